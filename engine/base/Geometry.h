@@ -1,0 +1,100 @@
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+
+namespace engine {
+
+struct Vec2 {
+    float x = 0;
+    float y = 0;
+
+    friend bool operator==(const Vec2&, const Vec2&) = default;
+    friend Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
+    friend Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
+    friend Vec2 operator*(Vec2 a, float factor) { return {a.x * factor, a.y * factor}; }
+    friend Vec2 operator/(Vec2 a, float divisor) { return {a.x / divisor, a.y / divisor}; }
+    Vec2& operator+=(Vec2 other) { return *this = *this + other; }
+    Vec2& operator-=(Vec2 other) { return *this = *this - other; }
+    Vec2 operator-() const { return {-x, -y}; }
+
+    float length() const { return std::hypot(x, y); }
+    float distance(Vec2 other) const { return (*this - other).length(); }
+};
+
+struct Size {
+    float width = 0;
+    float height = 0;
+
+    friend bool operator==(const Size&, const Size&) = default;
+};
+
+/// A rectangle by its lower left corner. Edges belong to it.
+struct Rect {
+    Vec2 origin;
+    Size size;
+
+    Rect() = default;
+    Rect(Vec2 origin, Size size) : origin(origin), size(size) {}
+    Rect(float x, float y, float width, float height) : origin{x, y}, size{width, height} {}
+
+    friend bool operator==(const Rect&, const Rect&) = default;
+    float minX() const { return origin.x; }
+    float minY() const { return origin.y; }
+    float midX() const { return origin.x + size.width / 2; }
+    float midY() const { return origin.y + size.height / 2; }
+    float maxX() const { return origin.x + size.width; }
+    float maxY() const { return origin.y + size.height; }
+    bool contains(Vec2 p) const { return p.x >= minX() && p.x <= maxX() && p.y >= minY() && p.y <= maxY(); }
+    bool intersects(const Rect& other) const {
+        return maxX() >= other.minX() && other.maxX() >= minX() && maxY() >= other.minY() && other.maxY() >= minY();
+    }
+    Rect unite(const Rect& other) const {
+        float x = std::min(minX(), other.minX()), y = std::min(minY(), other.minY());
+        return {x, y, std::max(maxX(), other.maxX()) - x, std::max(maxY(), other.maxY()) - y};
+    }
+};
+
+/// A plane transformation: x' = a·x + c·y + tx, y' = b·x + d·y + ty.
+struct Transform {
+    float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
+
+    friend bool operator==(const Transform&, const Transform&) = default;
+    Vec2 apply(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
+    /// The smallest upright rectangle around the transformed one.
+    Rect apply(const Rect& rect) const;
+    Transform inverted() const;
+    /// First `inner`, then `outer`.
+    friend Transform operator*(const Transform& outer, const Transform& inner) {
+        return {outer.a * inner.a + outer.c * inner.b,  outer.b * inner.a + outer.d * inner.b,
+                outer.a * inner.c + outer.c * inner.d,  outer.b * inner.c + outer.d * inner.d,
+                outer.a * inner.tx + outer.c * inner.ty + outer.tx, outer.b * inner.tx + outer.d * inner.ty + outer.ty};
+    }
+};
+
+struct Color3 {
+    uint8_t r = 255;
+    uint8_t g = 255;
+    uint8_t b = 255;
+
+    friend bool operator==(const Color3&, const Color3&) = default;
+};
+
+struct Color4 {
+    uint8_t r = 255;
+    uint8_t g = 255;
+    uint8_t b = 255;
+    uint8_t a = 255;
+
+    Color4() = default;
+    Color4(uint8_t r, uint8_t g, uint8_t b, uint8_t a = 255) : r(r), g(g), b(b), a(a) {}
+    Color4(Color3 color, uint8_t a = 255) : r(color.r), g(color.g), b(color.b), a(a) {}
+    friend bool operator==(const Color4&, const Color4&) = default;
+    Color3 opaque() const { return {r, g, b}; }
+};
+
+inline constexpr Color3 white{255, 255, 255};
+inline constexpr Color3 black{0, 0, 0};
+
+}  // namespace engine

@@ -1,0 +1,50 @@
+#include "engine/base/Log.h"
+
+#include <cstdio>
+
+namespace engine {
+
+namespace {
+
+LogLevel leastLevel = LogLevel::Info;
+void (*logListener)(LogLevel, std::string_view) = nullptr;
+
+std::string_view fileName(std::string_view path) {
+    return path.substr(path.rfind('/') + 1);
+}
+
+/// "void game::City::open(int)" is `City::open`.
+std::string_view functionName(std::string_view signature) {
+    signature = signature.substr(0, signature.find('('));
+    size_t end = signature.find('<');
+    size_t space = signature.substr(0, end).rfind(' ');
+    return space == std::string_view::npos ? signature : signature.substr(space + 1);
+}
+
+}  // namespace
+
+bool isLogged(LogLevel level) {
+    return level >= leastLevel;
+}
+
+void setLogLevel(LogLevel level) {
+    leastLevel = level;
+}
+
+void setLogListener(void (*listener)(LogLevel, std::string_view)) {
+    logListener = listener;
+}
+
+void writeLog(LogLevel level, std::string_view message, const std::source_location& place) {
+    if (logListener) logListener(level, message);
+    std::string line = fmt::format("{} {}({}:{}) {}\n", "DIWE"[int(level)], functionName(place.function_name()),
+                                   fileName(place.file_name()), place.line(), message);
+    std::fwrite(line.data(), 1, line.size(), stderr);
+}
+
+void reportUnexpected(std::string_view message, const std::source_location& place) {
+    auto text = fmt::format("{} {} function:{} line:{}", message, fileName(place.file_name()), functionName(place.function_name()), place.line());
+    writeLog(LogLevel::Error, text, place);
+}
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+#include "engine/base/Object.h"
+
+#include <vector>
+
+namespace engine {
+
+namespace {
+
+// A dying object's count. Destructors may hand `this` around (retain, release) without a second death.
+constexpr uint32_t dying = 1u << 30;
+
+std::vector<Object*>& frameObjects() {
+    static std::vector<Object*> objects;
+    return objects;
+}
+
+std::vector<DeathWatcher*>& deathWatchers() {
+    static std::vector<DeathWatcher*> watchers;
+    return watchers;
+}
+
+}  // namespace
+
+DeathWatcher::DeathWatcher() {
+    deathWatchers().push_back(this);
+}
+
+DeathWatcher::~DeathWatcher() {
+    std::erase(deathWatchers(), this);
+}
+
+void DeathWatcher::watch(Object* object) {
+    object->m_watched = true;
+}
+
+Object::~Object() {
+    if (!m_watched) return;
+    for (auto* watcher : deathWatchers()) watcher->onDeath(this);
+}
+
+void Object::release() {
+    if (--m_references != 0) return;
+    m_references = dying;
+    delete this;
+}
+
+void Object::releaseAtFrameEnd() {
+    frameObjects().push_back(this);
+}
+
+void releaseFrameObjects() {
+    auto& objects = frameObjects();
+    // Destructors may add objects while we walk: by index, to the very end.
+    for (size_t i = 0; i < objects.size(); ++i) objects[i]->release();
+    objects.clear();
+}
+
+}  // namespace engine

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/draw/Canvas.h"
+#include "engine/draw/ShaderState.h"
+#include "engine/draw/SpriteFrame.h"
+#include "engine/scene/Node.h"
+
+#include <string_view>
+
+namespace engine {
+
+/// One picture: a frame of a sheet, a whole file or texture, or nothing yet.
+class Sprite : public Node {
+public:
+    static Sprite* create() { return make<Sprite>(); }
+    static Sprite* create(SpriteFrame* frame);
+    static Sprite* create(Texture* texture);
+    /// A frame of that name, else a picture file of that name; null when there is neither.
+    static Sprite* create(std::string_view name);
+
+    /// Exchanges the picture; position and scale stay, the size becomes the picture's.
+    void setFrame(SpriteFrame* frame);
+    SpriteFrame* getFrame() const { return m_frame; }
+    void setTexture(Texture* texture);
+    Texture* getTexture() const { return m_frame ? m_frame->texture.get() : nullptr; }
+    /// Shows only this part of the texture, and takes its size: bars are cut, not scaled.
+    void setTextureRect(const Rect& rect);
+
+    void setFlipX(bool flipped);
+    void setFlipY(bool flipped);
+    bool isFlipX() const { return m_flipX; }
+    bool isFlipY() const { return m_flipY; }
+
+    void setBlend(Blend blend);
+    Blend getBlend() const { return m_blend; }
+    void setShader(ShaderState* shader);
+    ShaderState* getShader() const { return m_shader; }
+    void setGrey(bool grey) { setShader(grey ? ShaderState::grey() : nullptr); }
+
+protected:
+    void draw(Canvas& canvas, const Transform& world) override;
+
+private:
+    Ref<SpriteFrame> m_frame;
+    Ref<ShaderState> m_shader;
+    Blend m_blend;
+    bool m_flipX = false;
+    bool m_flipY = false;
+};
+
+/// A rectangle of plain colour, as large as its content size.
+class ColorLayer : public Node {
+public:
+    static ColorLayer* create(Color4 color, Size size);
+    static ColorLayer* create(Color4 color);  // as large as the window
+    ColorLayer(Color4 color, Size size);
+
+    void setBlend(Blend blend);
+
+protected:
+    void draw(Canvas& canvas, const Transform& world) override;
+
+private:
+    Blend m_blend;
+};
+
+}  // namespace engine

@@ -1,0 +1,273 @@
+#include "engine/input/EventDispatcher.h"
+
+#include "engine/scene/Director.h"
+#include "engine/scene/Node.h"
+
+#include <algorithm>
+#include <unordered_map>
+#include <unordered_set>
+
+namespace engine {
+
+namespace {
+
+/// One place in the line of those who hear of touches or keys.
+struct Registration {
+    Ref<Object> listener;
+    Node* node = nullptr;  // null for a fixed place
+    int priority = 0;      // negative before the scene, positive after it
+    bool removed = false;
+
+    bool hears() const { return !removed && (!node || node->isRunning()); }
+};
+using Place = std::shared_ptr<Registration>;
+
+struct EventObserver {
+    Object* observer;
+    std::function<void(Object*)> handler;
+    int priority;
+    bool removed = false;
+};
+
+struct Finger {
+    Ref<Touch> touch;
+    std::vector<Place> owners;  // who took it at its landing
+    bool swallowed = false;
+};
+
+enum class Phase { Began, Moved, Ended, Cancelled };
+
+struct Report {
+    Phase phase;
+    std::vector<std::pair<int, Vec2>> fingers;
+};
+
+/// Numbers the wanted nodes in drawing order.
+void rank(const Node& node, const std::unordered_set<const Node*>& wanted, std::unordered_map<const Node*, size_t>& ranks) {
+    auto& children = node.getChildren();
+    size_t i = 0;
+    for (; i < children.size() && children[i]->getLocalZ() < 0; ++i) rank(*children[i], wanted, ranks);
+    if (wanted.contains(&node)) ranks.emplace(&node, ranks.size());
+    for (; i < children.size(); ++i) rank(*children[i], wanted, ranks);
+}
+
+}  // namespace
+
+struct EventDispatcher::Implementation {
+    std::vector<Place> touchListeners;
+    std::vector<Place> multiTouchListeners;
+    std::vector<Place> keyListeners;
+    std::unordered_map<std::string, std::vector<std::shared_ptr<EventObserver>>> observers;
+
+    std::vector<Report> reports;
+    std::vector<Key> keys;
+    std::unordered_map<int, Finger> fingers;
+
+    /// Those who can hear at present, the first to be asked first.
+    static std::vector<Place> inOrder(const std::vector<Place>& places) {
+        std::vector<Place> hearing;
+        std::unordered_set<const Node*> nodes;
+        for (auto& place : places) {
+            if (!place->hears()) continue;
+            hearing.push_back(place);
+            if (place->node) nodes.insert(place->node);
+        }
+        std::unordered_map<const Node*, size_t> ranks;
+        if (auto* scene = Director::shared().getRunningScene(); scene && nodes.size() > 1) rank(*scene, nodes, ranks);
+        std::stable_sort(hearing.begin(), hearing.end(), [&](const Place& a, const Place& b) {
+            if (a->priority != b->priority) return a->priority < b->priority;
+            return a->node && b->node && a->node != b->node && ranks[a->node] > ranks[b->node];
+        });
+        return hearing;
+    }
+
+    static void add(std::vector<Place>& places, Object* listener, Node* node, int priority) {
+        places.push_back(std::make_shared<Registration>(Registration{listener, node, priority}));
+    }
+
+    template <class Condition>
+    void removeWhere(Condition condition) {
+        for (auto* places : {&touchListeners, &multiTouchListeners, &keyListeners})
+            std::erase_if(*places, [&](const Place& place) { return condition(*place) && (place->removed = true); });
+    }
+
+    void begin(Finger& finger) {
+        for (auto& place : inOrder(touchListeners)) {
+            if (!place->hears()) continue;
+            auto* listener = static_cast<TouchListener*>(place->listener.get());
+            Ref<Node> node = place->node;
+            if (!listener->enabled || !listener->onBegan || !listener->onBegan(finger.touch)) continue;
+            finger.owners.push_back(place);
+            if (!listener->swallows) continue;
+            finger.swallowed = true;
+            return;
+        }
+    }
+
+    void tellOwners(Finger& finger, std::function<void(Touch*)> TouchListener::*handler) {
+        auto owners = finger.owners;
+        Ref<Touch> touch = finger.touch;
+        for (auto& place : owners) {
+            if (!place->hears()) continue;
+            auto* listener = static_cast<TouchListener*>(place->listener.get());
+            Ref<Node> node = place->node;
+            if (listener->*handler) (listener->*handler)(touch);
+        }
+    }
+
+    void tellAll(const MultiTouchListener::Touches& touches, std::function<void(const MultiTouchListener::Touches&)> MultiTouchListener::*handler) {
+        if (touches.empty()) return;
+        for (auto& place : inOrder(multiTouchListeners)) {
+            if (!place->hears()) continue;
+            auto* listener = static_cast<MultiTouchListener*>(place->listener.get());
+            Ref<Node> node = place->node;
+            if (listener->enabled && listener->*handler) (listener->*handler)(touches);
+        }
+    }
+
+    void report(Phase phase, int id, Vec2 place) {
+        if (reports.empty() || reports.back().phase != phase) reports.push_back({phase, {}});
+        auto& fingers = reports.back().fingers;
+        auto known = std::find_if(fingers.begin(), fingers.end(), [&](auto& finger) { return finger.first == id; });
+        if (known == fingers.end()) fingers.emplace_back(id, place);
+        else known->second = place;
+    }
+
+    void deliver(const Report& report) {
+        MultiTouchListener::Touches free;
+        for (auto [id, place] : report.fingers) {
+            if (report.phase == Phase::Began) fingers[id] = {make<Touch>(id, place), {}, false};
+            auto found = fingers.find(id);
+            if (found == fingers.end()) continue;
+            Finger& finger = found->second;
+            if (report.phase == Phase::Began) begin(finger);
+            else finger.touch->moveTo(place);
+
+            if (report.phase == Phase::Moved) tellOwners(finger, &TouchListener::onMoved);
+            if (report.phase == Phase::Ended) tellOwners(finger, &TouchListener::onEnded);
+            if (report.phase == Phase::Cancelled) tellOwners(finger, &TouchListener::onCancelled);
+            if (!finger.swallowed) free.push_back(finger.touch);
+            if (report.phase == Phase::Ended || report.phase == Phase::Cancelled) fingers.erase(id);
+        }
+        constexpr std::function<void(const MultiTouchListener::Touches&)> MultiTouchListener::*handlers[] = {
+            &MultiTouchListener::onBegan, &MultiTouchListener::onMoved, &MultiTouchListener::onEnded, &MultiTouchListener::onCancelled};
+        tellAll(free, handlers[int(report.phase)]);
+    }
+
+    void deliver(Key key) {
+        for (auto& place : inOrder(keyListeners)) {
+            if (!place->hears()) continue;
+            Ref<Node> node = place->node;
+            if (static_cast<KeyHandler*>(place->listener.get())->handle(key)) return;
+        }
+    }
+
+    struct KeyHandler : Object {
+        explicit KeyHandler(std::function<bool(Key)> handle) : handle(std::move(handle)) {}
+        std::function<bool(Key)> handle;
+    };
+};
+
+EventDispatcher& EventDispatcher::shared() {
+    // Never destroyed: nodes that die at the program's end still say good-bye to it.
+    static EventDispatcher& dispatcher = *new EventDispatcher;
+    return dispatcher;
+}
+
+EventDispatcher::EventDispatcher() : m(std::make_unique<Implementation>()) {}
+EventDispatcher::~EventDispatcher() = default;
+
+void EventDispatcher::addListener(TouchListener* listener, Node* node) {
+    watch(node);
+    m->add(m->touchListeners, listener, node, 0);
+}
+
+void EventDispatcher::addListener(TouchListener* listener, int fixedPriority) {
+    m->add(m->touchListeners, listener, nullptr, fixedPriority);
+}
+
+void EventDispatcher::addListener(MultiTouchListener* listener, Node* node) {
+    watch(node);
+    m->add(m->multiTouchListeners, listener, node, 0);
+}
+
+void EventDispatcher::addListener(MultiTouchListener* listener, int fixedPriority) {
+    m->add(m->multiTouchListeners, listener, nullptr, fixedPriority);
+}
+
+void EventDispatcher::removeListener(Object* listener) {
+    m->removeWhere([=](const Registration& place) { return place.listener == listener; });
+}
+
+void EventDispatcher::removeListenersOf(const Node* node) {
+    m->removeWhere([=](const Registration& place) {
+        return place.node == node && !dynamic_cast<Implementation::KeyHandler*>(place.listener.get());
+    });
+}
+
+void EventDispatcher::addKeyListener(Node* node, std::function<bool(Key)> handler) {
+    watch(node);
+    m->add(m->keyListeners, make<Implementation::KeyHandler>(std::move(handler)), node, 0);
+}
+
+void EventDispatcher::onDeath(Object* object) {
+    m->removeWhere([=](const Registration& place) { return place.node == object; });
+    removeEventListeners(object);
+}
+
+void EventDispatcher::addEventListener(std::string_view name, Object* observer, std::function<void(Object*)> handler, int priority) {
+    watch(observer);
+    auto& observers = m->observers[std::string(name)];
+    auto place = std::upper_bound(observers.begin(), observers.end(), priority, [](int value, auto& other) { return value < other->priority; });
+    observers.insert(place, std::make_shared<EventObserver>(EventObserver{observer, std::move(handler), priority}));
+}
+
+void EventDispatcher::removeEventListener(std::string_view name, const Object* observer) {
+    auto found = m->observers.find(std::string(name));
+    if (found == m->observers.end()) return;
+    std::erase_if(found->second, [&](auto& entry) { return entry->observer == observer && (entry->removed = true); });
+}
+
+void EventDispatcher::removeEventListeners(const Object* observer) {
+    for (auto& [name, observers] : m->observers)
+        std::erase_if(observers, [&](auto& entry) { return entry->observer == observer && (entry->removed = true); });
+}
+
+void EventDispatcher::dispatchEvent(std::string_view name, Object* data) {
+    auto found = m->observers.find(std::string(name));
+    if (found == m->observers.end()) return;
+    Ref<Object> kept = data;
+    auto observers = found->second;
+    for (auto& entry : observers) {
+        if (entry->removed) continue;
+        Ref<Object> observer = entry->observer;
+        entry->handler(data);
+    }
+}
+
+void EventDispatcher::touchDown(int id, Vec2 place) {
+    m->report(Phase::Began, id, place);
+}
+
+void EventDispatcher::touchMove(int id, Vec2 place) {
+    m->report(Phase::Moved, id, place);
+}
+
+void EventDispatcher::touchUp(int id, Vec2 place) {
+    m->report(Phase::Ended, id, place);
+}
+
+void EventDispatcher::cancelTouches() {
+    for (auto& [id, finger] : m->fingers) m->report(Phase::Cancelled, id, finger.touch->getLocation());
+}
+
+void EventDispatcher::keyPressed(Key key) {
+    m->keys.push_back(key);
+}
+
+void EventDispatcher::deliver() {
+    for (auto& report : std::exchange(m->reports, {})) m->deliver(report);
+    for (Key key : std::exchange(m->keys, {})) m->deliver(key);
+}
+
+}  // namespace engine

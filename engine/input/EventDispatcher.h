@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "engine/input/Touch.h"
+
+#include <functional>
+#include <string>
+#include <memory>
+#include <string_view>
+
+namespace engine {
+
+enum class Key { Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Other };
+
+/// Brings touches, keys and events raised by name to those who asked for them.
+///
+/// Listeners stand on a node, in drawing order with the front one first, or have a fixed number: negative ones come before
+/// the scene, positive ones after it. Handlers may add and remove listeners, their own among them, at any time; a listener
+/// and its node stay alive until its handler returns. Listeners of a node hear nothing while it is outside the running scene.
+/// Hidden nodes do get touches: their handlers ask.
+class EventDispatcher : private DeathWatcher {
+public:
+    static EventDispatcher& shared();
+    EventDispatcher();
+    ~EventDispatcher() override;
+
+    void addListener(TouchListener* listener, Node* node);
+    void addListener(TouchListener* listener, int fixedPriority);
+    void addListener(MultiTouchListener* listener, Node* node);
+    void addListener(MultiTouchListener* listener, int fixedPriority);
+    void removeListener(Object* listener);
+    /// All touch listeners that stand on the node.
+    void removeListenersOf(const Node* node);
+
+    /// `node` hears of keys until it leaves: the one in front first, and the first that answers true ends it.
+    void addKeyListener(Node* node, std::function<bool(Key)> handler);
+
+    /// Events by name, apart from the game's own notifications. The observer is not kept alive.
+    void addEventListener(std::string_view name, Object* observer, std::function<void(Object* data)> handler, int priority = 1);
+    void removeEventListener(std::string_view name, const Object* observer);
+    void removeEventListeners(const Object* observer);
+    void dispatchEvent(std::string_view name, Object* data = nullptr);
+
+    // What the window reports. Touches of one frame are gathered and handed on together by `deliver`.
+    void touchDown(int id, Vec2 place);
+    void touchMove(int id, Vec2 place);
+    void touchUp(int id, Vec2 place);
+    void cancelTouches();
+    void keyPressed(Key key);
+    void deliver();
+
+private:
+    struct Implementation;
+
+    void onDeath(Object* object) override;
+
+    std::unique_ptr<Implementation> m;
+};
+
+}  // namespace engine

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Object.h"
+
+#include <functional>
+#include <vector>
+
+namespace engine {
+
+class Node;
+
+/// A finger on the screen, from its landing until it is lifted. Places are in the design's units, y upwards.
+class Touch : public Object {
+public:
+    Touch(int id, Vec2 place) : m_id(id), m_start(place), m_previous(place), m_place(place) {}
+
+    int getId() const { return m_id; }
+    Vec2 getStartLocation() const { return m_start; }
+    Vec2 getPreviousLocation() const { return m_previous; }
+    Vec2 getLocation() const { return m_place; }
+    Vec2 getDelta() const { return m_place - m_previous; }
+
+    void moveTo(Vec2 place) {
+        m_previous = m_place;
+        m_place = place;
+    }
+
+private:
+    int m_id;
+    Vec2 m_start, m_previous, m_place;
+};
+
+/// Takes part in the distribution of touches, one finger at a time. It decides at the landing whether the finger is its
+/// own; only then does it hear of the rest. A swallowing one keeps the finger from all listeners behind it.
+class TouchListener : public Object {
+public:
+    static TouchListener* create(bool swallows = false) { return make<TouchListener>(swallows); }
+    explicit TouchListener(bool swallows) : swallows(swallows) {}
+
+    std::function<bool(Touch*)> onBegan;
+    std::function<void(Touch*)> onMoved;
+    std::function<void(Touch*)> onEnded;
+    std::function<void(Touch*)> onCancelled;
+    bool swallows;
+    bool enabled = true;
+};
+
+/// Hears of all fingers that one-at-a-time listeners have not swallowed, together, once a frame.
+class MultiTouchListener : public Object {
+public:
+    using Touches = std::vector<Ref<Touch>>;
+
+    static MultiTouchListener* create() { return make<MultiTouchListener>(); }
+
+    std::function<void(const Touches&)> onBegan;
+    std::function<void(const Touches&)> onMoved;
+    std::function<void(const Touches&)> onEnded;
+    std::function<void(const Touches&)> onCancelled;
+    bool enabled = true;
+};
+
+}  // namespace engine

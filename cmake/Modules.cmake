@@ -7,7 +7,7 @@
 function(add_modules library)
   add_library(${library} STATIC)
   foreach(module IN LISTS ARGN)
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${module}/*.cpp)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${module}/*.cpp ${CMAKE_CURRENT_SOURCE_DIR}/${module}/*.h)
     target_sources(${library} PRIVATE ${sources})
   endforeach()
   set_target_properties(${library} PROPERTIES LINKER_LANGUAGE CXX)

@@ -1,0 +1,85 @@
+#include "engine/system/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace engine {
+
+namespace {
+
+std::string asDirectory(std::string_view path) {
+    std::string directory(path);
+    if (!directory.empty() && directory.back() != '/') directory += '/';
+    return directory;
+}
+
+bool isFile(const std::string& path) {
+    std::error_code ignored;
+    return std::filesystem::is_regular_file(path, ignored);
+}
+
+}  // namespace
+
+Files& Files::shared() {
+    static Files files;
+    return files;
+}
+
+void Files::setSearchPaths(std::vector<std::string> paths) {
+    m_searchPaths.clear();
+    for (auto& path : paths) addSearchPath(path);
+}
+
+void Files::addSearchPath(std::string_view path, bool first) {
+    auto directory = asDirectory(path);
+    std::erase(m_searchPaths, directory);
+    m_searchPaths.insert(first ? m_searchPaths.begin() : m_searchPaths.end(), std::move(directory));
+}
+
+std::string Files::fullPath(std::string_view name) const {
+    if (name.empty()) return {};
+    if (name.front() == '/') return isFile(std::string(name)) ? std::string(name) : std::string();
+    for (auto& directory : m_searchPaths) {
+        auto path = directory + std::string(name);
+        if (isFile(path)) return path;
+    }
+    return {};
+}
+
+std::optional<std::string> Files::read(std::string_view name) const {
+    auto path = fullPath(name);
+    return path.empty() ? std::nullopt : readFile(path);
+}
+
+void Files::setWritablePath(std::string_view path) { m_writablePath = asDirectory(path); }
+
+std::optional<std::string> readFile(const std::string& fullPath) {
+    std::ifstream file(fullPath, std::ios::binary | std::ios::ate);
+    if (!file) return std::nullopt;
+    std::string content(size_t(file.tellg()), '\0');
+    file.seekg(0);
+    if (!file.read(content.data(), std::streamsize(content.size()))) return std::nullopt;
+    return content;
+}
+
+bool writeFile(const std::string& fullPath, std::string_view content) {
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::path(fullPath).parent_path(), ignored);
+
+    auto draft = fullPath + ".new";
+    int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    bool written = expect(file >= 0, "a file to write can be opened");
+    while (written && !content.empty()) {
+        auto count = write(file, content.data(), content.size());
+        written = count > 0;
+        if (written) content.remove_prefix(size_t(count));
+    }
+    written = written && fsync(file) == 0;
+    if (file >= 0) close(file);
+    return written && rename(draft.c_str(), fullPath.c_str()) == 0;
+}
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// The value that a JSON text stands for (a dictionary, an array or a plain value), or null when the text is broken.
+Object* parseJson(std::string_view text);
+/// As `parseJson`, where a dictionary is expected: empty when the text is something else.
+Dictionary* parseJsonDictionary(std::string_view text);
+std::string writeJson(const Object* value);
+
+}  // namespace engine

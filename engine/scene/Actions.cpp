@@ -2,9 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
+#include "engine/scene/Easings.h"
 
 #include <cmath>
-#include <numbers>
 
 namespace engine {
 
@@ -505,144 +505,95 @@ TimedAction* onTarget(Node* target, TimedAction* action) {
 
 namespace {
 
-using Curve = std::function<float(float progress)>;
-
-/// The same curve from the other end: what came at the beginning comes at the end.
-Curve mirrored(Curve curve) {
-    return [curve = std::move(curve)](float progress) { return 1 - curve(1 - progress); };
-}
-
 /// Shows an action at another share of its time than has passed.
 class Eased : public TimedAction {
 public:
-    Eased(Ref<TimedAction> action, Curve curve) : TimedAction(action->duration()), m_action(action), m_curve(std::move(curve)) {}
+    Eased(Ref<TimedAction> action, Easing easing) : TimedAction(action->duration()), m_action(action), m_easing(std::move(easing)) {}
 
     void start(Node* target) override {
         TimedAction::start(target);
         m_action->start(target);
     }
-    void show(float progress) override { m_action->show(progress == 1 ? 1 : m_curve(progress)); }
-    TimedAction* clone() const override { return make<Eased>(m_action->clone(), m_curve); }
+    void show(float progress) override { m_action->show(progress == 1 ? 1 : m_easing(progress)); }
+    TimedAction* clone() const override { return make<Eased>(m_action->clone(), m_easing); }
     TimedAction* reversed() const override {
         auto* action = m_action->reversed();
-        return action ? make<Eased>(action, mirrored(m_curve)) : nullptr;
+        return action ? make<Eased>(action, easings::mirrored(m_easing)) : nullptr;
     }
 
 private:
     Ref<TimedAction> m_action;
-    Curve m_curve;
+    Easing m_easing;
 };
 
-TimedAction* eased(TimedAction* action, Curve curve) {
-    return expect(action, "an action to ease") ? make<Eased>(action, std::move(curve)) : delay(0);
+TimedAction* eased(TimedAction* action, Easing easing) {
+    return expect(action, "an action to ease") ? make<Eased>(action, std::move(easing)) : delay(0);
 }
-
-/// Half the way in, half the way out.
-Curve both(Curve curve) {
-    return [curve = std::move(curve)](float progress) {
-        return progress < 0.5f ? curve(progress * 2) / 2 : 1 - curve(2 - progress * 2) / 2;
-    };
-}
-
-// Other easings may ask for progress outside 0 to 1, where a power of a fraction has no value.
-float power(float progress, float rate) {
-    return progress <= 0 ? 0 : std::pow(progress, std::max(rate, 0.f));
-}
-
-float sine(float progress) {
-    return 1 - std::cos(progress * std::numbers::pi_v<float> / 2);
-}
-
-float exponential(float progress) {
-    return progress <= 0 ? 0 : std::exp2(10 * (progress - 1));
-}
-
-Curve elastic(float period) {
-    if (period <= 0) period = 0.3f;
-    return [=](float progress) {
-        if (progress <= 0 || progress >= 1) return std::clamp(progress, 0.f, 1.f);
-        return -std::exp2(10 * (progress - 1)) * std::sin((progress - 1 - period / 4) * 2 * std::numbers::pi_v<float> / period);
-    };
-}
-
-float bounce(float progress) {
-    constexpr float strength = 7.5625f;
-    for (auto [end, middle, floor] : {std::array{1 / 2.75f, 0.f, 0.f}, {2 / 2.75f, 1.5f / 2.75f, 0.75f}, {2.5f / 2.75f, 2.25f / 2.75f, 0.9375f}})
-        if (progress < end) return strength * (progress - middle) * (progress - middle) + floor;
-    return strength * (progress - 2.625f / 2.75f) * (progress - 2.625f / 2.75f) + 0.984375f;
-}
-
-Curve back(float overshoot) {
-    return [=](float progress) { return progress * progress * ((overshoot + 1) * progress - overshoot); };
-}
-
-constexpr float backOvershoot = 1.70158f;
 
 }  // namespace
 
 TimedAction* easeIn(TimedAction* action, float rate) {
-    return eased(action, [=](float progress) { return power(progress, rate); });
+    return eased(action, easings::in(rate));
 }
 
 TimedAction* easeOut(TimedAction* action, float rate) {
-    // A rate of 0 stands still until the end.
-    return eased(action, [=](float progress) { return rate > 0 ? power(progress, 1 / rate) : 0; });
+    return eased(action, easings::out(rate));
 }
 
 TimedAction* easeInOut(TimedAction* action, float rate) {
-    return eased(action, both([=](float progress) { return power(progress, rate); }));
+    return eased(action, easings::inOut(rate));
 }
 
 TimedAction* sineIn(TimedAction* action) {
-    return eased(action, sine);
+    return eased(action, easings::sineIn());
 }
 
 TimedAction* sineOut(TimedAction* action) {
-    return eased(action, mirrored(sine));
+    return eased(action, easings::sineOut());
 }
 
 TimedAction* sineInOut(TimedAction* action) {
-    return eased(action, both(sine));
+    return eased(action, easings::sineInOut());
 }
 
 TimedAction* exponentialIn(TimedAction* action) {
-    return eased(action, exponential);
+    return eased(action, easings::exponentialIn());
 }
 
 TimedAction* exponentialOut(TimedAction* action) {
-    return eased(action, mirrored(exponential));
+    return eased(action, easings::exponentialOut());
 }
 
 TimedAction* exponentialInOut(TimedAction* action) {
-    return eased(action, both(exponential));
+    return eased(action, easings::exponentialInOut());
 }
 
 TimedAction* elasticIn(TimedAction* action, float period) {
-    return eased(action, elastic(period));
+    return eased(action, easings::elasticIn(period));
 }
 
 TimedAction* elasticOut(TimedAction* action, float period) {
-    return eased(action, mirrored(elastic(period)));
+    return eased(action, easings::elasticOut(period));
 }
 
 TimedAction* elasticInOut(TimedAction* action, float period) {
-    return eased(action, both(elastic(period)));
+    return eased(action, easings::elasticInOut(period));
 }
 
 TimedAction* bounceOut(TimedAction* action) {
-    return eased(action, bounce);
+    return eased(action, easings::bounceOut());
 }
 
 TimedAction* backIn(TimedAction* action) {
-    return eased(action, back(backOvershoot));
+    return eased(action, easings::backIn());
 }
 
 TimedAction* backOut(TimedAction* action) {
-    return eased(action, mirrored(back(backOvershoot)));
+    return eased(action, easings::backOut());
 }
 
 TimedAction* backInOut(TimedAction* action) {
-    return eased(action, both(back(backOvershoot * 1.525f)));
+    return eased(action, easings::backInOut());
 }
 
 }  // namespace actions

@@ -1,11 +1,13 @@
 #include "engine/input/EventDispatcher.h"
 
+#include "engine/input/TextInput.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Node.h"
 
 #include <algorithm>
 #include <unordered_map>
 #include <unordered_set>
+#include <variant>
 
 namespace engine {
 
@@ -60,7 +62,7 @@ struct EventDispatcher::Implementation {
     std::unordered_map<std::string, std::vector<std::shared_ptr<EventObserver>>> observers;
 
     std::vector<Report> reports;
-    std::vector<Key> keys;
+    std::vector<std::variant<Key, std::string>> typed;  // keys and text in the order they came
     std::unordered_map<int, Finger> fingers;
 
     /// Those who can hear at present, the first to be asked first.
@@ -154,7 +156,10 @@ struct EventDispatcher::Implementation {
         tellAll(free, handlers[int(report.phase)]);
     }
 
+    void deliver(const std::string& text) { TextInput::shared().type(text); }
+
     void deliver(Key key) {
+        if (TextInput::shared().press(key)) return;
         for (auto& place : inOrder(keyListeners)) {
             if (!place->hears()) continue;
             Ref<Node> node = place->node;
@@ -262,12 +267,16 @@ void EventDispatcher::cancelTouches() {
 }
 
 void EventDispatcher::keyPressed(Key key) {
-    m->keys.push_back(key);
+    m->typed.emplace_back(key);
+}
+
+void EventDispatcher::textTyped(std::string text) {
+    m->typed.emplace_back(std::move(text));
 }
 
 void EventDispatcher::deliver() {
     for (auto& report : std::exchange(m->reports, {})) m->deliver(report);
-    for (Key key : std::exchange(m->keys, {})) m->deliver(key);
+    for (auto& typed : std::exchange(m->typed, {})) std::visit([&](auto& input) { m->deliver(input); }, typed);
 }
 
 }  // namespace engine

@@ -32,7 +32,8 @@ public:
     /// All touch listeners that stand on the node.
     void removeListenersOf(const Node* node);
 
-    /// `node` hears of keys until it leaves: the one in front first, and the first that answers true ends it.
+    /// `node` hears of keys until it leaves: the one in front first, and the first that answers true ends it. Who has the
+    /// keyboard to type is asked before all of them.
     void addKeyListener(Node* node, std::function<bool(Key)> handler);
 
     /// Events by name, apart from the game's own notifications. The observer is not kept alive.
@@ -47,6 +48,8 @@ public:
     void touchUp(int id, Vec2 place);
     void cancelTouches();
     void keyPressed(Key key);
+    /// What was typed, in UTF-8, apart from the keys that `Key` names.
+    void textTyped(std::string text);
     void deliver();
 
 private:

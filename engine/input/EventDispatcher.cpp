@@ -110,10 +110,16 @@ struct EventDispatcher::Implementation {
         auto owners = finger.owners;
         Ref<Touch> touch = finger.touch;
         for (auto& place : owners) {
-            if (!place->hears()) continue;
+            if (place->removed) continue;
             auto* listener = static_cast<TouchListener*>(place->listener.get());
             Ref<Node> node = place->node;
-            if (listener->*handler) (listener->*handler)(touch);
+            if (place->hears()) {
+                if (listener->*handler) (listener->*handler)(touch);
+                continue;
+            }
+            // Its node left under the finger, and may come back: it must not wait for the end of this touch then.
+            std::erase(finger.owners, place);
+            if (listener->onCancelled) listener->onCancelled(touch);
         }
     }
 

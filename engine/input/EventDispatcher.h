@@ -16,8 +16,8 @@ enum class Key { Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, En
 ///
 /// Listeners stand on a node, in drawing order with the front one first, or have a fixed number: negative ones come before
 /// the scene, positive ones after it. Handlers may add and remove listeners, their own among them, at any time; a listener
-/// and its node stay alive until its handler returns. Listeners of a node hear nothing while it is outside the running scene.
-/// Hidden nodes do get touches: their handlers ask.
+/// and its node stay alive until its handler returns. Listeners of a node hear nothing while it is outside the running scene,
+/// but that the fingers they held are cancelled. Hidden nodes do get touches: their handlers ask.
 class EventDispatcher : private DeathWatcher {
 public:
     static EventDispatcher& shared();

@@ -61,7 +61,8 @@ public:
         set(CURLOPT_HTTPHEADER, m_headers);
 
         set(CURLOPT_WRITEDATA, this);
-        set(CURLOPT_WRITEFUNCTION, +[](char* data, size_t size, size_t count, Transfer* self) { return self->receive(data, size * count); });
+        set(CURLOPT_WRITEFUNCTION,
+            +[](char* data, size_t size, size_t count, Transfer* self) { return self->receive(data, size * count); });
         if (m_progress) {
             set(CURLOPT_NOPROGRESS, 0L);
             set(CURLOPT_XFERINFODATA, this);

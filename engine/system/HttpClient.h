@@ -18,7 +18,7 @@ struct HttpRequest {
     std::string body = {};
     int connectMilliseconds = 10'000;
     int totalMilliseconds = 60'000;  // 0 for as long as it takes
-    std::string file = {};           // a full path: the answer's body goes there, in place of what it held, once all of it has come
+    std::string file = {};           // a full path where the answer's body goes, once all of it has come
     std::function<void(int64_t received, int64_t expected)> onProgress = {};  // expected is 0 while unknown
 };
 

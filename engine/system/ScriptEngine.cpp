@@ -61,7 +61,8 @@ Object* readTable(lua_State* lua, int index, int depth) {
     for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1), ++count) {
         lua_pushvalue(lua, -2);  // a copy, since reading a number as text would change the key under the walk
         size_t size = 0;
-        if (auto* key = lua_tolstring(lua, -1, &size)) dictionary->set(std::string_view(key, size), read(lua, lua_gettop(lua) - 1, depth + 1));
+        auto* key = lua_tolstring(lua, -1, &size);
+        if (key) dictionary->set(std::string_view(key, size), read(lua, lua_gettop(lua) - 1, depth + 1));
         lua_pop(lua, 1);
     }
     if (length == 0 || length != count) return dictionary;

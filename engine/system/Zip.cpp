@@ -23,9 +23,11 @@ bool visitEntries(const Archive& archive, Visit visit) {
     int state = unzGoToFirstFile(archive.get());
     for (; state == UNZ_OK; state = unzGoToNextFile(archive.get())) {
         unz_file_info64 info;
-        if (unzGetCurrentFileInfo64(archive.get(), &info, nullptr, 0, nullptr, 0, nullptr, 0) != UNZ_OK) return false;
-        std::string name(info.size_filename, '\0');
-        if (unzGetCurrentFileInfo64(archive.get(), &info, name.data(), name.size(), nullptr, 0, nullptr, 0) != UNZ_OK) return false;
+        std::string name;
+        auto readInfo = [&] { return unzGetCurrentFileInfo64(archive.get(), &info, name.data(), name.size(), nullptr, 0, nullptr, 0); };
+        if (readInfo() != UNZ_OK) return false;
+        name.resize(info.size_filename);
+        if (readInfo() != UNZ_OK) return false;
         if (!visit(name)) return false;
     }
     return state == UNZ_END_OF_LIST_OF_FILE;

@@ -31,7 +31,8 @@ public:
         getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &size);
         url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
         m_listener = std::jthread([this] {
-            for (int client; (client = accept(m_socket, nullptr, nullptr)) >= 0;) m_clients.emplace_back([this, client] { serve(client); });
+            for (int client; (client = accept(m_socket, nullptr, nullptr)) >= 0;)
+                m_clients.emplace_back([this, client] { serve(client); });
         });
     }
     ~TinyServer() {
@@ -105,7 +106,9 @@ TEST(HttpClient, SendsMethodHeadersAndBody) {
 }
 
 TEST(HttpClient, TellsWhatFailed) {
-    TinyServer server([](const std::string& request) { return request.find("/slow") != std::string::npos ? "" : page("404 Not Found", "gone"); });
+    TinyServer server([](const std::string& request) {
+        return request.find("/slow") != std::string::npos ? "" : page("404 Not Found", "gone");
+    });
     HttpClient client;
     auto missing = exchange(client, {.url = server.url});
     EXPECT_FALSE(missing.succeeded());

@@ -18,7 +18,8 @@ TEST(ScriptEngine, ValuesTravelBothWays) {
     EXPECT_EQ(results->text(0), "a");
     EXPECT_TRUE(isExactly<IntValue>(results->object(1)));
     EXPECT_TRUE(isExactly<BoolValue>(results->object(2)));
-    for (auto& [key, value] : *static_cast<Dictionary*>(list)) EXPECT_EQ(writeJson(results->dictionary(3)->object(key)), writeJson(value)) << key;
+    for (auto& [key, value] : *static_cast<Dictionary*>(list))
+        EXPECT_EQ(writeJson(results->dictionary(3)->object(key)), writeJson(value)) << key;
     EXPECT_EQ(results->object(4), node);
 }
 
@@ -41,7 +42,10 @@ TEST(ScriptEngine, ErrorsAreLoggedAndLeaveNoTrace) {
     setLogListener([](LogLevel, std::string_view message) { logged += message; });
     ScriptEngine scripts;
     scripts.addFunction("ours", [](const Array& arguments) { return boxed(arguments.integer(0) + 1); });
-    scripts.run("function bad() local x = nil; return x.y end function deep() local t = {}; t.t = t; return t end function good() return ours(41) end", "test");
+    scripts.run(R"(
+        function bad() local x = nil; return x.y end
+        function deep() local t = {}; t.t = t; return t end
+        function good() return ours(41) end)", "test");
     struct Case {
         const char *function, *message;
     };

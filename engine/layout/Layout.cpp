@@ -74,7 +74,7 @@ private:
     };
     struct Handler {
         std::string_view name;
-        std::function<void(Object* target, const ControlButton::Handler& handler)> connect;
+        std::function<void(Object* target, const Control::Handler& handler)> connect;
         bool known = false;
     };
 
@@ -108,7 +108,7 @@ Node* LayoutReader::read(const std::string& path, const LayoutPlace& place) {
     for (auto& call : file->calls) {
         size_t index = animation->m_calls.size();
         animation->m_calls.push_back({call.frame, [] {}});
-        m_handlers.push_back({call.handler, [=](Object*, const ControlButton::Handler& handler) {
+        m_handlers.push_back({call.handler, [=](Object*, const Control::Handler& handler) {
             animation->m_calls[index].function = [=] { handler(animation, ControlEvent::ValueChanged); };
         }});
     }
@@ -124,7 +124,7 @@ Node* LayoutReader::build(const LayoutElement& element, const LayoutPlace& place
     for (auto& track : element.tracks) animation.m_moving.push_back({node, node, &track});
     if (!element.member.empty()) m_members.push_back({element.member, node});
     for (auto& event : element.events)
-        m_handlers.push_back({event.handler, [node, connect = event.connect](Object* target, const ControlButton::Handler& handler) {
+        m_handlers.push_back({event.handler, [node, connect = event.connect](Object* target, const Control::Handler& handler) {
             connect(*node, target, handler);
         }});
     if (element.children.empty()) return node;
@@ -173,7 +173,7 @@ void LayoutBinder::membersWithPrefix(std::string_view prefix, const std::functio
         if (member.name.starts_with(prefix)) take(member.name, member.node);
 }
 
-void LayoutBinder::bindHandler(std::string_view name, Object* target, ControlButton::Handler handler) {
+void LayoutBinder::bindHandler(std::string_view name, Object* target, Control::Handler handler) {
     // The layout may outlive its owner by a moment, and a handler may end both.
     auto safely = [weak = Weak<Object>(target), handler = std::move(handler)](Object* sender, ControlEvent event) {
         if (auto kept = weak.keep()) handler(sender, event);

@@ -56,7 +56,7 @@ private:
 
     Node* take(std::string_view name);
     void reportMissing(std::string_view name, Node* found, const std::type_info& wanted);
-    void bindHandler(std::string_view name, Object* target, ControlButton::Handler handler);
+    void bindHandler(std::string_view name, Object* target, Control::Handler handler);
 
     explicit LayoutBinder(LayoutReader& reader) : m_reader(reader) {}
 

@@ -24,11 +24,11 @@ public:
         LayoutElement element;
         std::string_view kindName = xml.Name();
         const LayoutKind* kind = findLayoutKind(kindName);
-        if (kind) element.create = kind->create;
-        else if (kindName != "include") {
+        if (!kind && kindName != "include") {
             complain(xml, "there is no kind of element called \"{}\"", kindName);
-            element.create = findLayoutKind("node")->create;
+            kind = findLayoutKind("node");
         }
+        if (kind) element.create = readParts(xml, *kind);
         readAttributes(xml, kind, element);
         for (auto* child = xml.FirstChildElement(); child; child = child->NextSiblingElement()) {
             std::string_view name = child->Name();
@@ -51,6 +51,17 @@ private:
         return text ? text : "";
     }
 
+    static std::function<Node*()> readParts(const Xml& xml, const LayoutKind& kind) {
+        if (kind.parts.empty()) return [create = kind.create] { return create({}); };
+        std::vector<LayoutPicture> pictures;
+        for (auto* part : kind.parts) pictures.push_back({std::string(attributeOf(xml, part))});
+        return [create = kind.create, pictures = std::move(pictures)] {
+            std::vector<SpriteFrame*> frames;
+            for (auto& picture : pictures) frames.push_back(picture.name.empty() ? nullptr : picture.frame());
+            return create(frames);
+        };
+    }
+
     void readAttributes(const Xml& xml, const LayoutKind* kind, LayoutElement& element) {
         // In the words' own order, whatever the file's: a picture comes before the size that it would replace.
         std::vector<const LayoutAttribute*> known;
@@ -70,6 +81,7 @@ private:
         for (auto* given = xml.FirstAttribute(); given; given = given->Next()) {
             std::string_view name = given->Name(), text = given->Value();
             if (std::ranges::any_of(known, [&](auto* one) { return one->name == name; })) continue;
+            if (kind && std::ranges::find(kind->parts, name) != kind->parts.end()) continue;
             if (name == "member") element.member = text;
             else if (name == "class" && kind) readClass(xml, text, element);
             else if (name == "file" && !kind) element.file = text;

@@ -3,7 +3,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/draw/SpriteFrame.h"
 #include "engine/scene/Easings.h"
-#include "engine/widgets/ControlButton.h"
+#include "engine/widgets/Control.h"
 
 #include <array>
 #include <functional>
@@ -49,7 +49,7 @@ struct LayoutPlace {
 using LayoutSetter = std::function<void(Node& node, const LayoutPlace& place)>;
 
 /// How a named event of a node reaches a handler.
-using LayoutConnect = void (*)(Node& node, Object* target, const ControlButton::Handler& handler);
+using LayoutConnect = void (*)(Node& node, Object* target, const Control::Handler& handler);
 
 /// The value of an animated property at a key. Numbers change evenly from key to key; pictures and switches jump.
 struct LayoutKeyValue {

@@ -4,6 +4,13 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Scene.h"
+#include "engine/widgets/CheckBox.h"
+#include "engine/widgets/ControlButton.h"
+#include "engine/widgets/EditBox.h"
+#include "engine/widgets/ImageView.h"
+#include "engine/widgets/PageView.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Slider.h"
 #include "engine/widgets/TableView.h"
 
 #include <algorithm>
@@ -100,6 +107,19 @@ bool read(std::string_view text, LayoutPicture& value) {
     return !text.empty();
 }
 
+/// "Grade.fnt 30", or only one of both.
+struct Font {
+    std::string name = "Helvetica";
+    float size = 24;
+};
+
+bool read(std::string_view text, Font& value) {
+    size_t blank = text.rfind(' ');
+    if (read(text.substr(blank + 1), value.size)) text = text.substr(0, blank == text.npos ? 0 : blank);
+    if (!text.empty()) value.name = text;
+    return value.size > 0;
+}
+
 /// "40", "50%", or a share and a distance from there: "100%-90".
 bool takeLength(std::string_view& text, float& share, float& fixed) {
     share = fixed = 0;
@@ -152,6 +172,22 @@ bool read(std::string_view text, VerticalAlignment& value) {
 bool read(std::string_view text, ScrollDirection& value) {
     using enum ScrollDirection;
     return choose(text, value, {{"horizontal", Horizontal}, {"vertical", Vertical}, {"both", Both}});
+}
+
+bool read(std::string_view text, ProgressWay& value) {
+    using enum ProgressWay;
+    return choose(text, value, {{"right", LeftToRight}, {"left", RightToLeft}, {"up", BottomToTop}, {"down", TopToBottom},
+                                {"clockwise", Clockwise}, {"counterClockwise", CounterClockwise}});
+}
+
+bool read(std::string_view text, InputMode& value) {
+    using enum InputMode;
+    return choose(text, value, {{"any", Any}, {"number", Number}, {"decimal", Decimal}, {"phone", Phone}, {"email", Email}, {"url", Url}});
+}
+
+bool read(std::string_view text, ReturnKey& value) {
+    using enum ReturnKey;
+    return choose(text, value, {{"done", Done}, {"send", Send}, {"search", Search}, {"go", Go}});
 }
 
 bool read(std::string_view text, TableFillOrder& value) {
@@ -236,6 +272,13 @@ Kind* byCorner(Kind* node) {
     return node;
 }
 
+Node* createSlider(LayoutParts parts) {
+    auto picture = [&](size_t index) { return parts[index] ? Sprite::create(parts[index]) : nullptr; };
+    Node* track = parts[0] ? NineSlice::create(parts[0]) : Node::create();
+    Node* thumb = picture(2);
+    return Slider::create(track, parts[1] ? ProgressBar::create(parts[1]) : nullptr, thumb ? thumb : Node::create(), picture(3));
+}
+
 const std::vector<LayoutKind>& kinds() {
     static const std::vector<LayoutAttribute> scrollAttributes{
         inParent("size", +[](ScrollView& view, Vec2 size) { view.setViewSize(sizeOf(size)); }),
@@ -245,31 +288,28 @@ const std::vector<LayoutKind>& kinds() {
         attribute("clip", +[](ScrollView& view, bool clips) { view.setClipsToBounds(clips); }),
     };
     static const std::vector<LayoutKind> kinds{
-        {"node", +[]() -> Node* { return byCorner(Node::create()); }, {}},
-        {"layer", +[]() -> Node* { return Layer::create(); }, {}},
-        {"fill", +[]() -> Node* { return ColorLayer::create(black); }, {
+        {"node", +[](LayoutParts) -> Node* { return byCorner(Node::create()); }, {}},
+        {"layer", +[](LayoutParts) -> Node* { return Layer::create(); }, {}},
+        {"fill", +[](LayoutParts) -> Node* { return ColorLayer::create(black); }, {
             attribute("blend", +[](ColorLayer& layer, Blend blend) { layer.setBlend(blend); }),
         }},
-        {"sprite", +[]() -> Node* { return Sprite::create(); }, {
+        {"sprite", +[](LayoutParts) -> Node* { return Sprite::create(); }, {
             attribute("frame", +[](Sprite& sprite, const LayoutPicture& picture) { sprite.setFrame(picture.frame()); }),
             attribute("flipX", +[](Sprite& sprite, bool flipped) { sprite.setFlipX(flipped); }),
             attribute("flipY", +[](Sprite& sprite, bool flipped) { sprite.setFlipY(flipped); }),
             attribute("grey", +[](Sprite& sprite, bool grey) { sprite.setGrey(grey); }),
             attribute("blend", +[](Sprite& sprite, Blend blend) { sprite.setBlend(blend); }),
         }},
-        {"nine", +[]() -> Node* { return NineSlice::create(); }, {
-            attribute("frame", +[](NineSlice& slice, const LayoutPicture& picture) {
-                SpriteFrame* frame = picture.frame();
-                slice.setFrame(frame);
-                if (frame) slice.setContentSize(frame->sourceSize);
-            }),
+        {"nine", +[](LayoutParts) -> Node* { return NineSlice::create(); }, {
+            attribute("frame", +[](NineSlice& slice, const LayoutPicture& picture) { slice.setFrame(picture.frame()); }),
             attribute("insets", +[](NineSlice& slice, NineSlice::Insets insets) { slice.setInsets(insets); }),
             attribute("grey", +[](NineSlice& slice, bool grey) { slice.setGrey(grey); }),
         }},
-        {"label", +[]() -> Node* { return Label::create(); }, joined({
-            attribute("font", +[](Label& label, const std::string& font) { label.setFont(font); }),
-            attribute("fontSize", +[](Label& label, float size) { label.setFontSize(size); }),
-            inParent("size", +[](Label& label, Vec2 size) { label.setDimensions(sizeOf(size)); }),
+        {"label", +[](LayoutParts) -> Node* { return Label::create(); }, joined({
+            attribute("font", +[](Label& label, const Font& font) {
+                label.setFont(font.name);
+                label.setFontSize(font.size);
+            }),
             attribute("align", +[](Label& label, HorizontalAlignment align) { label.setAlignment(align, label.getVerticalAlignment()); }),
             attribute("valign", +[](Label& label, VerticalAlignment align) { label.setAlignment(label.getHorizontalAlignment(), align); }),
             attribute("lineHeight", +[](Label& label, float height) { label.setLineHeight(height); }),
@@ -280,12 +320,8 @@ const std::vector<LayoutKind>& kinds() {
             attribute("shadow", +[](Label& label, Color4 color) { label.setShadow(color, {1, -2}); }),
             attribute("text", +[](Label& label, const LayoutText& text) { label.setString(text.current()); }),
         }, widgetAttributes())},
-        {"button", +[]() -> Node* { return ControlButton::create(); }, joined({
-            attribute("frame", +[](ControlButton& button, const LayoutPicture& picture) {
-                SpriteFrame* frame = picture.frame();
-                button.setBackground(frame);
-                if (frame) button.setPreferredSize(frame->sourceSize);
-            }),
+        {"button", +[](LayoutParts) -> Node* { return ControlButton::create(); }, joined({
+            attribute("frame", +[](ControlButton& button, const LayoutPicture& picture) { button.setBackground(picture.frame()); }),
             attribute("pressed", +[](ControlButton& button, const LayoutPicture& picture) {
                 button.setBackground(picture.frame(), ControlState::Highlighted);
             }),
@@ -296,13 +332,7 @@ const std::vector<LayoutKind>& kinds() {
                 button.setBackground(picture.frame(), ControlState::Selected);
             }),
             attribute("insets", +[](ControlButton& button, NineSlice::Insets insets) { button.getBackground()->setInsets(insets); }),
-            inParent("size", +[](ControlButton& button, Vec2 size) { button.setPreferredSize(sizeOf(size)); }),
-            attribute("font", +[](ControlButton& button, const std::string& font) {
-                button.setTitleFont(font, button.getTitleLabel()->getFontSize());
-            }),
-            attribute("fontSize", +[](ControlButton& button, float size) {
-                button.setTitleFont(std::string(button.getTitleLabel()->getFont()), size);
-            }),
+            attribute("font", +[](ControlButton& button, const Font& font) { button.setTitleFont(font.name, font.size); }),
             attribute("titleColor", +[](ControlButton& button, Color3 color) { button.setTitleColor(color); }),
             attribute("disabledTitleColor", +[](ControlButton& button, Color3 color) {
                 button.setTitleColor(color, ControlState::Disabled);
@@ -310,12 +340,46 @@ const std::vector<LayoutKind>& kinds() {
             attribute("title", +[](ControlButton& button, const LayoutText& text) { button.setTitle(text.current()); }),
             attribute("zoom", +[](ControlButton& button, bool zooms) { button.setZoomOnTouch(zooms); }),
         }, widgetAttributes())},
-        {"scroll", +[]() -> Node* { return byCorner(ScrollView::create({})); }, joined(joined({
-            inParent("content", +[](ScrollView& view, Vec2 size) { view.setContainerSize(sizeOf(size)); }),
-        }, scrollAttributes), widgetAttributes())},
-        {"list", +[]() -> Node* { return byCorner(TableView::create(nullptr, {})); }, joined(joined({
+        {"scroll", +[](LayoutParts) -> Node* { return byCorner(ScrollView::create({})); }, joined(scrollAttributes, joined({
+            attribute("content", +[](ScrollView& view, Vec2 size) {
+                view.setContainerSize(sizeOf(size));
+                view.setContentOffset({0, view.minContainerOffset().y});  // reading begins at the top
+            }),
+        }, widgetAttributes()))},
+        {"list", +[](LayoutParts) -> Node* { return byCorner(TableView::create(nullptr, {})); }, joined(joined({
             attribute("fill", +[](TableView& table, TableFillOrder order) { table.setFillOrder(order); }),
         }, scrollAttributes), widgetAttributes())},
+        {"page", +[](LayoutParts) -> Node* { return byCorner(PageView::create({})); }, joined(scrollAttributes, widgetAttributes())},
+        {"image", +[](LayoutParts) -> Node* { return ImageView::create(); }, joined({
+            attribute("frame", +[](ImageView& image, const LayoutPicture& picture) { image.setFrame(picture.frame()); }),
+            attribute("insets", +[](ImageView& image, NineSlice::Insets insets) { image.setInsets(insets); }),
+            attribute("grey", +[](ImageView& image, bool grey) { image.setGrey(grey); }),
+        }, widgetAttributes())},
+        {"bar", +[](LayoutParts) -> Node* { return ProgressBar::create(); }, joined({
+            attribute("frame", +[](ProgressBar& bar, const LayoutPicture& picture) { bar.setFrame(picture.frame()); }),
+            attribute("way", +[](ProgressBar& bar, ProgressWay way) { bar.setWay(way); }),
+            attribute("percent", +[](ProgressBar& bar, float percent) { bar.setPercent(percent); }),
+        }, widgetAttributes())},
+        {"check", +[](LayoutParts parts) -> Node* { return CheckBox::create(parts[0], parts[1]); }, joined({
+            attribute("checked", +[](CheckBox& box, bool checked) { box.setSelected(checked); }),
+        }, widgetAttributes()), {"frame", "tick"}},
+        {"slider", createSlider, joined({
+            attribute("range", +[](Slider& slider, Vec2 range) { slider.setRange(range.x, range.y); }),
+            attribute("value", +[](Slider& slider, float value) { slider.setValue(value); }),
+        }, widgetAttributes()), {"track", "fill", "thumb", "pressedThumb"}},
+        {"edit", +[](LayoutParts parts) -> Node* {
+            return EditBox::create({}, parts[0] ? NineSlice::create(parts[0]) : nullptr);
+        }, joined({
+            attribute("font", +[](EditBox& box, const Font& font) { box.setFont(font.name, font.size); }),
+            attribute("textColor", +[](EditBox& box, Color3 color) { box.setTextColor(color); }),
+            attribute("placeholder", +[](EditBox& box, const LayoutText& text) { box.setPlaceholder(text.current()); }),
+            attribute("placeholderColor", +[](EditBox& box, Color3 color) { box.setPlaceholderColor(color); }),
+            attribute("maxLength", +[](EditBox& box, int characters) { box.setMaxLength(characters); }),
+            attribute("mode", +[](EditBox& box, InputMode mode) { box.setInputMode(mode); }),
+            attribute("returnKey", +[](EditBox& box, ReturnKey key) { box.setReturnKey(key); }),
+            attribute("password", +[](EditBox& box, bool password) { box.setPasswordMode(password); }),
+            attribute("text", +[](EditBox& box, const LayoutText& text) { box.setText(text.current()); }),
+        }, widgetAttributes()), {"frame"}},
     };
     return kinds;
 }
@@ -369,12 +433,12 @@ const std::vector<LayoutProperty>& properties() {
 // Events
 
 template <ControlEvent event>
-void connectButton(Node& node, Object* target, const ControlButton::Handler& handler) {
-    if (auto* button = dynamic_cast<ControlButton*>(&node)) button->addHandler(event, target, handler);
+void connectControl(Node& node, Object* target, const Control::Handler& handler) {
+    if (auto* control = dynamic_cast<Control*>(&node)) control->addHandler(event, target, handler);
 }
 
-void connectTap(Node& node, Object* target, const ControlButton::Handler& handler) {
-    if (dynamic_cast<ControlButton*>(&node)) return connectButton<ControlEvent::TouchUpInside>(node, target, handler);
+void connectTap(Node& node, Object* target, const Control::Handler& handler) {
+    if (dynamic_cast<Control*>(&node)) return connectControl<ControlEvent::TouchUpInside>(node, target, handler);
     auto* widget = dynamic_cast<Widget*>(&node);
     if (!widget) return;
     widget->setTouchEnabled(true);
@@ -386,9 +450,10 @@ void connectTap(Node& node, Object* target, const ControlButton::Handler& handle
 const std::vector<LayoutEvent>& events() {
     static const std::vector<LayoutEvent> events{
         {"tap", connectTap},
-        {"down", connectButton<ControlEvent::TouchDown>},
-        {"up", connectButton<ControlEvent::TouchUpOutside>},
-        {"cancel", connectButton<ControlEvent::TouchCancel>},
+        {"down", connectControl<ControlEvent::TouchDown>},
+        {"up", connectControl<ControlEvent::TouchUpOutside>},
+        {"cancel", connectControl<ControlEvent::TouchCancel>},
+        {"change", connectControl<ControlEvent::ValueChanged>},
     };
     return events;
 }

@@ -12,11 +12,15 @@ struct LayoutAttribute {
     std::function<LayoutSetter(std::string_view text)> read;  // answers nothing when the text makes no sense
 };
 
+/// The pictures that a widget is made of, in the order in which its kind lists them; null where one is not given.
+using LayoutParts = std::span<SpriteFrame* const>;
+
 /// A kind of element. Its own attributes come before those that all nodes have, and hide those of the same name.
 struct LayoutKind {
     std::string_view name;
-    Node* (*create)();
+    Node* (*create)(LayoutParts parts);
     std::vector<LayoutAttribute> attributes;
+    std::vector<const char*> parts = {};
 };
 
 struct LayoutEvent {

@@ -31,10 +31,6 @@ uint8_t share(uint8_t a, uint8_t b) {
     return uint8_t((a * b + 127) / 255);
 }
 
-Color4 premultiplied(Color4 color) {
-    return {share(color.r, color.a), share(color.g, color.a), share(color.b, color.a), color.a};
-}
-
 /// Letters are made in few sizes while a text grows or shrinks, and in just the right one when it stands still unscaled.
 float steppedScale(float scale) {
     if (std::abs(scale - 1) < 0.01f) return 1;
@@ -258,7 +254,7 @@ void TextBlock::draw(Canvas& canvas, const Transform& world, Color4 tint) {
         if (batch.layer == Layer::Fill) color = {share(color.r, tint.r), share(color.g, tint.g), share(color.b, tint.b), color.a};
         color.a = share(color.a, tint.a);
         color = premultiplied(color);
-        Vertex* corner = canvas.quads({batch.page}, batch.end - first);
+        Vertex* corner = canvas.quads({batch.page, nullptr, {}}, batch.end - first);
         for (; first < batch.end; ++first) {
             auto& quad = m_quads[first];
             auto put = [&](float x, float y, float u, float v) {

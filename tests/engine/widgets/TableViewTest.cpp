@@ -1,3 +1,4 @@
+#include "engine/widgets/ControlButton.h"
 #include "engine/widgets/TableView.h"
 #include "tests/engine/widgets/Finger.h"
 
@@ -136,6 +137,22 @@ TEST_F(TableViewTest, StaysInPlaceWhileItsContentChanges) {
     table->reloadDataInPlace();
     EXPECT_EQ(table->cellAtIndex(0), nullptr);
     EXPECT_EQ(table->indexFromOffset({0, 0}), -1);
+}
+
+TEST_F(TableViewTest, AButtonInARowKeepsItsTapUnlessItShares) {
+    rows.sizes.assign(20, 50);
+    table->reloadData();
+    int pressed = 0;
+    auto* button = ControlButton::create();
+    button->setContentSize({100, 50});
+    button->setPosition(50, 25);
+    button->addHandler(ControlEvent::TouchUpInside, nullptr, [&](Object*, ControlEvent) { ++pressed; });
+    table->cellAtIndex(1)->addChild(button);
+    tap({50, 125});
+    EXPECT_EQ(std::pair(pressed, rows.touched.size()), std::pair(1, size_t(0)));
+    button->setSwallowsTouches(false);
+    tap({50, 125});
+    EXPECT_EQ(std::pair(pressed, rows.touched.size()), std::pair(2, size_t(1)));
 }
 
 /// A row that slides sideways under the finger and leaves other ways to the list.

@@ -14,7 +14,7 @@ void RichText::addRun(Run run) {
 
 void RichText::addLineBreak() {
     Run lineBreak = m_runs.empty() ? Run() : m_runs.back();
-    lineBreak.text = "\n";
+    lineBreak.text = std::string(1, '\n');
     addRun(std::move(lineBreak));
 }
 

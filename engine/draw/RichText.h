@@ -14,17 +14,17 @@ class RichText : public Widget {
 public:
     struct Run {
         int tag = 0;
-        std::string text;
-        Color3 color;
+        std::string text = {};
+        Color3 color = white;
         int opacity = 255;
         std::string font = "Helvetica";
         float fontSize = 24;
         bool underlined = false;
-        std::string link;  // a run with a link is underlined
+        std::string link = {};  // a run with a link is underlined
         Color4 outlineColor{0, 0, 0};
         float outline = 0;
         Color4 shadowColor{0, 0, 0, 0};
-        Vec2 shadowOffset;
+        Vec2 shadowOffset = {};
     };
 
     static RichText* create() { return make<RichText>(); }

@@ -1,5 +1,7 @@
 #include "engine/draw/TextBlock.h"
 
+#include "engine/draw/RightToLeft.h"
+
 #include <utf8.h>
 
 #include <string>
@@ -10,15 +12,14 @@ namespace {
 
 constexpr float tolerance = 0.01f;  // a text fits the width that was measured for it
 
-/// Calls `take` with each character. Broken bytes become replacement characters.
-template <class Take>
-void forEachCharacter(std::string_view text, Take take) {
+/// Broken bytes become replacement characters.
+void appendDecoded(std::u32string& decoded, std::string_view text) {
     std::string repaired;
     if (!utf8::is_valid(text.begin(), text.end())) {
         utf8::replace_invalid(text.begin(), text.end(), std::back_inserter(repaired));
         text = repaired;
     }
-    for (auto at = text.begin(); at != text.end();) take(char32_t(utf8::unchecked::next(at)));
+    for (auto at = text.begin(); at != text.end();) decoded.push_back(char32_t(utf8::unchecked::next(at)));
 }
 
 /// Control characters and marks that only steer others.
@@ -61,31 +62,39 @@ void TextBlock::set(std::span<const TextRun> runs, const TextBox& box) {
     m_lines.clear();
     m_quadsScale = 0;
     m_fits = true;
+    std::u32string text;
+    std::vector<size_t> ends;
     for (auto& run : runs) {
         auto& style = m_styles.emplace_back(run.style);
         if (style.outline == 0 && style.font->outline > 0) {
             style.outline = style.font->outline * style.size;
             style.outlineColor = style.font->outlineColor;
         }
-        addLetters(run.text, uint16_t(m_styles.size() - 1));
+        appendDecoded(text, run.text);
+        ends.push_back(text.size());
     }
+    auto levels = prepareRightToLeft(text);
+    m_hasRightToLeft = !levels.empty();
+    m_letters.reserve(text.size());
+    for (size_t run = 0, start = 0; run < ends.size(); start = ends[run++])
+        addLetters({text.data() + start, ends[run] - start}, m_hasRightToLeft ? levels.data() + start : nullptr, uint16_t(run));
     if (!m_letters.empty()) breakLines(box.wrapWidth);
     placeLines(box);
 }
 
-void TextBlock::addLetters(std::string_view text, uint16_t run) {
+void TextBlock::addLetters(std::u32string_view text, const int8_t* levels, uint16_t run) {
     Font& font = *m_styles[run].font;
     float size = m_styles[run].size;
     Placed* previous = nullptr;
-    m_letters.reserve(m_letters.size() + text.size());
-    forEachCharacter(text, [&](char32_t character) {
-        if (isInvisible(character)) return;
+    for (size_t i = 0; i < text.size(); ++i) {
+        char32_t character = text[i];
+        if (isInvisible(character)) continue;
         Kind kind = kindOf(character);
         Letter letter = kind == Kind::LineBreak ? Letter{} : font.letter(character == '\t' ? U' ' : character);
         if (previous && kind == Kind::Word && previous->kind == Kind::Word) previous->advance += font.kerning(previous->letter, letter) * size;
         float advance = letter.advance * size * (character == '\t' ? 4 : 1);
-        previous = &m_letters.emplace_back(Placed{letter, advance, 0, run, kind});
-    });
+        previous = &m_letters.emplace_back(Placed{letter, advance, 0, run, kind, levels ? levels[i] : int8_t(0)});
+    }
 }
 
 void TextBlock::breakLines(float wrapWidth) {
@@ -124,6 +133,18 @@ void TextBlock::addLine(size_t first, size_t end) {
         if (letter.kind != Kind::Space) line.width = x;
     }
     m_lines.push_back(line);
+    if (m_hasRightToLeft) placeRightToLeft(first, end);
+}
+
+void TextBlock::placeRightToLeft(size_t first, size_t end) {
+    while (end > first && m_letters[end - 1].kind == Kind::Space) --end;
+    std::vector<int8_t> levels;
+    for (size_t i = first; i < end; ++i) levels.push_back(m_letters[i].level);
+    float x = 0;
+    for (size_t place : visualOrder(levels.data(), levels.size())) {
+        m_letters[first + place].x = x;
+        x += m_letters[first + place].advance;
+    }
 }
 
 void TextBlock::placeLines(const TextBox& box) {
@@ -203,15 +224,13 @@ void TextBlock::addLayer(Layer layer, float pixelsPerUnit) {
 
 void TextBlock::addUnderlines(float pixelsPerUnit) {
     for (auto& line : m_lines) {
-        for (size_t i = line.first, next; i < line.end; i = next) {
-            uint16_t run = m_letters[i].run;
-            for (next = i; next < line.end && m_letters[next].run == run;) ++next;
-            auto& style = m_styles[run];
-            float left = line.left + m_letters[i].x, right = line.left + std::min(line.width, m_letters[next - 1].x + m_letters[next - 1].advance);
-            if (!style.underlined || right <= left) continue;
+        for (size_t i = line.first; i < line.end; ++i) {
+            auto& placed = m_letters[i];
+            auto& style = m_styles[placed.run];
+            if (!style.underlined || placed.x >= line.width) continue;
             LetterPicture stroke = Fonts::shared().solid();
-            stroke.left = std::round(left * pixelsPerUnit);
-            stroke.right = std::round(right * pixelsPerUnit);
+            stroke.left = std::round((line.left + placed.x) * pixelsPerUnit);
+            stroke.right = std::round((line.left + placed.x + placed.advance) * pixelsPerUnit);
             stroke.top = std::round((line.baseline - style.size * 0.1f) * pixelsPerUnit);
             stroke.bottom = stroke.top - std::max(1.f, std::round(style.size * 0.06f * pixelsPerUnit));
             addQuad(stroke, 0, 0, style.color, Layer::Fill);

@@ -40,7 +40,7 @@ struct TextBox {
 /// Text set in lines within a box whose lower left corner is the origin. Setting it needs no graphics context.
 ///
 /// Lines break between words and between any two characters of Chinese, Japanese and Korean; a word longer than the line
-/// breaks inside.
+/// breaks inside. Arabic and Hebrew run from right to left within their line.
 class TextBlock {
 public:
     void set(std::span<const TextRun> runs, const TextBox& box);
@@ -65,6 +65,7 @@ private:
         float x;  // from the line's left end
         uint16_t run;
         Kind kind;
+        int8_t level;  // odd where the text runs from right to left
     };
     struct Line {
         size_t first, end;  // letters
@@ -85,9 +86,10 @@ private:
 
     static Kind kindOf(char32_t character);
     static bool mayBreakBetween(Kind left, Kind right);
-    void addLetters(std::string_view text, uint16_t run);
+    void addLetters(std::u32string_view text, const int8_t* levels, uint16_t run);
     void breakLines(float wrapWidth);
     void addLine(size_t first, size_t end);
+    void placeRightToLeft(size_t first, size_t end);
     void placeLines(const TextBox& box);
 
     void makeQuads(float pixelsPerUnit);
@@ -101,6 +103,7 @@ private:
     Size m_size;
     Rect m_inked;  // what drawing may touch
     bool m_fits = true;
+    bool m_hasRightToLeft = false;
 
     std::vector<Quad> m_quads;
     std::vector<Batch> m_batches;

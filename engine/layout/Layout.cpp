@@ -81,25 +81,26 @@ private:
     Node* build(const LayoutElement& element, const LayoutPlace& place, LayoutAnimation& animation);
 
     std::vector<std::shared_ptr<const LayoutFile>> m_files;  // the names are theirs
+    std::vector<const LayoutFile*> m_open;                   // from the outermost to the one being built
     std::vector<LayoutAnimation*> m_animations;
     std::vector<Member> m_members;
     std::vector<Handler> m_handlers;
-    int m_depth = 0;
 };
 
 Node* LayoutReader::read(const std::string& path, const LayoutPlace& place) {
-    constexpr int deepest = 16;
-    if (!expect(m_depth < deepest, "a layout that does not include itself")) return nullptr;
     auto file = fileAt(path);
     if (!file) return nullptr;
+    if (std::ranges::find(m_open, file.get()) != m_open.end()) {
+        logError("{}: this layout includes itself", path);
+        return nullptr;
+    }
     m_files.push_back(file);
-
-    ++m_depth;
+    m_open.push_back(file.get());
     auto* animation = make<LayoutAnimation>();
     animation->setVisible(false);
     animation->m_file = file;
     Node* root = build(file->root, place, *animation);
-    --m_depth;
+    m_open.pop_back();
     if (!root) return nullptr;
 
     // The root keeps the animation: kept in turn, it would never die.

@@ -18,8 +18,8 @@ constexpr std::string_view releasedDataVersion = "1.0.1487";
 /// Whether the tables that came with the app are to be read, not those that were downloaded for an older app.
 bool prefersPackagedTables() {
     auto& store = KeyValueStore::shared();
-    auto downloadedFor = store.getText("current-app-version-code");
-    if (downloadedFor.empty() || store.getText("current-version-code") == releasedDataVersion) return true;
+    auto downloadedFor = store.text("current-app-version-code");
+    if (downloadedFor.empty() || store.text("current-version-code") == releasedDataVersion) return true;
     return CCCommonUtils::compareVersions(CCDevice::getVersionName(), downloadedFor) > 0;
 }
 
@@ -73,9 +73,9 @@ const std::string& LocalController::getLanguageFileName() {
     if (m_language.empty()) {
         m_language = gameLanguage;
         auto& store = KeyValueStore::shared();
-        if (store.getText("preferred-language") != m_language) {
-            store.setText("preferred-language", m_language);
-            store.setText("current-version-code", "");
+        if (store.text("preferred-language") != m_language) {
+            store.set("preferred-language", m_language);
+            store.set("current-version-code", "");
             store.flush();
         }
     }

@@ -3,54 +3,108 @@
 namespace engine {
 
 void Canvas::begin(Size size) {
-    m_vertices.clear();
-    m_indices.clear();
+    m_vertexCount = m_indexCount = 0;
     m_calls.clear();
+    m_next = {};
+    m_joins = false;
     m_clips.clear();
-    m_clipStack.clear();
+    m_outerClips.clear();
+    m_outerVisible.clear();
     m_visible = {{}, size};
+    m_size = size;
 }
 
-DrawCall& Canvas::callFor(const Material& material) {
-    int clip = m_clipStack.empty() ? -1 : m_clipStack.back();
-    if (m_calls.empty() || m_calls.back().material != material || m_calls.back().clip != clip)
-        m_calls.push_back({material, uint32_t(m_indices.size()), 0, clip});
-    return m_calls.back();
+Canvas::Room Canvas::take(const Material& material, size_t vertexCount, size_t indexCount) {
+    if (!m_joins || m_calls.back().material != material) {
+        m_next.material = material;
+        m_next.firstIndex = uint32_t(m_indexCount);
+        m_calls.push_back(m_next);
+        m_joins = true;
+    }
+    m_calls.back().indexCount += uint32_t(indexCount);
+
+    auto grow = [](auto& buffer, size_t used, size_t wanted) {
+        if (used + wanted > buffer.size()) buffer.resize(std::max(used + wanted, buffer.size() * 2));
+    };
+    grow(m_vertices, m_vertexCount, vertexCount);
+    grow(m_indices, m_indexCount, indexCount);
+    Room room{&m_vertices[m_vertexCount], &m_indices[m_indexCount], uint32_t(m_vertexCount)};
+    m_vertexCount += vertexCount;
+    m_indexCount += indexCount;
+    return room;
 }
 
 Vertex* Canvas::quads(const Material& material, size_t count) {
-    auto& call = callFor(material);
-    auto first = uint32_t(m_vertices.size());
-    m_vertices.resize(first + count * 4);
-    for (size_t i = 0; i < count; ++i) {
-        uint32_t corner = first + uint32_t(i) * 4;
-        m_indices.insert(m_indices.end(), {corner, corner + 1, corner + 2, corner + 2, corner + 1, corner + 3});
+    Room room = take(material, count * 4, count * 6);
+    uint32_t corner = room.firstVertex;
+    for (uint32_t *index = room.indices, *end = index + count * 6; index != end; index += 6, corner += 4) {
+        index[0] = corner;
+        index[1] = index[4] = corner + 1;
+        index[2] = index[3] = corner + 2;
+        index[5] = corner + 3;
     }
-    call.indexCount += uint32_t(count) * 6;
-    return &m_vertices[first];
+    return room.vertices;
 }
 
 void Canvas::triangles(const Material& material, std::span<const Vertex> corners, std::span<const uint16_t> indices) {
-    auto& call = callFor(material);
-    auto first = uint32_t(m_vertices.size());
-    m_vertices.insert(m_vertices.end(), corners.begin(), corners.end());
-    for (uint16_t index : indices) m_indices.push_back(first + index);
-    call.indexCount += uint32_t(indices.size());
+    if (indices.empty()) return;
+    Room room = take(material, corners.size(), indices.size());
+    std::copy(corners.begin(), corners.end(), room.vertices);
+    for (uint16_t index : indices) *room.indices++ = room.firstVertex + index;
 }
 
 void Canvas::pushClip(const Rect& rect) {
     float left = std::max(rect.minX(), m_visible.minX()), bottom = std::max(rect.minY(), m_visible.minY());
     float right = std::min(rect.maxX(), m_visible.maxX()), top = std::min(rect.maxY(), m_visible.maxY());
     m_outerVisible.push_back(m_visible);
+    m_outerClips.push_back(m_next.clip);
     m_visible = {left, bottom, std::max(right - left, 0.f), std::max(top - bottom, 0.f)};
-    m_clipStack.push_back(int(m_clips.size()));
+    m_next.clip = int(m_clips.size());
     m_clips.push_back(m_visible);
+    m_joins = false;
 }
 
 void Canvas::popClip() {
     m_visible = m_outerVisible.back();
     m_outerVisible.pop_back();
-    m_clipStack.pop_back();
+    m_next.clip = m_outerClips.back();
+    m_outerClips.pop_back();
+    m_joins = false;
+}
+
+void Canvas::stepEverywhere(MaskStep step) {
+    m_next.step = step;
+    m_next.alphaThreshold = -1;
+    m_joins = false;
+    // Larger than the screen, so that no rounding spares its edge; clips still hold.
+    float width = m_size.width, height = m_size.height;
+    Vertex* corner = quads({}, 1);
+    for (float y : {-height, 2 * height})
+        for (float x : {-width, 2 * width}) *corner++ = {x, y, 0, 0, {}};
+    m_next.step = MaskStep::Inside;
+    m_joins = false;
+}
+
+void Canvas::pushStencil(const std::function<void(Canvas&)>& mask, float alphaThreshold, bool inverted) {
+    if (m_next.step != MaskStep::Inside) return;
+    // Inverted, all pixels count as covered first, and the mask's own are taken out again.
+    if (inverted) {
+        stepEverywhere(MaskStep::Raise);
+        ++m_next.masks;
+    }
+    m_next.step = inverted ? MaskStep::Lower : MaskStep::Raise;
+    m_next.alphaThreshold = alphaThreshold;
+    m_joins = false;
+    mask(*this);
+    m_next.step = MaskStep::Inside;
+    m_joins = false;
+    if (!inverted) ++m_next.masks;
+}
+
+void Canvas::popStencil() {
+    if (m_next.step != MaskStep::Inside) return;
+    stepEverywhere(MaskStep::Lower);
+    --m_next.masks;
 }
 
 }  // namespace engine

@@ -5,12 +5,14 @@
 #include <cstdint>
 #include <functional>
 #include <span>
+#include <utility>
 #include <vector>
 
 namespace engine {
 
 class Texture;
 class ShaderState;
+class SpriteBatch;
 
 /// How a picture mixes with what is under it. Textures hold premultiplied colours.
 enum class BlendFactor : uint8_t { Zero, One, SourceColor, OneMinusSourceColor, DestinationColor, OneMinusDestinationColor,
@@ -41,21 +43,34 @@ struct Material {
     friend bool operator==(const Material&, const Material&) = default;
 };
 
+/// Colours as textures hold them.
+inline Color4 premultiplied(Color4 color) {
+    if (color.a == 255) return color;
+    auto share = [&](uint8_t channel) { return uint8_t((channel * color.a + 127) / 255); };
+    return {share(color.r), share(color.g), share(color.b), color.a};
+}
+
+/// What a draw call does with the masks: draw within them, or add and take away a mask without drawing anything.
+enum class MaskStep : uint8_t { Inside, Raise, Lower };
+
 /// One call to the graphics chip: a run of indices with all that must be set for it.
 struct DrawCall {
     Material material;
     uint32_t firstIndex = 0;
     uint32_t indexCount = 0;
-    int clip = -1;      // place in the canvas's list of clips, or -1 for none
-    int stencil = 0;    // how many masks are in force
-    bool drawsMask = false;
+    int clip = -1;  // place in the canvas's list of clips, or -1 for none
+    // Only pixels that lie in just so many masks are touched; a step then counts them up or down.
+    int masks = 0;
+    MaskStep step = MaskStep::Inside;
+    float alphaThreshold = -1;  // for steps: pixels of no higher alpha do not count
 };
 
 /// Collects the picture of one frame in drawing order and joins what can be drawn together. Needs no graphics context:
 /// a `Renderer` hands the finished picture over, again and again while nothing changes.
 class Canvas {
 public:
-    /// Room for `count` quads, four corners each: lower left, lower right, upper left, upper right. Valid until the next call.
+    /// Room for `count` quads, four corners each: lower left, lower right, upper left, upper right. All of it must be
+    /// filled, before the next call.
     Vertex* quads(const Material& material, size_t count);
     void triangles(const Material& material, std::span<const Vertex> corners, std::span<const uint16_t> indices);
 
@@ -63,31 +78,50 @@ public:
     void pushClip(const Rect& rect);
     void popClip();
 
-    /// Draws only where (or, inverted, where not) `mask` leaves pixels whose alpha is above the threshold. Masks narrow
-    /// each other.
+    /// Draws only where (or, inverted, where not) `mask` leaves pixels whose alpha is above the threshold; below 0, all that
+    /// it covers counts. Masks narrow each other. A mask within a mask's own picture is left out.
     void pushStencil(const std::function<void(Canvas&)>& mask, float alphaThreshold, bool inverted);
     void popStencil();
+
+    /// The batch whose children are being drawn, or null: it lends them its texture and blend.
+    const SpriteBatch* batch() const { return m_batch; }
+    const SpriteBatch* exchangeBatch(const SpriteBatch* batch) { return std::exchange(m_batch, batch); }
 
     /// What can be seen at present: pictures wholly outside need not be handed over.
     const Rect& visibleRect() const { return m_visible; }
 
+    /// Starts a new picture.
     void begin(Size size);
 
-    const std::vector<Vertex>& vertices() const { return m_vertices; }
-    const std::vector<uint32_t>& indices() const { return m_indices; }
+    std::span<const Vertex> vertices() const { return {m_vertices.data(), m_vertexCount}; }
+    std::span<const uint32_t> indices() const { return {m_indices.data(), m_indexCount}; }
     const std::vector<DrawCall>& calls() const { return m_calls; }
     const std::vector<Rect>& clips() const { return m_clips; }
 
 private:
-    DrawCall& callFor(const Material& material);
+    struct Room {
+        Vertex* vertices;
+        uint32_t* indices;
+        uint32_t firstVertex;
+    };
+    Room take(const Material& material, size_t vertexCount, size_t indexCount);
+    void stepEverywhere(MaskStep step);
 
+    // Only their beginning is in use. They never shrink: clearing new room in every frame would cost more than filling it.
     std::vector<Vertex> m_vertices;
     std::vector<uint32_t> m_indices;
+    size_t m_vertexCount = 0;
+    size_t m_indexCount = 0;
+
     std::vector<DrawCall> m_calls;
+    DrawCall m_next;  // what the next call takes over, its material apart
+    bool m_joins = false;  // whether the next picture may go into the last call
     std::vector<Rect> m_clips;
-    std::vector<int> m_clipStack;
+    std::vector<int> m_outerClips;
     std::vector<Rect> m_outerVisible;
     Rect m_visible;
+    Size m_size;
+    const SpriteBatch* m_batch = nullptr;
 };
 
 }  // namespace engine

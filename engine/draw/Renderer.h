@@ -17,6 +17,8 @@ public:
     /// Draws a picture of `design` size over a target of `pixels`. `pictureNumber` tells whether the canvas has changed
     /// since the last call: an unchanged picture is drawn from what the chip already has.
     void draw(const Canvas& canvas, Size design, Size pixels, uint64_t pictureNumber);
+    /// Draws a picture over what is in the target, whose first row is the top one, as in a texture.
+    void drawOntoTexture(const Canvas& canvas, Size size);
     /// What was drawn last, as it stands in the target.
     Image capture(Size pixels) const;
 
@@ -30,5 +32,15 @@ private:
     struct Implementation;
     std::unique_ptr<Implementation> m;
 };
+
+/// A part of a draw call whose indices fit into 16 bits when they are counted from a vertex of its own.
+struct NarrowRun {
+    uint32_t call = 0;
+    uint32_t firstIndex = 0;
+    uint32_t indexCount = 0;
+    uint32_t firstVertex = 0;
+};
+/// The canvas's indices for chips that know only 16 bits.
+std::vector<NarrowRun> narrowIndices(const Canvas& canvas, std::vector<uint16_t>& indices);
 
 }  // namespace engine

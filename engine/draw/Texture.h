@@ -2,11 +2,13 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
+#include "engine/draw/GraphicsContext.h"
 
 #include <cstdint>
 #include <functional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 namespace engine {
@@ -20,15 +22,21 @@ struct Image {
     bool empty() const { return pixels.empty(); }
     /// Reads a picture file through the search paths; empty when it can't be read.
     static Image load(std::string_view path);
+    /// The picture that a file's content stands for; empty when it is none. Any thread may call it.
+    static Image decode(std::string_view content);
     bool savePng(const std::string& path) const;
 };
 
 enum class TextureWrap : uint8_t { Clamp, Repeat };
 
-/// A picture that the graphics chip can draw with. It exists without a graphics context: the pixels go over at the first draw.
+/// A picture that the graphics chip can draw with. It exists without a graphics context: the pixels go over at the first draw,
+/// and again when the context was lost.
 class Texture : public Object {
 public:
-    static Texture* create(Image image);
+    static Texture* create(Image image) { return make<Texture>(std::move(image)); }
+    /// A texture that is read again from its file instead of keeping the pixels in memory as well.
+    static Texture* create(Image image, std::string_view path) { return make<Texture>(std::move(image), path); }
+    explicit Texture(Image image, std::string_view path = {});
     ~Texture() override;
 
     Size getSize() const { return m_size; }
@@ -36,17 +44,22 @@ public:
     void setSmooth(bool smooth);
     void setWrap(TextureWrap wrap);
 
-    /// The chip's name for the texture; hands the pixels over when they are not there yet. Needs a graphics context.
+    /// Brings the picture to the chip where it is not there yet. Needs a graphics context, as `bind` does.
+    virtual void prepare() const;
+    /// The chip's name for the texture, which becomes the current one.
     uint32_t bind() const;
 
 protected:
-    Texture() = default;
+    explicit Texture(Size size) : m_size(size) {}
+    /// Replaces what the chip holds; without pixels the texture is transparent.
+    void handOver(const uint8_t* pixels) const;
 
     Size m_size;
+    mutable ChipName m_name;
 
 private:
-    mutable Image m_image;  // until handed over
-    mutable uint32_t m_name = 0;
+    mutable Image m_image;
+    std::string m_path;
     bool m_smooth = true;
     TextureWrap m_wrap = TextureWrap::Clamp;
     mutable bool m_settingsStale = true;
@@ -65,6 +78,10 @@ public:
     void remove(std::string_view path);
     /// Drops what nobody but the cache holds.
     void removeUnused();
+
+private:
+    std::unordered_map<std::string, Ref<Texture>> m_textures;
+    std::unordered_map<std::string, std::vector<std::function<void(Texture*)>>> m_waiting;
 };
 
 }  // namespace engine

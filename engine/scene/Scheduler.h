@@ -57,6 +57,8 @@ public:
 
     void setTimeScale(float scale) { m_timeScale = scale; }
     float timeScale() const { return m_timeScale; }
+    /// The seconds that have passed for all targets since the program began.
+    double now() const { return m_now; }
 
     /// Lets the given time pass for all targets.
     void step(float seconds);

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// The program's window with its graphics context. It feeds the director with input and shows its pictures.
+/// The program's window with its graphics context. It feeds the event dispatcher with input and shows the director's pictures.
 class Window {
 public:
     struct Settings {
@@ -23,20 +23,34 @@ public:
     static std::unique_ptr<Window> open(const Settings& settings);
     ~Window();
 
-    /// Hands what the player did since the last call to the event dispatcher. False once the player has closed the window.
+    /// Hands what the player did since the last call to the event dispatcher; text as the event `textInputEvent`, whose data
+    /// is the text. False once the player has closed the window.
     bool readInput();
+    static constexpr const char* textInputEvent = "event_text_input";
     /// Draws the director's picture.
     void present();
+    /// What the window shows.
     Image capture() const;
+
+    /// Goes on with a new graphics context in which nothing is left, as after a phone has taken the old one away.
+    bool renewContext();
 
     const Renderer& renderer() const { return *m_renderer; }
 
 private:
-    Window() = default;
+    Window();
+
+    Size pixels() const;
+    void draw() const;
+    Vec2 placeOf(float shareX, float shareY) const;
 
     struct Handles;
     std::unique_ptr<Handles> m_handles;
     std::unique_ptr<Renderer> m_renderer;
 };
+
+/// Shows the keyboard for a field at this place on the screen, or hides it. Typed text arrives as `Window::textInputEvent`.
+void showKeyboard(const Rect& field);
+void hideKeyboard();
 
 }  // namespace engine

@@ -1,0 +1,63 @@
+#include "engine/draw/Texture.h"
+#include "engine/system/Files.h"
+
+#include <SDL_image.h>
+
+namespace engine {
+
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+void premultiply(std::vector<uint8_t>& pixels) {
+    for (size_t i = 0; i < pixels.size(); i += 4) {
+        unsigned alpha = pixels[i + 3];
+        if (alpha == 255) continue;
+        for (size_t channel = i; channel < i + 3; ++channel) pixels[channel] = uint8_t((pixels[channel] * alpha + 127) / 255);
+    }
+}
+
+void unpremultiply(std::vector<uint8_t>& pixels) {
+    for (size_t i = 0; i < pixels.size(); i += 4) {
+        unsigned alpha = pixels[i + 3];
+        if (alpha == 255 || alpha == 0) continue;
+        for (size_t channel = i; channel < i + 3; ++channel)
+            pixels[channel] = uint8_t(std::min((pixels[channel] * 255 + alpha / 2) / alpha, 255u));
+    }
+}
+
+}  // namespace
+
+Image Image::decode(std::string_view content) {
+    // Threads that decode their first pictures side by side must not load the format libraries side by side.
+    static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP);
+    if (formats == 0) return {};
+    Surface read(IMG_Load_RW(SDL_RWFromConstMem(content.data(), int(content.size())), 1), SDL_FreeSurface);
+    if (!read) return {};
+    Surface surface(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (!surface) return {};
+
+    Image image{surface->w, surface->h, std::vector<uint8_t>(size_t(surface->w) * size_t(surface->h) * 4)};
+    size_t row = size_t(surface->w) * 4;
+    for (int y = 0; y < surface->h; ++y)
+        std::copy_n(static_cast<uint8_t*>(surface->pixels) + size_t(y) * size_t(surface->pitch), row, &image.pixels[size_t(y) * row]);
+    premultiply(image.pixels);
+    return image;
+}
+
+Image Image::load(std::string_view path) {
+    auto content = Files::shared().read(path);
+    Image image = content ? decode(*content) : Image{};
+    if (image.empty()) logWarning("no picture {}", path);
+    return image;
+}
+
+bool Image::savePng(const std::string& path) const {
+    if (empty()) return false;
+    auto plain = pixels;
+    unpremultiply(plain);
+    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
+    return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
+}
+
+}  // namespace engine

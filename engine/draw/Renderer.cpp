@@ -1,0 +1,245 @@
+#include "engine/draw/Renderer.h"
+
+#include "engine/draw/Program.h"
+#include "engine/draw/ShaderState.h"
+#include "engine/scene/Scheduler.h"
+
+#include <GLES2/gl2.h>
+#include <GLES2/gl2ext.h>
+
+#include <cstddef>
+#include <cstring>
+
+namespace engine {
+
+namespace {
+
+constexpr GLenum blendFactors[] = {GL_ZERO, GL_ONE, GL_SRC_COLOR, GL_ONE_MINUS_SRC_COLOR, GL_DST_COLOR, GL_ONE_MINUS_DST_COLOR,
+                                   GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA};
+
+bool chipHas(const char* extension) {
+    auto* all = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
+    return all && std::strstr(all, extension);
+}
+
+Texture* plainWhite() {
+    static Ref<Texture> white = Texture::create({1, 1, {255, 255, 255, 255}});
+    return white;
+}
+
+/// Where a picture goes: how large it is there and which way is up.
+struct Target {
+    Size design;
+    Size pixels;
+    bool topRowFirst = false;
+};
+
+/// One pass over a canvas's draw calls. It sets on the chip only what differs from the call before.
+class Pass {
+public:
+    Pass(const Canvas& canvas, const Target& target) : m_canvas(canvas), m_target(target) {
+        float up = target.topRowFirst ? -1.f : 1.f;
+        m_projection[0] = 2 / target.design.width;
+        m_projection[5] = 2 * up / target.design.height;
+        m_projection[12] = -1;
+        m_projection[13] = -up;
+        m_projection[15] = 1;
+        glViewport(0, 0, GLsizei(target.pixels.width), GLsizei(target.pixels.height));
+        glDisable(GL_DEPTH_TEST);
+        glDisable(GL_CULL_FACE);
+        glEnable(GL_BLEND);
+    }
+    ~Pass() {
+        glDisable(GL_SCISSOR_TEST);
+        glDisable(GL_STENCIL_TEST);
+        glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    }
+
+    void set(const DrawCall& call) {
+        if (!m_last || m_last->clip != call.clip) setClip(call.clip);
+        if (!m_last || m_last->masks != call.masks || m_last->step != call.step) setMasks(call);
+        if (!m_last || m_last->material.texture != call.material.texture) bind(call.material.texture);
+        if (!m_last || m_last->material.blend != call.material.blend)
+            glBlendFunc(blendFactors[int(call.material.blend.source)], blendFactors[int(call.material.blend.destination)]);
+        if (!m_last || m_last->material.shader != call.material.shader || m_last->step != call.step ||
+            m_last->alphaThreshold != call.alphaThreshold)
+            setProgram(call);
+        m_last = &call;
+    }
+
+private:
+    static void bind(const Texture* texture) { (texture ? texture : plainWhite())->bind(); }
+
+    void setClip(int clip) {
+        if (clip < 0) return glDisable(GL_SCISSOR_TEST);
+        const Rect& rect = m_canvas.clips()[size_t(clip)];
+        float scaleX = m_target.pixels.width / m_target.design.width, scaleY = m_target.pixels.height / m_target.design.height;
+        auto left = GLint(std::lround(rect.minX() * scaleX)), right = GLint(std::lround(rect.maxX() * scaleX));
+        auto bottom = GLint(std::lround(rect.minY() * scaleY)), top = GLint(std::lround(rect.maxY() * scaleY));
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(left, m_target.topRowFirst ? GLint(m_target.pixels.height) - top : bottom, right - left, top - bottom);
+    }
+
+    void setMasks(const DrawCall& call) {
+        bool draws = call.step == MaskStep::Inside;
+        auto shown = GLboolean(draws);
+        glColorMask(shown, shown, shown, shown);
+        if (draws && call.masks == 0) return glDisable(GL_STENCIL_TEST);
+        glEnable(GL_STENCIL_TEST);
+        glStencilFunc(GL_EQUAL, call.masks, 0xff);
+        glStencilOp(GL_KEEP, GL_KEEP, GLenum(draws ? GL_KEEP : call.step == MaskStep::Raise ? GL_INCR : GL_DECR));
+    }
+
+    void setProgram(const DrawCall& call) {
+        if (call.step != MaskStep::Inside) {
+            setPlain(Program::masking());
+            glUniform1f(Program::masking()->location("u_threshold"), call.alphaThreshold);
+            return;
+        }
+        auto* shader = call.material.shader;
+        if (!shader || !shader->apply(m_projection, float(Scheduler::shared().now()))) setPlain(Program::usual());
+    }
+
+    void setPlain(Program* program) {
+        program->use();
+        glUniformMatrix4fv(program->location("u_projection"), 1, GL_FALSE, m_projection);
+        glUniform1i(program->location("u_texture"), 0);
+    }
+
+    const Canvas& m_canvas;
+    const Target m_target;
+    float m_projection[16] = {};
+    const DrawCall* m_last = nullptr;
+};
+
+void pointAttributes(uint32_t firstVertex) {
+    auto at = [&](size_t offset) { return reinterpret_cast<const void*>(firstVertex * sizeof(Vertex) + offset); };
+    glVertexAttribPointer(Program::Position, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, x)));
+    glVertexAttribPointer(Program::TextureCoordinate, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, u)));
+    glVertexAttribPointer(Program::Color, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, color)));
+}
+
+}  // namespace
+
+std::vector<NarrowRun> narrowIndices(const Canvas& canvas, std::vector<uint16_t>& narrow) {
+    std::vector<NarrowRun> runs;
+    auto wide = canvas.indices();
+    narrow.resize(wide.size());
+    for (uint32_t call = 0; call < canvas.calls().size(); ++call) {
+        auto& drawn = canvas.calls()[call];
+        NarrowRun* run = nullptr;
+        for (uint32_t i = drawn.firstIndex; i < drawn.firstIndex + drawn.indexCount; i += 3) {
+            auto [lowest, highest] = std::minmax({wide[i], wide[i + 1], wide[i + 2]});
+            if (!run || lowest < run->firstVertex || highest - run->firstVertex > UINT16_MAX) run = &runs.emplace_back(call, i, 0, lowest);
+            for (uint32_t corner = i; corner < i + 3; ++corner) narrow[corner] = uint16_t(wide[corner] - run->firstVertex);
+            run->indexCount += 3;
+        }
+    }
+    return runs;
+}
+
+struct Renderer::Implementation {
+    ChipName vertexBuffer, indexBuffer;
+    bool knowsWideIndices = chipHas("GL_OES_element_index_uint");
+    uint64_t heldPicture = 0;
+    bool holdsPicture = false;
+    std::vector<uint16_t> narrow;
+    std::vector<NarrowRun> runs;
+    Statistics statistics;
+
+    Implementation() {
+        GLuint names[2];
+        glGenBuffers(2, names);
+        vertexBuffer = ChipName(names[0]);
+        indexBuffer = ChipName(names[1]);
+    }
+    ~Implementation() {
+        for (auto& buffer : {vertexBuffer, indexBuffer})
+            if (buffer) glDeleteBuffers(1, &buffer.name);
+    }
+
+    void bindBuffers() {
+        glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer.name);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer.name);
+        for (GLuint attribute : {Program::Position, Program::Color, Program::TextureCoordinate}) glEnableVertexAttribArray(attribute);
+    }
+
+    void handOver(const Canvas& canvas) {
+        auto vertices = canvas.vertices();
+        auto indices = canvas.indices();
+        glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size_bytes()), vertices.data(), GL_STREAM_DRAW);
+        if (knowsWideIndices) {
+            glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size_bytes()), indices.data(), GL_STREAM_DRAW);
+            return;
+        }
+        runs = narrowIndices(canvas, narrow);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(narrow.size() * sizeof narrow[0]), narrow.data(), GL_STREAM_DRAW);
+    }
+
+    void drawCalls(const Canvas& canvas, const Target& target) {
+        Pass pass(canvas, target);
+        auto& calls = canvas.calls();
+        if (knowsWideIndices) {
+            pointAttributes(0);
+            for (auto& call : calls) {
+                pass.set(call);
+                glDrawElements(GL_TRIANGLES, GLsizei(call.indexCount), GL_UNSIGNED_INT,
+                               reinterpret_cast<const void*>(call.firstIndex * sizeof(uint32_t)));
+            }
+        } else {
+            for (auto& run : runs) {
+                pass.set(calls[run.call]);
+                pointAttributes(run.firstVertex);
+                glDrawElements(GL_TRIANGLES, GLsizei(run.indexCount), GL_UNSIGNED_SHORT,
+                               reinterpret_cast<const void*>(run.firstIndex * sizeof(uint16_t)));
+            }
+        }
+        statistics = {knowsWideIndices ? calls.size() : runs.size(), canvas.vertices().size()};
+    }
+
+    /// Textures that are painted themselves do so now, not in the middle of this picture.
+    static void prepare(const Canvas& canvas) {
+        for (auto& call : canvas.calls()) {
+            if (call.material.texture) call.material.texture->prepare();
+            if (call.material.shader) call.material.shader->prepare();
+        }
+    }
+};
+
+Renderer::Renderer() : m(std::make_unique<Implementation>()) {}
+Renderer::~Renderer() = default;
+
+void Renderer::draw(const Canvas& canvas, Size design, Size pixels, uint64_t pictureNumber) {
+    m->prepare(canvas);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    m->bindBuffers();
+    if (!m->holdsPicture || m->heldPicture != pictureNumber) m->handOver(canvas);
+    m->holdsPicture = true;
+    m->heldPicture = pictureNumber;
+    m->drawCalls(canvas, {design, pixels});
+}
+
+void Renderer::drawOntoTexture(const Canvas& canvas, Size size) {
+    m->bindBuffers();
+    m->handOver(canvas);
+    m->holdsPicture = false;
+    glClear(GL_STENCIL_BUFFER_BIT);
+    m->drawCalls(canvas, {size, size, true});
+}
+
+Image Renderer::capture(Size pixels) const {
+    Image image{int(pixels.width), int(pixels.height), {}};
+    size_t row = size_t(image.width) * 4;
+    std::vector<uint8_t> upsideDown(row * size_t(image.height));
+    glPixelStorei(GL_PACK_ALIGNMENT, 4);
+    glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data());
+    image.pixels.reserve(upsideDown.size());
+    for (size_t y = size_t(image.height); y-- > 0;)
+        image.pixels.insert(image.pixels.end(), &upsideDown[y * row], &upsideDown[y * row] + row);
+    return image;
+}
+
+Renderer::Statistics Renderer::lastFrame() const { return m->statistics; }
+
+}  // namespace engine

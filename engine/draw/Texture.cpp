@@ -1,0 +1,115 @@
+#include "engine/draw/Texture.h"
+
+#include "engine/system/Files.h"
+#include "engine/system/Tasks.h"
+
+#include <GLES2/gl2.h>
+
+namespace engine {
+
+Texture::Texture(Image image, std::string_view path)
+    : m_size{float(image.width), float(image.height)}, m_image(std::move(image)), m_path(path) {}
+
+Texture::~Texture() {
+    if (m_name) glDeleteTextures(1, &m_name.name);
+}
+
+void Texture::setSmooth(bool smooth) {
+    m_smooth = smooth;
+    m_settingsStale = true;
+}
+
+void Texture::setWrap(TextureWrap wrap) {
+    m_wrap = wrap;
+    m_settingsStale = true;
+}
+
+void Texture::handOver(const uint8_t* pixels) const {
+    if (!m_name) {
+        GLuint name = 0;
+        glGenTextures(1, &name);
+        m_name = ChipName(name);
+        m_settingsStale = true;
+    }
+    glBindTexture(GL_TEXTURE_2D, m_name.name);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, GLsizei(m_size.width), GLsizei(m_size.height), 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+}
+
+void Texture::prepare() const {
+    if (m_name) return;
+    if (m_image.empty() && !m_path.empty()) m_image = Image::load(m_path);
+    bool fits = float(m_image.width) == m_size.width && float(m_image.height) == m_size.height;
+    if (!fits || m_image.empty()) m_image = {int(m_size.width), int(m_size.height), std::vector<uint8_t>(size_t(m_size.width * m_size.height) * 4)};
+    handOver(m_image.pixels.data());
+    if (!m_path.empty()) m_image = {};
+}
+
+uint32_t Texture::bind() const {
+    prepare();
+    glBindTexture(GL_TEXTURE_2D, m_name.name);
+    if (std::exchange(m_settingsStale, false)) {
+        GLint filter = m_smooth ? GL_LINEAR : GL_NEAREST;
+        GLint wrap = m_wrap == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    }
+    return m_name.name;
+}
+
+TextureCache& TextureCache::shared() {
+    static TextureCache cache;
+    return cache;
+}
+
+Texture* TextureCache::get(std::string_view path) {
+    std::string key(path);
+    if (auto found = m_textures.find(key); found != m_textures.end()) return found->second;
+    Image image = Image::load(path);
+    if (image.empty()) return nullptr;
+    auto* texture = Texture::create(std::move(image), path);
+    m_textures[key] = texture;
+    return texture;
+}
+
+void TextureCache::getInBackground(std::string path, std::function<void(Texture*)> done) {
+    if (auto found = m_textures.find(path); found != m_textures.end()) {
+        runOnMainThread([texture = found->second, done = std::move(done)] { done(texture); });
+        return;
+    }
+    auto& waiting = m_waiting[path];
+    waiting.push_back(std::move(done));
+    if (waiting.size() > 1) return;
+
+    auto image = std::make_shared<Image>();
+    auto read = [image, fullPath = Files::shared().fullPath(path)] {
+        if (auto content = readFile(fullPath)) *image = Image::decode(*content);
+    };
+    runInBackground(read, [this, image, path] {
+        // Someone may have asked for it at once meanwhile.
+        auto& held = m_textures[path];
+        if (!held && !image->empty()) held = Texture::create(std::move(*image), path);
+        Ref<Texture> texture = held;
+        if (!texture) {
+            m_textures.erase(path);
+            logWarning("no picture {}", path);
+        }
+        for (auto& tell : std::exchange(m_waiting[path], {})) tell(texture);
+    });
+}
+
+void TextureCache::add(std::string_view name, Texture* texture) {
+    m_textures[std::string(name)] = texture;
+}
+
+void TextureCache::remove(std::string_view path) {
+    m_textures.erase(std::string(path));
+}
+
+void TextureCache::removeUnused() {
+    std::erase_if(m_textures, [](auto& entry) { return entry.second->referenceCount() == 1; });
+}
+
+}  // namespace engine

@@ -1,0 +1,202 @@
+#include "engine/system/Window.h"
+
+#include "engine/draw/GraphicsContext.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/scene/Director.h"
+
+#include <SDL.h>
+
+namespace engine {
+
+namespace {
+
+constexpr float designWidth = 640;
+
+Key keyOf(SDL_Keycode code) {
+    switch (code) {
+        case SDLK_AC_BACK:
+        case SDLK_ESCAPE: return Key::Back;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return Key::Enter;
+        case SDLK_BACKSPACE: return Key::Backspace;
+        case SDLK_DELETE: return Key::Delete;
+        case SDLK_LEFT: return Key::Left;
+        case SDLK_RIGHT: return Key::Right;
+        case SDLK_UP: return Key::Up;
+        case SDLK_DOWN: return Key::Down;
+        case SDLK_HOME: return Key::Home;
+        case SDLK_END: return Key::End;
+        default: return Key::Other;
+    }
+}
+
+/// Gives fingers small numbers: the lowest that is free, as long as they are down.
+class Fingers {
+public:
+    static constexpr SDL_FingerID mouse = -1;
+
+    int land(SDL_FingerID finger) {
+        size_t place = find(free);
+        if (place == m_down.size()) m_down.push_back(free);
+        m_down[place] = finger;
+        return int(place);
+    }
+    /// The number of a finger, or -1 when it is not down.
+    int number(SDL_FingerID finger) const {
+        size_t place = find(finger);
+        return place == m_down.size() ? -1 : int(place);
+    }
+    void lift(int number) { m_down[size_t(number)] = free; }
+
+private:
+    static constexpr SDL_FingerID free = INT64_MIN;
+
+    size_t find(SDL_FingerID finger) const { return size_t(std::find(m_down.begin(), m_down.end(), finger) - m_down.begin()); }
+
+    std::vector<SDL_FingerID> m_down;
+};
+
+}  // namespace
+
+struct Window::Handles {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    Fingers fingers;
+
+    bool makeContext() {
+        context = SDL_GL_CreateContext(window);
+        return expect(context, std::string("a graphics context: ") + SDL_GetError());
+    }
+
+    void touch(Uint32 phase, SDL_FingerID finger, Vec2 place) {
+        auto& dispatcher = EventDispatcher::shared();
+        if (phase == SDL_FINGERDOWN) return dispatcher.touchDown(fingers.land(finger), place);
+        int number = fingers.number(finger);
+        if (number < 0) return;
+        if (phase == SDL_FINGERMOTION) return dispatcher.touchMove(number, place);
+        dispatcher.touchUp(number, place);
+        fingers.lift(number);
+    }
+};
+
+Window::Window() : m_handles(std::make_unique<Handles>()) {}
+
+std::unique_ptr<Window> Window::open(const Settings& settings) {
+    if (settings.headless) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // A finger is reported as what it is, not as a mouse too, and the other way round.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    if (!expect(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, std::string("a way to draw: ") + SDL_GetError())) return nullptr;
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    for (auto channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE, SDL_GL_ALPHA_SIZE, SDL_GL_STENCIL_SIZE})
+        SDL_GL_SetAttribute(channel, 8);
+
+    std::unique_ptr<Window> window(new Window);
+    auto& handles = *window->m_handles;
+    handles.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width,
+                                      settings.height, SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!expect(handles.window, std::string("a window: ") + SDL_GetError()) || !handles.makeContext()) return nullptr;
+    SDL_GL_SetSwapInterval(settings.headless ? 0 : 1);
+    GraphicsContext::made();
+    window->m_renderer = std::make_unique<Renderer>();
+    Size pixels = window->pixels();
+    Director::shared().setWinSize({designWidth, designWidth * pixels.height / pixels.width});
+    return window;
+}
+
+Window::~Window() {
+    m_renderer.reset();
+    if (m_handles->context) {
+        GraphicsContext::lost();
+        SDL_GL_DeleteContext(m_handles->context);
+    }
+    if (m_handles->window) SDL_DestroyWindow(m_handles->window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool Window::renewContext() {
+    m_renderer.reset();
+    GraphicsContext::lost();
+    SDL_GL_DeleteContext(std::exchange(m_handles->context, nullptr));
+    if (!m_handles->makeContext()) return false;
+    GraphicsContext::made();
+    m_renderer = std::make_unique<Renderer>();
+    return true;
+}
+
+Size Window::pixels() const {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(m_handles->window, &width, &height);
+    return {float(width), float(height)};
+}
+
+Vec2 Window::placeOf(float shareX, float shareY) const {
+    Size design = Director::shared().getWinSize();
+    return {shareX * design.width, (1 - shareY) * design.height};
+}
+
+bool Window::readInput() {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(m_handles->window, &width, &height);
+    auto mouse = [&](Uint32 phase, int x, int y) {
+        m_handles->touch(phase, Fingers::mouse, placeOf(float(x) / float(width), float(y) / float(height)));
+    };
+
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+            case SDL_QUIT: return false;
+            case SDL_FINGERDOWN:
+            case SDL_FINGERMOTION:
+            case SDL_FINGERUP:
+                m_handles->touch(event.type, event.tfinger.fingerId, placeOf(event.tfinger.x, event.tfinger.y));
+                break;
+            case SDL_MOUSEBUTTONDOWN:
+                if (event.button.button == SDL_BUTTON_LEFT) mouse(SDL_FINGERDOWN, event.button.x, event.button.y);
+                break;
+            case SDL_MOUSEMOTION: mouse(SDL_FINGERMOTION, event.motion.x, event.motion.y); break;
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.button == SDL_BUTTON_LEFT) mouse(SDL_FINGERUP, event.button.x, event.button.y);
+                break;
+            case SDL_KEYDOWN: EventDispatcher::shared().keyPressed(keyOf(event.key.keysym.sym)); break;
+            case SDL_TEXTINPUT: EventDispatcher::shared().dispatchEvent(textInputEvent, TextValue::create(event.text.text)); break;
+        }
+    }
+    return true;
+}
+
+void Window::draw() const {
+    auto& director = Director::shared();
+    auto& picture = director.picture();
+    m_renderer->draw(picture, director.getWinSize(), pixels(), director.pictureNumber());
+}
+
+void Window::present() {
+    draw();
+    SDL_GL_SwapWindow(m_handles->window);
+}
+
+Image Window::capture() const {
+    draw();  // after a swap nobody knows what the hidden buffer holds
+    return m_renderer->capture(pixels());
+}
+
+void showKeyboard(const Rect& field) {
+    Size design = Director::shared().getWinSize();
+    int width = 0, height = 0;
+    if (auto* window = SDL_GetKeyboardFocus()) SDL_GetWindowSize(window, &width, &height);
+    float scale = float(width) / design.width;
+    SDL_Rect place{int(field.minX() * scale), int((design.height - field.maxY()) * scale), int(field.size.width * scale),
+                   int(field.size.height * scale)};
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
+}
+
+void hideKeyboard() {
+    SDL_StopTextInput();
+}
+
+}  // namespace engine

@@ -30,7 +30,7 @@ std::vector<Vertex> drawn(Node* node) {
     Canvas canvas;
     canvas.begin({640, 960});
     node->visit(canvas, {});
-    return canvas.vertices();
+    return std::vector<Vertex>(canvas.vertices().begin(), canvas.vertices().end());
 }
 
 Vec2 centre(const std::vector<Vertex>& corners) { return {(corners[0].x + corners[3].x) / 2, (corners[0].y + corners[3].y) / 2}; }

@@ -74,8 +74,8 @@ TEST_F(Skeleton, TellsEveryCompletedPlayAndEvent) {
     figure->setEventListener([&](SkeletonPlay*, const std::string& event) { told.push_back(event); });
     figure->setTimeScale(2);
     figure->play("lift", true);
-    figure->update(0.1f);
-    figure->update(0.9f);  // two seconds of the animation, in all
+    figure->update(0.25f);
+    figure->update(0.75f);  // two seconds of the animation, in all
     EXPECT_EQ(told, (std::vector<std::string>{"start", "half", "lift1", "start", "half", "lift2"}));
 }
 
@@ -130,7 +130,7 @@ TEST_F(Skeleton, DrawsThePictureOfTheMoment) {
         Canvas canvas;
         canvas.begin({640, 960});
         figure->visit(canvas, {});
-        return canvas.vertices();
+        return std::vector<Vertex>(canvas.vertices().begin(), canvas.vertices().end());
     };
     EXPECT_EQ(draw().size(), 4u);
     figure->play("reach", false);

@@ -133,6 +133,7 @@ void ParticleSystem::setFrame(SpriteFrame* frame) {
 }
 
 void ParticleSystem::takeFrame(SpriteFrame* frame) const {
+    m_frameKnown = true;
     m_frame = frame;
     if (!frame) return;
     m_corners = FrameCorners(*frame);
@@ -140,7 +141,7 @@ void ParticleSystem::takeFrame(SpriteFrame* frame) const {
 }
 
 SpriteFrame* ParticleSystem::frame() const {
-    if (!m_frame && !settings.picture.empty()) {
+    if (!m_frameKnown) {
         auto* frame = FrameCache::shared().getFrame(settings.picture);
         if (!frame)
             if (auto* texture = TextureCache::shared().get(settings.picture)) frame = SpriteFrame::create(texture, {{}, texture->getSize()});

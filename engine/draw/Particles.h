@@ -136,6 +136,7 @@ private:
 
     std::vector<Particle> m_particles;
     mutable Ref<SpriteFrame> m_frame;
+    mutable bool m_frameKnown = false;
     mutable FrameCorners m_corners;  // of a picture one unit wide
     float m_emittedSeconds = 0;
     float m_due = 0;  // particles, with the fraction that waits for the next frame

@@ -276,19 +276,19 @@ int SkeletonData::pictureNumber(const std::string& name) {
     auto frameName = m_prefix + name + ".png";
     int index = indexOf(m_pictures, frameName);
     if (index >= 0) return index;
-    m_pictures.push_back({frameName, {}, {}});
+    m_pictures.emplace_back().name = frameName;
     return int(m_pictures.size()) - 1;
 }
 
 const SkeletonData::Picture* SkeletonData::picture(int number) const {
     if (number < 0) return nullptr;
     auto& picture = m_pictures[size_t(number)];
-    if (!picture.frame) {
+    if (!std::exchange(picture.lookedUp, true)) {
         picture.frame = m_atlas ? m_atlas->getFrame(picture.name) : nullptr;
-        if (!picture.frame) return nullptr;
-        picture.corners = FrameCorners(*picture.frame);
+        if (picture.frame) picture.corners = FrameCorners(*picture.frame);
+        else logWarning("skeleton: no picture {}", picture.name);
     }
-    return &picture;
+    return picture.frame ? &picture : nullptr;
 }
 
 }  // namespace engine

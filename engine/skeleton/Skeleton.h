@@ -118,6 +118,7 @@ public:
         std::string name;
         Ref<SpriteFrame> frame;
         FrameCorners corners;
+        bool lookedUp = false;
     };
     /// A picture by its number in poses, or null when no sheet has it. Looked up when first shown.
     const Picture* picture(int number) const;

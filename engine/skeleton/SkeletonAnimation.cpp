@@ -1,5 +1,6 @@
 #include "engine/skeleton/SkeletonAnimation.h"
 
+#include "engine/base/Values.h"
 #include "engine/draw/Canvas.h"
 
 namespace engine {
@@ -9,7 +10,8 @@ SkeletonAnimation* SkeletonAnimation::create(std::string_view jsonPath, std::str
     return data ? create(data, scale) : nullptr;
 }
 
-SkeletonAnimation::SkeletonAnimation(SkeletonData* data, float scale) : m_data(data), m_figureScale(scale) {}
+SkeletonAnimation::SkeletonAnimation(SkeletonData* data, float scale)
+    : m_data(data ? data : SkeletonData::create(*Dictionary::create(), nullptr)), m_figureScale(scale) {}
 
 void SkeletonAnimation::onEnter() { scheduleUpdate(); }
 

@@ -39,6 +39,7 @@ public:
     /// Null when a file is missing.
     static SkeletonAnimation* create(std::string_view jsonPath, std::string_view atlasPath, float scale = 1);
     static SkeletonAnimation* create(SkeletonData* data, float scale = 1) { return make<SkeletonAnimation>(data, scale); }
+    /// Without data the figure is empty and has no animations.
     explicit SkeletonAnimation(SkeletonData* data, float scale = 1);
 
     /// Plays an animation in place of the track's present one. Null, and no change, when the figure has none of that name.

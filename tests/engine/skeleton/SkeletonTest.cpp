@@ -143,6 +143,15 @@ TEST_F(Skeleton, DrawsThePictureOfTheMoment) {
     EXPECT_EQ(corners[0].color, Color4(128, 0, 0, 128));
 }
 
+TEST(SkeletonFiles, AreNotNeededForAnEmptyFigure) {
+    auto* figure = SkeletonAnimation::create(nullptr);
+    EXPECT_EQ(figure->play("idle", true), nullptr);
+    Canvas canvas;
+    canvas.begin({640, 960});
+    figure->visit(canvas, {});
+    EXPECT_TRUE(canvas.vertices().empty());
+}
+
 TEST(SkeletonFiles, AreSharedAndMayBuildOnEachOther) {
     auto folder = std::filesystem::temp_directory_path() / ("figures" + std::to_string(getpid()));
     auto write = [&](const char* name, std::string_view text) { ASSERT_TRUE(writeFile(folder / name, text)); };

@@ -122,6 +122,7 @@ public:
     };
     /// A picture by its number in poses, or null when no sheet has it. Looked up when first shown.
     const Picture* picture(int number) const;
+    int countPictures() const { return int(m_pictures.size()); }
 
 private:
     void read(const Dictionary& json);

@@ -337,6 +337,13 @@ void Node::cleanup() {
     unscheduleAll();
     auto children = m_children;
     for (auto& child : children) child->cleanup();
+    if (auto* other = companion()) other->cleanup();
+}
+
+void Node::companionChanged(Node* previous) {
+    if (previous) previous->exit();
+    if (auto* other = companion(); other && m_running) other->enter();
+    markChanged();
 }
 
 void Node::enter() {
@@ -347,6 +354,7 @@ void Node::enter() {
     auto children = m_children;  // hooks may add and remove
     for (auto& child : children)
         if (child->m_parent == this) child->enter();
+    if (auto* other = companion()) other->enter();
     onEnter();
 }
 
@@ -355,6 +363,7 @@ void Node::exit() {
     onExit();
     auto children = m_children;
     for (auto& child : children) child->exit();
+    if (auto* other = companion()) other->exit();
     Scheduler::shared().pauseTarget(this);
     ActionManager::shared().pauseTarget(this);
     m_running = false;

@@ -152,6 +152,11 @@ protected:
 
     /// Hands the node's own picture to the canvas; `world` leads from the node's space to the screen's.
     virtual void draw(Canvas& canvas, const Transform& world) {}
+    /// A node that this one draws without having it for a child, such as a mask: it enters and leaves along with this one.
+    virtual Node* companion() const { return nullptr; }
+    /// To be called when `companion` answers another node than before.
+    void companionChanged(Node* previous);
+
     /// Colour and opacity as they appear, with what cascades from above.
     Color4 displayedColor() const { return m_displayed; }
 

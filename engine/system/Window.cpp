@@ -100,6 +100,7 @@ std::unique_ptr<Window> Window::open(const Settings& settings) {
                                       settings.height, SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!expect(handles.window, std::string("a window: ") + SDL_GetError()) || !handles.makeContext()) return nullptr;
     SDL_GL_SetSwapInterval(settings.headless ? 0 : 1);
+    SDL_StopTextInput();  // a desktop begins with it
     GraphicsContext::made();
     window->m_renderer = std::make_unique<Renderer>();
     Size pixels = window->pixels();

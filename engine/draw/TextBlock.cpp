@@ -243,8 +243,9 @@ void TextBlock::makeQuads(float pixelsPerUnit) {
     m_batches.clear();
     m_quadsScale = pixelsPerUnit;
     m_quadsGeneration = Fonts::shared().generation();
-    addLayer(Layer::Shadow, pixelsPerUnit);
-    addLayer(Layer::Outline, pixelsPerUnit);
+    auto any = [&](auto has) { return std::any_of(m_styles.begin(), m_styles.end(), has); };
+    if (any([](auto& style) { return style.shadowColor.a > 0; })) addLayer(Layer::Shadow, pixelsPerUnit);
+    if (any([](auto& style) { return style.outline > 0; })) addLayer(Layer::Outline, pixelsPerUnit);
     addUnderlines(pixelsPerUnit);
     addLayer(Layer::Fill, pixelsPerUnit);
 }

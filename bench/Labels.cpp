@@ -74,7 +74,8 @@ void paintedTexts(benchmark::State& state) {
     int frame = 0;
     for (auto _ : state) {
         ++frame;
-        for (int i = 0; i < changingCount; ++i) SDL_FreeSurface(TTF_RenderUTF8_Blended(font, countdown(i, frame).c_str(), {255, 255, 255, 255}));
+        for (int i = 0; i < changingCount; ++i)
+            SDL_FreeSurface(TTF_RenderUTF8_Blended(font, countdown(i, frame).c_str(), {255, 255, 255, 255}));
     }
     TTF_CloseFont(font);
     TTF_Quit();

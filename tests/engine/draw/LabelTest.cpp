@@ -85,7 +85,8 @@ TEST(Label, ShrinksUntilItFitsItsBox) {
     label->setPosition(100, 100);
     label->visit(canvas, {});
     ASSERT_FALSE(canvas.vertices().empty());
-    for (auto& vertex : canvas.vertices()) EXPECT_TRUE(Rect(97, 97, 186, 46).contains({vertex.x, vertex.y})) << vertex.x << ' ' << vertex.y;
+    for (auto& vertex : canvas.vertices())
+        EXPECT_TRUE(Rect(97, 97, 186, 46).contains({vertex.x, vertex.y})) << vertex.x << ' ' << vertex.y;
 }
 
 TEST(Label, AlignsWithinItsBox) {
@@ -116,7 +117,8 @@ TEST(Label, AlignsWithinItsBox) {
 }
 
 TEST(Label, SurvivesBrokenText) {
-    for (std::string_view text : {"\xE5", "\xE5\x9F", "a\xFF\xFE z", "\xC0\x80", "\xED\xA0\x80", "\xF0\x9F\x98", "\x80\x80\x80", "\x01\x02\t\r\n"}) {
+    for (std::string_view text : {"\xE5", "\xE5\x9F", "a\xFF\xFE z", "\xC0\x80", "\xED\xA0\x80", "\xF0\x9F\x98", "\x80\x80\x80",
+                                  "\x01\x02\t\r\n"}) {
         auto* label = Label::create(text);
         label->setDimensions({10, 0});
         EXPECT_GE(label->getLineCount(), 1);

@@ -164,6 +164,8 @@ protected:
     void markChanged() {
         if (m_running) s_pictureChanged = true;
     }
+    /// As `markChanged`, for a change of place or size: nodes that work out their own size call it when that may differ.
+    void transformChanged();
 
 private:
     friend class Director;
@@ -177,7 +179,6 @@ private:
     void exit();
     void detach(size_t index, bool cleanup);
     void sortChildren() const;
-    void transformChanged();
     static inline bool s_pictureChanged = true;
 
     void scheduleTick(MethodId id, std::function<void(float)> tick, float interval, unsigned repeat, float delay);

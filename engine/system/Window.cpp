@@ -1,5 +1,6 @@
 #include "engine/system/Window.h"
 
+#include "engine/draw/Fonts.h"
 #include "engine/draw/GraphicsContext.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
@@ -104,6 +105,7 @@ std::unique_ptr<Window> Window::open(const Settings& settings) {
     GraphicsContext::made();
     window->m_renderer = std::make_unique<Renderer>();
     Size pixels = window->pixels();
+    Fonts::shared().setPixelsPerUnit(pixels.width / designWidth);
     Director::shared().setWinSize({designWidth, designWidth * pixels.height / pixels.width});
     return window;
 }

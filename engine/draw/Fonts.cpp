@@ -107,7 +107,8 @@ Shape drawShape(FT_Face face, FT_Stroker stroker, uint32_t shape, float size, fl
     constexpr float fixed = 64;
     FT_Set_Char_Size(face, 0, FT_F26Dot6(size * fixed), 72, 72);
     FT_Glyph glyph = nullptr;
-    if (FT_Load_Glyph(face, shape, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0 || FT_Get_Glyph(face->glyph, &glyph) != 0) return {};
+    if (FT_Load_Glyph(face, shape, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
+    if (FT_Get_Glyph(face->glyph, &glyph) != 0) return {};
     if (outline > 0) {
         FT_Stroker_Set(stroker, FT_Fixed(outline * fixed), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
@@ -146,7 +147,8 @@ public:
         } else if (m_firstChanged < m_lastChanged) {
             auto pixels = whitePixels(m_firstChanged, m_lastChanged);
             glBindTexture(GL_TEXTURE_2D, m_name.name);
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, m_firstChanged, side, m_lastChanged - m_firstChanged, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, m_firstChanged, side, m_lastChanged - m_firstChanged, GL_RGBA, GL_UNSIGNED_BYTE,
+                            pixels.data());
         }
         m_firstChanged = side;
         m_lastChanged = 0;

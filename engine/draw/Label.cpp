@@ -85,7 +85,8 @@ Size Label::getContentSize() const {
 void Label::setBlock(float shrunkTo) const {
     TextStyle style{&Fonts::shared().get(m_font), m_fontSize * shrunkTo, {}, m_outlineColor, m_outline * shrunkTo,
                     m_shadowColor, m_shadowOffset, m_underlined};
-    float wrapWidth = m_box.width > 0 && m_maxLineWidth > 0 ? std::min(m_box.width, m_maxLineWidth) : std::max(m_box.width, m_maxLineWidth);
+    bool bothGiven = m_box.width > 0 && m_maxLineWidth > 0;
+    float wrapWidth = bothGiven ? std::min(m_box.width, m_maxLineWidth) : std::max(m_box.width, m_maxLineWidth);
     TextRun run{m_text, style};
     m_block.set({&run, 1}, {m_box, wrapWidth, m_lineHeight * shrunkTo, m_horizontal, m_vertical});
 }

@@ -29,7 +29,8 @@ std::vector<int8_t> prepareRightToLeft(std::u32string& text) {
     std::vector<int8_t> levels(text.size());
     for (size_t start = 0; start < text.size();) {
         size_t end = std::min(text.find(U'\n', start), text.size());
-        if (end > start) prepareParagraph(reinterpret_cast<FriBidiChar*>(&text[start]), FriBidiStrIndex(end - start), &levels[start]);
+        auto* paragraph = reinterpret_cast<FriBidiChar*>(text.data() + start);
+        if (end > start) prepareParagraph(paragraph, FriBidiStrIndex(end - start), &levels[start]);
         start = end + 1;
     }
     return levels;

@@ -91,7 +91,8 @@ void TextBlock::addLetters(std::u32string_view text, const int8_t* levels, uint1
         if (isInvisible(character)) continue;
         Kind kind = kindOf(character);
         Letter letter = kind == Kind::LineBreak ? Letter{} : font.letter(character == '\t' ? U' ' : character);
-        if (previous && kind == Kind::Word && previous->kind == Kind::Word) previous->advance += font.kerning(previous->letter, letter) * size;
+        bool withinWord = previous && previous->kind == Kind::Word && kind == Kind::Word;
+        if (withinWord) previous->advance += font.kerning(previous->letter, letter) * size;
         float advance = letter.advance * size * (character == '\t' ? 4 : 1);
         previous = &m_letters.emplace_back(Placed{letter, advance, 0, run, kind, levels ? levels[i] : int8_t(0)});
     }
@@ -158,7 +159,7 @@ void TextBlock::placeLines(const TextBox& box) {
             auto& style = m_styles[m_letters[i].run];
             ascent = std::max(ascent, style.font->ascent * style.size);
             descent = std::max(descent, style.font->descent * style.size);
-            margin = std::max(margin, style.size / 2 + style.outline + std::max(std::abs(style.shadowOffset.x), std::abs(style.shadowOffset.y)));
+            margin = std::max(margin, style.size / 2 + style.outline + style.shadowOffset.length());
         }
         float height = box.lineHeight > 0 ? box.lineHeight : ascent + descent;
         line.top = y;
@@ -194,9 +195,11 @@ int TextBlock::runAt(Vec2 place) const {
 
 void TextBlock::addQuad(const LetterPicture& picture, float x, float y, Color4 color, Layer layer) {
     if (!picture.page) return;
-    if (m_batches.empty() || m_batches.back().page != picture.page || m_batches.back().color != color || m_batches.back().layer != layer)
+    auto* last = m_batches.empty() ? nullptr : &m_batches.back();
+    if (!last || last->page != picture.page || last->color != color || last->layer != layer)
         m_batches.push_back({picture.page, color, layer, 0});
-    m_quads.push_back({x + picture.left, y + picture.bottom, x + picture.right, y + picture.top, picture.u0, picture.v0, picture.u1, picture.v1});
+    m_quads.push_back({x + picture.left, y + picture.bottom, x + picture.right, y + picture.top,
+                       picture.u0, picture.v0, picture.u1, picture.v1});
     m_batches.back().end = m_quads.size();
 }
 
@@ -243,8 +246,9 @@ void TextBlock::makeQuads(float pixelsPerUnit) {
     m_batches.clear();
     m_quadsScale = pixelsPerUnit;
     m_quadsGeneration = Fonts::shared().generation();
-    addLayer(Layer::Shadow, pixelsPerUnit);
-    addLayer(Layer::Outline, pixelsPerUnit);
+    auto any = [&](auto has) { return std::any_of(m_styles.begin(), m_styles.end(), has); };
+    if (any([](auto& style) { return style.shadowColor.a > 0; })) addLayer(Layer::Shadow, pixelsPerUnit);
+    if (any([](auto& style) { return style.outline > 0; })) addLayer(Layer::Outline, pixelsPerUnit);
     addUnderlines(pixelsPerUnit);
     addLayer(Layer::Fill, pixelsPerUnit);
 }

@@ -35,3 +35,9 @@ std::string textFor(std::string_view key, const Arguments&... arguments) {
     auto* texts = LocalController::shared()->TextINIManager();
     return texts ? texts->getObjectByKey(key, arguments...) : std::string();
 }
+
+/// The data table's item of an id; an empty one when there is none.
+inline engine::Dictionary* itemFor(const engine::DictionaryKey& id) {
+    auto* table = LocalController::shared()->DBXMLManager();
+    return table ? table->getObjectByKey(id) : engine::Dictionary::create();
+}

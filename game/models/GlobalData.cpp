@@ -18,11 +18,6 @@ namespace {
 
 std::unique_ptr<GlobalData> theState;
 
-Dictionary* tableItem(const char* id) {
-    auto* table = LocalController::shared()->DBXMLManager();
-    return table ? table->getObjectByKey(id) : Dictionary::create();
-}
-
 /// Channels of Chinese stores are named after them: "cn_" and the store.
 bool isChineseStore(const std::string& channel) { return channel.size() > 3 && channel.starts_with("cn_"); }
 
@@ -40,18 +35,18 @@ void GlobalData::purgeData() {
 
 GlobalData::GlobalData() {
     initRand();
-    delayShareTime = tableItem("delay_share_time")->integer("time");
+    delayShareTime = itemFor("delay_share_time")->integer("time");
     getDatabaseLocal();
 }
 
 GlobalData::~GlobalData() = default;
 
 void GlobalData::getDatabaseLocal() {
-    headPics = CCCommonUtils::splitString(tableItem("head_pic")->text("pic"), ",");
-    cityPics = CCCommonUtils::splitString(tableItem("world_citypic")->text("pic"), ",");
-    fishItems = CCCommonUtils::splitString(tableItem("FishInformationItem")->text("item"), "|");
-    villagePercent = tableItem("villagePecent")->number("pencent");
-    gameVersion = tableItem("game_version")->integer("on");
+    headPics = CCCommonUtils::splitString(itemFor("head_pic")->text("pic"), ",");
+    cityPics = CCCommonUtils::splitString(itemFor("world_citypic")->text("pic"), ",");
+    fishItems = CCCommonUtils::splitString(itemFor("FishInformationItem")->text("item"), "|");
+    villagePercent = itemFor("villagePecent")->number("pencent");
+    gameVersion = itemFor("game_version")->integer("on");
 }
 
 void GlobalData::initRand() {
@@ -88,7 +83,7 @@ int GlobalData::getInputStrLength(const std::string& text) const {
 bool GlobalData::checkIsHaveEnter(const std::string& text) const { return text.find_first_of("\n\r") != std::string::npos; }
 
 std::string GlobalData::getServerIp() const {
-    auto address = tableItem("SERVER_IP")->text("ip");
+    auto address = itemFor("SERVER_IP")->text("ip");
     logInfo("getServerIp() ={}", address);
     return address;
 }

@@ -2,7 +2,7 @@
 
 #include "engine/draw/RightToLeft.h"
 #include "engine/scene/Director.h"
-#include "engine/system/Window.h"
+#include "tests/engine/draw/Screen.h"
 
 #include <gtest/gtest.h>
 
@@ -85,7 +85,8 @@ TEST(Label, ShrinksUntilItFitsItsBox) {
     label->setPosition(100, 100);
     label->visit(canvas, {});
     ASSERT_FALSE(canvas.vertices().empty());
-    for (auto& vertex : canvas.vertices()) EXPECT_TRUE(Rect(97, 97, 186, 46).contains({vertex.x, vertex.y})) << vertex.x << ' ' << vertex.y;
+    for (auto& vertex : canvas.vertices())
+        EXPECT_TRUE(Rect(97, 97, 186, 46).contains({vertex.x, vertex.y})) << vertex.x << ' ' << vertex.y;
 }
 
 TEST(Label, AlignsWithinItsBox) {
@@ -116,7 +117,8 @@ TEST(Label, AlignsWithinItsBox) {
 }
 
 TEST(Label, SurvivesBrokenText) {
-    for (std::string_view text : {"\xE5", "\xE5\x9F", "a\xFF\xFE z", "\xC0\x80", "\xED\xA0\x80", "\xF0\x9F\x98", "\x80\x80\x80", "\x01\x02\t\r\n"}) {
+    for (std::string_view text : {"\xE5", "\xE5\x9F", "a\xFF\xFE z", "\xC0\x80", "\xED\xA0\x80", "\xF0\x9F\x98", "\x80\x80\x80",
+                                  "\x01\x02\t\r\n"}) {
         auto* label = Label::create(text);
         label->setDimensions({10, 0});
         EXPECT_GE(label->getLineCount(), 1);
@@ -158,32 +160,23 @@ TEST(Label, ThousandLabelsTakeOneDrawCall) {
 }
 
 TEST(Label, ShowsLettersThatCameLater) {
-    auto window = Window::open({.title = "Labels", .width = 320, .height = 480, .headless = true});
-    ASSERT_TRUE(window);
-    auto& director = Director::shared();
-    auto* scene = Scene::create();
     auto* label = Label::create("");
-    label->setPosition(320, 480);
-    scene->addChild(label);
-    director.runScene(scene);
-    auto brightness = [&] {
-        Image image = window->capture();
-        size_t sum = 0;
+    label->setPosition(320, 240);
+    auto brightness = [&](const Image& image) {
+        double sum = 0;
         for (size_t i = 0; i < image.pixels.size(); i += 4) sum += image.pixels[i + 1];
         return sum;
     };
-    size_t before = 0;
-    EXPECT_EQ(brightness(), before);
+    double before = brightness(tests::shown(label));
+    EXPECT_EQ(before, 0);
     for (const char* text : {"H", "HM", "HMW", "HMW@"}) {
         label->setString(text);
-        size_t now = brightness();
+        double now = brightness(tests::window().capture());
         EXPECT_GT(now, before + 2000) << text;
         before = now;
     }
     label->setOpacity(128);
-    EXPECT_NEAR(double(brightness()), double(before) / 2, double(before) / 20);
-    director.runScene(nullptr);
-    director.step();
+    EXPECT_NEAR(brightness(tests::window().capture()), before / 2, before / 20);
 }
 
 TEST(Label, UnchangedSettingsLeaveThePictureAlone) {

@@ -1,6 +1,8 @@
 #include "engine/draw/RichText.h"
 
 #include "engine/draw/Label.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/scene/Director.h"
 
 #include <gtest/gtest.h>
 
@@ -42,6 +44,43 @@ TEST(RichText, KnowsTheRunAtAPlace) {
         EXPECT_EQ(run ? run->tag : -1, tag) << place.x << ' ' << place.y;
     }
     EXPECT_EQ(rich->runAt({90, 45})->link, "https://example.com/rules");
+}
+
+TEST(RichText, TellsWhichRunWasTapped) {
+    auto& director = Director::shared();
+    auto* scene = Scene::create();
+    auto* rich = RichText::create();
+    std::vector<std::string> opened;
+    rich->addRun({.text = "Read "});
+    rich->addRun({.text = "the rules", .link = "rules"});
+    rich->addRun({.text = " or "});
+    rich->addRun({.text = "ask", .link = "help"});
+    rich->setRunHandler([&](const RichText::Run& run) {
+        opened.push_back(run.link);
+        if (run.link == "help") rich->removeAllRuns();
+    });
+    rich->setAnchorPoint({0, 0});
+    rich->setPosition(100, 100);
+    scene->addChild(rich);
+    director.runScene(scene);
+
+    float end = 100 + rich->getContentSize().width;
+    const std::pair<Vec2, Vec2> fingers[] = {
+        {{200, 110}, {205, 112}},          // on the link
+        {{200, 110}, {end - 10, 110}},     // from one link to the other
+        {{200, 300}, {200, 300}},          // beside the text
+        {{end - 10, 110}, {end - 10, 110}},
+    };
+    for (auto [down, up] : fingers) {
+        EventDispatcher::shared().touchDown(0, down);
+        director.step();
+        EventDispatcher::shared().touchUp(0, up);
+        director.step();
+    }
+    EXPECT_EQ(opened, (std::vector<std::string>{"rules", "help"}));
+    EXPECT_EQ(rich->getContentSize(), Size{});
+    director.runScene(nullptr);
+    director.step();
 }
 
 TEST(RichText, DrawsEachRunInItsColour) {

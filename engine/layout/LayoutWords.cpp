@@ -1,7 +1,9 @@
 #include "engine/layout/LayoutWords.h"
 
+#include "engine/base/Log.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/NineSlice.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/CheckBox.h"
@@ -305,6 +307,12 @@ const std::vector<LayoutKind>& kinds() {
             attribute("insets", +[](NineSlice& slice, NineSlice::Insets insets) { slice.setInsets(insets); }),
             attribute("grey", +[](NineSlice& slice, bool grey) { slice.setGrey(grey); }),
         }},
+        {"particle", +[](LayoutParts) -> Node* { return ParticleSystem::create(ParticleSettings()); }, {
+            attribute("file", +[](ParticleSystem& particles, const std::string& file) {
+                if (auto settings = ParticleSettings::load(file)) particles.settings = *settings;
+            }),
+            attribute("frame", +[](ParticleSystem& particles, const LayoutPicture& picture) { particles.setFrame(picture.frame()); }),
+        }},
         {"label", +[](LayoutParts) -> Node* { return Label::create(); }, joined({
             attribute("font", +[](Label& label, const Font& font) {
                 label.setFont(font.name);
@@ -434,13 +442,14 @@ const std::vector<LayoutProperty>& properties() {
 
 template <ControlEvent event>
 void connectControl(Node& node, Object* target, const Control::Handler& handler) {
-    if (auto* control = dynamic_cast<Control*>(&node)) control->addHandler(event, target, handler);
+    auto* control = dynamic_cast<Control*>(&node);
+    if (expect(control, "a control where a layout names a handler")) control->addHandler(event, target, handler);
 }
 
 void connectTap(Node& node, Object* target, const Control::Handler& handler) {
     if (dynamic_cast<Control*>(&node)) return connectControl<ControlEvent::TouchUpInside>(node, target, handler);
     auto* widget = dynamic_cast<Widget*>(&node);
-    if (!widget) return;
+    if (!expect(widget, "a widget where a layout names a handler for taps")) return;
     widget->setTouchEnabled(true);
     widget->setTouchHandler([handler](Widget* sender, TouchEvent event) {
         if (event == TouchEvent::Ended) handler(sender, ControlEvent::TouchUpInside);

@@ -84,7 +84,8 @@ TEST_F(ActionsTest, TurnsTheShortWayButNeverGivesUpMoreThanOneTurn) {
     struct Case {
         float from, to, halfway, end;
     };
-    for (auto [from, to, halfway, end] : {Case{0, 90, 45, 90}, {350, 10, 360, 370}, {10, 350, 0, -10}, {730, 20, 15, 20}, {-90, 180, -135, -180}}) {
+    for (auto [from, to, halfway, end] :
+         {Case{0, 90, 45, 90}, {350, 10, 360, 370}, {10, 350, 0, -10}, {730, 20, 15, 20}, {-90, 180, -135, -180}}) {
         node->setRotation(from);
         run(rotateTo(1, to));
         pass(0.5f);

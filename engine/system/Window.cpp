@@ -1,5 +1,6 @@
 #include "engine/system/Window.h"
 
+#include "engine/draw/Fonts.h"
 #include "engine/draw/GraphicsContext.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
@@ -100,9 +101,11 @@ std::unique_ptr<Window> Window::open(const Settings& settings) {
                                       settings.height, SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!expect(handles.window, std::string("a window: ") + SDL_GetError()) || !handles.makeContext()) return nullptr;
     SDL_GL_SetSwapInterval(settings.headless ? 0 : 1);
+    SDL_StopTextInput();  // a desktop begins with it
     GraphicsContext::made();
     window->m_renderer = std::make_unique<Renderer>();
     Size pixels = window->pixels();
+    Fonts::shared().setPixelsPerUnit(pixels.width / designWidth);
     Director::shared().setWinSize({designWidth, designWidth * pixels.height / pixels.width});
     return window;
 }

@@ -1,7 +1,10 @@
 #include "engine/base/Log.h"
 #include "engine/base/Object.h"
+#include "engine/system/Files.h"
 
 #include <gtest/gtest.h>
+
+#include <filesystem>
 
 namespace {
 
@@ -15,6 +18,8 @@ class FrameEnd : public testing::EmptyTestEventListener {
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
     testing::UnitTest::GetInstance()->listeners().Append(new FrameEnd);
+    auto buildFolder = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path();
+    engine::Files::shared().setSearchPaths({buildFolder / "assets"});
     engine::setLogLevel(engine::LogLevel::Error);
     return RUN_ALL_TESTS();
 }

@@ -13,12 +13,16 @@ std::string_view fileName(std::string_view path) {
     return path.substr(path.rfind('/') + 1);
 }
 
-/// "void game::City::open(int)" is `City::open`.
+/// "std::vector<int> game::City::open(int)" is `game::City::open`.
 std::string_view functionName(std::string_view signature) {
     signature = signature.substr(0, signature.find('('));
-    size_t end = signature.find('<');
-    size_t space = signature.substr(0, end).rfind(' ');
-    return space == std::string_view::npos ? signature : signature.substr(space + 1);
+    int depth = 0;  // of template brackets, which may hold spaces
+    for (size_t i = signature.size(); i-- > 0;) {
+        if (signature[i] == '>') ++depth;
+        if (signature[i] == '<') --depth;
+        if (signature[i] == ' ' && depth == 0) return signature.substr(i + 1);
+    }
+    return signature;
 }
 
 }  // namespace

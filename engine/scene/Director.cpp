@@ -4,6 +4,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/ActionManager.h"
 #include "engine/scene/Scheduler.h"
+#include "engine/system/Clock.h"
 #include "engine/system/Tasks.h"
 
 namespace engine {
@@ -34,6 +35,7 @@ void Director::runScene(Scene* scene) {
 }
 
 void Director::step(float seconds) {
+    Clock::shared().step(seconds);
     EventDispatcher::shared().deliver();
     runMainThreadTasks();
     Scheduler::shared().step(seconds);

@@ -271,7 +271,8 @@ void Node::updateLocalTransform() const {
     constexpr float radians = std::numbers::pi_v<float> / 180;
     if (m_skew != Vec2{}) turned = turned * Transform{1, std::tan(m_skew.y * radians), std::tan(m_skew.x * radians), 1, 0, 0};
 
-    Vec2 anchor{m_anchor.x * m_size.width, m_anchor.y * m_size.height};
+    Size size = getContentSize();
+    Vec2 anchor{m_anchor.x * size.width, m_anchor.y * size.height};
     Vec2 corner = m_position - turned.apply(anchor);
     if (m_placedByCorner) corner += anchor;
     m_local = {turned.a, turned.b, turned.c, turned.d, corner.x, corner.y};

@@ -167,6 +167,8 @@ protected:
     void markChanged() {
         if (m_running) s_pictureChanged = true;
     }
+    /// As `markChanged`, for a change of place or size: nodes that work out their own size call it when that may differ.
+    void transformChanged();
 
 private:
     friend class Director;
@@ -181,7 +183,6 @@ private:
     void detach(size_t index, bool cleanup);
     void sortChildren() const;
     void updateLocalTransform() const;
-    void transformChanged();
     static inline bool s_pictureChanged = true;
 
     void scheduleTick(MethodId id, std::function<void(float)> tick, float interval, unsigned repeat, float delay);

@@ -21,6 +21,14 @@ bool isFile(const std::string& path) {
     return std::filesystem::is_regular_file(path, ignored);
 }
 
+/// A renamed file is safe from a power cut only when its directory has been written too.
+void saveDirectory(const std::filesystem::path& path) {
+    int directory = open(path.empty() ? "." : path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (directory < 0) return;
+    fsync(directory);
+    close(directory);
+}
+
 }  // namespace
 
 Files& Files::shared() {
@@ -79,7 +87,9 @@ bool writeFile(const std::string& fullPath, std::string_view content) {
     }
     written = written && fsync(file) == 0;
     if (file >= 0) close(file);
-    return written && rename(draft.c_str(), fullPath.c_str()) == 0;
+    if (!written || rename(draft.c_str(), fullPath.c_str()) != 0) return false;
+    saveDirectory(std::filesystem::path(fullPath).parent_path());
+    return true;
 }
 
 }  // namespace engine

@@ -24,8 +24,14 @@ public:
         {
             std::lock_guard lock(m_mutex);
             m_tasks.push_back(std::move(task));
+            ++m_unfinished;
         }
         m_wake.notify_one();
+    }
+
+    void finish() {
+        std::unique_lock lock(m_mutex);
+        m_finished.wait(lock, [this] { return m_unfinished == 0; });
     }
 
 private:
@@ -39,14 +45,23 @@ private:
                 m_tasks.pop_front();
             }
             task();
+            std::lock_guard lock(m_mutex);
+            if (--m_unfinished == 0) m_finished.notify_all();
         }
     }
 
     std::mutex m_mutex;
     std::condition_variable_any m_wake;
+    std::condition_variable m_finished;
+    int m_unfinished = 0;
     std::deque<Task> m_tasks;
     std::vector<std::jthread> m_threads;
 };
+
+Workers& workers() {
+    static Workers workers;
+    return workers;
+}
 
 std::mutex handedOverMutex;
 std::vector<Task> handedOver;
@@ -59,11 +74,14 @@ void runOnMainThread(Task task) {
 }
 
 void runInBackground(Task work, Task done) {
-    static Workers workers;
-    workers.add([work = std::move(work), done = std::move(done)]() mutable {
+    workers().add([work = std::move(work), done = std::move(done)]() mutable {
         work();
         runOnMainThread(std::move(done));
     });
+}
+
+void finishBackgroundWork() {
+    workers().finish();
 }
 
 void runMainThreadTasks() {

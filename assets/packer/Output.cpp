@@ -1,0 +1,55 @@
+#include "assets/packer/Output.h"
+
+#include <fstream>
+#include <iterator>
+#include <stdexcept>
+#include <vector>
+
+namespace packer {
+
+namespace filesystem = std::filesystem;
+
+std::string readFile(const filesystem::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+void Names::add(const std::string& name, const std::string& file) {
+    auto [known, isNew] = m_files.emplace(name, file);
+    if (!isNew) throw std::runtime_error(m_kind + " \"" + name + "\" stands in " + known->second + " and in " + file);
+}
+
+filesystem::path Output::claim(const std::string& name, const std::string& source) {
+    auto [known, isNew] = m_sources.emplace(name, source);
+    if (!isNew) throw std::runtime_error("both " + known->second + " and " + source + " become " + name);
+    auto path = m_folder / name;
+    filesystem::create_directories(path.parent_path());
+    return path;
+}
+
+void Output::replace(const filesystem::path& path, std::string_view content) {
+    if (filesystem::exists(path) && readFile(path) == content) return;
+    std::ofstream file(path, std::ios::binary);
+    file << content;
+    file.close();
+    if (!file) throw std::runtime_error("cannot write " + path.string());
+}
+
+void Output::copy(const filesystem::path& file, const std::string& name) {
+    auto path = claim(name, file.string());
+    if (!filesystem::exists(path) || filesystem::last_write_time(file) != filesystem::last_write_time(path)) {
+        filesystem::copy_file(file, path, filesystem::copy_options::overwrite_existing);
+        filesystem::last_write_time(path, filesystem::last_write_time(file));
+    }
+}
+
+void Output::removeUnclaimed() const {
+    std::vector<filesystem::path> old;
+    for (auto& entry : filesystem::recursive_directory_iterator(m_folder)) {
+        auto name = entry.path().lexically_relative(m_folder).string();
+        if (entry.is_regular_file() && !m_sources.contains(name)) old.push_back(entry.path());
+    }
+    for (auto& path : old) filesystem::remove(path);
+}
+
+}  // namespace packer

@@ -1,0 +1,81 @@
+#include "assets/packer/Tables.h"
+
+#include <tinyxml2.h>
+
+#include <algorithm>
+#include <sstream>
+#include <stdexcept>
+#include <vector>
+
+namespace packer {
+
+namespace {
+
+namespace filesystem = std::filesystem;
+
+std::vector<filesystem::path> filesIn(const filesystem::path& folder, const char* extension) {
+    std::vector<filesystem::path> files;
+    if (filesystem::exists(folder))
+        for (auto& entry : filesystem::directory_iterator(folder))
+            if (entry.path().extension() == extension) files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+}  // namespace
+
+void joinTables(const filesystem::path& folder, const std::string& name, Output& output) {
+    tinyxml2::XMLDocument joined;
+    auto* root = joined.NewElement("database");
+    joined.InsertEndChild(root);
+    std::map<std::string, tinyxml2::XMLElement*> groups;
+    Names ids("the id");
+
+    for (auto& file : filesIn(folder, ".xml")) {
+        auto fail = [&file](const tinyxml2::XMLElement& at, const std::string& message) {
+            throw std::runtime_error(file.string() + ":" + std::to_string(at.GetLineNum()) + ": " + message);
+        };
+        tinyxml2::XMLDocument document;
+        if (document.LoadFile(file.c_str()) != tinyxml2::XML_SUCCESS || !document.RootElement())
+            throw std::runtime_error(file.string() + ": " + document.ErrorStr());
+        for (auto* group = document.RootElement()->FirstChildElement(); group; group = group->NextSiblingElement()) {
+            if (std::string_view(group->Name()) != "Group" || !group->FirstAttribute())
+                fail(*group, "here a Group with a name is expected");
+            auto& target = groups[group->FirstAttribute()->Value()];
+            if (!target) {
+                target = group->ShallowClone(&joined)->ToElement();
+                root->InsertEndChild(target);
+            }
+            for (auto* item = group->FirstChildElement(); item; item = item->NextSiblingElement()) {
+                if (!item->Attribute("id")) fail(*item, "an item has no id");
+                ids.add(item->Attribute("id"), file.string());
+                target->InsertEndChild(item->ShallowClone(&joined));
+            }
+        }
+    }
+    tinyxml2::XMLPrinter printer;
+    joined.Print(&printer);
+    output.write(name, printer.CStr(), folder.string());
+}
+
+void joinTexts(const filesystem::path& folder, const std::string& name, Output& output) {
+    std::string joined;
+    Names keys("the text");
+    for (auto& file : filesIn(folder, ".ini")) {
+        std::istringstream lines(readFile(file));
+        int number = 0;
+        for (std::string line; std::getline(lines, line);) {
+            ++number;
+            if (line.ends_with('\r')) line.pop_back();
+            if (line.empty() || line.starts_with('#')) continue;
+            auto end = line.find('=');
+            if (end == 0 || end == std::string::npos)
+                throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": a line reads KEY=TEXT");
+            keys.add(line.substr(0, end), file.string());
+            joined += line + '\n';
+        }
+    }
+    output.write(name, joined, folder.string());
+}
+
+}  // namespace packer

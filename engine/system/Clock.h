@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+
+namespace engine {
+
+/// The one clock everybody reads. It follows the system until someone sets it: from then on only frames move it, so that a
+/// test or a recorded run sees the same times whenever it runs.
+class Clock {
+public:
+    static Clock& shared();
+
+    /// Milliseconds since 1970. It jumps when the player sets the device's clock.
+    int64_t wallTime() const;
+    /// Milliseconds since some moment of the past. It never jumps: good for measuring how long something takes.
+    int64_t steadyTime() const;
+    /// Seconds that all frames until now have taken. It stands still within a frame.
+    double frameTime() const { return m_frameTime; }
+
+    /// Takes the clock out of the system's hands.
+    void setWallTime(int64_t milliseconds);
+    void followSystem() { m_isSet = false; }
+
+    /// The director lets each frame's time pass with this; tests skip hours with it.
+    void step(double seconds);
+
+private:
+    double m_frameTime = 0;
+    bool m_isSet = false;
+    int64_t m_setTime = 0;
+    double m_secondsSinceSet = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,49 @@
+#include "engine/system/KeyValueStore.h"
+
+#include "engine/system/Files.h"
+#include "engine/system/Json.h"
+
+#include <cstdio>
+
+namespace engine {
+
+KeyValueStore& KeyValueStore::shared() {
+    static KeyValueStore store(Files::shared().getWritablePath() + "settings.json");
+    return store;
+}
+
+void KeyValueStore::open(std::string filePath) {
+    m_filePath = std::move(filePath);
+    m_changed = false;
+    m_values = Dictionary::create();
+
+    auto content = readFile(m_filePath);
+    if (!content) return;
+    if (auto* values = dynamic_cast<Dictionary*>(parseJson(*content))) {
+        m_values = values;
+        return;
+    }
+    auto aside = m_filePath + ".broken";
+    std::rename(m_filePath.c_str(), aside.c_str());
+    logError("{} is broken and was set aside as {}", m_filePath, aside);
+}
+
+void KeyValueStore::setValue(std::string_view key, Object* value) {
+    auto* previous = m_values->object(key);
+    if (previous && writeJson(previous) == writeJson(value)) return;
+    m_values->set(key, value);
+    m_changed = true;
+}
+
+void KeyValueStore::remove(std::string_view key) {
+    if (!has(key)) return;
+    m_values->remove(key);
+    m_changed = true;
+}
+
+bool KeyValueStore::flush() {
+    if (m_changed) m_changed = !writeFile(m_filePath, writeJson(m_values));
+    return !m_changed;
+}
+
+}  // namespace engine

@@ -1,0 +1,82 @@
+#include "host/desktop/Options.h"
+
+#include <getopt.h>
+
+#include <cstdio>
+
+const char* const optionsHelp =
+    "Plays the game in a window.\n"
+    "\n"
+    "  --size WxH               the window's size in pixels; 640x1136 unless given\n"
+    "  --data DIR               where the game keeps its settings and downloads\n"
+    "  --frames N               ends after N frames, sixty of which are a second\n"
+    "  --tap X,Y@FRAME          touches a point of the screen; may be given often\n"
+    "  --drag X,Y-X2,Y2@FRAME   draws a finger over the screen for ten frames\n"
+    "  --screenshot FILE.png    saves what is seen at the end\n"
+    "  --headless               needs no display and runs as fast as it can, with fresh data unless --data is given\n"
+    "  --help                   shows this\n"
+    "\n"
+    "Points are in the design's units: the screen is 640 wide, and 0,0 is its lower left corner.\n"
+    "A run with --headless, --frames, --tap or --drag is the same each time, frame by frame.\n";
+
+namespace {
+
+/// Whether the text is just what the format describes, with nothing behind it.
+template <class... Numbers>
+bool reads(const char* text, const std::string& format, Numbers*... numbers) {
+    int length = 0;
+    return std::sscanf(text, (format + "%n").c_str(), numbers..., &length) == int(sizeof...(numbers)) && length > 0 && text[length] == '\0';
+}
+
+bool readOption(int option, const char* text, Options& options) {
+    Gesture gesture;
+    auto& [from, to, frame, length] = gesture;
+    switch (option) {
+        case 's': return reads(text, "%dx%d", &options.width, &options.height) && options.width > 0 && options.height > 0;
+        case 'd': return !(options.data = text).empty();
+        case 'f': return reads(text, "%d", &options.frames) && options.frames > 0;
+        case 'p': return !(options.screenshot = text).empty();
+        case 't':
+            if (!reads(text, "%f,%f@%d", &from.x, &from.y, &frame) || frame < 0) return false;
+            to = from;
+            options.gestures.push_back(gesture);
+            return true;
+        case 'g':
+            if (!reads(text, "%f,%f-%f,%f@%d", &from.x, &from.y, &to.x, &to.y, &frame) || frame < 0) return false;
+            length = 10;
+            options.gestures.push_back(gesture);
+            return true;
+        case 'l': return options.headless = true;
+        case 'h': return options.help = true;
+        default: return false;
+    }
+}
+
+}  // namespace
+
+std::optional<Options> readOptions(int count, char** arguments) {
+    static const option known[] = {
+        {"size", required_argument, nullptr, 's'},       {"data", required_argument, nullptr, 'd'}, {"frames", required_argument, nullptr, 'f'},
+        {"screenshot", required_argument, nullptr, 'p'}, {"tap", required_argument, nullptr, 't'},  {"drag", required_argument, nullptr, 'g'},
+        {"headless", no_argument, nullptr, 'l'},         {"help", no_argument, nullptr, 'h'},       {},
+    };
+    Options options;
+    optind = 0;  // starts anew, also after an earlier call
+    int option = 0, index = 0;
+    while ((option = getopt_long(count, arguments, "", known, &index)) != -1) {
+        if (readOption(option, optarg, options)) continue;
+        if (option != '?') std::fprintf(stderr, "--%s can't be \"%s\"\n", known[index].name, optarg);
+        return std::nullopt;
+    }
+    if (optind < count) {
+        std::fprintf(stderr, "what is \"%s\"?\n", arguments[optind]);
+        return std::nullopt;
+    }
+    // Without a window nobody could end the run: it lasts for a second after the last touch.
+    if (options.headless && options.frames == 0) {
+        int last = 0;
+        for (auto& gesture : options.gestures) last = std::max(last, gesture.frame + gesture.length);
+        options.frames = last + 60;
+    }
+    return options;
+}

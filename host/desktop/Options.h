@@ -1,0 +1,27 @@
+#pragma once
+
+#include "host/desktop/Gestures.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+/// What the program is told on its command line.
+struct Options {
+    int width = 640;
+    int height = 1136;
+    bool headless = false;
+    int frames = 0;  // 0: until the window is closed
+    std::string screenshot;
+    std::string data;
+    std::vector<Gesture> gestures;
+    bool help = false;
+
+    /// A run that is to be the same each time: its clock and its frames follow no real time.
+    bool isRepeatable() const { return headless || frames > 0 || !gestures.empty(); }
+};
+
+extern const char* const optionsHelp;
+
+/// Null, after a line on the error output, when the arguments make no sense.
+std::optional<Options> readOptions(int count, char** arguments);

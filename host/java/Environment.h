@@ -1,0 +1,35 @@
+#pragma once
+
+#include "host/java/Machine.h"
+#include "host/java/Registry.h"
+
+namespace java {
+
+/// What a `jobject` points to.
+struct Reference {
+    std::shared_ptr<Object> object;
+    jobjectRefType type;
+};
+
+/// What a `JNIEnv*` points to: one attached thread.
+struct Environment : JNIEnv {
+    Environment();
+
+    jobject newLocal(std::shared_ptr<Object> object);
+    void deleteLocal(jobject reference);
+    size_t localCount() const;
+    void throwNew(std::string className, std::string message);
+
+    std::vector<std::vector<std::unique_ptr<Reference>>> frames{1};
+    std::shared_ptr<Exception> pending;
+};
+
+/// The functions behind every `JNIEnv`.
+const JNINativeInterface& nativeInterface();
+
+jobject newGlobal(std::shared_ptr<Object> object, jobjectRefType type);
+void deleteGlobal(jobject reference);
+
+void record(const Method& method, std::span<const Value> arguments);
+
+}  // namespace java

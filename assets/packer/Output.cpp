@@ -45,8 +45,10 @@ void Output::copy(const filesystem::path& file, const std::string& name) {
 
 void Output::removeUnclaimed() const {
     std::vector<filesystem::path> old;
-    for (auto& entry : filesystem::recursive_directory_iterator(m_folder))
-        if (entry.is_regular_file() && !m_sources.contains(entry.path().lexically_relative(m_folder).string())) old.push_back(entry.path());
+    for (auto& entry : filesystem::recursive_directory_iterator(m_folder)) {
+        auto name = entry.path().lexically_relative(m_folder).string();
+        if (entry.is_regular_file() && !m_sources.contains(name)) old.push_back(entry.path());
+    }
     for (auto& path : old) filesystem::remove(path);
 }
 

@@ -12,7 +12,9 @@ class Output {
 public:
     explicit Output(std::filesystem::path folder) : m_folder(std::move(folder)) {}
 
-    void write(const std::string& name, std::string_view content, const std::string& source) { replace(claim(name, source), content); }
+    void write(const std::string& name, std::string_view content, const std::string& source) {
+        replace(claim(name, source), content);
+    }
     void copy(const std::filesystem::path& file, const std::string& name);
     /// Says that a file belongs here and who made it; its path, for those who write it themselves.
     std::filesystem::path claim(const std::string& name, const std::string& source);

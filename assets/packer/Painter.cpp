@@ -111,6 +111,14 @@ void write(cairo_t* canvas, const std::string& text, double x, double y, double 
     cairo_fill(canvas);
 }
 
+/// An outline's width in the shape's units: large pictures get no thicker lines than middling ones.
+double outlineWidth(cairo_t* canvas, double width) {
+    constexpr double mostPixels = 4;
+    double x = 1, y = 0;
+    cairo_user_to_device_distance(canvas, &x, &y);
+    return std::min(width, mostPixels / std::hypot(x, y));
+}
+
 double number(const Element& element, const char* name, double otherwise = 0) { return element.DoubleAttribute(name, otherwise); }
 
 void turnAround(cairo_t* canvas, double x, double y, double degrees) {
@@ -118,6 +126,107 @@ void turnAround(cairo_t* canvas, double x, double y, double degrees) {
     cairo_rotate(canvas, degrees / 360 * fullTurn);
     cairo_translate(canvas, -x, -y);
 }
+
+// Surfaces keep their corners and borders within the outer thirds, so that they stretch as nine-slices.
+
+double cornerOf(double width, double height) { return std::min({width / 4, height / 4, 12.0}); }
+Colour edgeOf(Colour colour) { return darker(colour, 0.6); }
+
+void button(cairo_t* canvas, double width, double height, Colour colour) {
+    double radius = cornerOf(width, height);
+    double lip = std::min(height / 12, 5.0);
+    roundedBox(canvas, 1.5, 1.5, width - 3, height - 3, radius);
+    fillFromTop(canvas, darker(colour, 0.3), darker(colour, 0.45));
+    stroke(canvas, edgeOf(colour), 2.5);
+    roundedBox(canvas, 2.5, 2.5, width - 5, height - 5 - lip, radius - 1);
+    fillFromTop(canvas, lighter(colour, 0.28), darker(colour, 0.06));
+    cairo_new_path(canvas);
+    roundedBox(canvas, 4, 4, width - 8, height - 8 - lip, radius - 2);
+    stroke(canvas, {1, 1, 1, 0.28}, 1.5);
+}
+
+void panel(cairo_t* canvas, double width, double height, Colour colour) {
+    double radius = cornerOf(width, height);
+    roundedBox(canvas, 2, 2, width - 4, height - 4, radius);
+    fillFromTop(canvas, lighter(colour, 0.08), darker(colour, 0.04));
+    stroke(canvas, edgeOf(colour), 4);
+    roundedBox(canvas, 5, 5, width - 10, height - 10, radius - 3);
+    stroke(canvas, lighter(colour, 0.35), 1.5);
+}
+
+void frame(cairo_t* canvas, double width, double height, Colour colour) {
+    double radius = cornerOf(width, height);
+    roundedBox(canvas, 3, 3, width - 6, height - 6, radius);
+    auto* outline = cairo_copy_path(canvas);
+    stroke(canvas, edgeOf(colour), 6);
+    cairo_append_path(canvas, outline);
+    cairo_path_destroy(outline);
+    stroke(canvas, lighter(colour, 0.1), 3);
+}
+
+void slot(cairo_t* canvas, double width, double height, Colour colour) {
+    double radius = cornerOf(width, height);
+    roundedBox(canvas, 1.5, 1.5, width - 3, height - 3, radius);
+    fillFromTop(canvas, darker(colour, 0.35), darker(colour, 0.05));
+    stroke(canvas, edgeOf(colour), 3);
+    roundedBox(canvas, 4, 4, width - 8, height - 8, radius - 2);
+    stroke(canvas, {0, 0, 0, 0.18}, 2);
+}
+
+void bar(cairo_t* canvas, double width, double height, Colour colour) {
+    double pill = std::min(width, height) / 2;
+    roundedBox(canvas, 0.5, 0.5, width - 1, height - 1, pill);
+    fillFromTop(canvas, lighter(colour, 0.3), darker(colour, 0.12));
+    stroke(canvas, darker(colour, 0.3), 1);
+    roundedBox(canvas, pill * 0.6, height * 0.2, width - pill * 1.2, height * 0.18, height);
+    use(canvas, {1, 1, 1, 0.35});
+    cairo_fill(canvas);
+}
+
+void track(cairo_t* canvas, double width, double height, Colour colour) {
+    double pill = std::min(width, height) / 2;
+    roundedBox(canvas, 1, 1, width - 2, height - 2, pill);
+    fillFromTop(canvas, darker(colour, 0.75), darker(colour, 0.5));
+    stroke(canvas, darker(colour, 0.85), 2);
+}
+
+void ribbon(cairo_t* canvas, double width, double height, Colour colour) {
+    double tail = std::min(height * 0.4, width / 4);
+    cairo_move_to(canvas, 2, 2);
+    cairo_line_to(canvas, width - 2, 2);
+    cairo_line_to(canvas, width - tail, height / 2);
+    cairo_line_to(canvas, width - 2, height - 2);
+    cairo_line_to(canvas, 2, height - 2);
+    cairo_line_to(canvas, tail, height / 2);
+    cairo_close_path(canvas);
+    fillFromTop(canvas, lighter(colour, 0.15), darker(colour, 0.15));
+    stroke(canvas, edgeOf(colour), 3);
+}
+
+void flat(cairo_t* canvas, double width, double height, Colour colour) {
+    use(canvas, colour);
+    cairo_rectangle(canvas, 0, 0, width, height);
+    cairo_fill(canvas);
+}
+
+void glow(cairo_t* canvas, double width, double height, Colour colour) {
+    cairo_save(canvas);
+    cairo_scale(canvas, width, height);
+    auto* pattern = cairo_pattern_create_radial(0.5, 0.5, 0, 0.5, 0.5, 0.5);
+    cairo_pattern_add_color_stop_rgba(pattern, 0, colour.red, colour.green, colour.blue, colour.alpha);
+    cairo_pattern_add_color_stop_rgba(pattern, 1, colour.red, colour.green, colour.blue, 0);
+    cairo_set_source(canvas, pattern);
+    cairo_pattern_destroy(pattern);
+    cairo_paint(canvas);
+    cairo_restore(canvas);
+}
+
+using Surface = void (*)(cairo_t* canvas, double width, double height, Colour colour);
+
+const std::map<std::string, Surface, std::less<>> surfaces{
+    {"button", button}, {"panel", panel}, {"frame", frame}, {"slot", slot}, {"bar", bar},
+    {"track", track}, {"ribbon", ribbon}, {"flat", flat}, {"glow", glow},
+};
 
 }  // namespace
 
@@ -141,7 +250,8 @@ Colour Painter::colour(std::string name, const Look* look) const {
     if (look && name == "accent") return look->accent;
     if (auto known = m_palette.find(name); known != m_palette.end()) return colour(known->second);
     bool withAlpha = name.size() == 9;
-    if (!name.starts_with('#') || (name.size() != 7 && !withAlpha) || name.find_first_not_of("0123456789abcdefABCDEF", 1) != std::string::npos)
+    bool isHexadecimal = name.starts_with('#') && name.find_first_not_of("0123456789abcdefABCDEF", 1) == std::string::npos;
+    if (!isHexadecimal || (name.size() != 7 && !withAlpha))
         throw std::runtime_error("there is no colour \"" + name + "\"");
     auto part = [&name](size_t at) { return std::stoi(name.substr(at, 2), nullptr, 16) / 255.0; };
     return {part(1), part(3), part(5), withAlpha ? part(7) : 1};
@@ -152,10 +262,14 @@ void Painter::paint(cairo_t* canvas, const Element& frame, double width, double 
     cairo_set_line_cap(canvas, CAIRO_LINE_CAP_ROUND);
 
     std::string kind = frame.Name();
-    if (!paintSurface(canvas, kind, width, height, colour(attribute(frame, "colour", "#ffffff")))) {
+    auto surface = surfaces.find(kind);
+    bool isSurface = surface != surfaces.end();
+    if (isSurface) {
+        surface->second(canvas, width, height, colour(attribute(frame, "colour", "#ffffff")));
+    } else {
         double room = std::min(width, height);
         if (auto plate = attribute(frame, "plate"); !plate.empty()) {
-            paintSurface(canvas, "slot", width, height, colour(plate));
+            slot(canvas, width, height, colour(plate));
             room *= 0.74;
         }
         cairo_save(canvas);
@@ -164,85 +278,10 @@ void Painter::paint(cairo_t* canvas, const Element& frame, double width, double 
         paintShape(canvas, frame, kind, nullptr, phase);
         cairo_restore(canvas);
     }
-    if (auto caption = attribute(frame, "caption"); !caption.empty())
-        write(canvas, caption, width / 2, height / 2, std::min(height * 0.45, 40.0), width * 0.84, white);
-}
-
-/// Surfaces keep their corners and borders within the outer thirds, so that they stretch as nine-slices.
-bool Painter::paintSurface(cairo_t* canvas, std::string_view kind, double width, double height, Colour colour) const {
-    double radius = std::min({width / 4, height / 4, 12.0});
-    double pill = std::min(width, height) / 2;
-    auto edge = darker(colour, 0.6);
-
-    if (kind == "button") {
-        double lip = std::min(height / 12, 5.0);
-        roundedBox(canvas, 1.5, 1.5, width - 3, height - 3, radius);
-        fillFromTop(canvas, darker(colour, 0.3), darker(colour, 0.45));
-        stroke(canvas, edge, 2.5);
-        roundedBox(canvas, 2.5, 2.5, width - 5, height - 5 - lip, radius - 1);
-        fillFromTop(canvas, lighter(colour, 0.28), darker(colour, 0.06));
-        cairo_new_path(canvas);
-        roundedBox(canvas, 4, 4, width - 8, height - 8 - lip, radius - 2);
-        stroke(canvas, {1, 1, 1, 0.28}, 1.5);
-    } else if (kind == "panel") {
-        roundedBox(canvas, 2, 2, width - 4, height - 4, radius);
-        fillFromTop(canvas, lighter(colour, 0.08), darker(colour, 0.04));
-        stroke(canvas, edge, 4);
-        roundedBox(canvas, 5, 5, width - 10, height - 10, radius - 3);
-        stroke(canvas, lighter(colour, 0.35), 1.5);
-    } else if (kind == "frame") {
-        roundedBox(canvas, 3, 3, width - 6, height - 6, radius);
-        auto* outline = cairo_copy_path(canvas);
-        stroke(canvas, edge, 6);
-        cairo_append_path(canvas, outline);
-        cairo_path_destroy(outline);
-        stroke(canvas, lighter(colour, 0.1), 3);
-    } else if (kind == "slot") {
-        roundedBox(canvas, 1.5, 1.5, width - 3, height - 3, radius);
-        fillFromTop(canvas, darker(colour, 0.35), darker(colour, 0.05));
-        stroke(canvas, edge, 3);
-        roundedBox(canvas, 4, 4, width - 8, height - 8, radius - 2);
-        stroke(canvas, {0, 0, 0, 0.18}, 2);
-    } else if (kind == "bar") {
-        roundedBox(canvas, 0.5, 0.5, width - 1, height - 1, pill);
-        fillFromTop(canvas, lighter(colour, 0.3), darker(colour, 0.12));
-        stroke(canvas, darker(colour, 0.3), 1);
-        roundedBox(canvas, pill * 0.6, height * 0.2, width - pill * 1.2, height * 0.18, height);
-        use(canvas, {1, 1, 1, 0.35});
-        cairo_fill(canvas);
-    } else if (kind == "track") {
-        roundedBox(canvas, 1, 1, width - 2, height - 2, pill);
-        fillFromTop(canvas, darker(colour, 0.75), darker(colour, 0.5));
-        stroke(canvas, darker(colour, 0.85), 2);
-    } else if (kind == "ribbon") {
-        double tail = std::min(height * 0.4, width / 4);
-        cairo_move_to(canvas, 2, 2);
-        cairo_line_to(canvas, width - 2, 2);
-        cairo_line_to(canvas, width - tail, height / 2);
-        cairo_line_to(canvas, width - 2, height - 2);
-        cairo_line_to(canvas, 2, height - 2);
-        cairo_line_to(canvas, tail, height / 2);
-        cairo_close_path(canvas);
-        fillFromTop(canvas, lighter(colour, 0.15), darker(colour, 0.15));
-        stroke(canvas, edge, 3);
-    } else if (kind == "flat") {
-        use(canvas, colour);
-        cairo_rectangle(canvas, 0, 0, width, height);
-        cairo_fill(canvas);
-    } else if (kind == "glow") {
-        cairo_save(canvas);
-        cairo_scale(canvas, width, height);
-        auto* pattern = cairo_pattern_create_radial(0.5, 0.5, 0, 0.5, 0.5, 0.5);
-        cairo_pattern_add_color_stop_rgba(pattern, 0, colour.red, colour.green, colour.blue, colour.alpha);
-        cairo_pattern_add_color_stop_rgba(pattern, 1, colour.red, colour.green, colour.blue, 0);
-        cairo_set_source(canvas, pattern);
-        cairo_pattern_destroy(pattern);
-        cairo_paint(canvas);
-        cairo_restore(canvas);
-    } else {
-        return false;
-    }
-    return true;
+    auto caption = attribute(frame, "caption");
+    if (caption.empty()) return;
+    if (isSurface) write(canvas, caption, width / 2, height / 2, std::min(height * 0.45, 40.0), width * 0.84, white);
+    else write(canvas, caption, width / 2, height * 0.83, height * 0.24, width * 0.84, white);
 }
 
 void Painter::paintShape(cairo_t* canvas, const Element& use, const std::string& name, const Look* outer, double phase) const {
@@ -308,7 +347,7 @@ void Painter::paintPart(cairo_t* canvas, const Element& part, const Look& look) 
     auto outline = darker(main, 0.68);
     if (kind == "line") {
         auto* line = cairo_copy_path(canvas);
-        if (!plain) stroke(canvas, outline, width + 7);
+        if (!plain) stroke(canvas, outline, width + 2 * outlineWidth(canvas, 3.5));
         cairo_new_path(canvas);
         cairo_append_path(canvas, line);
         cairo_path_destroy(line);
@@ -318,7 +357,7 @@ void Painter::paintPart(cairo_t* canvas, const Element& part, const Look& look) 
         cairo_fill(canvas);
     } else {
         fillFromTop(canvas, lighter(main, 0.2), darker(main, 0.14));
-        stroke(canvas, outline, width);
+        stroke(canvas, outline, outlineWidth(canvas, width));
     }
 }
 

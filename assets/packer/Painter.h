@@ -19,8 +19,8 @@ struct Colour {
     Colour towards(Colour other, double amount) const;
 };
 
-/// Paints frames as the art lists describe them: shapes made of simple parts, and surfaces (buttons, panels, bars) that stretch.
-/// Every part gets a soft light from above and a dark outline of its own hue: so all pictures look like one hand's work.
+/// Paints frames as the art lists describe them: shapes made of simple parts, and surfaces (buttons, panels, bars) that
+/// stretch. Every part gets a soft light from above and a dark outline of its own hue: so all looks like one hand's work.
 class Painter {
 public:
     void addColour(const std::string& name, const std::string& value) { m_palette[name] = value; }
@@ -37,7 +37,6 @@ private:
     };
 
     Colour colour(std::string name, const Look* look = nullptr) const;
-    bool paintSurface(cairo_t* canvas, std::string_view kind, double width, double height, Colour colour) const;
     void paintShape(cairo_t* canvas, const Element& use, const std::string& shape, const Look* outer, double phase) const;
     void paintParts(cairo_t* canvas, const Element& parent, const Look& look) const;
     void paintPart(cairo_t* canvas, const Element& part, const Look& look) const;

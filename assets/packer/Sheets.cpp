@@ -52,7 +52,8 @@ std::vector<Frame> framesOf(const Element& element) {
     auto size = attribute(element, "size");
     int read = std::sscanf(size.c_str(), "%dx%d", &width, &height);
     if (read == 1) height = width;
-    if (read < 1 || width < 1 || height < 1 || width > 2048 || height > 2048) throw std::runtime_error("the size \"" + size + "\" makes no sense");
+    if (read < 1 || width < 1 || height < 1 || width > 2048 || height > 2048)
+        throw std::runtime_error("the size \"" + size + "\" makes no sense");
 
     auto names = words(attribute(element, "name"));
     if (names.empty()) throw std::runtime_error("a frame has no name");
@@ -101,7 +102,8 @@ private:
     void read(const Element& element, const std::string& file) {
         std::string_view kind = element.Name();
         if (kind == "sheet" || kind == "pictures") {
-            addFrames(kind == "sheet" ? sheets[attribute(element, "name")] : pictures[attribute(element, "folder")], element, file);
+            auto& sheet = kind == "sheet" ? sheets[attribute(element, "name")] : pictures[attribute(element, "folder")];
+            addFrames(sheet, element, file);
             return;
         }
         if (kind == "colour") {
@@ -166,7 +168,8 @@ std::pair<int, int> arrange(std::vector<Frame>& frames) {
 /// Pixels of a picture, with the canvas to paint on them.
 class Picture {
 public:
-    Picture(int width, int height) : m_surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)), m_canvas(cairo_create(m_surface)) {}
+    Picture(int width, int height)
+        : m_surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)), m_canvas(cairo_create(m_surface)) {}
     ~Picture() {
         cairo_destroy(m_canvas);
         cairo_surface_destroy(m_surface);
@@ -205,7 +208,8 @@ public:
     }
 
     void save(const filesystem::path& path) const {
-        if (cairo_surface_write_to_png(m_surface, path.c_str()) != CAIRO_STATUS_SUCCESS) throw std::runtime_error("cannot write " + path.string());
+        if (cairo_surface_write_to_png(m_surface, path.c_str()) != CAIRO_STATUS_SUCCESS)
+            throw std::runtime_error("cannot write " + path.string());
     }
 
 private:
@@ -290,7 +294,8 @@ void writeSheet(const std::string& name, Sheet& sheet, const Painter& painter, c
     if (filesystem::exists(picture) && readFile(list).find(mark) != std::string::npos) return;
 
     auto [width, height] = arrange(sheet.frames);
-    if (width > 4096 || height > 4096) throw std::runtime_error("the sheet " + name + " is too large for a phone: spread its frames over two");
+    if (width > 4096 || height > 4096)
+        throw std::runtime_error("the sheet " + name + " is too large for a phone: spread its frames over two");
     Picture canvas(width, height);
     for (auto& frame : sheet.frames) {
         canvas.paint(painter, frame);
@@ -300,7 +305,8 @@ void writeSheet(const std::string& name, Sheet& sheet, const Painter& painter, c
     output.replace(list, propertyListOf(sheet, picture.filename(), mark));
 }
 
-void writePictures(const std::string& folder, const Sheet& sheet, const Painter& painter, const std::string& mark, Output& output) {
+void writePictures(const std::string& folder, const Sheet& sheet, const Painter& painter, const std::string& mark,
+                   Output& output) {
     auto prefix = folder.empty() ? "" : folder + "/";
     auto markFile = output.claim(prefix + ".pictures", sheet.files);
     bool isCurrent = readFile(markFile) == mark;

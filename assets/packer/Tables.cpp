@@ -39,7 +39,8 @@ void joinTables(const filesystem::path& folder, const std::string& name, Output&
         if (document.LoadFile(file.c_str()) != tinyxml2::XML_SUCCESS || !document.RootElement())
             throw std::runtime_error(file.string() + ": " + document.ErrorStr());
         for (auto* group = document.RootElement()->FirstChildElement(); group; group = group->NextSiblingElement()) {
-            if (std::string_view(group->Name()) != "Group" || !group->FirstAttribute()) fail(*group, "here a Group with a name is expected");
+            if (std::string_view(group->Name()) != "Group" || !group->FirstAttribute())
+                fail(*group, "here a Group with a name is expected");
             auto& target = groups[group->FirstAttribute()->Value()];
             if (!target) {
                 target = group->ShallowClone(&joined)->ToElement();
@@ -68,7 +69,8 @@ void joinTexts(const filesystem::path& folder, const std::string& name, Output& 
             if (line.ends_with('\r')) line.pop_back();
             if (line.empty() || line.starts_with('#')) continue;
             auto end = line.find('=');
-            if (end == 0 || end == std::string::npos) throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": a line reads KEY=TEXT");
+            if (end == 0 || end == std::string::npos)
+                throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": a line reads KEY=TEXT");
             keys.add(line.substr(0, end), file.string());
             joined += line + '\n';
         }

@@ -14,7 +14,7 @@ namespace filesystem = std::filesystem;
 /// Copies all that needs no work: layouts, sounds, server replies.
 void copyRest(const filesystem::path& source, packer::Output& output) {
     const std::set<std::string> worked{"art", "database", "texts", "packer", "CMakeLists.txt", "README.md"};
-    for (auto entry = filesystem::recursive_directory_iterator(source); entry != filesystem::recursive_directory_iterator(); ++entry) {
+    for (filesystem::recursive_directory_iterator entry(source), end; entry != end; ++entry) {
         auto name = entry->path().lexically_relative(source);
         if (entry->path().filename().string().starts_with('.') || worked.contains(name.string())) {
             entry.disable_recursion_pending();

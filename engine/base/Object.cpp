@@ -15,7 +15,8 @@ std::vector<Object*>& frameObjects() {
 }
 
 std::vector<DeathWatcher*>& deathWatchers() {
-    static std::vector<DeathWatcher*> watchers;
+    // Never destroyed: the last objects die after the program's end, and still look here.
+    static auto& watchers = *new std::vector<DeathWatcher*>;
     return watchers;
 }
 

@@ -25,6 +25,15 @@ public:
     virtual bool flag() const { return integer64() != 0; }
     /// As `integer64`, held within the 32-bit range.
     int32_t integer() const;
+    /// Writes the value into a variable of any plain kind.
+    template <class T>
+    void copyTo(T& variable) const {
+        if constexpr (std::same_as<T, std::string>) variable = text();
+        else if constexpr (std::same_as<T, bool>) variable = flag();
+        else if constexpr (std::floating_point<T>) variable = T(number());
+        else if constexpr (sizeof(T) < sizeof(int64_t)) variable = T(integer());
+        else variable = T(integer64());
+    }
     /// A deep copy that the frame's end releases.
     virtual Value* clone() const = 0;
 };
@@ -120,11 +129,7 @@ public:
     bool readIfPresent(Key key, T& variable) const {
         auto* value = valueAt(key);
         if (!value) return false;
-        if constexpr (std::same_as<T, std::string>) variable = value->text();
-        else if constexpr (std::same_as<T, bool>) variable = value->flag();
-        else if constexpr (std::floating_point<T>) variable = T(value->number());
-        else if constexpr (sizeof(T) < sizeof(int64_t)) variable = T(value->integer());
-        else variable = T(value->integer64());
+        value->copyTo(variable);
         return true;
     }
 

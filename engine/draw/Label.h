@@ -1,16 +1,12 @@
 #pragma once
 
-#include "engine/draw/Canvas.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/TextBlock.h"
 #include "engine/widgets/Widget.h"
 
 #include <string>
 #include <string_view>
 
 namespace engine {
-
-enum class HorizontalAlignment : uint8_t { Left, Center, Right };
-enum class VerticalAlignment : uint8_t { Top, Center, Bottom };
 
 /// A text. The font is a system font's name, a font file or a bitmap font (".fnt"); all can be exchanged while it is shown.
 ///
@@ -47,17 +43,34 @@ public:
 
     int getLineCount() const;
     Size getContentSize() const override;
+    /// As `setDimensions`: a label is as large as its text unless it is given a box.
+    void setContentSize(Size size) override { setDimensions(size); }
 
 protected:
     void draw(Canvas& canvas, const Transform& world) override;
 
 private:
+    template <class T>
+    void change(T& member, const T& value);
+    TextBlock& block() const;
+    void setBlock(float shrunkTo) const;
+
     std::string m_text;
-    std::string m_font;
+    std::string m_font = "Helvetica";
     float m_fontSize = 24;
     Size m_box;
     HorizontalAlignment m_horizontal = HorizontalAlignment::Left;
     VerticalAlignment m_vertical = VerticalAlignment::Top;
+    float m_lineHeight = 0;
+    float m_maxLineWidth = 0;
+    bool m_shrinks = false;
+    bool m_underlined = false;
+    Color4 m_outlineColor, m_shadowColor{0, 0, 0, 0};
+    float m_outline = 0;
+    Vec2 m_shadowOffset;
+
+    mutable TextBlock m_block;  // set when someone asks for the size or the picture
+    mutable bool m_blockStale = true;
 };
 
 }  // namespace engine

@@ -2,6 +2,8 @@
 
 #include "engine/draw/Sprite.h"
 
+#include <optional>
+
 namespace engine {
 
 /// A picture whose corners keep their size while its edges and middle stretch to the content size.
@@ -16,10 +18,12 @@ public:
     static NineSlice* create(SpriteFrame* frame = nullptr);
     static NineSlice* create(SpriteFrame* frame, Insets insets);
 
-    /// Exchanges the picture; size and scale stay.
+    /// Exchanges the picture; size and scale stay. Only a slice without a size takes the picture's.
     void setFrame(SpriteFrame* frame);
     SpriteFrame* getFrame() const { return m_frame; }
     void setInsets(Insets insets);
+    Insets getInsets() const;
+    void setBlend(Blend blend);
     void setShader(ShaderState* shader);
     void setGrey(bool grey) { setShader(grey ? ShaderState::grey() : nullptr); }
 
@@ -29,8 +33,8 @@ protected:
 private:
     Ref<SpriteFrame> m_frame;
     Ref<ShaderState> m_shader;
-    Insets m_insets;
-    bool m_insetsGiven = false;
+    Blend m_blend;
+    std::optional<Insets> m_insets;
 };
 
 }  // namespace engine

@@ -196,21 +196,20 @@ struct Renderer::Implementation {
         }
         statistics = {knowsWideIndices ? calls.size() : runs.size(), canvas.vertices().size()};
     }
-
-    /// Textures that are painted themselves do so now, not in the middle of this picture.
-    static void prepare(const Canvas& canvas) {
-        for (auto& call : canvas.calls()) {
-            if (call.material.texture) call.material.texture->prepare();
-            if (call.material.shader) call.material.shader->prepare();
-        }
-    }
 };
 
 Renderer::Renderer() : m(std::make_unique<Implementation>()) {}
 Renderer::~Renderer() = default;
 
+void Renderer::prepare(const Canvas& canvas) {
+    for (auto& call : canvas.calls()) {
+        if (call.material.texture) call.material.texture->prepare();
+        if (call.material.shader) call.material.shader->prepare();
+    }
+}
+
 void Renderer::draw(const Canvas& canvas, Size design, Size pixels, uint64_t pictureNumber) {
-    m->prepare(canvas);
+    prepare(canvas);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     m->bindBuffers();

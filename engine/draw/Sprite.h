@@ -5,6 +5,7 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/scene/Node.h"
 
+#include <optional>
 #include <string_view>
 
 namespace engine {
@@ -18,13 +19,15 @@ public:
     /// A frame of that name, else a picture file of that name; null when there is neither.
     static Sprite* create(std::string_view name);
 
-    /// Exchanges the picture; position and scale stay, the size becomes the picture's.
+    /// Exchanges the picture; position and scale stay, the size becomes the picture's. Null for none.
     void setFrame(SpriteFrame* frame);
     SpriteFrame* getFrame() const { return m_frame; }
     void setTexture(Texture* texture);
     Texture* getTexture() const { return m_frame ? m_frame->texture.get() : nullptr; }
-    /// Shows only this part of the texture, and takes its size: bars are cut, not scaled.
+    /// Shows only this part of the texture, and takes its size: bars are cut, not scaled. A sprite without texture shows the
+    /// part of its batch's texture, or plain colour outside a batch.
     void setTextureRect(const Rect& rect);
+    Rect getTextureRect() const { return m_frame ? m_frame->rect : Rect(); }
 
     void setFlipX(bool flipped);
     void setFlipY(bool flipped);
@@ -37,12 +40,19 @@ public:
     ShaderState* getShader() const { return m_shader; }
     void setGrey(bool grey) { setShader(grey ? ShaderState::grey() : nullptr); }
 
+    /// Stretches the picture.
+    void setContentSize(Size size) override;
+
 protected:
     void draw(Canvas& canvas, const Transform& world) override;
 
 private:
+    void arrange();
+
     Ref<SpriteFrame> m_frame;
     Ref<ShaderState> m_shader;
+    Rect m_box;                 // the visible part in the node's space
+    Vec2 m_textureCorners[4];   // as `Canvas::quads` wants them
     Blend m_blend;
     bool m_flipX = false;
     bool m_flipY = false;
@@ -56,12 +66,15 @@ public:
     ColorLayer(Color4 color, Size size);
 
     void setBlend(Blend blend);
+    /// The colour at the upper edge; the layer's own stays at the lower one.
+    void setUpperColor(Color4 color);
 
 protected:
     void draw(Canvas& canvas, const Transform& world) override;
 
 private:
     Blend m_blend;
+    std::optional<Color4> m_upperColor;
 };
 
 }  // namespace engine

@@ -1,11 +1,13 @@
 #include "engine/input/EventDispatcher.h"
 
+#include "engine/input/TextInput.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Node.h"
 
 #include <algorithm>
 #include <unordered_map>
 #include <unordered_set>
+#include <variant>
 
 namespace engine {
 
@@ -60,7 +62,7 @@ struct EventDispatcher::Implementation {
     std::unordered_map<std::string, std::vector<std::shared_ptr<EventObserver>>> observers;
 
     std::vector<Report> reports;
-    std::vector<Key> keys;
+    std::vector<std::variant<Key, std::string>> typed;  // keys and text in the order they came
     std::unordered_map<int, Finger> fingers;
 
     /// Those who can hear at present, the first to be asked first.
@@ -108,10 +110,16 @@ struct EventDispatcher::Implementation {
         auto owners = finger.owners;
         Ref<Touch> touch = finger.touch;
         for (auto& place : owners) {
-            if (!place->hears()) continue;
+            if (place->removed) continue;
             auto* listener = static_cast<TouchListener*>(place->listener.get());
             Ref<Node> node = place->node;
-            if (listener->*handler) (listener->*handler)(touch);
+            if (place->hears()) {
+                if (listener->*handler) (listener->*handler)(touch);
+                continue;
+            }
+            // Its node left under the finger, and may come back: it must not wait for the end of this touch then.
+            std::erase(finger.owners, place);
+            if (listener->onCancelled) listener->onCancelled(touch);
         }
     }
 
@@ -154,7 +162,10 @@ struct EventDispatcher::Implementation {
         tellAll(free, handlers[int(report.phase)]);
     }
 
+    void deliver(const std::string& text) { TextInput::shared().type(text); }
+
     void deliver(Key key) {
+        if (TextInput::shared().press(key)) return;
         for (auto& place : inOrder(keyListeners)) {
             if (!place->hears()) continue;
             Ref<Node> node = place->node;
@@ -262,12 +273,16 @@ void EventDispatcher::cancelTouches() {
 }
 
 void EventDispatcher::keyPressed(Key key) {
-    m->keys.push_back(key);
+    m->typed.emplace_back(key);
+}
+
+void EventDispatcher::textTyped(std::string text) {
+    m->typed.emplace_back(std::move(text));
 }
 
 void EventDispatcher::deliver() {
     for (auto& report : std::exchange(m->reports, {})) m->deliver(report);
-    for (Key key : std::exchange(m->keys, {})) m->deliver(key);
+    for (auto& typed : std::exchange(m->typed, {})) std::visit([&](auto& input) { m->deliver(input); }, typed);
 }
 
 }  // namespace engine

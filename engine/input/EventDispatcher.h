@@ -16,8 +16,8 @@ enum class Key { Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, En
 ///
 /// Listeners stand on a node, in drawing order with the front one first, or have a fixed number: negative ones come before
 /// the scene, positive ones after it. Handlers may add and remove listeners, their own among them, at any time; a listener
-/// and its node stay alive until its handler returns. Listeners of a node hear nothing while it is outside the running scene.
-/// Hidden nodes do get touches: their handlers ask.
+/// and its node stay alive until its handler returns. Listeners of a node hear nothing while it is outside the running scene,
+/// but that the fingers they held are cancelled. Hidden nodes do get touches: their handlers ask.
 class EventDispatcher : private DeathWatcher {
 public:
     static EventDispatcher& shared();
@@ -32,7 +32,8 @@ public:
     /// All touch listeners that stand on the node.
     void removeListenersOf(const Node* node);
 
-    /// `node` hears of keys until it leaves: the one in front first, and the first that answers true ends it.
+    /// `node` hears of keys until it leaves: the one in front first, and the first that answers true ends it. Who has the
+    /// keyboard to type is asked before all of them.
     void addKeyListener(Node* node, std::function<bool(Key)> handler);
 
     /// Events by name, apart from the game's own notifications. The observer is not kept alive.
@@ -47,6 +48,8 @@ public:
     void touchUp(int id, Vec2 place);
     void cancelTouches();
     void keyPressed(Key key);
+    /// What was typed, in UTF-8, apart from the keys that `Key` names.
+    void textTyped(std::string text);
     void deliver();
 
 private:

@@ -18,6 +18,7 @@ Director& Director::shared() {
 }
 
 void Director::setWinSize(Size size) {
+    if (size == m_winSize) return;
     m_winSize = size;
     Node::s_pictureChanged = true;
 }

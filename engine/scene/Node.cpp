@@ -275,7 +275,8 @@ const Transform& Node::localTransform() const {
     m_local = {cosine * m_scale.x, -sine * m_scale.x, sine * m_scale.y, cosine * m_scale.y, 0, 0};
     if (m_skew != Vec2{}) m_local = m_local * Transform{1, std::tan(m_skew.y * radians), std::tan(m_skew.x * radians), 1, 0, 0};
 
-    Vec2 anchor{m_anchor.x * m_size.width, m_anchor.y * m_size.height};
+    Size size = getContentSize();
+    Vec2 anchor{m_anchor.x * size.width, m_anchor.y * size.height};
     Vec2 turned = m_local.apply(anchor);
     m_local.tx = m_position.x - turned.x + (m_placedByCorner ? anchor.x : 0);
     m_local.ty = m_position.y - turned.y + (m_placedByCorner ? anchor.y : 0);
@@ -337,6 +338,13 @@ void Node::cleanup() {
     unscheduleAll();
     auto children = m_children;
     for (auto& child : children) child->cleanup();
+    if (auto* other = companion()) other->cleanup();
+}
+
+void Node::companionChanged(Node* previous) {
+    if (previous) previous->exit();
+    if (auto* other = companion(); other && m_running) other->enter();
+    markChanged();
 }
 
 void Node::enter() {
@@ -347,6 +355,7 @@ void Node::enter() {
     auto children = m_children;  // hooks may add and remove
     for (auto& child : children)
         if (child->m_parent == this) child->enter();
+    if (auto* other = companion()) other->enter();
     onEnter();
 }
 
@@ -355,6 +364,7 @@ void Node::exit() {
     onExit();
     auto children = m_children;
     for (auto& child : children) child->exit();
+    if (auto* other = companion()) other->exit();
     Scheduler::shared().pauseTarget(this);
     ActionManager::shared().pauseTarget(this);
     m_running = false;

@@ -152,6 +152,11 @@ protected:
 
     /// Hands the node's own picture to the canvas; `world` leads from the node's space to the screen's.
     virtual void draw(Canvas& canvas, const Transform& world) {}
+    /// A node that this one draws without having it for a child, such as a mask: it enters and leaves along with this one.
+    virtual Node* companion() const { return nullptr; }
+    /// To be called when `companion` answers another node than before.
+    void companionChanged(Node* previous);
+
     /// Colour and opacity as they appear, with what cascades from above.
     Color4 displayedColor() const { return m_displayed; }
 
@@ -159,6 +164,8 @@ protected:
     void markChanged() {
         if (m_running) s_pictureChanged = true;
     }
+    /// As `markChanged`, for a change of place or size: nodes that work out their own size call it when that may differ.
+    void transformChanged();
 
 private:
     friend class Director;
@@ -172,7 +179,6 @@ private:
     void exit();
     void detach(size_t index, bool cleanup);
     void sortChildren() const;
-    void transformChanged();
     static inline bool s_pictureChanged = true;
 
     void scheduleTick(MethodId id, std::function<void(float)> tick, float interval, unsigned repeat, float delay);

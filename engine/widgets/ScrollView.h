@@ -18,47 +18,103 @@ public:
 
 /// A window onto a larger container that fingers drag. Children that are added go into the container.
 ///
-/// The content offset is the position of the container's lower left corner in the view.
+/// The content offset is the position of the container's lower left corner in the view. A finger can pull the content beyond
+/// its ends; once lifted, the content glides on, comes back and rests within them. Content smaller than the view rests at
+/// the view's upper left.
 class ScrollView : public Widget {
 public:
     static ScrollView* create(Size viewSize, Node* container = nullptr);
+    ScrollView();
     ~ScrollView() override;
 
     Node* getContainer() const { return m_container; }
     void setContainer(Node* container);
-    void setViewSize(Size size);
-    Size getViewSize() const { return m_viewSize; }
-    /// The size of what is scrolled.
+    void setViewSize(Size size) { setContentSize(size); }
+    Size getViewSize() const { return getContentSize(); }
+    /// The size of what is scrolled; the content size is that of the window.
     virtual void setContainerSize(Size size);
 
-    void setContentOffset(Vec2 offset, bool animated = false);
+    /// The offset is taken as it is, even beyond the ends, and ends what moves the content at present.
+    virtual void setContentOffset(Vec2 offset, bool animated = false);
     void setContentOffsetInDuration(Vec2 offset, float seconds);
-    Vec2 getContentOffset() const;
+    Vec2 getContentOffset() const { return m_container->getPosition(); }
+    /// Where the upper right end shows. Above the maximum when the content is smaller than the view.
     virtual Vec2 minContainerOffset() const;
-    virtual Vec2 maxContainerOffset() const;
+    /// Where the lower left end shows.
+    virtual Vec2 maxContainerOffset() const { return {}; }
 
-    void setDirection(ScrollDirection direction);
-    void setBounceable(bool bounceable);
-    void setScrollEnabled(bool enabled);
-    bool isDragging() const;
+    virtual void setDirection(ScrollDirection direction) { m_direction = direction; }
+    ScrollDirection getDirection() const { return m_direction; }
+    /// Whether fingers can pull the content beyond its ends.
+    void setBounceable(bool bounceable) { m_bounceable = bounceable; }
+    /// Whether fingers move the content. Without it, taps still reach what is inside; see also `setTouchEnabled`.
+    void setScrollEnabled(bool enabled) { m_scrollEnabled = enabled; }
+    bool isDragging() const { return m_touch && m_touchMoved; }
     /// Whether the finger has left its place since it landed: a tap on a row is none while this is true.
-    bool isTouchMoved() const;
-    void setDelegate(ScrollViewDelegate* delegate);  // not kept alive; forgotten when the delegate's node dies
+    bool isTouchMoved() const { return m_touchMoved; }
+    void setDelegate(ScrollViewDelegate* delegate) { m_delegate = delegate; }  // not kept alive
     void setClipsToBounds(bool clips);
+    bool clipsToBounds() const { return m_clips; }
 
-    // Its own touch handling, for rows that pass a touch on.
-    virtual bool onTouchBegan(Touch* touch);
-    virtual void onTouchMoved(Touch* touch);
-    virtual void onTouchEnded(Touch* touch);
-    virtual void onTouchCancelled(Touch* touch);
+    // Its own touch handling, for rows that pass a touch on. Hearing of the same touch twice does no harm.
+    bool onTouchBegan(Touch* touch) override;
+    void onTouchMoved(Touch* touch) override;
+    void onTouchEnded(Touch* touch) override;
+    void onTouchCancelled(Touch* touch) override;
 
     using Node::addChild;
     void addChild(Node* child, int z, int tag) override;
+    void removeChild(Node* child, bool cleanup = true) override;
+    void removeAllChildren(bool cleanup = true) override;
     void visit(Canvas& canvas, const Transform& parent) override;
 
+protected:
+    /// Called after every change of the offset, before the delegate.
+    virtual void onScrolled() {}
+    /// The finger has let go of the content, which moves at `speed` units a second. The base lets it glide to its rest.
+    virtual void onReleased(Vec2 speed);
+    /// The content has come to rest after a glide or a timed move.
+    virtual void onRest() {}
+
+    /// The nearest offset at which the content may rest.
+    Vec2 restingOffset(Vec2 offset) const;
+    /// Shifts the content, and with it what moves it at present.
+    void shiftContent(Vec2 way);
+    /// Whether a tap was meant for what is inside: the finger stayed where it landed, and landed on resting content.
+    bool isTap(const Touch* touch) const;
+    bool isMoving() const { return m_motion != Motion::None; }
+
 private:
+    enum class Motion : uint8_t { None, Dragged, Timed, Gliding };
+
+    Vec2 alongDirection(Vec2 way) const;
+    void place(Vec2 offset);
+    void drag(Vec2 way);
+    void letGo();
+    void begin(Motion motion);
+    void stopMoving();
+    void moveOn(float seconds);
+    void glide(float seconds);
+
     Ref<Node> m_container;
-    Size m_viewSize;
+    Weak<ScrollViewDelegate> m_delegate;
+    ScrollDirection m_direction = ScrollDirection::Both;
+    bool m_bounceable = true;
+    bool m_scrollEnabled = true;
+    bool m_clips = true;
+    bool m_telling = false;  // the owner is hearing of a change
+
+    Ref<Touch> m_touch;
+    bool m_touchMoved = false;
+    bool m_touchStopped = false;  // the finger landed on moving content
+    Vec2 m_finger;                // its last place in the view
+    Weak<ScrollView> m_outer;     // what scrolls when the finger goes another way than this view does
+
+    Motion m_motion = Motion::None;
+    Vec2 m_speed;    // units a second
+    Vec2 m_dragged;  // since the last frame
+    Vec2 m_from, m_to;
+    float m_elapsed = 0, m_duration = 0;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Weak.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Node.h"
 
@@ -7,22 +8,31 @@
 
 namespace engine {
 
+class ScrollView;
+
+/// Whether a node could be seen at a place on the screen: it and all above it are visible, and no scroll view cuts it off
+/// there. Rows that listen to touches themselves ask this too.
+bool isReachable(const Node* node, Vec2 world);
+
 /// What a finger does to a widget. The numbers are those that layouts and scripts use.
 enum class TouchEvent { Began = 0, Moved = 1, Ended = 2, Cancelled = 3 };
 
 /// A node that can be tapped by itself once touches are enabled. Texts, pictures and buttons are widgets.
+///
+/// Within a scroll view a finger that drags scrolls, and the widget's touch is cancelled.
 class Widget : public Node {
 public:
     using TouchHandler = std::function<void(Widget* sender, TouchEvent event)>;
 
     /// Ended means lifted inside the widget; lifted outside is Cancelled. A widget that is disabled or hidden lets the
     /// touch fall through.
-    void setTouchHandler(TouchHandler handler);
+    void setTouchHandler(TouchHandler handler) { m_handler = std::move(handler); }
     void setTouchEnabled(bool enabled);
     bool isTouchEnabled() const { return m_touchListener && m_touchListener->enabled; }
+    /// Whether a touch on the widget is kept from all behind it (the default).
     void setSwallowsTouches(bool swallows);
 
-    virtual void setEnabled(bool enabled);
+    virtual void setEnabled(bool enabled) { m_enabled = enabled; }
     bool isEnabled() const { return m_enabled; }
     /// Whether a finger is on it.
     bool isHighlighted() const { return m_highlighted; }
@@ -33,17 +43,31 @@ public:
     /// Whether a place on the screen lies within the widget.
     virtual bool hitTest(Vec2 world) const;
 
+    // Its own touch handling, for those who pass a touch on.
+    virtual bool onTouchBegan(Touch* touch);
+    virtual void onTouchMoved(Touch* touch);
+    virtual void onTouchEnded(Touch* touch);
+    virtual void onTouchCancelled(Touch* touch);
+
 protected:
     virtual void setHighlighted(bool highlighted) { m_highlighted = highlighted; }
     /// Called for every phase before the handler.
     virtual void onTouch(TouchEvent event, Touch* touch) {}
+    /// Whether a dragging finger is the widget's own business, as with a slider, and never scrolls what is around it.
+    virtual bool keepsDrags() const { return false; }
+    ScrollView* scrollViewAround() const;
 
 private:
+    void tell(TouchEvent event, Touch* touch);
+
     Ref<TouchListener> m_touchListener;
     TouchHandler m_handler;
     bool m_enabled = true;
     bool m_highlighted = false;
+    bool m_swallows = true;
     Vec2 m_touchBegan, m_touchEnded;
+    Ref<Touch> m_touch;  // the finger that presses
+    Weak<Widget> m_scrollView;
 };
 
 }  // namespace engine

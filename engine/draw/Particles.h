@@ -1,0 +1,176 @@
+#pragma once
+
+#include "engine/draw/Canvas.h"
+#include "engine/draw/FrameCorners.h"
+#include "engine/scene/Node.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Dictionary;
+
+/// How a particle effect looks and moves. It is read from a property list with these keys, all of them optional:
+///
+///     maxParticles      how many particles live at once (50)
+///     textureFileName   their picture: a frame of a loaded sheet, or a picture file
+///     blend             "normal", or "add" for light
+///     duration          seconds of emission; -1 (the default) for ever
+///     emissionRate      particles a second; by default as many as keep the effect full
+///     life              seconds that a particle lives (1)
+///     positionType      0: particles stay where they are when the effect moves; 1: they follow what the effect stands on;
+///                       2: they follow the effect itself
+///     startSize, endSize      width in units (16); the end is by default as the start. The picture keeps its shape.
+///     startSpin, endSpin      degrees, clockwise
+///     startColor, endColor    "RED GREEN BLUE ALPHA", 0 to 255 each; the end is by default as the start
+///
+/// Particles fly off
+///
+///     direction         degrees from the right, anticlockwise: 90 is up
+///     speed             units a second
+///     positionSpread    "X Y": how far from the effect's place they begin
+///     gravity           "X Y", units a second gained each second
+///     outwardPull, sidewardPull      the same, away from the effect's place and around it
+///
+/// or, where `startRadius` or `endRadius` is given, circle around the effect's place:
+///
+///     startRadius, endRadius         distance over the particle's life
+///     direction         where on the circle they begin
+///     turning           degrees a second, anticlockwise
+///
+/// Each number and colour has a partner that ends in "Spread" (`lifeSpread`, `startColorSpread`) and says by how much single
+/// particles differ, up or down.
+struct ParticleSettings {
+    struct Varied {
+        float middle = 0;
+        float spread = 0;
+    };
+    struct VariedColor {
+        Color4 middle;
+        Color4 spread{0, 0, 0, 0};
+    };
+    enum class PositionType { Free, Relative, Grouped };
+    static constexpr float forever = -1;
+
+    int maxParticles = 50;
+    std::string picture;
+    Blend blend;
+    float duration = forever;
+    std::optional<float> emissionRate;
+    Varied life{1};
+    PositionType positionType = PositionType::Free;
+    Vec2 positionSpread;
+    Varied startSize{16}, endSize{16};
+    Varied startSpin, endSpin;
+    VariedColor startColor, endColor;
+
+    Varied direction{90};
+    Varied speed;
+    Vec2 gravity;
+    Varied outwardPull, sidewardPull;
+
+    bool circles = false;
+    Varied startRadius, endRadius;
+    Varied turning;
+
+    static ParticleSettings read(const Dictionary& values);
+    /// Each file is read once. Nothing when there is no such file or nothing in it.
+    static std::optional<ParticleSettings> load(std::string_view path);
+};
+
+/// Many small pictures that are born, move and fade: fire, snow, sparks, glows.
+class ParticleSystem : public Node {
+public:
+    /// Null when the property list can't be read.
+    static ParticleSystem* create(std::string_view path);
+    static ParticleSystem* create(ParticleSettings settings) { return make<ParticleSystem>(std::move(settings)); }
+    explicit ParticleSystem(ParticleSettings settings);
+
+    /// May be changed at any time: particles born later follow it.
+    ParticleSettings settings;
+
+    /// Takes another picture than the settings name.
+    void setFrame(SpriteFrame* frame);
+    Texture* getTexture() const;
+
+    /// Ends the emission; what lives lives on.
+    void stop();
+    /// Begins anew, without the particles that live.
+    void restart();
+    bool isEmitting() const { return m_emitting; }
+    /// Whether the effect leaves its parent when the last particle has died after the end of the emission.
+    void setRemovedWhenDone(bool removed) { m_removedWhenDone = removed; }
+    size_t countParticles() const { return m_particles.size(); }
+
+    void update(float seconds) override;
+
+protected:
+    void onEnter() override;
+    void draw(Canvas& canvas, const Transform& world) override;
+
+private:
+    struct Particle {
+        Vec2 position;  // from where it was born
+        Vec2 velocity;  // of a circling one: angle and radius
+        Vec2 pull;      // outward and sideward; of a circling one: how angle and radius change
+        Vec2 birthplace;
+        float age;  // 0 to 1
+        float ageing;
+        float startSize, endSize;
+        float spin, spinning;
+        Color4 startColor, endColor;
+    };
+
+    void emit(float seconds);
+    Particle born(Vec2 birthplace) const;
+    void fly(Particle& particle, float seconds) const;
+    void circle(Particle& particle, float seconds) const;
+    /// Leads to the space in which particles stay when the effect moves.
+    Transform toBirthSpace() const;
+    /// The picture, looked up when it is first needed.
+    SpriteFrame* frame() const;
+    void takeFrame(SpriteFrame* frame) const;
+
+    std::vector<Particle> m_particles;
+    mutable Ref<SpriteFrame> m_frame;
+    mutable bool m_frameKnown = false;
+    mutable FrameCorners m_corners;  // of a picture one unit wide
+    float m_emittedSeconds = 0;
+    float m_due = 0;  // particles, with the fraction that waits for the next frame
+    bool m_emitting = true;
+    bool m_removedWhenDone = false;
+};
+
+/// Holds effects of one blend function and texture, so that they are drawn together. When they want to show more particles
+/// than the limit, all of them become sparser alike.
+class ParticleBatch : public Node {
+public:
+    static ParticleBatch* create(Texture* texture, int limit = 500) { return make<ParticleBatch>(texture, limit); }
+    ParticleBatch(Texture* texture, int limit) : m_texture(texture), m_limit(limit) {}
+
+    Texture* getTexture() const { return m_texture; }
+    /// That of the first effect that was added.
+    Blend getBlend() const { return m_blend; }
+    void setLimit(int limit) { m_limit = limit; }
+    /// The part of its particles that each effect may show at present.
+    float share() const { return m_share; }
+
+    using Node::addChild;
+    void addChild(Node* child, int z, int tag) override;
+    void update(float seconds) override;
+
+protected:
+    void onEnter() override;
+
+private:
+    Ref<Texture> m_texture;
+    Blend m_blend;
+    int m_limit;
+    float m_share = 1;
+    bool m_blendKnown = false;
+};
+
+}  // namespace engine

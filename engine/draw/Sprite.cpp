@@ -1,0 +1,155 @@
+#include "engine/draw/Sprite.h"
+
+#include "engine/draw/SpriteBatch.h"
+#include "engine/scene/Director.h"
+
+namespace engine {
+
+Sprite* Sprite::create(SpriteFrame* frame) {
+    auto* sprite = create();
+    sprite->setFrame(frame);
+    return sprite;
+}
+
+Sprite* Sprite::create(Texture* texture) {
+    auto* sprite = create();
+    sprite->setTexture(texture);
+    return sprite;
+}
+
+Sprite* Sprite::create(std::string_view name) {
+    if (auto* frame = FrameCache::shared().getFrame(name)) return create(frame);
+    auto* texture = TextureCache::shared().get(name);
+    return texture ? create(texture) : nullptr;
+}
+
+void Sprite::setFrame(SpriteFrame* frame) {
+    if (frame == m_frame) return;
+    m_frame = frame;
+    setContentSize(frame ? frame->sourceSize : Size());
+    arrange();
+}
+
+void Sprite::setTexture(Texture* texture) {
+    setFrame(texture ? SpriteFrame::create(texture, Rect({}, texture->getSize())) : nullptr);
+}
+
+void Sprite::setTextureRect(const Rect& rect) {
+    if (m_frame && rect == m_frame->rect && getContentSize() == rect.size) return;
+    setFrame(make<SpriteFrame>(getTexture(), rect, m_frame && m_frame->rotated, Vec2{}, rect.size));
+}
+
+void Sprite::setContentSize(Size size) {
+    if (size == getContentSize()) return;
+    Node::setContentSize(size);
+    arrange();
+}
+
+void Sprite::setFlipX(bool flipped) {
+    if (std::exchange(m_flipX, flipped) != flipped) arrange();
+}
+
+void Sprite::setFlipY(bool flipped) {
+    if (std::exchange(m_flipY, flipped) != flipped) arrange();
+}
+
+void Sprite::setBlend(Blend blend) {
+    if (std::exchange(m_blend, blend) != blend) markChanged();
+}
+
+void Sprite::setShader(ShaderState* shader) {
+    if (shader == m_shader) return;
+    m_shader = shader;
+    markChanged();
+}
+
+/// Works out what stays the same from frame to frame.
+void Sprite::arrange() {
+    markChanged();
+    if (!m_frame || m_frame->sourceSize.width <= 0 || m_frame->sourceSize.height <= 0) {
+        m_box = {};
+        return;
+    }
+    Size size = getContentSize();
+    float scaleX = size.width / m_frame->sourceSize.width, scaleY = size.height / m_frame->sourceSize.height;
+    Rect box = m_frame->visibleBox();
+    m_box = {box.minX() * scaleX, box.minY() * scaleY, box.size.width * scaleX, box.size.height * scaleY};
+    if (m_flipX) m_box.origin.x = size.width - m_box.maxX();
+    if (m_flipY) m_box.origin.y = size.height - m_box.maxY();
+    if (!m_frame->texture) return;
+
+    Vec2* corner = m_textureCorners;
+    for (float y : {0.f, 1.f})
+        for (float x : {0.f, 1.f}) *corner++ = m_frame->inTexture({m_flipX ? 1 - x : x, m_flipY ? 1 - y : y});
+}
+
+void Sprite::draw(Canvas& canvas, const Transform& world) {
+    if (m_box.size.width == 0 || m_box.size.height == 0) return;
+    Vec2 corner = world.apply(m_box.origin);
+    Vec2 right{world.a * m_box.size.width, world.b * m_box.size.width};
+    Vec2 up{world.c * m_box.size.height, world.d * m_box.size.height};
+
+    // A shader may move the picture: only the usual one can tell that nothing of it will be seen.
+    const Rect& visible = canvas.visibleRect();
+    float left = corner.x + std::min(right.x, 0.f) + std::min(up.x, 0.f), width = std::abs(right.x) + std::abs(up.x);
+    float bottom = corner.y + std::min(right.y, 0.f) + std::min(up.y, 0.f), height = std::abs(right.y) + std::abs(up.y);
+    if (!m_shader && (left > visible.maxX() || bottom > visible.maxY() || left + width < visible.minX() || bottom + height < visible.minY()))
+        return;
+
+    Material material{m_frame->texture, m_shader, m_blend};
+    const Vec2* inTexture = m_textureCorners;
+    Vec2 borrowedCorners[4];
+    if (auto* batch = canvas.batch()) {
+        material.blend = batch->getBlend();
+        if (!material.texture && batch->getTexture()) {
+            material.texture = batch->getTexture();
+            SpriteFrame part(batch->getTexture(), m_frame->rect, m_frame->rotated, {}, m_frame->rect.size);
+            for (int i = 0; i < 4; ++i) borrowedCorners[i] = part.inTexture({float((i & 1) != m_flipX), float((i >> 1) != m_flipY)});
+            inTexture = borrowedCorners;
+        }
+    }
+
+    Color4 color = premultiplied(displayedColor());
+    Vertex* vertex = canvas.quads(material, 1);
+    vertex[0] = {corner.x, corner.y, inTexture[0].x, inTexture[0].y, color};
+    vertex[1] = {corner.x + right.x, corner.y + right.y, inTexture[1].x, inTexture[1].y, color};
+    vertex[2] = {corner.x + up.x, corner.y + up.y, inTexture[2].x, inTexture[2].y, color};
+    vertex[3] = {corner.x + right.x + up.x, corner.y + right.y + up.y, inTexture[3].x, inTexture[3].y, color};
+}
+
+ColorLayer* ColorLayer::create(Color4 color, Size size) {
+    return make<ColorLayer>(color, size);
+}
+
+ColorLayer* ColorLayer::create(Color4 color) {
+    return create(color, Director::shared().getWinSize());
+}
+
+ColorLayer::ColorLayer(Color4 color, Size size) {
+    setPlacedByCorner(true);
+    setColor(color.opaque());
+    setOpacity(color.a);
+    setContentSize(size);
+}
+
+void ColorLayer::setBlend(Blend blend) {
+    if (std::exchange(m_blend, blend) != blend) markChanged();
+}
+
+void ColorLayer::setUpperColor(Color4 color) {
+    m_upperColor = color;
+    markChanged();
+}
+
+void ColorLayer::draw(Canvas& canvas, const Transform& world) {
+    Size size = getContentSize();
+    Color4 lower = premultiplied(displayedColor());
+    Color4 upper = m_upperColor ? premultiplied(*m_upperColor) : lower;
+    Vertex* vertex = canvas.quads({nullptr, nullptr, m_blend}, 1);
+    for (Vec2 corner : {Vec2{0, 0}, Vec2{size.width, 0}, Vec2{0, size.height}, Vec2{size.width, size.height}}) {
+        Vec2 place = world.apply(corner);
+        *vertex++ = {place.x, place.y, 0, 0, corner.y == 0 ? lower : upper};
+    }
+}
+
+}  // namespace engine

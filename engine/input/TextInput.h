@@ -1,0 +1,81 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/input/EventDispatcher.h"
+
+#include <string_view>
+
+namespace engine {
+
+enum class InputMode : uint8_t { Any, Number, Decimal, Phone, Email, Url };
+enum class ReturnKey : uint8_t { Default, Done, Send, Search, Go };
+enum class Capitals : uint8_t { None, Words, Sentences, All };
+
+/// What a keyboard on the screen should offer. One on a desk takes no notice.
+struct KeyboardStyle {
+    InputMode mode = InputMode::Any;
+    ReturnKey returnKey = ReturnKey::Default;
+    Capitals capitals = Capitals::None;
+    bool secret = false;  // no suggestions, nothing remembered
+};
+
+/// Who can have the keyboard: an object that text can be typed into.
+class TextInputTarget {
+public:
+    virtual ~TextInputTarget();
+
+    /// What was typed or pasted, in UTF-8. The return key comes as "\n".
+    virtual void insertText(std::string_view text) = 0;
+    /// Takes back the character before the cursor.
+    virtual void deleteBackward() = 0;
+    /// Any other key, such as the arrows. What it answers false to goes on to the scene.
+    virtual bool handleKey(Key key) { return false; }
+
+    virtual void onKeyboardAttached() {}
+    /// It lost the keyboard, whoever took it.
+    virtual void onKeyboardDetached() {}
+
+    virtual KeyboardStyle getKeyboardStyle() const { return {}; }
+    /// Where the text stands on the screen: the system shows its suggestions there.
+    virtual Rect getInputRect() const { return {}; }
+};
+
+/// Knows who has the keyboard, and how much of the screen the keyboard covers.
+///
+/// The window asks each frame whether anybody wants text, and hands typed text to `EventDispatcher::textTyped`, so that it keeps
+/// its order among the keys. Where a keyboard appears on the screen, the window reports its rectangle here.
+class TextInput {
+public:
+    /// Events by name, for those who lift the scene. They read the rectangle here.
+    static constexpr std::string_view keyboardWillShow = "keyboard_will_show";
+    static constexpr std::string_view keyboardWillHide = "keyboard_will_hide";
+
+    static TextInput& shared();
+
+    /// Gives the keyboard to a target, which is not kept alive. Who had it loses it.
+    void attach(TextInputTarget* target);
+    /// Closes the keyboard if the target has it.
+    void detach(TextInputTarget* target);
+    TextInputTarget* getTarget() const { return m_target; }
+
+    /// What the keyboard covers, in the design's units; empty while there is none on the screen.
+    const Rect& getKeyboardRect() const { return m_rect; }
+
+    // What the window reports.
+    void keyboardShown(const Rect& rect);
+    /// Also when the player has put it away: the target loses it then.
+    void keyboardHidden();
+
+private:
+    friend class EventDispatcher;
+    friend class TextInputTarget;
+
+    // Called in the order in which the player typed. They answer whether a target took it.
+    bool type(std::string_view text);
+    bool press(Key key);
+
+    TextInputTarget* m_target = nullptr;
+    Rect m_rect;
+};
+
+}  // namespace engine

@@ -1,0 +1,200 @@
+#include "engine/system/ScriptEngine.h"
+
+#include "engine/system/Files.h"
+
+#include <lua.hpp>
+
+namespace engine {
+
+namespace {
+
+constexpr const char* objectKind = "engine.Object";
+constexpr int deepestTable = 32;  // ends the walk through a table that contains itself
+
+void push(lua_State* lua, Object* value, int depth = 0) {
+    if (!value || depth > deepestTable || !lua_checkstack(lua, 4)) {
+        lua_pushnil(lua);
+    } else if (auto* dictionary = dynamic_cast<Dictionary*>(value)) {
+        lua_createtable(lua, 0, int(dictionary->size()));
+        for (auto& [key, member] : *dictionary) {
+            lua_pushlstring(lua, key.data(), key.size());
+            push(lua, member, depth + 1);
+            lua_rawset(lua, -3);
+        }
+    } else if (auto* array = dynamic_cast<Array*>(value)) {
+        lua_createtable(lua, int(array->size()), 0);
+        for (size_t i = 0; i < array->size(); ++i) {
+            push(lua, array->object(i), depth + 1);
+            lua_rawseti(lua, -2, int(i + 1));
+        }
+    } else if (auto* flag = dynamic_cast<BoolValue*>(value)) {
+        lua_pushboolean(lua, flag->value());
+    } else if (auto* text = dynamic_cast<TextValue*>(value)) {
+        lua_pushlstring(lua, text->string().data(), text->string().size());
+    } else if (auto* number = dynamic_cast<Value*>(value)) {
+        lua_pushnumber(lua, number->number());
+    } else {
+        *static_cast<Object**>(lua_newuserdata(lua, sizeof(Object*))) = value;
+        value->retain();
+        luaL_getmetatable(lua, objectKind);
+        lua_setmetatable(lua, -2);
+    }
+}
+
+/// The object that a script holds, or null for anything that isn't one.
+Object* heldObject(lua_State* lua, int index) {
+    if (lua_type(lua, index) != LUA_TUSERDATA || !lua_getmetatable(lua, index)) return nullptr;
+    luaL_getmetatable(lua, objectKind);
+    bool isObject = lua_rawequal(lua, -1, -2);
+    lua_pop(lua, 2);
+    return isObject ? *static_cast<Object**>(lua_touserdata(lua, index)) : nullptr;
+}
+
+Object* read(lua_State* lua, int index, int depth = 0);
+
+/// A table whose keys are 1, 2, 3 … is an array, any other a dictionary.
+Object* readTable(lua_State* lua, int index, int depth) {
+    if (depth > deepestTable || !lua_checkstack(lua, 4)) return nullptr;
+    auto length = lua_objlen(lua, index);
+    size_t count = 0;
+    auto* dictionary = Dictionary::create();
+    for (lua_pushnil(lua); lua_next(lua, index); lua_pop(lua, 1), ++count) {
+        lua_pushvalue(lua, -2);  // a copy, since reading a number as text would change the key under the walk
+        size_t size = 0;
+        auto* key = lua_tolstring(lua, -1, &size);
+        if (key) dictionary->set(std::string_view(key, size), read(lua, lua_gettop(lua) - 1, depth + 1));
+        lua_pop(lua, 1);
+    }
+    if (length == 0 || length != count) return dictionary;
+    auto* array = Array::create();
+    for (size_t i = 1; i <= length; ++i) array->add(dictionary->object(i));
+    return array;
+}
+
+Object* read(lua_State* lua, int index, int depth) {
+    switch (lua_type(lua, index)) {
+    case LUA_TBOOLEAN: return boxed(lua_toboolean(lua, index) != 0);
+    case LUA_TNUMBER: {
+        double number = lua_tonumber(lua, index);
+        if (number != std::floor(number) || std::abs(number) > double(1LL << 53)) return boxed(number);
+        return std::abs(number) <= INT32_MAX ? boxed(int32_t(number)) : boxed(int64_t(number));
+    }
+    case LUA_TSTRING: {
+        size_t size = 0;
+        auto* text = lua_tolstring(lua, index, &size);
+        return boxed(std::string_view(text, size));
+    }
+    case LUA_TTABLE: return readTable(lua, index, depth);
+    default: return heldObject(lua, index);
+    }
+}
+
+/// All values from an index to the stack's top.
+Array* readFrom(lua_State* lua, int first) {
+    auto* values = Array::create();
+    for (int index = first, last = lua_gettop(lua); index <= last; ++index) values->add(read(lua, index));
+    return values;
+}
+
+int releaseObject(lua_State* lua) {
+    auto* held = static_cast<Object**>(luaL_checkudata(lua, 1, objectKind));
+    if (auto* object = std::exchange(*held, nullptr)) object->release();
+    return 0;
+}
+
+int callOurFunction(lua_State* lua) {
+    auto& function = *static_cast<ScriptEngine::Function*>(lua_touserdata(lua, lua_upvalueindex(1)));
+    push(lua, function(*readFrom(lua, 1)));
+    return 1;
+}
+
+int addTrace(lua_State* lua) {
+    luaL_traceback(lua, lua, lua_tostring(lua, 1), 1);
+    return 1;
+}
+
+}  // namespace
+
+ScriptEngine& ScriptEngine::shared() {
+    static ScriptEngine engine;
+    return engine;
+}
+
+ScriptEngine::ScriptEngine() : m_lua(luaL_newstate()) {
+    luaL_openlibs(m_lua);
+    luaL_newmetatable(m_lua, objectKind);
+    lua_pushcfunction(m_lua, releaseObject);
+    lua_setfield(m_lua, -2, "__gc");
+    lua_pushboolean(m_lua, false);
+    lua_setfield(m_lua, -2, "__metatable");  // scripts can't get at the release function
+    lua_pop(m_lua, 1);
+}
+
+ScriptEngine::~ScriptEngine() { lua_close(m_lua); }
+
+void ScriptEngine::addSearchPath(std::string_view directory) {
+    std::string path(directory);
+    if (!path.ends_with('/')) path += '/';
+    if (std::find(m_searchPaths.begin(), m_searchPaths.end(), path) != m_searchPaths.end()) return;
+    m_searchPaths.push_back(path);
+
+    lua_getglobal(m_lua, "package");
+    lua_getfield(m_lua, -1, "path");
+    auto modules = path + "?.lua;" + (lua_isstring(m_lua, -1) ? lua_tostring(m_lua, -1) : "");
+    lua_pushlstring(m_lua, modules.data(), modules.size());
+    lua_setfield(m_lua, -3, "path");
+    lua_pop(m_lua, 2);
+}
+
+bool ScriptEngine::runFile(std::string_view path) {
+    std::optional<std::string> script;
+    for (auto& directory : m_searchPaths)
+        if (!script) script = readFile(directory + std::string(path));
+    if (!script) script = Files::shared().read(path);
+    if (script) return run(*script, "@" + std::string(path));
+    logError("no script {}", path);
+    return false;
+}
+
+bool ScriptEngine::run(std::string_view script, const std::string& name) {
+    int top = lua_gettop(m_lua);
+    bool isRead = luaL_loadbufferx(m_lua, script.data(), script.size(), name.c_str(), "t") == 0;
+    if (!isRead) logError("{}", lua_tostring(m_lua, -1));
+    bool isDone = isRead && finishCall(0, 0);
+    lua_settop(m_lua, top);
+    return isDone;
+}
+
+Array* ScriptEngine::callWith(const std::string& function, const Array& arguments) {
+    int top = lua_gettop(m_lua);
+    lua_getglobal(m_lua, function.c_str());
+    auto* results = Array::create();
+    if (!lua_isfunction(m_lua, -1)) {
+        logError("scripts have no function {}", function);
+    } else if (expect(lua_checkstack(m_lua, int(arguments.size()) + 2), "a script call has a sane number of arguments")) {
+        for (size_t i = 0; i < arguments.size(); ++i) push(m_lua, arguments.object(i));
+        if (finishCall(int(arguments.size()), LUA_MULTRET)) results = readFrom(m_lua, top + 1);
+    }
+    lua_settop(m_lua, top);
+    return results;
+}
+
+/// Calls the function below its arguments on the stack, and logs an error with the way that led to it.
+bool ScriptEngine::finishCall(int argumentCount, int resultCount) {
+    int place = lua_gettop(m_lua) - argumentCount;
+    lua_pushcfunction(m_lua, addTrace);
+    lua_insert(m_lua, place);
+    bool isDone = lua_pcall(m_lua, argumentCount, resultCount, place) == 0;
+    if (!isDone) logError("{}", lua_isstring(m_lua, -1) ? lua_tostring(m_lua, -1) : "a script failed without a message");
+    lua_remove(m_lua, place);
+    return isDone;
+}
+
+void ScriptEngine::addFunction(const std::string& name, Function function) {
+    m_functions.push_back(std::make_unique<Function>(std::move(function)));
+    lua_pushlightuserdata(m_lua, m_functions.back().get());
+    lua_pushcclosure(m_lua, callOurFunction, 1);
+    lua_setglobal(m_lua, name.c_str());
+}
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+struct lua_State;
+
+namespace engine {
+
+/// Runs Lua scripts. What goes wrong in a script is logged, and the program goes on.
+///
+/// Values travel both ways: texts, numbers and truth values as themselves, dictionaries and arrays as tables, any other object
+/// as one that scripts can hold and hand back.
+class ScriptEngine {
+public:
+    using Function = std::function<Object*(const Array& arguments)>;
+
+    static ScriptEngine& shared();
+    ScriptEngine();
+    ~ScriptEngine();
+    ScriptEngine(const ScriptEngine&) = delete;
+
+    /// A directory where scripts find the modules that they `require`, and where `runFile` looks before the program's files.
+    void addSearchPath(std::string_view directory);
+
+    /// Runs a whole file. False when it is missing or fails.
+    bool runFile(std::string_view path);
+    bool run(std::string_view script, const std::string& name);
+
+    /// Calls a global function. Its results, or an empty array when there is no such function or it fails.
+    template <class... Arguments>
+    Array* call(const std::string& function, const Arguments&... arguments) {
+        auto* list = Array::create();
+        (list->add(arguments), ...);
+        return callWith(function, *list);
+    }
+    Array* callWith(const std::string& function, const Array& arguments);
+
+    /// Gives scripts a global function of ours. It may answer with null.
+    void addFunction(const std::string& name, Function function);
+
+private:
+    bool finishCall(int argumentCount, int resultCount);
+
+    lua_State* m_lua;
+    std::vector<std::string> m_searchPaths;
+    std::vector<std::unique_ptr<Function>> m_functions;  // scripts hold their addresses
+};
+
+}  // namespace engine

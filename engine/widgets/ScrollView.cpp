@@ -1,0 +1,285 @@
+#include "engine/widgets/ScrollView.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/Canvas.h"
+#include "engine/scene/Director.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float deadZone = 15;        // how far a finger may stray and still tap
+constexpr float friction = 3;         // share of its speed that gliding content loses in a second, at first
+constexpr float pullBack = 14;        // stiffness of what holds content beyond its ends
+constexpr float slowest = 20;         // units a second; below it, content rests
+constexpr float noticeable = 100;     // a tap on content that is faster only stops it
+constexpr float fastest = 6000;
+constexpr float animationSeconds = 0.15f;
+
+struct Ends {
+    float low, high;
+
+    float nearest(float offset) const { return std::clamp(offset, low, high); }
+    /// Where a finger takes the content: beyond the ends only half as far as the finger goes.
+    float pulled(float offset, float way) const {
+        float edge = nearest(offset);
+        float finger = edge + (offset - edge) * 2 + way;
+        edge = nearest(finger);
+        return edge + (finger - edge) / 2;
+    }
+};
+
+/// One axis of released content: friction within the ends, a spring without overshoot beyond them. False at rest.
+bool glideAlong(float& offset, float& speed, Ends ends, bool bounces, float seconds) {
+    float edge = ends.nearest(offset), beyond = offset - edge;
+    if (beyond == 0) {
+        if (std::abs(speed) < slowest) return speed = 0, false;
+        offset += speed * seconds;
+        speed *= std::exp(-friction * seconds);
+        if (!bounces && offset != ends.nearest(offset)) return offset = ends.nearest(offset), speed = 0, false;
+        return true;
+    }
+    if (!bounces) return speed = 0, false;
+    float drift = speed + pullBack * beyond, decay = std::exp(-pullBack * seconds);
+    float left = (beyond + drift * seconds) * decay;
+    speed = (speed - pullBack * drift * seconds) * decay;
+    if (left * beyond <= 0 || (std::abs(left) < 0.5f && std::abs(speed) < slowest)) return offset = edge, speed = 0, false;
+    offset = edge + left;
+    return true;
+}
+
+}  // namespace
+
+ScrollView* ScrollView::create(Size viewSize, Node* container) {
+    auto* view = make<ScrollView>();
+    view->setViewSize(viewSize);
+    if (container) view->setContainer(container);
+    return view;
+}
+
+ScrollView::ScrollView() {
+    setPlacedByCorner(true);
+    setTouchEnabled(true);
+    setContainer(Node::create());
+}
+
+ScrollView::~ScrollView() = default;
+
+void ScrollView::setContainer(Node* container) {
+    if (!expect(container, "a container to scroll") || container == m_container) return;
+    if (m_container) Node::removeChild(m_container);
+    m_container = container;
+    container->setAnchorPoint({});
+    Node::addChild(container, 0, container->getTag());
+}
+
+void ScrollView::setContainerSize(Size size) {
+    m_container->setContentSize(size);
+}
+
+void ScrollView::setClipsToBounds(bool clips) {
+    m_clips = clips;
+    markChanged();
+}
+
+Vec2 ScrollView::minContainerOffset() const {
+    Size view = getViewSize(), content = m_container->getContentSize();
+    return {view.width - content.width * m_container->getScaleX(), view.height - content.height * m_container->getScaleY()};
+}
+
+static Ends endsAcross(Vec2 least, Vec2 most) {
+    return {std::min(least.x, most.x), most.x};
+}
+
+static Ends endsUpwards(Vec2 least, Vec2 most) {
+    return {least.y, std::max(least.y, most.y)};
+}
+
+Vec2 ScrollView::restingOffset(Vec2 offset) const {
+    Vec2 least = minContainerOffset(), most = maxContainerOffset();
+    if (m_direction != ScrollDirection::Vertical) offset.x = endsAcross(least, most).nearest(offset.x);
+    if (m_direction != ScrollDirection::Horizontal) offset.y = endsUpwards(least, most).nearest(offset.y);
+    return offset;
+}
+
+Vec2 ScrollView::alongDirection(Vec2 way) const {
+    if (m_direction == ScrollDirection::Vertical) way.x = 0;
+    if (m_direction == ScrollDirection::Horizontal) way.y = 0;
+    return way;
+}
+
+void ScrollView::place(Vec2 offset) {
+    if (offset == getContentOffset()) return;
+    Ref<ScrollView> kept = this;
+    bool telling = std::exchange(m_telling, true);
+    m_container->setPosition(offset);
+    onScrolled();
+    if (auto keptDelegate = m_delegate.keep(); m_delegate) m_delegate->scrollViewDidScroll(this);
+    m_telling = telling;
+}
+
+void ScrollView::setContentOffset(Vec2 offset, bool animated) {
+    if (animated) return setContentOffsetInDuration(offset, animationSeconds);
+    if (!m_telling) stopMoving();  // an owner that clamps does not end the movement
+    place(offset);
+}
+
+void ScrollView::setContentOffsetInDuration(Vec2 offset, float seconds) {
+    if (seconds <= 0) return setContentOffset(offset);
+    m_from = getContentOffset();
+    m_to = offset;
+    m_elapsed = 0;
+    m_duration = seconds;
+    begin(Motion::Timed);
+}
+
+void ScrollView::shiftContent(Vec2 way) {
+    m_from += way;
+    m_to += way;
+    place(getContentOffset() + way);
+}
+
+void ScrollView::begin(Motion motion) {
+    if (m_motion == Motion::None) schedule(&ScrollView::moveOn);
+    m_motion = motion;
+}
+
+void ScrollView::stopMoving() {
+    if (m_motion == Motion::None) return;
+    m_motion = Motion::None;
+    unschedule(&ScrollView::moveOn);
+}
+
+void ScrollView::moveOn(float seconds) {
+    if (m_motion == Motion::Dragged) {
+        // Touches arrive unevenly: the speed is that of the last few frames.
+        if (seconds > 0) m_speed = (m_speed + m_dragged / seconds) / 2;
+        m_dragged = {};
+    } else if (m_motion == Motion::Timed) {
+        m_elapsed += seconds;
+        float left = std::max(0.f, 1 - m_elapsed / m_duration);
+        if (left == 0) stopMoving();
+        place(m_to + (m_from - m_to) * (left * left));
+        if (left == 0 && m_motion == Motion::None) onRest();
+    } else {
+        glide(seconds);
+    }
+}
+
+void ScrollView::glide(float seconds) {
+    Vec2 offset = getContentOffset(), least = minContainerOffset(), most = maxContainerOffset();
+    bool moves = false;
+    if (m_direction != ScrollDirection::Vertical)
+        moves |= glideAlong(offset.x, m_speed.x, endsAcross(least, most), m_bounceable, seconds);
+    if (m_direction != ScrollDirection::Horizontal)
+        moves |= glideAlong(offset.y, m_speed.y, endsUpwards(least, most), m_bounceable, seconds);
+    if (!moves) stopMoving();
+    place(offset);
+    if (!moves && m_motion == Motion::None) onRest();
+}
+
+void ScrollView::drag(Vec2 way) {
+    if (way == Vec2{}) return;
+    begin(Motion::Dragged);
+    m_dragged += way;
+    Vec2 offset = getContentOffset(), least = minContainerOffset(), most = maxContainerOffset();
+    offset = {endsAcross(least, most).pulled(offset.x, way.x), endsUpwards(least, most).pulled(offset.y, way.y)};
+    if (m_direction == ScrollDirection::Vertical) offset.x = getContentOffset().x;
+    if (m_direction == ScrollDirection::Horizontal) offset.y = getContentOffset().y;
+    place(m_bounceable ? offset : restingOffset(offset));
+}
+
+void ScrollView::onReleased(Vec2 speed) {
+    m_speed = speed;
+    begin(Motion::Gliding);
+}
+
+bool ScrollView::isTap(const Touch* touch) const {
+    return touch == m_touch && !m_touchMoved && !m_touchStopped &&
+           touch->getLocation().distance(touch->getStartLocation()) < deadZone;
+}
+
+bool ScrollView::onTouchBegan(Touch* touch) {
+    if (touch == m_touch) return true;
+    Vec2 place = touch->getLocation();
+    if (!isTouchEnabled() || !isEnabled() || !isReachable(this, place) || !hitTest(place)) return false;
+    m_touch = touch;
+    m_touchMoved = false;
+    m_touchStopped = m_motion == Motion::Gliding && m_speed.length() > noticeable;
+    m_finger = toNode(place);
+    m_speed = m_dragged = {};
+    stopMoving();
+    auto* outer = scrollViewAround();
+    m_outer = outer && outer->onTouchBegan(touch) ? outer : nullptr;
+    return true;
+}
+
+void ScrollView::onTouchMoved(Touch* touch) {
+    if (touch != m_touch) return;
+    Vec2 finger = toNode(touch->getLocation());
+    // A row may keep a finger to itself for a while by switching touches off.
+    if (!isTouchEnabled()) {
+        m_finger = finger;
+        return;
+    }
+    if (m_outer && m_touchMoved) return m_outer->onTouchMoved(touch);
+    if (!m_touchMoved) {
+        Vec2 start = toNode(touch->getStartLocation()), way = alongDirection(finger - start);
+        if (!m_scrollEnabled || way.length() < deadZone) {
+            if (m_outer) m_outer->onTouchMoved(touch);
+            m_touchMoved = m_outer && m_outer->isDragging();
+            return;
+        }
+        m_touchMoved = true;
+        m_finger = start + way * (deadZone / way.length());
+        if (m_outer) m_outer->onTouchCancelled(touch);
+        m_outer = nullptr;
+    }
+    Vec2 way = alongDirection(finger - m_finger);
+    m_finger = finger;
+    drag(way);
+}
+
+void ScrollView::onTouchEnded(Touch* touch) {
+    if (touch != m_touch) return;
+    if (auto kept = m_outer.keep()) m_touchMoved ? m_outer->onTouchEnded(touch) : m_outer->onTouchCancelled(touch);
+    letGo();
+}
+
+void ScrollView::onTouchCancelled(Touch* touch) {
+    if (touch != m_touch) return;
+    if (auto kept = m_outer.keep()) m_outer->onTouchCancelled(touch);
+    letGo();
+}
+
+void ScrollView::letGo() {
+    m_touch = nullptr;
+    m_outer = nullptr;
+    m_touchMoved = false;
+    if (m_dragged != Vec2{}) m_speed = (m_speed + m_dragged / Director::frameSeconds) / 2;
+    if (float speed = m_speed.length(); speed > fastest) m_speed = m_speed * (fastest / speed);
+    m_dragged = {};
+    onReleased(std::exchange(m_speed, {}));
+}
+
+void ScrollView::addChild(Node* child, int z, int tag) {
+    m_container->addChild(child, z, tag);
+}
+
+void ScrollView::removeChild(Node* child, bool cleanup) {
+    if (child == m_container) Node::removeChild(child, cleanup);
+    else m_container->removeChild(child, cleanup);
+}
+
+void ScrollView::removeAllChildren(bool cleanup) {
+    m_container->removeAllChildren(cleanup);
+}
+
+void ScrollView::visit(Canvas& canvas, const Transform& parent) {
+    if (!isVisible()) return;
+    if (m_clips) canvas.pushClip((parent * localTransform()).apply(Rect({}, getViewSize())));
+    Widget::visit(canvas, parent);
+    if (m_clips) canvas.popClip();
+}
+
+}  // namespace engine

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <string>
+#include <string_view>
+
+/// What the app's Java part does for the game on the device: identities, versions, clipboard, notices, stores and accounts.
+/// What Java does not offer answers with nothing: false, 0 or an empty text.
+namespace CCDevice {
+
+// The device and the app
+std::string getDeviceModel();
+std::string getOSVersion();
+std::string getHandSetInfo();
+std::string getLanguage();
+std::string getVersionName();
+std::string getVersionCode();
+std::string getChannel();
+std::string getPublishChannel();
+/// What the game servers know this device by.
+std::string getDeviceUid();
+std::string getMacId();
+std::string getGaid();
+std::string getAccountInfo();
+std::string getSDcardPath();
+bool hasEnoughSpace(int size);
+std::string clipboardGetText();
+void clipboardSetText(std::string_view text);
+
+// Leaving the game
+void openURL(std::string_view url);
+void rateApp();
+void sendMail(std::string_view to, std::string_view subject, std::string_view body);
+bool joinQQGroup(std::string_view key);
+/// Opens the store's page of the game, or downloads the app where there is no store.
+void updateVersion(std::string_view url);
+/// How much of the new app is here, in percent.
+float getDownLoadPercent();
+void finishGame();
+
+// Notices that appear while the game is closed
+void pushNotice(int id, int seconds, std::string_view body, std::string_view sound = {}, std::string_view category = {});
+void cancelNotice(int id);  // -1 for all
+std::string getPushRecordData();
+std::string getPushClickData();
+void clearPushCache();
+
+// The platform the app was published on
+void doPlatformLoading();
+void doPlatformLogin();
+bool needPlatformQuit();
+void doPlatformQuit();
+void doPlatformCollectUserInfo(std::string_view userId, std::string_view userName, std::string_view server);
+void setTestinUser(std::string_view user);
+
+// Social platforms, by their numbers
+void login_Platform(int type);
+void logout_Platform(int type);
+bool isAvailable_Platform(int type);
+bool isConnected_Platform(int type);
+/// What is known of "userName", "userId" and "is_connect".
+engine::Dictionary* getLoginedInfo_Platform(int type);
+void GooglePlusLogin();
+void GooglePlusLogout();
+bool GooglePlusIsLogin();
+
+/// Lets the player choose a picture and uploads it.
+void onUploadPhoto(int userId, int source, int flag);
+
+}  // namespace CCDevice

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+#include <deque>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+/// Brings news by name from those who cause them to those who show them.
+///
+/// A target observes a name at most once. It is not kept alive: its registrations end with it. While news are delivered,
+/// observers may come and go: one that is removed hears nothing any more, one that is added hears the same news.
+class CCSafeNotificationCenter : private engine::DeathWatcher {
+public:
+    static CCSafeNotificationCenter* sharedNotificationCenter();
+    /// Forgets all observers.
+    static void purgeNotificationCenter();
+
+    /// `object` is what the target is given by posts that carry nothing.
+    template <class Target, class Class>
+    void addObserver(Target* target, void (Class::*method)(engine::Object*), std::string_view name, engine::Object* object = nullptr) {
+        add(target, [=](engine::Object* posted) { (static_cast<Class*>(target)->*method)(posted); }, name, object);
+    }
+    void removeObserver(const engine::Object* target, std::string_view name);
+    bool observerExisted(const engine::Object* target, std::string_view name) const;
+
+    void postNotification(std::string_view name, engine::Object* object = nullptr);
+
+private:
+    struct Observer {
+        engine::Object* target;  // null once removed
+        std::function<void(engine::Object*)> call;
+        engine::Ref<engine::Object> object;
+    };
+    /// The observers of one name, in the order they came. It stays in place for ever.
+    struct Audience {
+        std::deque<Observer> observers;  // growing moves no observer that is being called
+        int posts = 0;                   // under way
+        void remove(const engine::Object* target);
+        void sweep();
+    };
+    struct NameHash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+
+    void add(engine::Object* target, std::function<void(engine::Object*)> call, std::string_view name, engine::Object* object);
+    void onDeath(engine::Object* object) override;
+
+    std::unordered_map<std::string, Audience, NameHash, std::equal_to<>> m_audiences;
+    std::unordered_map<const engine::Object*, std::vector<Audience*>> m_observed;
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+/// Keeper of the buildings in the dragons' area.
+class DragonBuildingController : public engine::Object {
+public:
+    static DragonBuildingController* getInstance();
+
+    int getBuildKey(int type, int pos) const { return type * 1000 + pos; }
+    /// Keeps what a building will be when its work is done.
+    void pushBuildQueue(const engine::Dictionary* building);
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <string>
+
+// Numbers as players read them.
+
+template <std::integral T>
+std::string CC_ITOA(T number) {
+    return std::to_string(number);
+}
+/// With a "," before every third digit: 1,234,567.
+std::string CC_CMDITOA(int64_t number);
+inline std::string CC_CMDITOAL(int64_t number) { return CC_CMDITOA(number); }
+/// Rounded to a whole number first.
+std::string CC_CMDITOAD(double number);
+/// Short, with a suffix for the size: 1.5K, 2.5M.
+std::string CC_ITOA_K(double number);
+
+namespace CCCommonUtils {
+
+/// An amount of a resource: never below 0.
+inline std::string getResourceStr(int64_t amount) { return CC_CMDITOA(amount > 0 ? amount : 0); }
+
+}  // namespace CCCommonUtils

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Values.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// Texts cut, joined and compared.
+namespace CCCommonUtils {
+
+/// The object as a dictionary; an empty one when it is something else.
+engine::Dictionary* castDict(engine::Object* object);
+
+/// The pieces between separators, empty ones dropped. Every character of the separator separates.
+std::vector<std::string> splitString(std::string_view text, std::string_view separator);
+/// The pieces between occurrences of the whole separator, empty ones included.
+std::vector<std::string> split(std::string_view text, std::string_view separator);
+/// The text with every occurrence of a pattern replaced; what is put in is not searched again.
+std::string replaceString(std::string_view text, std::string_view from, std::string_view to);
+/// Part of a text, counted in characters.
+std::string subStrByUtf8(std::string_view text, int start, int length);
+
+/// The place that a text such as "320;400" names: its first piece and its last.
+engine::Vec2 getPointByString(std::string_view text, std::string_view separator);
+
+/// Compares versions such as "1.10.2" number by number, the most significant first: negative, 0 or positive.
+int compareVersions(std::string_view left, std::string_view right);
+
+}  // namespace CCCommonUtils

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+/// Texts counted and cut by characters instead of bytes: limits for names and chat, shortened labels.
+namespace Utf8Utils {
+
+/// How many bytes the first character of a text takes, judged by its first byte: 1 to 4.
+int fetch_utf_length(std::string_view text);
+/// The number of characters.
+int strlen(std::string_view text);
+/// Up to `count` characters after the first `start`.
+std::string utf8sub(std::string_view text, int start, int count);
+
+}  // namespace Utf8Utils

@@ -1,0 +1,95 @@
+#pragma once
+
+#include "game/app/CCSafeObject.h"
+#include "game/models/Property.h"
+
+#include "engine/base/Values.h"
+
+#include <cstdint>
+#include <string>
+
+/// A line of the alliance's history.
+class AllianceEventInfo : public engine::Object {
+public:
+    static constexpr int announcement = 5;  // shows `content` as it is
+
+    static AllianceEventInfo* create() { return engine::make<AllianceEventInfo>(); }
+    void parse(const engine::Dictionary* data);
+
+    /// The line that players read. Sets the place that it names, too.
+    std::string getContent();
+
+    int64_t time = 0;  // "ct", server time
+    int type = 0;      // "t"
+    int posX = 0, posY = 0;
+    std::string content;
+    bool viewFlag = false;
+    std::string ct;
+    PROPERTY(CCSafeObject<engine::Array>, Params, params);  // "p"
+};
+
+/// A line of the alliance's battle bulletin.
+class AllianceFightInfo : public engine::Object {
+public:
+    /// Reads one line, a JSON text.
+    void parseInfo(const std::string& text);
+
+    PROPERTY(double, Time, time);
+    PROPERTY(int, Win, win);
+    PROPERTY(int, Type, type);
+    PROPERTY(int, Role, role);
+    PROPERTY(std::string, AttackName, attackName);
+    PROPERTY(std::string, AttackAID, attackAID);
+    PROPERTY(std::string, AttackAlliance, attackAlliance);
+    PROPERTY(int64_t, AttackKill, attackKill);
+    PROPERTY(std::string, DefName, defName);
+    PROPERTY(std::string, defAlliance, defAlliance);
+    PROPERTY(std::string, DefAID, defAID);
+    PROPERTY(std::string, Reward, reward);
+    PROPERTY(std::string, AttAsn, attAsn);
+    PROPERTY(std::string, DefAsn, defAsn);
+    PROPERTY(int64_t, DefKill, defKill);
+    PROPERTY(bool, SelfIsAtt, selfIsAtt);
+    PROPERTY(std::string, MonsterId, monsterId);
+};
+
+/// The siege of monsters on the alliance: when, where and how it goes.
+class AllianceActivityInfo : public engine::Object {
+public:
+    void parse(const engine::Dictionary* data);
+
+    double activityST = 0, activityET = 0;  // game clock, like all times here
+    double siegeST = 0, siegeET = 0;
+    int round = 0;
+    int x = 0, y = 0;
+    double nextRoundTime = 0;
+    int monsterId = 0;
+    int count = 0;
+    int64_t userKill = 0;
+    int userRank = 0;
+    int64_t allKill = 0;
+    int allRank = 0;
+    int state = 0;
+    double rewardTime = 0;
+    int userState = 0;
+    PROPERTY(CCSafeObject<engine::Array>, MonsterInfo, monsterInfo);
+};
+
+/// A present for all members.
+class AllianceGiftInfo : public engine::Object {
+public:
+    void updateInfo(const engine::Dictionary* data);
+
+    std::string id;
+    std::string icon;
+    std::string desc;
+    std::string name;
+    std::string giftId;
+    int gifttype = 0;
+    int giftlevel = 0;
+    double timeleft = 0;
+    int valid = 0;
+    int item = 0;
+    int64_t exp = 0;
+    int para = 0;
+};

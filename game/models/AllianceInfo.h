@@ -1,0 +1,86 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+/// What a member may do in the alliance grows with the rank.
+namespace AllianceRank {
+enum : int { Lowest = 1, Leader = 5 };
+}
+
+/// An alliance: the player's own, or one that is shown.
+class AllianceInfo : public engine::Object {
+public:
+    /// Merges what a reply names.
+    void updateAllianceInfo(const engine::Dictionary* data);
+    /// Empties the player's own record when the player leaves, and tells those who show the alliance.
+    void reset();
+
+    /// The most members, with the bonus of the player's own alliance.
+    int getSelfAllianceNum() const;
+    std::string getAllianceIcon() const;
+
+    std::string name;  // "alliancename"
+    std::string abbr;
+    int curMember = 0;
+    int maxMember = 0;
+    int territoryNum = 0;
+    int allianceLevel = 0;
+
+    int flagNum = 0;  // from here to `bossPrice` only the own alliance has values, from its territory
+    int flagBuildCount = 0;
+    int flagBuildMax = 0;
+    int flagBuildAllMax = 0;
+    int bossPutCount = 0;  // "boosPutCount"
+    int bossPutMax = 0;
+    int bossPointId = 0;
+    int bossId = 0;
+    int bossItemUuid = 0;  // "itemUUid"
+    int bossPrice = 0;
+
+    bool prompt = false;
+    std::string language;
+    int64_t fightpower = 0;
+    bool applied = false;
+    int64_t giftexp1 = 0, giftexp2 = 0, giftexp3 = 0, giftexp4 = 0, giftexp5 = 0, giftexp6 = 0;
+    std::string uid;  // empty for no alliance
+    std::string icon;
+    std::string country;
+    int recruit = 0;
+    std::string leaderUid;   // "learderUid"
+    std::string leaderName;  // "learderName"
+    int rank = 0;
+    int giftLevel = 0;  // "giftlevel"
+    int reicon = 0;
+    int64_t currentlevel = 0;
+    int helpcount = 0;
+    int64_t nextlevel = 1000;
+    std::string intro;
+    int64_t powerRestriction = 0;
+    int castleRestriction = 0;
+    std::string announce;
+    std::string rankName1, rankName2, rankName3, rankName4, rankName5;  // "rankone" … "rankfive"
+
+    struct Fortress {
+        std::string uid;
+        std::string name;
+    };
+    std::map<int, Fortress> territory;  // by "count"
+
+    int militaryNum = 0;
+    int serverId = -1;
+    int applyCount = 0;
+    int64_t point = 0;
+    int64_t accPoint = 0;
+    int donateAvailable = 1;
+    int64_t donateCDTime = 0;  // game clock
+    int64_t joinTime = 0;      // "jointime", game clock
+    int64_t alliancepoint = 0;
+    int abbrRename = 0;
+    int64_t createTime = 0;  // when the record was first filled, server time
+    int leaderPoint = 0;
+    int rallyPoint = 0;
+};

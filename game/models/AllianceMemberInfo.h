@@ -1,0 +1,125 @@
+#pragma once
+
+#include "game/app/CCSafeObject.h"
+#include "game/models/Property.h"
+
+#include "engine/base/Values.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+/// A member, an applicant or a player to invite, as the alliance's lists show them.
+class AllianceInfoMember : public engine::Object {
+public:
+    PROPERTY(int, Rank, rank);  // see AllianceRank
+    PROPERTY(std::string, Name, name);
+    PROPERTY(std::string, Uid, uid);
+    PROPERTY(std::string, Pic, pic);
+    PROPERTY(int, PicVer, picVer);
+    PROPERTY(int64_t, Kills, kills);
+    PROPERTY(float, OffLineTime, offLineTime);
+    PROPERTY(int, PointId, pointId);
+    PROPERTY(std::string, Head, head);
+    PROPERTY(std::string, AllianceId, allianceId);
+    PROPERTY(int64_t, Points, points);
+    PROPERTY(int64_t, Power, power);
+    PROPERTY(bool, Open, open);
+    PROPERTY(bool, Online, online);
+    PROPERTY(int, MainCityLv, mainCityLv);
+    PROPERTY(bool, IsManager, isManager);
+    PROPERTY(int, AppNum, appNum);
+    PROPERTY(std::string, Lang, lang);
+    PROPERTY(std::string, Abbr, abbr);
+    PROPERTY(std::string, ApplyMessage, applyMessage);
+    PROPERTY(std::string, AllianceTitle, allianceTitle);
+    PROPERTY(bool, IsTitle, isTitle);  // a rank's heading, not a member
+};
+
+/// Someone's troops in a rally, at an ally's city or in a territory building.
+class YuanJunInfo : public engine::Object {
+public:
+    void parseInfo(const engine::Dictionary* data);
+    std::string getTeamPic() const;
+
+    PROPERTY(int, Rank, rank);
+    PROPERTY(std::string, Name, name);
+    PROPERTY(std::string, Uid, uid);  // "MonsterUid" for a monster
+    PROPERTY(std::string, Uuid, uuid);
+    PROPERTY(std::string, AllianceId, allianceId);
+    PROPERTY(std::string, Pic, pic);
+    PROPERTY(int, picVer, picVer);
+    PROPERTY(int64_t, Kills, kills);
+    PROPERTY(int64_t, Points, points);
+    PROPERTY(int64_t, Power, power);
+    PROPERTY(int64_t, Num, num);  // "totalTroops"
+    PROPERTY(bool, Open, open);
+    PROPERTY(int, Index, index);
+    PROPERTY(std::string, TeamId, teamId);
+    PROPERTY(double, ArrivalTime, arrivalTime);  // game clock
+    PROPERTY(double, StartTime, startTime);      // game clock
+    PROPERTY(int, State, state);
+    PROPERTY(int64_t, TeamSoldier, teamSoldier);  // troops that the rally can still take
+    PROPERTY(bool, IsLeader, isLeader);
+    PROPERTY(bool, CanUse, canUse);
+    PROPERTY(CCSafeObject<engine::Array>, Soldiers, soldiers);
+    PROPERTY(CCSafeObject<engine::Array>, Generals, generals);
+};
+
+/// A rally for an attack or a defence, with its troops and what was sent to its target.
+class AllianceTeamInfo : public engine::Object {
+public:
+    /// The two lists of the war screen: single marches and rallies, each for us or against us.
+    enum Battle : int { OwnMarch = 0, EnemyMarch = 1, OwnRally = 2, EnemyRally = 3 };
+    using Troops = std::vector<CCSafeObject<YuanJunInfo>>;
+
+    void parseInfo(const engine::Dictionary* data);
+    void parseOnePersonInfo(const engine::Dictionary*) {}
+
+    std::string getAttAlliancePic() const;
+    std::string getTargetAlliancePic() const;
+
+    PROPERTY(std::string, AttackUid, attackUid);
+    PROPERTY(std::string, AttackName, attackName);
+    PROPERTY(std::string, AttackAName, attackAName);
+    PROPERTY(std::string, AttackAAbb, attackAAbb);  // "attackAAbbr"
+    PROPERTY(std::string, TargetPic, targetPic);
+    PROPERTY(int, AttackPicVer, attackPicVer);
+    PROPERTY(std::string, TargetAIcon, targetAIcon);
+    PROPERTY(double, WaitTime, waitTime);      // game clock
+    PROPERTY(double, CreateTime, createTime);  // game clock
+    PROPERTY(int64_t, CurrSoldiers, currSoldiers);
+    PROPERTY(int64_t, MaxSoldiers, maxSoldiers);
+    PROPERTY(std::string, TargetUid, targetUid);
+    PROPERTY(int, TargetPicVer, targetPicVer);
+    PROPERTY(int, TargetId, targetId);
+    PROPERTY(int, TargetType, targetType);
+    PROPERTY(int, AttackId, attackId);
+    PROPERTY(std::string, TargetName, targetName);
+    PROPERTY(std::string, TargetAName, targetAName);
+    PROPERTY(int, TargetCityLevel, targetCityLevel);
+    PROPERTY(std::string, TargetAAbbr, targetAAbbr);
+    PROPERTY(int, Type, type);
+    PROPERTY(std::string, TeamId, teamId);
+    PROPERTY(std::string, AttackAIcon, attackAIcon);
+    PROPERTY(int, MySide, mySide);
+    PROPERTY(int, ReinfoceCount, reinfoceCount);
+    PROPERTY(int, reinforceMax, reinforceMax);
+    PROPERTY(std::string, monsterId, monsterId);
+    PROPERTY(std::string, AttackPic, attackPic);
+    PROPERTY(double, MarchTime, marchTime);  // game clock
+    PROPERTY(int, BattleType, battleType);   // a Battle
+    PROPERTY(int, MonsterCount, monsterCount);
+    PROPERTY(std::string, marchId, marchId);  // "uuid"
+    PROPERTY(int, marchType, marchType);      // "mType"
+    PROPERTY(Troops, Member, member);
+    PROPERTY(Troops, Reinforce, reinforce);
+    PROPERTY(std::string, TerritoryFlag, territoryFlag);  // "territoryFight"; the next seven describe that building
+    PROPERTY(std::string, TerritoryType, territoryType);  // "building"
+    PROPERTY(std::string, TerritoryName, territoryName);
+    PROPERTY(std::string, TerritoryPic, territoryPic);
+    PROPERTY(int, TerritoryStat, territoryStat);
+    PROPERTY(std::string, TerritoryAlAbbr, territoryAlAbbr);      // "allianceAbbr"
+    PROPERTY(double, TerritoryCrashTime, territoryCrashTime);     // "updateTime", server time
+    PROPERTY(int, TerritoryLevel, territoryLevel);
+};

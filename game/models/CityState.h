@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+
+/// The player's city on the world map: its wall, its shield, its taxes, its alliance's ground.
+struct CityState {
+    int cityStyle = 0;  // which of three styles its buildings have
+
+    // Times of the wall are milliseconds on the world clock.
+    int64_t cityDefValue = 0;
+    double cityDefFireTime = 0;  // "ft": when the fire is out
+    double cityDefReadTime = 0;  // when the two above came
+    double lastCityDefTime = 0;  // last repair
+    int cityDefInterval = 0;     // minutes between two repairs
+    int gridType = 0;            // 0 near the throne, else 2
+    int wbFireK1 = 0;            // "wb_fire" k1: burns per hour on another kingdom's server
+
+    double shieldReleaseTime = 0;  // milliseconds on the world clock
+    int cityMoveValue = 0;
+    int ckfWorldRow = 0;  // "ckf_world_row": rows of the map for fights between kingdoms
+
+    double lastImposeTime = 0;      // last taxes, milliseconds on the world clock
+    double imposeTimeInterval = 0;  // seconds
+    int imposeCount = 0;            // taken today
+    int canImposeCount = 0;         // allowed in a day
+
+    double villageAddOutPutEndTime = 0;  // milliseconds on the world clock
+    int villageAddOutPutPercent = 0;
+
+    int isAnnounce = 0;
+    int territoryResourceCount = 0;
+    int territoryFlagMax = 0;
+    int territoryPositiveEffect = 0;  // "territory_positive_effect"; above 0 while the alliance's ground helps
+    int territoryCollectEffect = 0;
+    int territoryNegativeEffect = 0;  // "territory_negative_effect"
+    int allianceTerritory1K13 = 0;    // "alliance_territory1" k9
+    int64_t territoryStorage = 0;       // "storage": the player's goods in the alliance warehouse
+    int64_t territoryStorageTotal = 0;  // "storageTotal"
+
+    double tomorrowTime = 0;     // "tomorrow": start of the next game day, server time
+    double needOccupyTime = 0;
+    int flushPoint = 0;
+};

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <array>
+#include <initializer_list>
+#include <map>
+#include <string>
+#include <string_view>
+
+// How records fill themselves from a reply or a data-table item: a table of keys and the members they feed.
+//
+//     readAll(data, {{"uid", uid}, {"level", level}, {"endTime", gameClock(endTime)}});
+
+/// A member that holds seconds, which arrive as milliseconds.
+template <class T>
+struct SecondsMember {
+    T& member;
+    bool onGameClock;
+};
+/// A server time, kept on the game clock; 0 stays 0.
+template <class T>
+SecondsMember<T> gameClock(T& member) {
+    return {member, true};
+}
+/// A server time or a duration, kept as it is but in whole seconds.
+template <class T>
+SecondsMember<T> seconds(T& member) {
+    return {member, false};
+}
+
+/// One key and the member that it feeds: a text, a number, a truth value, or a holder of a dictionary or an array.
+class Field {
+public:
+    template <class T>
+    Field(const char* key, T& member) : m_key(key), m_member(&member), m_store(store<T>) {}
+    template <class T>
+    Field(const char* key, SecondsMember<T> seconds)
+        : m_key(key), m_member(&seconds.member), m_store(seconds.onGameClock ? storeSeconds<T, true> : storeSeconds<T, false>) {}
+
+    const char* key() const { return m_key; }
+    /// Null, and an object of another kind, make the member 0, false, "" or null.
+    void take(engine::Object* object) const { m_store(m_member, object); }
+
+private:
+    template <class T>
+    static void store(void* member, engine::Object* object) {
+        auto& variable = *static_cast<T*>(member);
+        auto* value = dynamic_cast<engine::Value*>(object);
+        if constexpr (requires { variable.get(); }) variable = dynamic_cast<decltype(variable.get())>(object);
+        else if (!value) variable = T{};
+        else if constexpr (std::same_as<T, int64_t>) variable = wholeNumber(*value);
+        else value->copyTo(variable);
+    }
+    template <class T, bool onGameClock>
+    static void storeSeconds(void* member, engine::Object* object) {
+        *static_cast<T*>(member) = T(wholeSeconds(object, onGameClock));
+    }
+    static int64_t wholeSeconds(engine::Object* milliseconds, bool onGameClock);
+    static int64_t wholeNumber(const engine::Value& value);
+
+    const char* m_key;
+    void* m_member;
+    void (*m_store)(void* member, engine::Object* object);
+};
+
+/// Every member takes what its key holds; where nothing stands it becomes 0, false, "" or null.
+void readAll(const engine::Dictionary* data, std::initializer_list<Field> fields);
+/// Members whose key is missing keep their value.
+void readPresent(const engine::Dictionary* data, std::initializer_list<Field> fields);
+/// Members whose key is missing or holds an empty text keep their value.
+void readFilled(const engine::Dictionary* data, std::initializer_list<Field> fields);
+
+/// Fills the elements from prefix + "1", prefix + "2" …; what is missing is 0.
+template <class T, size_t count>
+void readNumbered(const engine::Dictionary* data, const std::string& prefix, std::array<T, count>& elements) {
+    for (size_t i = 0; i < count; ++i) readAll(data, {{(prefix + std::to_string(i + 1)).c_str(), elements[i]}});
+}
+/// Stores prefix + "1", prefix + "2" … under their numbers, up to the first that is missing.
+template <class T>
+void readNumbered(const engine::Dictionary* data, const std::string& prefix, std::map<int, T>& entries) {
+    for (int number = 1; data; ++number) {
+        T value{};
+        if (!data->readIfPresent(prefix + std::to_string(number), value)) return;
+        entries[number] = std::move(value);
+    }
+}

@@ -1,0 +1,27 @@
+#include "game/models/GameClock.h"
+
+#include <ctime>
+
+namespace {
+
+constexpr int64_t hour = 3600;
+
+int64_t deviceTime() { return std::time(nullptr); }
+
+}  // namespace
+
+void GameClock::setWorldTime(int64_t serverTime, int timeZone) {
+    this->serverTime = serverTime;
+    this->timeZone = timeZone;
+    localTimeAtSync = deviceTime();
+}
+
+int64_t GameClock::getWorldTime() const { return getTimeStamp() + timeZone * hour; }
+
+int64_t GameClock::getTimeStamp() const { return serverTime + deviceTime() - localTimeAtSync; }
+
+int64_t GameClock::changeTime(int64_t time) const { return time > 0 ? time + timeZone * hour : 0; }
+
+int64_t GameClock::resetTime(int64_t time) const { return time - timeZone * hour; }
+
+double GameClock::renewTime(double time) const { return time - double(timeZone * hour * 1000); }

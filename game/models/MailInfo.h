@@ -1,0 +1,183 @@
+#pragma once
+
+#include "game/app/CCSafeObject.h"
+#include "game/models/GeneralInfo.h"
+#include "game/models/MailDialogInfo.h"
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Values.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+/// What a mail is. Numbers without a name here are plain system mails.
+namespace MailType {
+enum : int {
+    Player = 0,
+    Conversation = 1,
+    Battle = 4,
+    ResourceFolder = 5,
+    Scout = 6,
+    GeneralTraining = 7,
+    ScoutReport = 8,
+    Occupation = 9,
+    Notice = 10,
+    System = 11,
+    PalaceExploration = 12,
+    Studio = 13,
+    Exploration = 14,
+    Notice2 = 15,
+    Announcement = 16,
+    AllianceInvitation = 17,
+    MonsterFolder = 18,
+    Conversation2 = 20,
+    ResourceHelpFolder = 21,
+    Moderator = 23,
+    Moderator2 = 24,
+    AllianceApplication = 25,
+    TeleportInvitation = 26,
+    AllianceRemoval = 27,
+    Gift = 28,
+    FormattedNotice = 29,
+    WorldBoss = 30,
+    ChatRoom = 31,
+    AllianceRefusal = 33,
+};
+}
+
+/// The tabs of the mailbox.
+namespace MailTab {
+enum : int { Personal = 0, System = 1, Notices = 2, Studio = 3, Reports = 4, Moderator = 5 };
+}
+
+/// A mail of any kind: its line in the mailbox at once, its full content when it is read.
+class MailInfo : public engine::Object {
+public:
+    static MailInfo* create() { return engine::make<MailInfo>(); }
+
+    /// Fills the line in the mailbox and, for conversations, the messages. The full content has to be loaded again.
+    virtual void parse(const engine::Dictionary* data);
+    /// Fills the battle's sides, losses and rewards.
+    void parseBattleMail(const engine::Dictionary* data);
+
+    std::string showContent;
+    std::string uid;
+    int64_t createTime = 0;  // server time
+    std::string rewardId;    // empty when there is nothing to take
+    std::string pic;
+    int picVer = 0;
+    int status = 0;  // 1 is read
+    std::string oldName;  // the sender as shown
+    std::string modLanguage;
+    std::string fromName;
+    std::string fromUid;
+    std::string reportUid;
+    std::string version;
+    CCSafeObject<engine::Array> attArmy;
+    CCSafeObject<engine::Array> defArmy;
+    int rewardStatus = 0;  // 1 is taken
+    int tabType = MailTab::Personal;
+    std::string title;
+    bool isMarked = false;
+    int type = MailType::Player;
+    int itemIdFlag = 0;  // 1: the texts are text keys
+    int save = 0;        // 1: kept in the saved folder
+    bool isReadContent = false;
+    std::string contents;
+    int reply = 0;
+    int donate = 0;
+    int pointType = 0;
+
+    // Alliances
+    std::string alliance;
+    int deal = 0;            // how the invitation or application was answered; -1 for not at all
+    std::string leaderName;  // "learderName"
+    std::string allianceName;  // "alliancename"
+    std::string allianceLang;
+    int curMember = 0;
+    std::string allianceId;
+    std::string allianceIcon;  // "iconAlliance"
+    int64_t fightPower = 0;    // "fightpower"
+    int maxMember = 0;
+
+    // Battles
+    CCSafeObject<engine::Dictionary> atkUser, defUser;
+    CCSafeObject<engine::Dictionary> defArmyTotal, atkArmyTotal;
+    CCSafeObject<engine::Array> atkHelpReport, defHelpReport;
+    CCSafeObject<engine::Dictionary> atkAlliance, defAlliance;
+    CCSafeObject<engine::Array> atkHelper, defHelper;
+    std::vector<CCSafeObject<GeneralInfo>> atkGen, defGen;
+    bool isResourceShieldState = false;
+    bool defProtectActivate = false;
+    CCSafeObject<engine::Array> atkWarEffect, dfWarEffect;
+    CCSafeObject<engine::Array> reward;
+    std::string winner;
+    engine::Vec2 warPoint;
+    CCSafeObject<engine::Array> atkReport, defReport;
+    int level = 0;
+    CCSafeObject<engine::Array> defFortLost;
+    int64_t atkPowerLost = 0, defPowerLost = 0;
+    int battleType = 0;
+
+    // General training, scouting, occupation
+    std::vector<CCSafeObject<GeneralInfo>> trainGenerals;  // "genneral"
+    std::vector<int64_t> trainExp;                         // "expAdd"
+    CCSafeObject<engine::Dictionary> detectContent;
+    CCSafeObject<engine::Array> occupyArms;  // "arms"
+    int contentPointId = 0;
+    int pointId = 0;
+    CCSafeObject<engine::Array> defTowerKill, atkGenKill, defGenKill;
+
+    // Exploration
+    CCSafeObject<engine::Array> palaceExplore;  // "explore"
+    CCSafeObject<engine::Array> exploreReward;
+    CCSafeObject<engine::Object> exploreTrap;
+    CCSafeObject<engine::Dictionary> occupyUser;
+    int64_t exploredTime = 0;
+    int explorePoint = 0;
+    bool exploreWon = false;  // "fightResult"
+    int64_t monsterExp = 0;   // of a monster folder's first report
+
+    // Conversations
+    std::vector<CCSafeObject<MailDialogInfo>> dialogs;  // "chats"
+    int totalNum = 0;
+    int unread = 0;
+
+    std::string applicantName;
+    std::string applicantPic;
+    int64_t applicantPower = 0;
+    std::string applicantId;
+
+    bool isBattleContent = false;
+    int64_t shareEndTime = 0;  // game clock
+    std::string chatReportKey;
+
+    // Teleport invitations
+    int teleportDeal = 0;
+    std::string inviteeUid;
+    std::string inviterUid;
+    std::string inviterName;
+    std::string inviteeName;
+    std::string inviteMessage;
+    int targetPoint = 0;
+
+    // Event reports
+    int64_t userKill = 0;
+    int64_t allKill = 0;
+    int msReport = 0;  // 1: the mailbox shows the event's own line
+    int failTimes = 0;
+    int winPercent = 0;
+    int killRound = 0;
+    int64_t userScore = 0;
+    int monsterLevel = 0;
+    int like = 0;
+    CCSafeObject<engine::Dictionary> ckfWarInfo;
+    bool share = false;
+    std::string displayKey;
+    int ckf = 0;
+    bool isBossReward = false;
+    std::string chatRoomId;
+    CCSafeObject<engine::Object> bossContent;
+    bool isTreasureMap = false;
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <string>
+#include <vector>
+
+/// An office of the kingdom and who holds it.
+class OfficeInfo : public engine::Object {
+public:
+    static constexpr int king = 216000;
+    static constexpr int lastOfHonour = 216008;  // the offices above serve as punishments
+
+    static OfficeInfo* create() { return engine::make<OfficeInfo>(); }
+
+    /// Fills the office from its row of the data table, which may carry its holder's times.
+    void parse(const engine::Dictionary* data);
+
+    std::string getPlayerIcon() const;
+
+    int id = 0;
+    std::string name;
+    std::vector<std::string> tips;
+    std::vector<std::string> params;  // "param": the values that belong to the tips
+    std::string icon;
+
+    std::string uid;         // the holder's; empty when the office is free
+    std::string holderName;  // "name" of the office list
+    std::string pic;
+    std::string allianceName;  // "alliancename"
+    std::string abbr;
+    int picVer = 0;
+    bool chNameFlag = false;
+    double time = 0;         // as sent
+    double appointTime = 0;  // game clock
+    bool isServant = false;
+};

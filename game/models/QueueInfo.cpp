@@ -1,0 +1,88 @@
+#include "game/models/QueueInfo.h"
+
+#include "game/buildings/DragonBuildingController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+
+#include "engine/base/Log.h"
+
+using namespace engine;
+
+QueueInfo::QueueInfo(const Dictionary* data) {
+    readAll(data, {{"qid", qid},
+                   {"type", type},
+                   {"uuid", uuid},
+                   {"endTime", gameClock(endTime)},
+                   {"updateTime", gameClock(updateTime)},
+                   {"startTime", gameClock(startTime)}});
+    qid += CCCommonUtils::getQueueSortByType(type) * 1000 + type * 100 + 100;
+    canHelp = data->has("isHelped") && data->integer("isHelped") == 0;
+
+    if (auto* rewards = data->as<Array>("sweepReward")) GlobalData::shared()->sweepRewards = rewards;
+    if (auto* work = data->as<Dictionary>("itemObj")) takeWork(work);
+}
+
+void QueueInfo::takeWork(Dictionary* work) {
+    itemId = work->integer("itemId");
+    if (itemId == 0) return;
+
+    auto keyOfBuilding = [&](auto* controller) { return std::to_string(controller->getBuildKey(itemId, work->integer("pos"))); };
+    switch (type) {
+        case QueueType::Building:
+        case QueueType::VillageBuilding:
+            key = keyOfBuilding(FunBuildController::getInstance());
+            FunBuildController::getInstance()->pushBuildQueue(work);
+            break;
+        case QueueType::DragonBuilding:
+            if (!work->has("pos")) break;
+            key = keyOfBuilding(DragonBuildingController::getInstance());
+            DragonBuildingController::getInstance()->pushBuildQueue(work);
+            break;
+        case QueueType::Forging:
+            key = QueueController::getInstance()->getKey(itemId, type);
+            work->readIfPresent("cost", EquipmentController::getInstance()->forgeCost);
+            break;
+        case QueueType::Crafting1:
+        case QueueType::Crafting2:
+        case QueueType::Crafting3:
+            logDebug("add create mate queue data!");
+            [[fallthrough]];
+        case QueueType::Material:
+            key = QueueController::getInstance()->getKey(itemId, type);
+            readAll(work, {{"para", para}, {"allId", allId}});
+            break;
+        default:
+            if (type >= QueueType::Training && type <= QueueType::Training4 && type != QueueType::March)
+                key = QueueController::getInstance()->getKey(itemId, type);
+    }
+}
+
+double QueueInfo::getTime() const {
+    bool isMarch = type == QueueType::March || type == QueueType::CrossMarch;
+    return isMarch ? WorldController::getInstance()->getTime() : double(GlobalData::shared()->getWorldTime());
+}
+
+int CCCommonUtils::getQueueSortByType(int type) {
+    switch (type) {
+        case QueueType::Building: return 1;
+        case QueueType::March:
+        case QueueType::CrossMarch: return 2;
+        case QueueType::Research: return 3;
+        case QueueType::Training: return 4;
+        case QueueType::Healing: return 5;
+        case QueueType::Affairs: return 6;
+        case QueueType::Fort: return 8;
+        case QueueType::Affairs2: return 9;
+        case QueueType::Training2: return 10;
+        case QueueType::Training3: return 11;
+        case QueueType::Training4: return 12;
+        case QueueType::Forging: return 13;
+        case QueueType::Material: return 14;
+        case QueueType::VillageBuilding: return 15;
+        default: return 0;
+    }
+}

@@ -1,0 +1,17 @@
+#include "game/models/ResourceInfo.h"
+
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/models/Fields.h"
+
+void ResourceInfo::setResourceData(const engine::Dictionary* data) {
+    readFilled(data, {{"silver", silver},
+                      {"food", food},
+                      {"wood", wood},
+                      {"iron", iron},
+                      {"stone", stone},
+                      {"chip", chip},
+                      {"diamond", diamond},
+                      {"dragonFood", dragonFood},
+                      {"dragonGold", dragonGold}});
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("city_resources_update");
+}

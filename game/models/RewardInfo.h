@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/app/CCSafeObject.h"
+
+#include "engine/base/Values.h"
+
+#include <string>
+
+/// A reward that a pushed activity offers.
+struct GCMRewardInfo {
+    explicit GCMRewardInfo(const engine::Dictionary* data);
+
+    std::string actId;
+    std::string title;
+    std::string contents;
+    std::string reward;
+};
+
+/// Names a kind of reward.
+class RewardItem : public engine::Object {
+public:
+    std::string getItemName() const;
+
+    int type = 0;
+};
+
+/// A value and the rewards that it brings: one step of the port's timed exchange.
+class TimeExInfo : public engine::Object {
+public:
+    TimeExInfo(const engine::Array* items, int value);
+
+    int value = 0;
+    CCSafeObject<engine::Array> items;
+};
+
+/// What one day of the sign-in calendar gives.
+class DailyRwdInfo : public engine::Object {
+public:
+    explicit DailyRwdInfo(const engine::Dictionary* data);
+
+    int day = 0;
+    int showDay = 0;
+    int multiple = 0;
+    int vipMultiple = 0;
+    CCSafeObject<engine::Array> reward = engine::Array::create();
+    CCSafeObject<engine::Array> vipReward = engine::Array::create();
+};

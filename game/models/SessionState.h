@@ -1,0 +1,81 @@
+#pragma once
+
+#include "game/app/CCSafeObject.h"
+
+#include "engine/base/Values.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+/// How far the log-in is and what the app is busy with.
+struct SessionState {
+    bool isManualLogin = false;    // the loading scene asked for the log-in; false when the transport repeats it by itself
+    bool isInitRunning = false;    // the log-in data is being applied
+    bool isInitFinish = false;     // it has been: commands may go out
+    bool isInitPushReady = false;  // it has been: pushes may come in
+    bool isHudCreated = false;
+
+    bool isPause = false;  // the app is in the background
+    int64_t pauseTime = 0;  // since when, game clock
+    bool isLeavingForExternal = false;  // a store, a social network or a page opens: its absence is no pause
+
+    bool isPaying = false;
+    bool isCheckingPurchase = false;
+    std::map<std::string, std::string> purchaseRecords;  // what the check of earlier purchases has sent again
+    CCSafeObject<engine::Dictionary> pendingPayPush;     // the latest "push.pay" that came while the app was paused
+    int64_t goldExchangeDataTime = 0;                    // when the gold packs came, game clock
+
+    bool isDownloadingXml = false;
+    bool keepCurrentServer = false;  // after a pause: the log-in does not move the world map to the home kingdom
+    bool isCrossFight = false;       // on another kingdom's server for a fight
+    bool isCrossFirstEnter = false;  // "firstEnter"
+    bool isCarbonBattle = false;     // the replay shows a battle of the dungeon
+    bool isJoinAllianceFromMail = false;
+    bool isMainButtonTouched = false;
+    bool territoryViewOpened = false;
+    bool showPortOnEnter = true;
+    bool showTreasureOnEnter = false;
+    int portActivityState = 0;
+    int gotoItemType = 0;         // page of the item store that opens with the next scene, 1 to 4
+    int selectedPalaceId = 0;     // the throne tile last opened
+    int territorySelectedIndex = -1;
+    std::string currentTrainId;
+    std::string harvestEffectName;  // what the city shows of a lord skill just used
+    std::string skillEffectName;
+    double lastShareTime = 0;
+    float battleSpeed = 1;
+};
+
+/// The device, the app and the accounts that the player logs in with.
+struct AccountState {
+    std::string phoneDevice;
+    std::string language;
+    std::string version;
+    std::string packageName;
+    std::string platform;
+    std::string platformUID;  // the channel's account; empty for none
+    std::string platformToken;
+    std::string analyticID;  // the publish channel, such as "market_global"
+    std::string gcmRegisterId;
+    std::string parseRegisterId;
+    std::string gaid;
+    std::string gaidFromDevice;
+    std::string referrer;
+    std::string fromCountry;
+    std::string connectMode;
+    bool isChannelLogin = false;
+
+    std::string updateUrl;       // "downloadurl"; this and the next come with the reply to "login"
+    std::string updateApk;       // "downloadapk"
+    int updateType = 0;
+    std::string xmlVersion;
+    std::string serverVersion;
+    std::string loginNotice;     // "noticeMessage"
+    std::string serverListNotice;
+
+    int deviceBindTimes = 0;
+    int serverMax = 0;  // the highest kingdom
+    std::string inviteFriends;       // JSON, from the social network
+    std::string installFriendsInfo;  // JSON, from the social network
+};

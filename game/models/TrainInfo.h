@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <cstdint>
+#include <string>
+
+/// A training programme for generals.
+class TrainInfo : public engine::Object {
+public:
+    explicit TrainInfo(const engine::Dictionary* item);
+
+    /// Applies how far the player's training is; gives the seconds left.
+    int64_t updateTrainInfo(const engine::Dictionary* data);
+
+    std::string id;
+    std::string genUid;  // the general who trains
+    double finish = -1;
+    double end = -1;  // world clock in milliseconds
+    std::string name;
+    int64_t cost = 0;
+    std::string icon;
+    int rateExp = 0;        // "rate_exp"
+    int64_t totalTime = 0;  // "total_time"
+    int64_t spending = 0;
+    int suddenly = 0;
+    double entryTime = 0;  // "entry_time"
+    bool usable = false;
+};

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/base/Values.h"
+#include "game/app/CCSafeObject.h"
+#include "game/net/NetResult.h"
+
+#include <string>
+#include <string_view>
+
+/// When a new command is dropped because one like it is still under way.
+enum class CheckType {
+    AlwaysSend = 0,
+    SameName = 1,
+    SameValues = 2,  // the name and all values of the check dictionary
+};
+
+/// A request to the game server. Each kind is a class of its own that knows its name, its parameters and what a reply means:
+///
+///     auto* command = new FunBuildMove(from, to, gold);
+///     command->setCallback(Callback::create(this, &CityView::onMoved));
+///     command->sendAndRelease();
+class CommandBase : public engine::Object {
+public:
+    explicit CommandBase(std::string_view name, CheckType type = CheckType::AlwaysSend, engine::Dictionary* checkDict = nullptr);
+    ~CommandBase() override;
+
+    template <class T>
+    void putParam(std::string_view key, const T& value) {
+        m_data->set(key, value);
+    }
+
+    virtual void send();
+    /// Sends the command and gives it up: it lives on as long as the transport needs it.
+    void sendAndRelease();
+
+    /// Takes a reply when it is this command's own, and says whether it was.
+    virtual bool handleRecieve(engine::Dictionary* reply);
+
+    /// Hears of success and failure, each at most once.
+    void setCallback(engine::Callback* callback);
+    void setSuccessCallback(engine::Callback* callback) { m_success = callback; }
+    void setFailCallback(engine::Callback* callback) { m_fail = callback; }
+    engine::Callback* getSuccessCallback() const { return m_success; }
+    engine::Callback* getFailCallback() const { return m_fail; }
+    void callSuccess(NetResult* result);
+    void callFail(NetResult* result);
+    /// The sender no longer wants to know. The reply still changes the game state.
+    void cancel();
+
+    const std::string& getCommand() const { return m_name; }
+    void setCommand(std::string_view name) { m_name = name; }
+    engine::Dictionary* getData() const { return m_data; }
+    CheckType getCheckType() const { return m_checkType; }
+    engine::Dictionary* getCheckDict() const { return m_checkDict; }
+    /// When the command went to the server, in seconds of the device's clock; 0 before.
+    int64_t getTimeSended() const { return m_timeSended; }
+    void setTimeSended(int64_t time) { m_timeSended = time; }
+
+protected:
+    /// What the server answered to this command. The base tells the sender whether it succeeded.
+    virtual void handleReply(engine::Dictionary* params);
+
+private:
+    std::string m_name;
+    CheckType m_checkType;
+    CCSafeObject<engine::Dictionary> m_data = engine::Dictionary::create();
+    CCSafeObject<engine::Dictionary> m_checkDict;
+    int64_t m_timeSended = 0;
+    CCSafeObject<engine::Callback> m_success;
+    CCSafeObject<engine::Callback> m_fail;
+};

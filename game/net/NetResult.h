@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/base/Values.h"
+#include "game/app/CCSafeObject.h"
+
+/// How a command ended, as its sender is told.
+class NetResult : public engine::Object {
+public:
+    enum Error : int {
+        Success = 0,
+        CommandFailed = 2,  // a reason of the command's own
+        ServerError = 4,    // the data is the server's "errorCode"
+        LoginRefused = 6,
+        ConnectionLost = 24,  // or no answer in time
+    };
+
+    static NetResult* create(int code, engine::Object* data = nullptr) { return engine::make<NetResult>(code, data); }
+    static NetResult* createWithSuccess(engine::Object* data) { return create(Success, data); }
+    /// The refusal that a reply's parameters tell of.
+    static NetResult* createWithFail(const engine::Dictionary* params);
+
+    NetResult(int code, engine::Object* data) : m_code(code), m_data(data) {}
+
+    int getErrorCode() const { return m_code; }
+    void setErrorCode(int code) { m_code = code; }
+    engine::Object* getData() const { return m_data; }
+    void setData(engine::Object* data) { m_data = data; }
+
+private:
+    int m_code;
+    CCSafeObject<engine::Object> m_data;
+};

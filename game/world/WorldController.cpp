@@ -1,0 +1,21 @@
+#include "game/world/WorldController.h"
+
+#include <chrono>
+
+namespace {
+
+double deviceMilliseconds() {
+    using namespace std::chrono;
+    return duration<double, std::milli>(system_clock::now().time_since_epoch()).count();
+}
+
+}  // namespace
+
+WorldController* WorldController::getInstance() {
+    static WorldController controller;
+    return &controller;
+}
+
+double WorldController::getTime() const { return deviceMilliseconds() + m_clockOffset; }
+
+void WorldController::resetTime(double serverMilliseconds) { m_clockOffset = serverMilliseconds - deviceMilliseconds(); }

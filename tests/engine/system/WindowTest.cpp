@@ -1,0 +1,100 @@
+#include "engine/system/Window.h"
+
+#include "engine/input/TextInput.h"
+#include "engine/scene/Director.h"
+#include "tests/engine/draw/Screen.h"
+
+#include <SDL.h>
+
+using namespace engine;
+
+namespace {
+
+SDL_Event mouse(Uint32 type, int x, int y) {
+    SDL_Event event{};
+    event.type = type;
+    if (type == SDL_MOUSEMOTION) {
+        event.motion.x = x;
+        event.motion.y = y;
+    } else {
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.x = x;
+        event.button.y = y;
+    }
+    return event;
+}
+
+SDL_Event finger(Uint32 type, SDL_FingerID id, float x, float y) {
+    SDL_Event event{};
+    event.type = type;
+    event.tfinger.fingerId = id;
+    event.tfinger.x = x;
+    event.tfinger.y = y;
+    return event;
+}
+
+TEST(Window, HandsOnWhatThePlayerDoes) {
+    auto& window = tests::window();
+    auto* scene = Scene::create();
+    Director::shared().runScene(scene);
+    std::vector<std::string> heard;
+    auto* listener = TouchListener::create();
+    auto tell = [&](const char* what) {
+        return [&heard, what](Touch* touch) {
+            heard.push_back(fmt::format("{} {} at {}, {}", what, touch->getId(), touch->getLocation().x, touch->getLocation().y));
+        };
+    };
+    listener->onBegan = [down = tell("down")](Touch* touch) {
+        down(touch);
+        return true;
+    };
+    listener->onMoved = tell("move");
+    listener->onEnded = tell("up");
+    EventDispatcher::shared().addListener(listener, scene);
+    EventDispatcher::shared().addKeyListener(scene, [&](Key key) {
+        heard.push_back(key == Key::Back ? "back" : "other key");
+        return true;
+    });
+    struct Field : TextInputTarget {
+        explicit Field(std::vector<std::string>& heard) : heard(heard) {}
+        void insertText(std::string_view text) override { heard.push_back("text " + std::string(text)); }
+        void deleteBackward() override {}
+        void onKeyboardDetached() override { heard.push_back("keyboard closed"); }
+        std::vector<std::string>& heard;
+    } field(heard);
+    TextInput::shared().attach(&field);
+
+    SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+    SDL_Event back{}, text{};
+    back.type = SDL_KEYDOWN;
+    back.key.keysym.sym = SDLK_AC_BACK;
+    text.type = SDL_TEXTINPUT;
+    std::strcpy(text.text.text, "é");
+    const std::vector<SDL_Event> frames[] = {
+        {mouse(SDL_MOUSEMOTION, 5, 5), mouse(SDL_MOUSEBUTTONDOWN, 10, 20), finger(SDL_FINGERDOWN, 7, 0.5f, 0.5f)},
+        {mouse(SDL_MOUSEMOTION, 30, 20), mouse(SDL_MOUSEBUTTONUP, 30, 20), finger(SDL_FINGERUP, 7, 0.5f, 0.25f)},
+        {finger(SDL_FINGERDOWN, 9, 0, 1), text, back, back},
+    };
+    for (auto& events : frames) {
+        for (SDL_Event event : events) SDL_PushEvent(&event);
+        EXPECT_TRUE(window.readInput());
+        EXPECT_TRUE(SDL_IsTextInputActive());
+        EventDispatcher::shared().deliver();
+    }
+    const std::vector<std::string> expected{"down 0 at 10, 460", "down 1 at 320, 240", "move 0 at 30, 460", "up 0 at 30, 460",
+                                            "up 1 at 320, 360",  "down 0 at 0, 0",     "text é",            "keyboard closed",
+                                            "back"};
+    EXPECT_EQ(heard, expected);
+    window.readInput();
+    EXPECT_FALSE(SDL_IsTextInputActive());
+
+    SDL_Event quit{};
+    quit.type = SDL_QUIT;
+    SDL_PushEvent(&quit);
+    EXPECT_FALSE(window.readInput());
+    EventDispatcher::shared().cancelTouches();
+    EventDispatcher::shared().deliver();
+    Director::shared().runScene(nullptr);
+}
+
+}  // namespace

@@ -1,0 +1,82 @@
+#include "game/models/Fields.h"
+
+#include "game/models/GlobalData.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+TEST(Fields, DifferInWhatMissingAndEmptyKeysDo) {
+    auto* data = Dictionary::create();
+    data->set("empty", "");
+    data->set("given", "12");
+    struct Case {
+        void (*read)(const Dictionary*, std::initializer_list<Field>);
+        int missing, empty;
+    };
+    for (auto& [read, expectedMissing, expectedEmpty] : {Case{readAll, 0, 0}, Case{readPresent, 7, 0}, Case{readFilled, 7, 7}}) {
+        int missing = 7, empty = 7, given = 7;
+        read(data, {{"missing", missing}, {"empty", empty}, {"given", given}});
+        EXPECT_EQ(missing, expectedMissing);
+        EXPECT_EQ(empty, expectedEmpty);
+        EXPECT_EQ(given, 12);
+        read(nullptr, {{"given", given}});
+        EXPECT_EQ(given, expectedMissing == 0 ? 0 : 12);
+    }
+}
+
+TEST(Fields, TakeEveryKindOfMember) {
+    auto* list = Array::create();
+    auto* data = Dictionary::create();
+    data->set("text", "a b");
+    data->set("flag", "true");
+    data->set("share", "0.25");
+    data->set("power", "1.5E10");
+    data->set("exact", "9007199254740993");
+    data->set("list", list);
+    std::string text;
+    bool flag = false;
+    float share = 0;
+    int64_t power = 0, exact = 0;
+    Ref<Array> array;
+    Ref<Dictionary> notADictionary = data;
+    readAll(data, {{"text", text}, {"flag", flag}, {"share", share}, {"power", power}, {"exact", exact}, {"list", array}, {"list", notADictionary}});
+    EXPECT_EQ(text, "a b");
+    EXPECT_TRUE(flag);
+    EXPECT_EQ(share, 0.25f);
+    EXPECT_EQ(power, 15'000'000'000);
+    EXPECT_EQ(exact, 9007199254740993);
+    EXPECT_EQ(array, list);
+    EXPECT_FALSE(notADictionary);
+}
+
+TEST(Fields, TurnMillisecondsIntoSeconds) {
+    GlobalData::shared()->setWorldTime(1'000'000, 8);
+    auto* data = Dictionary::create();
+    data->set("none", "0");
+    data->set("late", "5000000001999");
+    int64_t none = 1, late = 0;
+    double lateOnServer = 0;
+    readAll(data, {{"none", gameClock(none)}, {"late", gameClock(late)}, {"late", seconds(lateOnServer)}});
+    EXPECT_EQ(none, 0);
+    EXPECT_EQ(late, 5'000'000'001 + 8 * 3600);
+    EXPECT_EQ(lateOnServer, 5'000'000'001);
+    GlobalData::purgeData();
+}
+
+TEST(Fields, CountNumberedKeysUpToTheFirstGap) {
+    auto* data = Dictionary::create();
+    data->set("k1", 10);
+    data->set("k2", 20);
+    data->set("k4", 40);
+    std::map<int, std::string> entries;
+    readNumbered(data, "k", entries);
+    EXPECT_EQ(entries, (std::map<int, std::string>{{1, "10"}, {2, "20"}}));
+    std::array<int, 4> elements{9, 9, 9, 9};
+    readNumbered(data, "k", elements);
+    EXPECT_EQ(elements, (std::array{10, 20, 0, 40}));
+}
+
+}  // namespace

@@ -1,0 +1,99 @@
+#include "game/models/QueueInfo.h"
+
+#include "game/equipment/EquipmentController.h"
+#include "game/models/GlobalData.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+Dictionary* queue(int type, int itemId = 0) {
+    auto* data = Dictionary::create();
+    data->set("qid", "5");
+    data->set("type", std::to_string(type));
+    if (itemId) {
+        auto* work = Dictionary::create();
+        work->set("itemId", itemId);
+        work->set("pos", "3");
+        work->set("para", "12");
+        work->set("allId", "7;8");
+        work->set("cost", "3;900");
+        data->set("itemObj", work);
+    }
+    return data;
+}
+
+class QueueInfoTest : public testing::Test {
+protected:
+    void TearDown() override { GlobalData::purgeData(); }
+};
+
+TEST_F(QueueInfoTest, IdsAndKeysTellTheKindOfWork) {
+    struct Case {
+        int type, itemId, qid;
+        const char* key;
+        int para;
+    };
+    const Case cases[] = {
+        {QueueType::Building, 401000, 1105, "401000003", 0},
+        {QueueType::VillageBuilding, 406000, 17005, "406000003", 0},
+        {QueueType::DragonBuilding, 450000, 1405, "450000003", 0},
+        {QueueType::Fort, 107, 8305, "10702", 0},
+        {QueueType::Research, 700100, 3705, "70010006", 0},
+        {QueueType::Material, 900, 15305, "90012", 12},
+        {QueueType::Crafting2, 900, 1705, "90016", 12},
+        {QueueType::March, 1, 2605, "", 0},
+        {QueueType::Sweep, 1, 2105, "", 0},
+        {QueueType::Training, 0, 4205, "", 0},
+    };
+    for (auto& [type, itemId, qid, key, para] : cases) {
+        SCOPED_TRACE(type);
+        QueueInfo info(queue(type, itemId));
+        EXPECT_EQ(info.qid, qid);
+        EXPECT_EQ(info.itemId, itemId);
+        EXPECT_EQ(info.key, key);
+        EXPECT_EQ(info.para, para);
+        EXPECT_EQ(info.allId, para ? "7;8" : "");
+    }
+}
+
+TEST_F(QueueInfoTest, TimesMoveToTheGameClockAndNoneStaysNone) {
+    GlobalData::shared()->setWorldTime(1'000'000, 2);
+    auto* data = queue(QueueType::Research);
+    data->set("endTime", "0");
+    data->set("updateTime", "5000000000999");
+    QueueInfo info(data);
+    EXPECT_EQ(info.endTime, 0);
+    EXPECT_EQ(info.updateTime, 5'000'000'000 + 2 * 3600);
+    EXPECT_EQ(info.startTime, 0);
+}
+
+TEST_F(QueueInfoTest, HelpIsOpenOnlyWhenTheServerSaysThatNoneCame) {
+    auto* data = queue(QueueType::Building);
+    EXPECT_FALSE(QueueInfo(data).canHelp);
+    data->set("isHelped", "0");
+    EXPECT_TRUE(QueueInfo(data).canHelp);
+    data->set("isHelped", "1");
+    EXPECT_FALSE(QueueInfo(data).canHelp);
+}
+
+TEST_F(QueueInfoTest, HandsRewardsAndForgingCostToTheirOwners) {
+    auto* rewards = Array::create();
+    rewards->add("gold");
+    auto* data = queue(QueueType::Forging, 1000100);
+    data->set("sweepReward", rewards);
+    QueueInfo info(data);
+    EXPECT_EQ(GlobalData::shared()->sweepRewards->text(0), "gold");
+    EXPECT_EQ(EquipmentController::getInstance()->forgeCost, "3;900");
+}
+
+TEST_F(QueueInfoTest, MarchesRunOnTheWorldClock) {
+    GlobalData::shared()->setWorldTime(1'000'000, 0);
+    QueueInfo research(queue(QueueType::Research)), march(queue(QueueType::March));
+    EXPECT_NEAR(research.getTime(), 1'000'000, 1);
+    EXPECT_GT(march.getTime(), 1e12);  // milliseconds
+}
+
+}  // namespace

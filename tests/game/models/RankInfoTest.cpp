@@ -1,0 +1,47 @@
+#include "game/models/RankInfo.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+TEST(RankInfo, EachRankingOfTheWeekReadsItsOwnNumber) {
+    auto* data = Dictionary::create();
+    data->set("weekArmyKill", 1);
+    data->set("weekArmyDead", 2);
+    data->set("count", 3);
+    data->set("fightpower", "5000000000.9");
+    AllianceWeekInfo* entries[] = {AllianceKillWeekInfo::create(), AllianceDeadWeekInfo::create(), AllianceEnemyKillWeekInfo::create(),
+                                   AllianceEnemyPlunderKillWeekInfo::create(), ThroneKillWeekInfo::create()};
+    const int values[] = {1, 2, 3, 3, 3};
+    for (int i = 0; i < 5; ++i) {
+        entries[i]->update(data, 60);
+        EXPECT_EQ(entries[i]->weekValue, values[i]);
+        EXPECT_EQ(entries[i]->fightpower, 5'000'000'000);
+        EXPECT_EQ(entries[i]->refreshTime, 60);
+    }
+}
+
+TEST(RankInfo, AnUpdateKeepsThePictureAndForgetsLeaderAndLevel) {
+    auto* entry = AllianceKillWeekInfo::create();
+    auto* data = Dictionary::create();
+    data->set("pic", "flag_3");
+    data->set("leader", "Ada");
+    data->set("allianceLevel", 4);
+    entry->update(data, 0);
+    entry->update(Dictionary::create(), 0);
+    EXPECT_EQ(entry->pic, "flag_3");
+    EXPECT_EQ(entry->leader, "");
+    EXPECT_EQ(entry->allianceLevel, 0);
+}
+
+TEST(RankInfo, ASearchedPlayerWithoutKingdomHasNone) {
+    auto* data = Dictionary::create();
+    data->set("lang", "en");
+    Ref<PlayerSearchInfo> player = make<PlayerSearchInfo>(data);
+    EXPECT_EQ(player->lang, "en");
+    EXPECT_EQ(player->serverId, -1);
+}
+
+}  // namespace

@@ -1,0 +1,37 @@
+#include "game/models/ResourceInfo.h"
+
+#include "game/app/CCSafeNotificationCenter.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+class Listener : public Object {
+public:
+    void onChange(Object*) { ++heard; }
+    int heard = 0;
+};
+
+TEST(ResourceInfo, TakesOnlyTheAmountsNamedAndTellsEveryone) {
+    Ref<Listener> listener = make<Listener>();
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(listener.get(), &Listener::onChange, "city_resources_update");
+
+    ResourceInfo resources;
+    resources.wood = resources.food = resources.iron = 100;
+    auto* data = Dictionary::create();
+    data->set("wood", "5000000000");
+    data->set("food", "0");
+    data->set("iron", "");
+    resources.setResourceData(data);
+    EXPECT_EQ(resources.wood, 5'000'000'000);
+    EXPECT_EQ(resources.food, 0);
+    EXPECT_EQ(resources.iron, 100);
+    EXPECT_EQ(listener->heard, 1);
+
+    resources.setResourceData(Dictionary::create());
+    EXPECT_EQ(listener->heard, 2);
+}
+
+}  // namespace

@@ -1,3 +1,4 @@
+#include "engine/layout/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
@@ -47,7 +48,9 @@ private:
 };
 
 engine::Scene* firstScene() {
-    return engine::Scene::create();
+    auto* scene = engine::Scene::create();
+    scene->addChild(engine::loadLayout("ccbi/LayoutDemo.ccbi").root);
+    return scene;
 }
 
 std::string programFolder() {

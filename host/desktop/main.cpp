@@ -1,3 +1,4 @@
+#include "engine/draw/SpriteFrame.h"
 #include "engine/layout/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
@@ -48,6 +49,7 @@ private:
 };
 
 engine::Scene* firstScene() {
+    engine::FrameCache::shared().addSheet("Common/Common_1.plist");
     auto* scene = engine::Scene::create();
     scene->addChild(engine::loadLayout("ccbi/LayoutDemo.ccbi").root);
     return scene;
@@ -95,7 +97,8 @@ int main(int count, char** arguments) {
     constexpr int64_t noonOfNewYear2026 = 1767268800000;
     if (options->isRepeatable()) engine::Clock::shared().setWallTime(noonOfNewYear2026);
 
-    auto window = engine::Window::open({"Tavrel", options->width, options->height, options->headless});
+    // The process's end closes the window: graphics drivers leave memory behind when they are unloaded before.
+    static auto* window = engine::Window::open({"Tavrel", options->width, options->height, options->headless}).release();
     if (!window) {
         std::fputs("There is no way to open a window here. --headless works without one.\n", stderr);
         return 1;

@@ -1,5 +1,7 @@
 #include "game/world/WorldController.h"
 
+#include "game/app/NotBuilt.h"
+
 #include <chrono>
 
 namespace {
@@ -19,3 +21,5 @@ WorldController* WorldController::getInstance() {
 double WorldController::getTime() const { return deviceMilliseconds() + m_clockOffset; }
 
 void WorldController::resetTime(double serverMilliseconds) { m_clockOffset = serverMilliseconds - deviceMilliseconds(); }
+
+bool WorldController::isViewOnAllianceGround() const { return notBuilt("tell whose ground the world map shows"); }

@@ -13,7 +13,7 @@ function(add_modules library)
   set_target_properties(${library} PROPERTIES LINKER_LANGUAGE CXX)
   target_link_libraries(${library} PUBLIC PkgConfig::LIBRARIES)
   if(library STREQUAL engine)
-    target_precompile_headers(engine PRIVATE ${CMAKE_SOURCE_DIR}/engine/Precompiled.h)
+    target_precompile_headers(engine PRIVATE <engine/Precompiled.h>)  # named without its place: copies of the project share it
   else()
     target_precompile_headers(${library} REUSE_FROM engine)
   endif()

@@ -12,3 +12,4 @@ YesNoDialog* YesNoDialog::show(std::string_view text, Callback*, int, Callback*)
 void YesNoDialog::showCancelButton() { notBuilt("show a dialog's second button"); }
 void YesNoDialog::setYesButtonTitle(std::string_view) { notBuilt("name a dialog's first button"); }
 void YesNoDialog::setNoButtonTitle(std::string_view) { notBuilt("name a dialog's second button"); }
+YesNoDialog* YesNoDialog::showYesDialog(std::string_view text, Callback*) { return notBuilt(fmt::format("tell the player: {}", text)); }

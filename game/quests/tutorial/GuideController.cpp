@@ -8,3 +8,4 @@ GuideController* GuideController::share() {
 }
 
 bool GuideController::isInTutorial() const { return notBuilt("know whether the tutorial runs"); }
+void GuideController::clearGuideData() { notBuilt("forget the tutorial's progress"); }

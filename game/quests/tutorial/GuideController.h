@@ -8,4 +8,6 @@ public:
     static GuideController* share();
 
     bool isInTutorial() const;
+    /// Forgets how far the player has come.
+    void clearGuideData();
 };

@@ -21,7 +21,8 @@ public:
     CCModelLayerColor();
     ~CCModelLayerColor() override;
 
-    /// Negative: keeps touches from all that is drawn below. Positive: comes after the whole scene, in the order of these numbers.
+    /// Negative: keeps touches from all that is drawn below. Positive: keeps them only from what comes after the whole scene, in
+    /// the order of these numbers. 0 changes nothing.
     void setTouchPriority(int priority);
     /// What a tap on the layer does. A finger that wanders is no tap.
     void setTouchFunction(std::function<void(engine::Touch*)> onTap) { m_onTap = std::move(onTap); }
@@ -36,7 +37,6 @@ protected:
 private:
     CCSafeObject<engine::TouchListener> m_listener;
     std::function<void(engine::Touch*)> m_onTap;
-    int m_touchPriority = 0;
     bool m_restrained = true;
 };
 

@@ -1,0 +1,7 @@
+#include "game/battle/BattleManager.h"
+
+
+BattleManager* BattleManager::shared() {
+    static BattleManager manager;
+    return &manager;
+}

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/app/CCSafeObject.h"
-#include "game/login/UpdateManager.h"
 #include "game/models/GameClock.h"
 
 #include "engine/base/Weak.h"
@@ -33,7 +32,7 @@ public:
 /// Looks after the game as a whole: its clock ticks, waiting overlays, coming back from the background, and its end.
 ///
 /// It lives from log-in to log-out; the next use makes a new one.
-class GameController : public engine::Object, public UpdateManagerDelegateProtocol {
+class GameController : public engine::Object {
 public:
     static GameController* getInstance();
     static void purgeData();
@@ -74,8 +73,8 @@ public:
 
     /// Tells the server which notices the player has received and tapped.
     void recordPushData();
-    /// A payment's news that came while the game slept.
-    void redoPushData(float = 0);
+    /// Handles the news of a payment that came while the game slept, as soon as the log-in data is there.
+    void redoPushData(float);
 
     // Visits counted by the analytics service
     void sendURLRequest(std::string_view url);
@@ -83,17 +82,14 @@ public:
     void trackVisit();
     void trackUserLocale();
 
-    void onError(UMErrorCode code) override;
-    void onSuccess() override;
-
 private:
     GameController();
 
     void onTime(float);
-    void tickTimeStamp(const TimeStamp& stamp, int64_t remaining);
-    void finishTimeStamp(const TimeStamp& stamp);
+    void tickTimeStamp(TimeStampType type, int64_t remaining);
+    void finishTimeStamp(TimeStampType type);
     void midnightUpdate();
-    void waitTooLong(float);
+    void waitTooLong(float) { removeWaitInterface(); }
     void checkPurchaseInfoList(float);
 
     void onConnectError(engine::Object*);

@@ -62,13 +62,11 @@ private:
     PopupViewController();
     int enter(PopupBaseView* view, int level);
     int enterFullView(PopupBaseView* view, bool atTop);
-    void close(PopupBaseView* view, bool tellsScene, bool toMailList);
     void putAside(PopupBaseView* view);
     void putCurrentAside();
-    bool slideCurrentAside();
+    void slideCurrentAside();
     void slideBack(PopupBaseView* current, PopupBaseView* returning);
     void takeNewest();
-    void onAllClosed();
     void doResourceClear(float);
 
     std::map<int, View> m_open;     // by id

@@ -3,8 +3,6 @@
 #include "engine/scene/Scene.h"
 #include "game/app/CCSafeObject.h"
 
-class SceneContainer;
-
 /// A scene to go to, and how.
 struct SceneRequest {
     int id = 0;
@@ -44,8 +42,8 @@ public:
     /// Builds a scene when its pictures are there; they are loaded now, or one a frame.
     void loadScene(const SceneRequest& request);
 
-    SceneContainer* getRootScene() const { return m_root; }
-    void setRootScene(SceneContainer* root) { m_root = root; }
+    engine::Scene* getRootScene() const { return m_root; }
+    void setRootScene(engine::Scene* root) { m_root = root; }
     engine::Node* getLevelNode(int level) const;
     /// The layer that a level's content stands on. There is always one.
     engine::Layer* getCurrentLayerByLevel(int level);
@@ -72,7 +70,7 @@ private:
     void loadSceneResourceBack(engine::Object*);
     void doSceneInit(const SceneRequest& request);
 
-    CCSafeObject<SceneContainer> m_root;
+    CCSafeObject<engine::Scene> m_root;
     SceneRequest m_waiting;  // for its pictures
     bool m_hasCustomCity = false;
 };

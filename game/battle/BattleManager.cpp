@@ -1,6 +1,5 @@
 #include "game/battle/BattleManager.h"
 
-
 BattleManager* BattleManager::shared() {
     static BattleManager manager;
     return &manager;

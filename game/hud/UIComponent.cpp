@@ -1,7 +1,6 @@
 #include "game/hud/UIComponent.h"
 
 #include "game/app/NotBuilt.h"
-
 #include "game/models/GlobalData.h"
 
 using namespace engine;

@@ -1,6 +1,5 @@
 #include "game/mail/MailController.h"
 
-
 MailController* MailController::getInstance() {
     static MailController controller;
     return &controller;

@@ -7,11 +7,17 @@
 
 namespace engine {
 
-/// Which keys the keyboard offers.
-enum class InputMode : uint8_t { Any, SingleLine, Number, Decimal, Phone, Email, Url };
-
-/// What the keyboard's return key says.
+enum class InputMode : uint8_t { Any, Number, Decimal, Phone, Email, Url };
 enum class ReturnKey : uint8_t { Default, Done, Send, Search, Go };
+enum class Capitals : uint8_t { None, Words, Sentences, All };
+
+/// What a keyboard on the screen should offer. One on a desk takes no notice.
+struct KeyboardStyle {
+    InputMode mode = InputMode::Any;
+    ReturnKey returnKey = ReturnKey::Default;
+    Capitals capitals = Capitals::None;
+    bool secret = false;  // no suggestions, nothing remembered
+};
 
 /// Who can have the keyboard: an object that text can be typed into.
 class TextInputTarget {
@@ -29,13 +35,14 @@ public:
     /// It lost the keyboard, whoever took it.
     virtual void onKeyboardDetached() {}
 
-    virtual InputMode getInputMode() const { return InputMode::Any; }
-    virtual ReturnKey getReturnKey() const { return ReturnKey::Default; }
+    virtual KeyboardStyle getKeyboardStyle() const { return {}; }
+    /// Where the text stands on the screen: the system shows its suggestions there.
+    virtual Rect getInputRect() const { return {}; }
 };
 
 /// Knows who has the keyboard, and how much of the screen the keyboard covers.
 ///
-/// The window asks each frame whether text is wanted, and hands typed text to `EventDispatcher::textTyped`, so that it keeps
+/// The window asks each frame whether anybody wants text, and hands typed text to `EventDispatcher::textTyped`, so that it keeps
 /// its order among the keys. Where a keyboard appears on the screen, the window reports its rectangle here.
 class TextInput {
 public:
@@ -50,8 +57,6 @@ public:
     /// Closes the keyboard if the target has it.
     void detach(TextInputTarget* target);
     TextInputTarget* getTarget() const { return m_target; }
-    /// Whether the window should take text and show its keyboard.
-    bool isWanted() const { return m_target != nullptr; }
 
     /// What the keyboard covers, in the design's units; empty while there is none on the screen.
     const Rect& getKeyboardRect() const { return m_rect; }

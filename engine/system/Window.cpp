@@ -3,6 +3,7 @@
 #include "engine/draw/Fonts.h"
 #include "engine/draw/GraphicsContext.h"
 #include "engine/input/EventDispatcher.h"
+#include "engine/input/TextInput.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Screen.h"
 
@@ -142,6 +143,23 @@ Vec2 Window::placeOf(float shareX, float shareY) const {
     return {shareX * design.width, (1 - shareY) * design.height};
 }
 
+/// Opens or closes the system's keyboard as the text input has a target or not.
+static void followTextInput(int windowWidth) {
+    auto* target = TextInput::shared().getTarget();
+    if (!target) {
+        if (SDL_IsTextInputActive()) SDL_StopTextInput();
+        return;
+    }
+    if (SDL_IsTextInputActive()) return;
+    Size design = Director::shared().getWinSize();
+    Rect field = target->getInputRect();
+    float scale = float(windowWidth) / design.width;
+    SDL_Rect place{int(field.minX() * scale), int((design.height - field.maxY()) * scale), int(field.size.width * scale),
+                   int(field.size.height * scale)};
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
+}
+
 bool Window::readInput() {
     int width = 1, height = 1;
     SDL_GetWindowSize(m_handles->window, &width, &height);
@@ -149,6 +167,7 @@ bool Window::readInput() {
         m_handles->touch(phase, Fingers::mouse, placeOf(float(x) / float(width), float(y) / float(height)));
     };
 
+    followTextInput(width);
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
@@ -166,7 +185,7 @@ bool Window::readInput() {
                 if (event.button.button == SDL_BUTTON_LEFT) mouse(SDL_FINGERUP, event.button.x, event.button.y);
                 break;
             case SDL_KEYDOWN: EventDispatcher::shared().keyPressed(keyOf(event.key.keysym.sym)); break;
-            case SDL_TEXTINPUT: EventDispatcher::shared().dispatchEvent(textInputEvent, TextValue::create(event.text.text)); break;
+            case SDL_TEXTINPUT: EventDispatcher::shared().textTyped(event.text.text); break;
         }
     }
     return true;
@@ -186,21 +205,6 @@ void Window::present() {
 Image Window::capture() const {
     draw();  // after a swap nobody knows what the hidden buffer holds
     return m_renderer->capture(pixels());
-}
-
-void showKeyboard(const Rect& field) {
-    Size design = Director::shared().getWinSize();
-    int width = 0, height = 0;
-    if (auto* window = SDL_GetKeyboardFocus()) SDL_GetWindowSize(window, &width, &height);
-    float scale = float(width) / design.width;
-    SDL_Rect place{int(field.minX() * scale), int((design.height - field.maxY()) * scale), int(field.size.width * scale),
-                   int(field.size.height * scale)};
-    SDL_SetTextInputRect(&place);
-    SDL_StartTextInput();
-}
-
-void hideKeyboard() {
-    SDL_StopTextInput();
 }
 
 }  // namespace engine

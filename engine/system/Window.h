@@ -23,10 +23,9 @@ public:
     static std::unique_ptr<Window> open(const Settings& settings);
     ~Window();
 
-    /// Hands what the player did since the last call to the event dispatcher; text as the event `textInputEvent`, whose data
-    /// is the text. False once the player has closed the window.
+    /// Hands what the player did since the last call to the event dispatcher, and takes text while `TextInput` has a target.
+    /// False once the player has closed the window.
     bool readInput();
-    static constexpr const char* textInputEvent = "event_text_input";
     /// Draws the director's picture.
     void present();
     /// What the window shows.
@@ -48,9 +47,5 @@ private:
     std::unique_ptr<Handles> m_handles;
     std::unique_ptr<Renderer> m_renderer;
 };
-
-/// Shows the keyboard for a field at this place on the screen, or hides it. Typed text arrives as `Window::textInputEvent`.
-void showKeyboard(const Rect& field);
-void hideKeyboard();
 
 }  // namespace engine

@@ -2,10 +2,10 @@
 
 #include "engine/draw/Label.h"
 #include "engine/draw/NineSlice.h"
-#include "engine/widgets/Widget.h"
+#include "engine/widgets/Control.h"
 
 #include <array>
-#include <functional>
+#include <optional>
 #include <string_view>
 
 namespace engine {
@@ -13,31 +13,13 @@ namespace engine {
 /// How a control looks at present. The numbers are those that layouts and callers use.
 enum class ControlState { Normal = 1, Highlighted = 2, Disabled = 4, Selected = 8 };
 
-/// What can happen on a button, as handlers are told. The numbers are those that handlers are called with.
-enum class ControlEvent : int {
-    TouchDown = 1,
-    DragInside = 2,
-    DragOutside = 4,
-    DragEnter = 8,
-    DragExit = 16,
-    TouchUpInside = 32,
-    TouchUpOutside = 64,
-    TouchCancel = 128,
-    ValueChanged = 256,
-};
-
 /// A button: a title and a background for each state. What a state lacks is taken from the normal one.
-class ControlButton : public Widget {
+///
+/// Colour and opacity tint all that is in it. Without a size of its own it is as large as its background, else its title.
+class ControlButton : public Control {
 public:
-    using Handler = std::function<void(Object* sender, ControlEvent event)>;
-
     static ControlButton* create(std::string_view title = {}, SpriteFrame* background = nullptr);
-
-    /// Several handlers may listen to one event.
-    void addHandler(ControlEvent event, Object* target, Handler handler);
-    void removeHandlers(Object* target);
-    /// As if the player had done it.
-    void sendEvent(ControlEvent event);
+    ControlButton();
 
     void setTitle(std::string_view title, ControlState state = ControlState::Normal);
     std::string getTitle(ControlState state = ControlState::Normal) const;
@@ -48,20 +30,42 @@ public:
     NineSlice* getBackground() const { return m_background; }
 
     /// Whether the button grows a little under the finger (the default).
-    void setZoomOnTouch(bool zooms);
+    void setZoomOnTouch(bool zooms) { m_zoomsOnTouch = zooms; }
     /// Whether the background follows the title's size, with a margin, instead of the given size.
     void setAdjustsBackground(bool adjusts);
-    void setPreferredSize(Size size);
+    void setPreferredSize(Size size) { setContentSize(size); }
     void setSelected(bool selected);
-    bool isSelected() const;
+    bool isSelected() const { return m_selected; }
     ControlState getState() const;
 
     void setEnabled(bool enabled) override;
     void setContentSize(Size size) override;
+    void visit(Canvas& canvas, const Transform& parent) override;
+
+protected:
+    void setHighlighted(bool highlighted) override;
 
 private:
+    struct Look {
+        std::optional<std::string> title;
+        std::optional<Color3> titleColor;
+        Ref<SpriteFrame> background;
+    };
+
+    Look& look(ControlState state);
+    const Look& look(ControlState state) const { return const_cast<ControlButton*>(this)->look(state); }
+    void showState();
+    void fit();
+    void zoomOn(float seconds);
+
+    std::array<Look, 4> m_looks;
     Ref<Label> m_title;
     Ref<NineSlice> m_background;
+    std::optional<Size> m_givenSize;
+    bool m_adjusts = false;
+    bool m_selected = false;
+    bool m_zoomsOnTouch = true;
+    float m_zoom = 1;
 };
 
 }  // namespace engine

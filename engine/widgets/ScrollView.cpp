@@ -202,7 +202,7 @@ bool ScrollView::isTap(const Touch* touch) const {
 bool ScrollView::onTouchBegan(Touch* touch) {
     if (touch == m_touch) return true;
     Vec2 place = touch->getLocation();
-    if (!isTouchEnabled() || !isEnabled() || !isReachable(place) || !hitTest(place)) return false;
+    if (!isTouchEnabled() || !isEnabled() || !isReachable(this, place) || !hitTest(place)) return false;
     m_touch = touch;
     m_touchMoved = false;
     m_touchStopped = m_motion == Motion::Gliding && m_speed.length() > noticeable;

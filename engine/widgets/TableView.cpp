@@ -175,9 +175,12 @@ void TableView::showVisibleRows() {
 void TableView::showRow(ssize_t index) {
     Ref<TableViewCell> cell = m_source->tableCellAtIndex(this, index);
     m_shown[index] = cell;
-    if (!cell) return;
-    placeRow(index, cell);
-    if (cell->getParent() != getContainer()) getContainer()->addChild(cell);
+    if (cell) {
+        placeRow(index, cell);
+        if (cell->getParent() != getContainer()) getContainer()->addChild(cell);
+    }
+    for (auto& lent : std::exchange(m_lent, {}))
+        if (lent->m_index == TableViewCell::noIndex) m_free.push_back(lent);
 }
 
 TableViewCell* TableView::dequeueCell() {
@@ -205,8 +208,6 @@ void TableView::recycleAll() {
 
 /// Rows used again at once never leave the scene; only now is it known which are left over.
 void TableView::putAwayUnused() {
-    for (auto& cell : std::exchange(m_lent, {}))
-        if (cell->m_index == TableViewCell::noIndex) m_free.push_back(cell);
     auto free = m_free;
     for (auto& cell : free) cell->removeFromParent(false);
 }

@@ -113,7 +113,7 @@ private:
     std::vector<float> m_starts{0};  // where each row begins, and where the last one ends
     Rows m_shown;                    // null where the source gave no row
     std::vector<Ref<TableViewCell>> m_free;
-    std::vector<Ref<TableViewCell>> m_lent;  // given out for use again since the last change
+    std::vector<Ref<TableViewCell>> m_lent;  // given out for the row that is asked for
     Ref<TableViewCell> m_highlightedRow;
     bool m_loaded = false;
     bool m_asking = false;  // the source is being asked for rows

@@ -5,6 +5,15 @@
 
 namespace engine {
 
+bool isReachable(const Node* node, Vec2 world) {
+    for (const Node* above = node; above; above = above->getParent()) {
+        if (!above->isVisible()) return false;
+        auto* view = above == node ? nullptr : dynamic_cast<const ScrollView*>(above);
+        if (view && view->clipsToBounds() && !view->hitTest(world)) return false;
+    }
+    return true;
+}
+
 void Widget::setTouchEnabled(bool enabled) {
     if (!m_touchListener) {
         if (!enabled) return;
@@ -27,15 +36,6 @@ bool Widget::hitTest(Vec2 world) const {
     return Rect({}, getContentSize()).contains(toNode(world));
 }
 
-bool Widget::isReachable(Vec2 world) const {
-    for (const Node* node = this; node; node = node->getParent()) {
-        if (!node->isVisible()) return false;
-        auto* view = node == this ? nullptr : dynamic_cast<const ScrollView*>(node);
-        if (view && view->clipsToBounds() && !view->hitTest(world)) return false;
-    }
-    return true;
-}
-
 ScrollView* Widget::scrollViewAround() const {
     for (Node* node = getParent(); node; node = node->getParent())
         if (auto* view = dynamic_cast<ScrollView*>(node)) return view;
@@ -50,7 +50,7 @@ void Widget::tell(TouchEvent event, Touch* touch) {
 
 bool Widget::onTouchBegan(Touch* touch) {
     Vec2 place = touch->getLocation();
-    if (!m_enabled || !isReachable(place) || !hitTest(place)) return false;
+    if (!m_enabled || !isReachable(this, place) || !hitTest(place)) return false;
     m_touch = touch;
     m_touchBegan = m_touchEnded = place;
     auto* scrollView = keepsDrags() ? nullptr : scrollViewAround();
@@ -85,7 +85,7 @@ void Widget::onTouchEnded(Touch* touch) {
     m_touch = nullptr;
     Vec2 place = m_touchEnded = touch->getLocation();
     setHighlighted(false);
-    tell(m_enabled && isReachable(place) && hitTest(place) ? TouchEvent::Ended : TouchEvent::Cancelled, touch);
+    tell(m_enabled && isReachable(this, place) && hitTest(place) ? TouchEvent::Ended : TouchEvent::Cancelled, touch);
 }
 
 void Widget::onTouchCancelled(Touch* touch) {

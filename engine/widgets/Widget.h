@@ -10,6 +10,10 @@ namespace engine {
 
 class ScrollView;
 
+/// Whether a node could be seen at a place on the screen: it and all above it are visible, and no scroll view cuts it off
+/// there. Rows that listen to touches themselves ask this too.
+bool isReachable(const Node* node, Vec2 world);
+
 /// What a finger does to a widget. The numbers are those that layouts and scripts use.
 enum class TouchEvent { Began = 0, Moved = 1, Ended = 2, Cancelled = 3 };
 
@@ -38,9 +42,6 @@ public:
 
     /// Whether a place on the screen lies within the widget.
     virtual bool hitTest(Vec2 world) const;
-    /// Whether the widget could be seen at a place on the screen: it and all above it are visible, and no scroll view cuts
-    /// it off there.
-    bool isReachable(Vec2 world) const;
 
     // Its own touch handling, for those who pass a touch on.
     virtual bool onTouchBegan(Touch* touch);

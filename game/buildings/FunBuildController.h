@@ -9,6 +9,8 @@ public:
 
     /// What names a building everywhere: its type and its place.
     int getBuildKey(int type, int pos) const { return type * 1000 + pos; }
+    /// The level of the castle; 0 before there is one.
+    int getMainCityLv() const;
     /// Keeps what a building will be when its work is done.
     void pushBuildQueue(const engine::Dictionary* building);
 };

@@ -1,0 +1,42 @@
+#include "engine/widgets/Control.h"
+
+namespace engine {
+
+void Control::addHandler(ControlEvent event, Object* target, Handler handler) {
+    m_handlers.push_back({event, target, target != nullptr, std::move(handler)});
+}
+
+void Control::removeHandlers(Object* target) {
+    std::erase_if(m_handlers, [=](auto& listening) { return listening.target == target; });
+}
+
+void Control::sendEvent(ControlEvent event) {
+    Ref<Control> kept = this;
+    auto handlers = m_handlers;
+    for (auto& listening : handlers) {
+        if (listening.event != event) continue;
+        auto target = listening.target.keep();
+        if (target || !listening.hasTarget) listening.handler(this, event);
+    }
+}
+
+void Control::onTouchEnded(Touch* touch) {
+    Ref<Control> kept = this;
+    m_lifting = true;
+    Widget::onTouchEnded(touch);
+    m_lifting = false;
+}
+
+void Control::onTouch(TouchEvent event, Touch* touch) {
+    bool wasInside = std::exchange(m_fingerInside, event == TouchEvent::Began || isHighlighted());
+    switch (event) {
+        case TouchEvent::Began: return sendEvent(ControlEvent::TouchDown);
+        case TouchEvent::Moved:
+            if (m_fingerInside != wasInside) sendEvent(m_fingerInside ? ControlEvent::DragEnter : ControlEvent::DragExit);
+            return sendEvent(m_fingerInside ? ControlEvent::DragInside : ControlEvent::DragOutside);
+        case TouchEvent::Ended: return sendEvent(ControlEvent::TouchUpInside);
+        case TouchEvent::Cancelled: return sendEvent(m_lifting ? ControlEvent::TouchUpOutside : ControlEvent::TouchCancel);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/widgets/Widget.h"
+
+#include <functional>
+#include <vector>
+
+namespace engine {
+
+/// What can happen on a control, as handlers are told. The numbers are those that handlers are called with.
+enum class ControlEvent : int {
+    TouchDown = 1,
+    DragInside = 2,
+    DragOutside = 4,
+    DragEnter = 8,
+    DragExit = 16,
+    TouchUpInside = 32,
+    TouchUpOutside = 64,
+    TouchCancel = 128,
+    ValueChanged = 256,
+};
+
+/// A widget that is there to be touched, and tells its handlers what becomes of it.
+class Control : public Widget {
+public:
+    using Handler = std::function<void(Object* sender, ControlEvent event)>;
+
+    Control() { setTouchEnabled(true); }
+
+    /// Several handlers may listen to one event. The target is not kept alive: its handlers go with it.
+    void addHandler(ControlEvent event, Object* target, Handler handler);
+    void removeHandlers(Object* target);
+    /// As if the player had done it.
+    void sendEvent(ControlEvent event);
+
+    void onTouchEnded(Touch* touch) override;
+
+protected:
+    void onTouch(TouchEvent event, Touch* touch) override;
+
+private:
+    struct Listening {
+        ControlEvent event;
+        Weak<Object> target;
+        bool hasTarget;
+        Handler handler;
+    };
+
+    std::vector<Listening> m_handlers;
+    bool m_fingerInside = false;
+    bool m_lifting = false;
+};
+
+}  // namespace engine

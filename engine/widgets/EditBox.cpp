@@ -1,0 +1,244 @@
+#include "engine/widgets/EditBox.h"
+
+#include "engine/draw/ClippingNode.h"
+#include "engine/draw/Fonts.h"
+#include "engine/draw/Sprite.h"
+
+#include <utf8.h>
+
+namespace engine {
+
+namespace {
+
+constexpr float margin = 8;  // between the box's edge and its text
+constexpr float cursorWidth = 2;
+constexpr float blinkSeconds = 0.5f;
+constexpr int beforeTheScene = -1000;
+
+std::u32string charactersOf(std::string_view text) {
+    return utf8::utf8to32(utf8::replace_invalid(text));
+}
+
+bool isDigit(char32_t c) {
+    return c >= '0' && c <= '9';
+}
+
+}  // namespace
+
+EditBox* EditBox::create(Size size, NineSlice* background) {
+    auto* box = make<EditBox>();
+    if (background) {
+        box->m_background = background;
+        background->setAnchorPoint({});
+        background->setPosition(0, 0);
+        box->addChild(background, -1);
+    }
+    box->setContentSize(size);
+    return box;
+}
+
+EditBox::EditBox()
+    : m_window(ClippingNode::create(Size())), m_label(Label::create()), m_placeholder(Label::create()),
+      m_cursor(ColorLayer::create({255, 255, 255}, {cursorWidth, 0})) {
+    setTouchEnabled(true);
+    m_placeholder->setColor({160, 160, 160});
+    m_cursor->setVisible(false);
+    m_window->setAnchorPoint({});
+    addChild(m_window);
+    for (Node* part : {static_cast<Node*>(m_placeholder), static_cast<Node*>(m_label), m_cursor.get()}) {
+        part->setAnchorPoint({0, 0.5f});
+        part->setPlacedByCorner(false);
+        m_window->addChild(part);
+    }
+    m_elsewhere = TouchListener::create();
+    m_elsewhere->onBegan = [this](Touch* touch) {
+        if (!hitTest(touch->getLocation())) closeKeyboard();
+        return false;
+    };
+}
+
+EditBox::~EditBox() {
+    EventDispatcher::shared().removeListener(m_elsewhere);
+}
+
+void EditBox::setText(std::string_view text) {
+    m_text = charactersOf(text);
+    if (m_maxLength > 0 && m_text.size() > size_t(m_maxLength)) m_text.resize(size_t(m_maxLength));
+    m_place = m_text.size();
+    showText();
+}
+
+std::string EditBox::getText() const {
+    return utf8::utf32to8(m_text);
+}
+
+void EditBox::setMaxLength(int characters) {
+    m_maxLength = characters;
+    if (characters > 0 && m_text.size() > size_t(characters)) setText(getText());
+}
+
+void EditBox::setPasswordMode(bool password) {
+    m_keyboard.secret = password;
+    showText();
+}
+
+void EditBox::setFont(std::string_view name, float size) {
+    for (auto& label : {m_label, m_placeholder}) {
+        label->setFont(name);
+        label->setFontSize(size);
+    }
+    showText();
+}
+
+void EditBox::setEnabled(bool enabled) {
+    Widget::setEnabled(enabled);
+    if (!enabled) closeKeyboard();
+}
+
+void EditBox::setContentSize(Size size) {
+    Widget::setContentSize(size);
+    if (m_background) m_background->setContentSize(size);
+    m_window->setPosition(margin, 0);
+    m_window->setContentSize({std::max(0.f, size.width - 2 * margin), size.height});
+    m_placeholder->setPosition(0, size.height / 2);
+    showText();
+}
+
+bool EditBox::accepts(char32_t c) const {
+    bool first = m_place == 0;
+    switch (m_keyboard.mode) {
+        case InputMode::Number: return isDigit(c) || (c == '-' && first);
+        case InputMode::Decimal: return isDigit(c) || (c == '-' && first) || (c == '.' && m_text.find('.') == m_text.npos);
+        case InputMode::Phone: return isDigit(c) || std::string_view("+*#()- ").find(char(c)) != std::string_view::npos;
+        case InputMode::Email:
+        case InputMode::Url: return c > ' ' && c != 0x7f;
+        case InputMode::Any: return c >= ' ' && c != 0x7f;
+    }
+    return false;
+}
+
+void EditBox::insertText(std::string_view text) {
+    if (text == "\n") return closeKeyboard();
+    size_t before = m_text.size();
+    for (char32_t c : charactersOf(text)) {
+        if (c == '\n' || c == '\t') c = ' ';  // pasted
+        if (m_maxLength > 0 && m_text.size() >= size_t(m_maxLength)) break;
+        if (accepts(c)) m_text.insert(m_place++, 1, c);
+    }
+    if (m_text.size() != before) tellChanged();
+}
+
+void EditBox::deleteBackward() {
+    if (m_place > 0) eraseAt(--m_place);
+}
+
+void EditBox::eraseAt(size_t place) {
+    if (place >= m_text.size()) return;
+    m_text.erase(place, 1);
+    tellChanged();
+}
+
+void EditBox::tellChanged() {
+    showText();
+    auto kept = m_delegate.keep();
+    if (m_delegate) m_delegate->editBoxChanged(this, getText());
+}
+
+bool EditBox::handleKey(Key key) {
+    switch (key) {
+        case Key::Left: moveCursor(m_place > 0 ? m_place - 1 : 0); return true;
+        case Key::Right: moveCursor(m_place + 1); return true;
+        case Key::Up:
+        case Key::Home: moveCursor(0); return true;
+        case Key::Down:
+        case Key::End: moveCursor(m_text.size()); return true;
+        case Key::Delete: eraseAt(m_place); return true;
+        default: return false;
+    }
+}
+
+void EditBox::moveCursor(size_t place) {
+    m_place = std::min(place, m_text.size());
+    showCursor();
+}
+
+void EditBox::onKeyboardAttached() {
+    m_editing = true;
+    EventDispatcher::shared().addListener(m_elsewhere, beforeTheScene);
+    showCursor();
+    auto kept = m_delegate.keep();
+    if (m_delegate) m_delegate->editBoxBegan(this);
+}
+
+void EditBox::onKeyboardDetached() {
+    m_editing = false;
+    EventDispatcher::shared().removeListener(m_elsewhere);
+    showCursor();
+    auto kept = m_delegate.keep();
+    if (m_delegate) m_delegate->editBoxEnded(this);
+    if (m_delegate) m_delegate->editBoxReturned(this);
+}
+
+Rect EditBox::getInputRect() const {
+    return worldTransform().apply(Rect({}, getContentSize()));
+}
+
+void EditBox::onTouch(TouchEvent event, Touch* touch) {
+    if (event != TouchEvent::Ended) return;
+    openKeyboard();
+    float finger = m_label->toNode(touch->getLocation()).x;
+    std::u32string shown = shownText();
+    size_t place = 0;
+    for (float left = 0; place < shown.size(); ++place) {
+        float right = widthOf(std::u32string_view(shown).substr(0, place + 1));
+        if (finger < (left + right) / 2) break;
+        left = right;
+    }
+    moveCursor(place);
+}
+
+std::u32string EditBox::shownText() const {
+    return m_keyboard.secret ? std::u32string(m_text.size(), '*') : m_text;
+}
+
+/// As the label sets it, but with the spaces at the end.
+float EditBox::widthOf(std::u32string_view text) const {
+    Font& font = Fonts::shared().get(m_label->getFont());
+    float width = 0;
+    const Letter* previous = nullptr;
+    for (char32_t c : text) {
+        const Letter& letter = font.letter(c);
+        width += letter.advance + (previous ? font.kerning(*previous, letter) : 0);
+        previous = &letter;
+    }
+    return width * m_label->getFontSize();
+}
+
+void EditBox::showText() {
+    m_label->setString(utf8::utf32to8(shownText()));
+    m_placeholder->setVisible(m_text.empty());
+    m_place = std::min(m_place, m_text.size());
+    showCursor();
+}
+
+void EditBox::showCursor() {
+    Size window = m_window->getContentSize();
+    float cursor = widthOf(std::u32string_view(shownText()).substr(0, m_place));
+    // While writing, the text moves only as far as the cursor needs; else its beginning shows.
+    float left = m_editing ? m_label->getPositionX() : 0;
+    left = std::clamp(left, std::min(0.f, -cursor), std::min(0.f, window.width - cursorWidth - cursor));
+    if (!m_editing) left = 0;
+    m_label->setPosition(left, window.height / 2);
+    m_cursor->setPosition(left + cursor, window.height / 2);
+    m_cursor->setContentSize({cursorWidth, m_label->getFontSize()});
+    m_cursor->setColor(m_label->getColor());
+    m_cursor->setVisible(m_editing);
+    if (m_editing) schedule(&EditBox::blink, blinkSeconds);
+    else unschedule(&EditBox::blink);
+}
+
+void EditBox::blink(float) {
+    m_cursor->setVisible(!m_cursor->isVisible());
+}
+
+}  // namespace engine

@@ -1,0 +1,102 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/input/TextInput.h"
+#include "engine/widgets/Widget.h"
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+class ClippingNode;
+class EditBox;
+
+class EditBoxDelegate {
+public:
+    virtual ~EditBoxDelegate() = default;
+    virtual void editBoxBegan(EditBox* box) {}
+    /// The player has changed the text.
+    virtual void editBoxChanged(EditBox* box, const std::string& text) {}
+    virtual void editBoxEnded(EditBox* box) {}
+    /// The text is final, whether the return key, a tap elsewhere or the back key closed the keyboard. Follows `editBoxEnded`.
+    virtual void editBoxReturned(EditBox* box) {}
+};
+
+/// A line of text that the player can write. A tap opens the keyboard; the return key, the back key or a tap elsewhere closes
+/// it. Text too long for the box moves along with the cursor.
+class EditBox : public Widget, public TextInputTarget {
+public:
+    /// The background stretches to the size; null for none.
+    static EditBox* create(Size size, NineSlice* background = nullptr);
+    EditBox();
+    ~EditBox() override;
+
+    void setDelegate(EditBoxDelegate* delegate) { m_delegate = delegate; }  // not kept alive
+
+    /// Takes what fits the greatest length, whatever the mode, and tells nobody.
+    void setText(std::string_view text);
+    std::string getText() const;
+    /// In characters, not bytes; 0 for any.
+    void setMaxLength(int characters);
+    int getMaxLength() const { return m_maxLength; }
+    /// Which characters can be typed.
+    void setInputMode(InputMode mode) { m_keyboard.mode = mode; }
+    void setReturnKey(ReturnKey key) { m_keyboard.returnKey = key; }
+    void setCapitals(Capitals capitals) { m_keyboard.capitals = capitals; }
+    /// Shows a star for each character.
+    void setPasswordMode(bool password);
+
+    void setFont(std::string_view name, float size);
+    void setTextColor(Color3 color) { m_label->setColor(color); }
+    /// Shown while there is no text.
+    void setPlaceholder(std::string_view text) { m_placeholder->setString(text); }
+    void setPlaceholderColor(Color3 color) { m_placeholder->setColor(color); }
+
+    void openKeyboard() { TextInput::shared().attach(this); }
+    void closeKeyboard() { TextInput::shared().detach(this); }
+    bool isEditing() const { return m_editing; }
+
+    void setEnabled(bool enabled) override;
+    void setContentSize(Size size) override;
+
+    // What the keyboard does.
+    void insertText(std::string_view text) override;
+    void deleteBackward() override;
+    bool handleKey(Key key) override;
+    void onKeyboardAttached() override;
+    void onKeyboardDetached() override;
+    KeyboardStyle getKeyboardStyle() const override { return m_keyboard; }
+    Rect getInputRect() const override;
+
+protected:
+    void onExit() override { closeKeyboard(); }
+    void onTouch(TouchEvent event, Touch* touch) override;
+
+private:
+    bool accepts(char32_t character) const;
+    void eraseAt(size_t place);
+    void moveCursor(size_t place);
+    std::u32string shownText() const;
+    float widthOf(std::u32string_view text) const;
+    void showText();
+    void showCursor();
+    void blink(float seconds);
+    void tellChanged();
+
+    Weak<EditBoxDelegate> m_delegate;
+    Ref<NineSlice> m_background;
+    Ref<ClippingNode> m_window;  // what of the text can be seen
+    Ref<Label> m_label, m_placeholder;
+    Ref<Node> m_cursor;
+    Ref<TouchListener> m_elsewhere;  // hears of taps outside while the keyboard is open
+
+    std::u32string m_text;
+    size_t m_place = 0;  // of the cursor, in characters
+    int m_maxLength = 0;
+    KeyboardStyle m_keyboard;
+    bool m_editing = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,81 @@
+#include "engine/widgets/Slider.h"
+
+namespace engine {
+
+Slider* Slider::create(Node* track, ProgressBar* fill, Node* thumb, Node* pressedThumb) {
+    auto* slider = make<Slider>();
+    slider->setParts(track, fill, thumb, pressedThumb);
+    return slider;
+}
+
+void Slider::setParts(Node* track, ProgressBar* fill, Node* thumb, Node* pressedThumb) {
+    m_track = track;
+    m_fill = fill;
+    m_thumb = thumb;
+    m_pressedThumb = pressedThumb;
+    for (Node* part : {track, static_cast<Node*>(fill), thumb, pressedThumb})
+        if (part) addChild(part);
+    if (pressedThumb) pressedThumb->setVisible(false);
+    setContentSize(track->getContentSize());
+}
+
+void Slider::setContentSize(Size size) {
+    Control::setContentSize(size);
+    Vec2 middle{size.width / 2, size.height / 2};
+    if (m_track) {
+        m_track->setContentSize(size);
+        m_track->setAnchorPoint({0.5f, 0.5f});
+        m_track->setPosition(middle);
+    }
+    if (m_fill) {
+        m_fill->setAnchorPoint({0.5f, 0.5f});
+        m_fill->setPosition(middle);
+    }
+    showShare(share());
+}
+
+void Slider::setRange(float minimum, float maximum) {
+    m_minimum = minimum;
+    m_maximum = std::max(minimum, maximum);
+    m_value = std::clamp(m_value, m_minimum, m_maximum);
+    showShare(share());
+}
+
+void Slider::setValue(float value) {
+    m_value = std::clamp(value, m_minimum, m_maximum);
+    showShare(share());
+    sendEvent(ControlEvent::ValueChanged);
+}
+
+void Slider::showShare(float share) {
+    Size size = getContentSize();
+    for (Node* thumb : {m_thumb.get(), m_pressedThumb.get()})
+        if (thumb) thumb->setPosition(size.width * share, size.height / 2);
+    if (m_fill) m_fill->setPercent(share * 100);
+}
+
+bool Slider::hitTest(Vec2 world) const {
+    return Control::hitTest(world) || (m_thumb && m_thumb->getBoundingBox().contains(toNode(world)));
+}
+
+void Slider::setHighlighted(bool highlighted) {
+    Control::setHighlighted(highlighted);
+    if (!m_pressedThumb || !m_thumb) return;
+    m_pressedThumb->setVisible(highlighted);
+    m_thumb->setVisible(!highlighted);
+}
+
+void Slider::onTouch(TouchEvent event, Touch* touch) {
+    Ref<Slider> kept = this;
+    Control::onTouch(event, touch);
+    float finger = toNode(touch->getLocation()).x, width = getContentSize().width;
+    if (event == TouchEvent::Began) {
+        bool onThumb = m_thumb && m_thumb->getBoundingBox().contains(toNode(touch->getLocation()));
+        m_grip = onThumb ? width * share() - finger : 0;
+    }
+    if (width <= 0 || event == TouchEvent::Cancelled || event == TouchEvent::Ended) return;
+    float value = std::clamp(m_minimum + (finger + m_grip) / width * (m_maximum - m_minimum), m_minimum, m_maximum);
+    if (std::abs(value - m_value) > (m_maximum - m_minimum) * 1e-5f) setValue(value);
+}
+
+}  // namespace engine

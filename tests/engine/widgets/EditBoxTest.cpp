@@ -1,0 +1,136 @@
+#include "engine/widgets/EditBox.h"
+#include "tests/engine/widgets/Finger.h"
+
+using namespace engine;
+
+namespace {
+
+struct Listener : Object, EditBoxDelegate {
+    void editBoxBegan(EditBox*) override { told += "began "; }
+    void editBoxChanged(EditBox*, const std::string& text) override { told += text + " "; }
+    void editBoxEnded(EditBox*) override { told += "ended "; }
+    void editBoxReturned(EditBox*) override { told += "returned "; }
+    std::string told;
+};
+
+class EditBoxTest : public WidgetTest {
+protected:
+    EditBoxTest() {
+        box->setDelegate(listener);
+        box->setPosition(200, 100);
+        scene->addChild(box);
+    }
+    static void type(std::string text) {
+        EventDispatcher::shared().textTyped(std::move(text));
+        frames(1);
+    }
+    static void press(std::initializer_list<Key> keys) {
+        for (Key key : keys) EventDispatcher::shared().keyPressed(key);
+        frames(1);
+    }
+
+    Ref<Listener> listener = make<Listener>();
+    EditBox* box = EditBox::create({200, 50});
+};
+
+TEST_F(EditBoxTest, ATapOpensTheKeyboardAndATapElsewhereClosesIt) {
+    type("lost");
+    tap({200, 100});
+    EXPECT_TRUE(box->isEditing());
+    type("a");
+    type("b");
+    tap({200, 300});
+    type("c");
+    EXPECT_EQ(listener->told, "began a ab ended returned ");
+    EXPECT_EQ(TextInput::shared().getTarget(), nullptr);
+}
+
+TEST_F(EditBoxTest, KeysAndTextActInTheOrderInWhichTheyCame) {
+    box->openKeyboard();
+    auto& keyboard = EventDispatcher::shared();
+    keyboard.textTyped("ab");
+    keyboard.keyPressed(Key::Backspace);
+    keyboard.textTyped("cd");
+    frames(1);
+    EXPECT_EQ(box->getText(), "acd");
+    press({Key::Left, Key::Left, Key::Delete});
+    type("ü");
+    press({Key::End});
+    type("!");
+    press({Key::Home, Key::Backspace});
+    EXPECT_EQ(box->getText(), "aüd!");
+    press({Key::Enter});
+    EXPECT_FALSE(box->isEditing());
+}
+
+TEST_F(EditBoxTest, TakesOnlyWhatItsModeAndLengthAllow) {
+    struct Case {
+        InputMode mode;
+        int maxLength;
+        std::string typed, text;
+    };
+    const Case cases[] = {
+        {InputMode::Any, 3, "城市之墙", "城市之"},
+        {InputMode::Any, 0, "two\nlines\x01", "two lines"},
+        {InputMode::Any, 0, "broken \xff", "broken \xEF\xBF\xBD"},
+        {InputMode::Number, 4, "-1,2-3x45", "-123"},
+        {InputMode::Decimal, 0, "1.5.2", "1.52"},
+        {InputMode::Phone, 0, "+49 (0)30a", "+49 (0)30"},
+        {InputMode::Email, 0, "a b@c.de", "ab@c.de"},
+    };
+    box->openKeyboard();
+    for (auto& [mode, maxLength, typed, text] : cases) {
+        box->setText("");
+        box->setInputMode(mode);
+        box->setMaxLength(maxLength);
+        type(typed);
+        EXPECT_EQ(box->getText(), text);
+    }
+}
+
+TEST_F(EditBoxTest, ATapPutsTheCursorBetweenLetters) {
+    box->setText("iiiiiiiiii");
+    tap({105, 100});
+    type("<");
+    tap({295, 100});
+    type(">");
+    EXPECT_EQ(box->getText(), "<iiiiiiiiii>");
+}
+
+TEST_F(EditBoxTest, TheKeyboardIsLostWithTheBox) {
+    box->openKeyboard();
+    press({Key::Back});
+    EXPECT_FALSE(box->isEditing());
+    box->openKeyboard();
+    box->setEnabled(false);
+    EXPECT_FALSE(box->isEditing());
+    box->openKeyboard();
+    box->removeFromParent();
+    frames(1);  // the box dies
+    EXPECT_EQ(TextInput::shared().getTarget(), nullptr);
+    type("x");
+    tap({10, 10});
+}
+
+TEST_F(EditBoxTest, OthersHearWhatTheKeyboardCovers) {
+    std::vector<float> heights;
+    auto* popup = Node::create();
+    scene->addChild(popup);
+    for (auto event : {TextInput::keyboardWillShow, TextInput::keyboardWillHide})
+        EventDispatcher::shared().addEventListener(event, popup, [&](Object*) { heights.push_back(TextInput::shared().getKeyboardRect().size.height); });
+    auto& input = TextInput::shared();
+    box->openKeyboard();
+    input.keyboardShown({0, 0, 640, 300});
+    input.keyboardShown({0, 0, 640, 300});
+    input.keyboardShown({0, 0, 640, 350});
+    box->closeKeyboard();
+    input.keyboardHidden();
+    EXPECT_EQ(heights, (std::vector<float>{300, 350, 0}));
+
+    box->openKeyboard();
+    input.keyboardShown({0, 0, 640, 300});
+    input.keyboardHidden();  // the player put it away
+    EXPECT_FALSE(box->isEditing());
+}
+
+}  // namespace

@@ -28,7 +28,9 @@ std::string clipboard() {
 
 bool hasSpace(int bytes) {
     std::error_code failure;
-    auto space = std::filesystem::space(Files::shared().getWritablePath(), failure);
+    auto& folder = Files::shared().getWritablePath();
+    std::filesystem::create_directories(folder, failure);  // a first run has none
+    auto space = std::filesystem::space(folder, failure);
     return !failure && space.available >= uint64_t(std::max(bytes, 0));
 }
 

@@ -1,0 +1,22 @@
+#include "game/common/Switches.h"
+
+#include "game/app/CCDevice.h"
+#include "game/common/Strings.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace CCCommonUtils {
+
+bool isBtnOpen(int number) {
+    auto open = splitString(GlobalData::shared()->playerInfo.openedSystem, ",");
+    return std::ranges::any_of(open, [=](auto& piece) { return integerOf(piece) == number; });
+}
+
+bool checkVersion(std::string_view version) {
+    auto app = CCDevice::getVersionName();
+    bool areComplete = splitString(app, ".").size() == 3 && splitString(version, ".").size() == 3;
+    return areComplete && compareVersions(app, version) >= 0;
+}
+
+}  // namespace CCCommonUtils

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string_view>
+
+/// What is switched on for this player and this version of the app.
+namespace CCCommonUtils {
+
+inline bool isServerCrossOpen() { return true; }
+/// Whether a part of the game is open to the player.
+bool isBtnOpen(int number);
+/// Whether the app is at least as new as a version such as "1.10.2".
+bool checkVersion(std::string_view version);
+
+}  // namespace CCCommonUtils

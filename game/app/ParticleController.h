@@ -11,8 +11,8 @@ namespace ParticleController {
 /// Loads that sheet. Until then its effects are null: nothing shows.
 void initParticle();
 
-/// An effect that leaves when it is over. With `maxParticles` it is denser or thinner than its file says; `overrides` replace
-/// any of the file's values.
+/// An effect that leaves when it is over. With `maxParticles` it is denser or thinner than its file says; `overrides` may name
+/// another "maxParticles" and "textureFileName" too.
 engine::ParticleSystem* createParticle(std::string_view name, engine::Vec2 position = {}, int maxParticles = 0,
                                        engine::Dictionary* overrides = nullptr);
 /// For scripts, which give the path without its ending.

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/base/Weak.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scene.h"
-#include "game/app/CCSafeObject.h"
 
 #include <map>
 
@@ -58,7 +58,8 @@ public:
     void setMaxFlingSpeed(int x, int y) { m_maxFling = {float(x), float(y)}; }
 
     // What the player may do
-    void setMovable(bool movable) { m_movable = movable; }
+    /// Switched off, it also ends a drag that is under way.
+    void setMovable(bool movable);
     bool getMovable() const { return m_movable; }
     void setForceStopScroll(bool stopped) { m_forceStopScroll = stopped; }
     bool getForceStopScroll() const { return m_forceStopScroll; }
@@ -115,52 +116,64 @@ private:
     void onTouchesBegan(const Touches& touches);
     void onTouchesMoved(const Touches& touches);
     void onTouchesEnded(const Touches& touches);
+    void onTouchesCancelled(const Touches& touches);
+    /// Forgets those that are no longer down, and says whether any had been known.
+    bool lift(const Touches& touches);
 
-    void drag(engine::Touch* touch);
-    void dragStep(engine::Vec2 place);
-    void endDrag(engine::Touch* touch);
+    void drag(engine::Vec2 place);
+    void beginDrag(engine::Vec2 place);
+    void endDrag(engine::Vec2 place);
+    void tap(engine::Touch* touch);
+
     void beginZoom(engine::Vec2 finger1, engine::Vec2 finger2);
+    void zoom(engine::Vec2 finger1, engine::Vec2 finger2);
     void endZoom();
 
+    /// The delegate lives until it has heard all.
+    template <class Event>
+    void tell(Event event) {
+        auto alive = m_delegate.keep();
+        if (m_delegate) event(*m_delegate.get());
+    }
+
+    // What goes on by itself, frame by frame
     void roll(float seconds);
     void springBack(float seconds);
     void autoZoom(float seconds);
 
     bool canScroll() const { return m_movable && !m_forceStopScroll; }
+    /// The nearest position of the target at which the player still sees the map.
     engine::Vec2 boundPos(engine::Vec2 position);
-    engine::Vec2 withinDiamond(engine::Vec2 position, engine::Vec2 top) const;
-    engine::Vec2 withinScene(engine::Vec2 position) const;
     void moveBounded(engine::Vec2 position);
+    engine::Vec2 withinScene(engine::Vec2 position) const;
     void runScroll(engine::TimedAction* move, engine::Callback* callback);
-    bool hasTarget(const char* operation) const;
-    void tell(void (ITouchDelegate::*event)(engine::Vec2), void (ITouchDelegate::*touchEvent)(engine::Touch*), engine::Touch* touch);
 
-    CCSafeObject<engine::Node> m_target;
-    ITouchDelegate* m_delegate = nullptr;
+    engine::Weak<engine::Node> m_target;
+    engine::Weak<ITouchDelegate> m_delegate;
     engine::Rect m_worldBound;
     engine::Size m_sceneSize, m_mapSize;
     float m_zoomMin = 0.5f, m_zoomMax = 2;
     engine::Vec2 m_maxFling;
     bool m_diamondBounds = false;
-
     bool m_movable = true, m_forceStopScroll = false, m_zoomable = true;
     bool m_inertia = true, m_bounce = true, m_touchesOff = false;
 
     VqTouchMode m_mode = VqTouchMode::Idle;
-    std::map<int, engine::Vec2> m_fingers;
-    bool m_moved = false, m_scrolling = false, m_zooming = false, m_scrollBegan = false;
+    std::map<int, engine::Vec2> m_fingers;  // those that are down, by id
+    bool m_moved = false;
 
-    engine::Vec2 m_touchBegan, m_scrollStart, m_targetStart;
-    engine::Vec2 m_velocity;  // units a frame
+    engine::Vec2 m_touchBegan;
+    bool m_leftPlace = false;  // the finger has gone too far for a tap
+    bool m_scrollBegan = false, m_scrolling = false;
+    engine::Vec2 m_scrollStart, m_targetStart;
     engine::Vec2 m_lastMove;
     double m_lastMoveTime = 0;
-    bool m_flingBegan = false;
+    engine::Vec2 m_velocity;  // units a frame
 
     float m_zoom = 1;
+    bool m_zoomBegan = false, m_zooming = false;
     float m_fingersDistance = 0, m_zoomAtStart = 1;
     engine::Vec2 m_zoomPlace, m_zoomCentre;
-    bool m_zoomEndPending = false;
-    float m_springStep = 0, m_autoZoomStep = 0;
+    float m_zoomStep = 0;  // of a zoom by itself, a frame
     engine::Vec2 m_autoZoomMove;
-    bool m_autoZooming = false;
 };

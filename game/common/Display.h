@@ -5,7 +5,7 @@ namespace CCCommonUtils {
 
 bool isAdriodPad();    // an Android tablet
 bool isAdriodPadHD();  // one whose screen is large and fine enough for the large pictures
-bool isIOSPad();
+inline bool isIOSPad() { return false; }
 /// A tablet for which the large pictures are switched on.
 bool isPad();
 /// A tablet that could show them.

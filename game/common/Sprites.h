@@ -21,8 +21,6 @@ engine::Sprite* graylightWithCCSprite(engine::Sprite* sprite, bool light);
 void fitContainerSizeAndAddChild(engine::Node* container, engine::Node* child, int mode);
 /// Adds the node's children to a list.
 void getRGBAProtocols(engine::Node* node, std::vector<engine::Ref<engine::Node>>& children);
-/// Loads a layout, in its large variant where the device has room for it.
-engine::Node* createNode(std::string_view fileName);
 
 /// The hue in degrees, the rest from 0 to 1.
 engine::Color3 covertHSBToRGB(float hue, float saturation, float brightness);

@@ -68,11 +68,13 @@ void ProgressTimer::draw(Canvas& canvas, const Transform& world) {
     Rect box = m_frame->visibleBox();
     if (box.size.width <= 0 || box.size.height <= 0) return;
 
+    Size size = getContentSize(), source = m_frame->sourceSize;
+    Transform stretched = world * Transform{size.width / source.width, 0, 0, size.height / source.height, 0, 0};
     Color4 color = premultiplied(displayedColor());
     std::vector<Vertex> corners;
     std::vector<uint16_t> indices;
     for (Vec2 share : shownPart(m_way, m_percentage / 100, box.size)) {
-        Vec2 place = world.apply(box.origin + Vec2{share.x * box.size.width, share.y * box.size.height});
+        Vec2 place = stretched.apply(box.origin + Vec2{share.x * box.size.width, share.y * box.size.height});
         Vec2 inTexture = m_frame->inTexture(share);
         auto next = uint16_t(corners.size());
         if (next >= 2) indices.insert(indices.end(), {0, uint16_t(next - 1), next});

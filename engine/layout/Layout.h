@@ -1,13 +1,21 @@
 #pragma once
 
+#include "engine/base/Weak.h"
 #include "engine/scene/Node.h"
 #include "engine/widgets/ControlButton.h"
 
 #include <functional>
+#include <memory>
+#include <string>
 #include <string_view>
 #include <typeinfo>
+#include <vector>
 
 namespace engine {
+
+class LayoutReader;
+struct LayoutFile;
+struct LayoutTrack;
 
 /// Tells a layout what its names stand for. The owner of a layout is asked once, when the layout is loaded:
 ///
@@ -48,9 +56,11 @@ private:
 
     Node* take(std::string_view name);
     void reportMissing(std::string_view name, Node* found, const std::type_info& wanted);
-    void bindHandler(std::string_view name, Object* target, ControlButton::Handler handler);
+    void bindHandler(std::string_view name, Object* target, Control::Handler handler);
 
-    class LayoutReader* m_reader = nullptr;
+    explicit LayoutBinder(LayoutReader& reader) : m_reader(reader) {}
+
+    LayoutReader& m_reader;
 };
 
 class LayoutOwner {
@@ -59,9 +69,14 @@ public:
     virtual void bindLayout(LayoutBinder& layout) {}
 };
 
-/// Plays the timelines of one loaded layout: named stretches, or ranges of frames.
-class LayoutAnimation : public Object {
+/// Plays the timelines of one loaded layout: named stretches, or ranges of frames, sixty a second.
+///
+/// It stands unseen below the layout's root, and so lives, sleeps and ends with it.
+class LayoutAnimation : public Node {
 public:
+    /// The player of a loaded tree, for those who have only its root. Null when the node is no layout's root.
+    static LayoutAnimation* of(const Node* root);
+
     /// Runs a named timeline from its beginning. False when the layout has none of that name.
     bool play(std::string_view name);
     /// Runs from one frame to another, backwards when the first is the higher.
@@ -69,22 +84,56 @@ public:
     void showFrame(int frame);
     void stop();
     bool has(std::string_view name) const;
-    /// The name of what runs, or ran last.
-    const std::string& current() const;
-    bool isPlaying() const;
-    void setSpeed(float factor);
+    /// The name of what runs, or ran last; empty for a range of frames.
+    const std::string& current() const { return m_current; }
+    bool isPlaying() const { return m_playing; }
+    void setSpeed(float factor) { m_speed = factor; }
     /// Called at the end of each run that does not loop; it may start the next. One at a time; null for none.
-    void setCompletion(std::function<void()> done);
+    void setCompletion(std::function<void()> done) { m_completion = std::move(done); }
+    /// The target is not kept alive: nothing is called once it is gone.
     template <class Target, class Class>
     void setCompletion(Target* target, void (Class::*method)()) {
-        setCompletion([=] { (static_cast<Class*>(target)->*method)(); });
+        setCompletion([=, weak = Weak<Target>(target)] {
+            if (auto kept = weak.keep()) (static_cast<Class*>(target)->*method)();
+        });
     }
+
+    void update(float seconds) override;
+    void cleanup() override;
 
 private:
     friend class LayoutReader;
+
+    struct Moving {
+        Node* node;
+        Ref<Node> kept;  // empty for the root, which keeps the animation
+        const LayoutTrack* track;
+    };
+    struct Call {
+        int frame;
+        std::function<void()> function;
+    };
+
+    void run(int first, int last, bool loops);
+    void show();
+    void makeCalls(float from, float to, bool fromIncluded);
+
+    std::shared_ptr<const LayoutFile> m_file;
+    std::vector<Moving> m_moving;
+    std::vector<Call> m_calls;
+    std::function<void()> m_completion;
+    std::string m_current;
+    int m_first = 0, m_last = 0;
+    int m_firstKey = 0, m_lastKey = 0;  // a named timeline knows only the keys within its own stretch
+    float m_frame = 0;
+    float m_speed = 1;
+    bool m_playing = false;
+    bool m_loops = false;
+    bool m_beginning = false;  // the first frame's calls are still to be made
+    unsigned m_runs = 0;
 };
 
-/// A loaded layout: its tree and the player of its timelines. Both belong to the frame unless kept.
+/// A loaded layout: its tree, which belongs to the frame unless kept, and the player of its timelines, which the root keeps.
 struct LoadedLayout {
     Node* root = nullptr;
     LayoutAnimation* animation = nullptr;
@@ -93,11 +142,16 @@ struct LoadedLayout {
 };
 
 /// Loads "ccbi/NAME.ccbi" or "NAME.csb". Nodes are found by name below the root; an owner is given members and handlers.
-/// `size` is what nodes placed in relation to the root take for its size. Empty when the file is missing or broken.
+/// `size` is what the root is placed and sized in: the window unless given. Empty when the file is missing or broken.
+/// How the files are written: docs/layouts.md.
 LoadedLayout loadLayout(std::string_view path, LayoutOwner* owner = nullptr, Size size = {});
 bool layoutExists(std::string_view path);
+/// Files are parsed once. After new ones have come, this makes the next load read them.
+void forgetLayouts();
 
 /// Makes a class known to layouts by name, for elements that say `class="…"`.
 void registerLayoutClass(std::string_view name, std::function<Node*()> create);
+/// Where layouts get the texts that they name by key. Without it they show the keys.
+void setLayoutTextSource(std::function<std::string(std::string_view key)> source);
 
 }  // namespace engine

@@ -21,6 +21,12 @@ Action* ActionManager::run(Action* action, Node* target, bool paused) {
         running->target = target;
         running->paused = paused;
     }
+    // Begun anew from within its own step, an action would lose its place.
+    if (std::find(running->actions.begin(), running->actions.end(), action) != running->actions.end()) {
+        int tag = action->getTag();
+        action = action->clone();
+        action->setTag(tag);
+    }
     running->actions.emplace_back(action);
     action->start(target);
     return action;

@@ -6,8 +6,8 @@
 #include "game/app/JavaCall.h"
 #include "game/app/Settings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/login/AccountCommands.h"
 #include "game/login/LogoutCommand.h"
-#include "game/login/UserBindGaidCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SocketClient.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -110,7 +110,7 @@ void Java_org_vantor_ext_Native_nativeSetGaid(JNIEnv* environment, jclass, jstri
 
 jint Java_org_vantor_ext_Native_nativeGetServerId(JNIEnv*, jclass) {
     int id = GlobalData::shared()->playerInfo.selfServerId;
-    return id ? id : 1;
+    return id > 0 ? id : 1;
 }
 
 jstring Java_org_vantor_ext_Native_nativeGetUID(JNIEnv* environment, jclass) {

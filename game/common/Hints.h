@@ -19,7 +19,7 @@ void flyText(std::string_view text, bool hint = true);
 /// A banner, which stays as long as all others do, whatever `seconds` says. It stands in the middle of the window when
 /// `centred`, else at `heightRatio` of the window's height, else `offset` above the last touch. A tap opens the mail.
 void flyHint(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f, float offset = 0,
-             bool centred = false, float heightRatio = 0, std::string_view mailId = {}, bool = false);
+             bool centred = true, float heightRatio = 0, std::string_view mailId = {}, bool = false);
 /// Banners near the last touch, whose icons may be placeholders.
 void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset, int fontSize);
 void flyHintWithDefault(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f, float offset = 0);

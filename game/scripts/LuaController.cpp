@@ -1,6 +1,7 @@
 #include "game/scripts/LuaController.h"
 
 #include "game/app/NotBuilt.h"
+#include "game/app/SceneController.h"
 
 LuaController* LuaController::getInstance() {
     static LuaController controller;
@@ -8,7 +9,9 @@ LuaController* LuaController::getInstance() {
 }
 
 engine::Node* LuaController::getChatNoticeContainer() {
-    return notBuilt("show notices of the chat");
+    return SceneController::getInstance()->getCurrentLayerByLevel(SceneController::TutorialLevel);
 }
 
-void LuaController::addSystemUpdate(double, bool, std::string_view, FlyHintType, std::string_view) { notBuilt("announce that the servers go down"); }
+void LuaController::addSystemUpdate(double, bool, std::string_view, FlyHintType, std::string_view) {
+    notBuilt("announce that the servers go down");
+}

@@ -1,6 +1,8 @@
 #include "game/world/WorldController.h"
 
+#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/NotBuilt.h"
+#include "game/models/GlobalData.h"
 
 #include <chrono>
 
@@ -18,15 +20,27 @@ WorldController* WorldController::getInstance() {
     return &controller;
 }
 
-double WorldController::getTime() const { return deviceMilliseconds() + m_clockOffset; }
+int WorldController::getMapTypeByDefault() { return notBuilt("know the usual map"); }
 
-void WorldController::resetTime(double serverMilliseconds) { m_clockOffset = serverMilliseconds - deviceMilliseconds(); }
+int WorldController::getMapXByType(int type) const {
+    constexpr int kingdomFight = 2;
+    return type == kingdomFight ? GlobalData::shared()->ckfWorldRow : 1201;
+}
 
 engine::Vec2 WorldController::getPointByIndex(int index, int width, int height) const {
-    if (width < 1) width = mapWidth;
-    if (height < 1) height = mapHeight;
+    if (width < 0) width = getMapXByType(mapType);
+    if (height < 0) height = getMapYByType(mapType);
     if (index < 1 || index > int64_t(width) * height) return {1, 1};
     return {float((index - 1) % width), float((index - 1) / width)};
 }
+
+void WorldController::doWhenBackToGame() { notBuilt("fetch the map anew after a pause"); }
+void WorldController::doResumeForGLSource(float) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("applicationWillEnterForeground");
+}
+
+double WorldController::getTime() const { return deviceMilliseconds() + m_clockOffset; }
+
+void WorldController::resetTime(double serverMilliseconds) { m_clockOffset = serverMilliseconds - deviceMilliseconds(); }
 
 bool WorldController::isViewOnAllianceGround() const { return notBuilt("tell whose ground the world map shows"); }

@@ -8,13 +8,21 @@ class WorldController : public engine::Object {
 public:
     static WorldController* getInstance();
 
+    static int getMapTypeByDefault();
+    // The size of a map in tiles
+    int getMapXByType(int type) const;
+    int getMapYByType(int type) const { return getMapXByType(type); }
+    /// The place of a tile by its number, on the map that is shown or on one of another size; (1, 1) for none.
+    engine::Vec2 getPointByIndex(int index, int width = -1, int height = -1) const;
+    /// Fetches anew what may have changed while the player was away.
+    void doWhenBackToGame();
+    /// Tells everybody that the player is back.
+    void doResumeForGLSource(float);
+    int mapType = 0;  // the map that is shown
+
     /// Now, in milliseconds of the world clock: marches, fires and shields end on it.
     double getTime() const;
     void resetTime(double serverMilliseconds);
-
-    /// The tile that a number stands for, on the map that is entered or on one of another size; (1, 1) outside of it.
-    engine::Vec2 getPointByIndex(int index, int width = -1, int height = -1) const;
-    int mapWidth = 1201, mapHeight = 1201;  // of the map that is entered, in tiles
 
     /// Whether the middle of the map's view is ground of the player's alliance.
     bool isViewOnAllianceGround() const;

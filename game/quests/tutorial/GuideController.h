@@ -2,6 +2,8 @@
 
 #include "engine/base/Object.h"
 
+class UserUpgradeView;
+
 /// Leads a new player through the tutorial.
 class GuideController : public engine::Object {
 public:
@@ -10,4 +12,6 @@ public:
     bool isInTutorial() const;
     /// Forgets how far the player has come.
     void clearGuideData();
+    /// Keeps the news of a new level until the tutorial lets it be shown.
+    void addLevelUpPop(UserUpgradeView* view);
 };

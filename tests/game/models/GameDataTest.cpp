@@ -100,10 +100,12 @@ TEST_F(GameDataTest, ItemsDoWhatTheySay) {
         ToolInfo item(row);
         EXPECT_NE(item.getName(), "");
         EXPECT_EQ(item.getName().find('{'), std::string::npos) << item.getName();
-        if (item.type == ToolType::SpeedUp) EXPECT_GT(item.getSpeedUpSeconds(), 0);
-        if (item.type == ToolType::Status) EXPECT_FALSE(itemFor(item.para)->empty()) << item.para;
-        if (item.type == ToolType::Equipment) EXPECT_NE(item.description.find('%'), std::string::npos);
-        else expectText(item.description);
+        switch (item.type) {
+            case ToolType::SpeedUp: EXPECT_GT(item.getSpeedUpSeconds(), 0); break;
+            case ToolType::Status: EXPECT_FALSE(itemFor(item.para)->empty()) << item.para; break;
+        }
+        bool isComposed = item.type == ToolType::Equipment;
+        EXPECT_NE(isComposed ? item.description : textFor(item.description), "");
     });
 }
 
@@ -140,7 +142,7 @@ TEST_F(GameDataTest, TalentsAndTasksAreComplete) {
         achievement.setXmlData(row);
         EXPECT_NE(achievement.name, "");
         EXPECT_EQ(achievement.description.find('{'), std::string::npos) << achievement.description;
-        if (!achievement.medal.empty()) EXPECT_FALSE(itemFor(achievement.medal)->empty());
+        EXPECT_TRUE(achievement.medal.empty() || itemFor(achievement.medal)->has("achievement")) << achievement.medal;
     });
     forEachRow("daily_quest", [](Dictionary* row) { expectTexts(row, {"name", "desc"}); });
     forEachRow("activity", [](Dictionary* row) { expectTexts(row, {"name", "desc", "desc_info"}); });

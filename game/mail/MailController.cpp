@@ -9,5 +9,5 @@ MailController* MailController::getInstance() {
 
 std::string MailController::getAllianceName(const std::string& number) {
     auto index = engine::integerOf(number);
-    return index >= 1 && index <= 6 ? textFor("W" + std::to_string(100099 + index)) : std::string();
+    return index >= 1 && index <= 6 ? textFor("W00010" + std::to_string(index - 1)) : std::string();
 }

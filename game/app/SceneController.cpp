@@ -33,7 +33,9 @@ Layer* cityAt(int buildingKey) {
 
 Layer* worldAt(int tile, int mapType) {
     Vec2 playersCity{-1, -1};
-    return WorldMapView::create(tile == -1 ? playersCity : WorldController::getInstance()->getPointByIndex(tile, mapType), mapType);
+    auto* world = WorldController::getInstance();
+    auto place = tile == -1 ? playersCity : world->getPointByIndex(tile, world->getMapXByType(mapType), world->getMapYByType(mapType));
+    return WorldMapView::create(place, mapType);
 }
 
 Layer* buildScene(const SceneRequest& request) {

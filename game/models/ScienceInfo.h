@@ -31,7 +31,7 @@ public:
     int tab = -1;
     int level = -1;
     int maxLv = 0;  // "max_lv"
-    int posY = 0, posX = 0;  // "position": "x;y"
+    int posY = 0, posX = 0;  // "position": "x;y"; trees draw x as the row and y as the column
     std::string relation;
     std::string scienceCondition;   // "science_condition": ids with the level in the last two digits
     std::string buildingCondition;  // "building_condition": building types with the level in the last three digits
@@ -89,4 +89,7 @@ public:
     int lowRes = 0, lowNum = 0, lowContribute = 0, lowProgress = 0;
     int midAvailable = 0, highAvailable = 0;
     int hide = 0;
+
+private:
+    void takeProgress(const engine::Dictionary* data);
 };

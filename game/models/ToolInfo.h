@@ -11,6 +11,7 @@ namespace ToolType {
 enum : int {
     SpeedUp = 2,
     Resource = 3,
+    Status = 4,  // starts a state for some time: its first parameter is the state
     Equipment = 9,  // bought with crystal; its description is put together from its properties
     AllianceMonster = 12,
     Artifact = 20,
@@ -82,6 +83,9 @@ public:
     std::string para;
     std::string version;
     std::string name;  // text key
+
+private:
+    std::string describeProperties() const;
 };
 
 /// An offer of the travelling merchant.

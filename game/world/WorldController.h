@@ -9,8 +9,11 @@ public:
     static WorldController* getInstance();
 
     static int getMapTypeByDefault();
-    /// The place of a tile on a map, by its number.
-    engine::Vec2 getPointByIndex(int index, int mapType) const;
+    // The size of a map in tiles
+    int getMapXByType(int type) const;
+    int getMapYByType(int type) const { return getMapXByType(type); }
+    /// The place of a tile by its number, on the map that is shown or on one of another size; (1, 1) for none.
+    engine::Vec2 getPointByIndex(int index, int width = -1, int height = -1) const;
     /// Fetches anew what may have changed while the player was away.
     void doWhenBackToGame();
     /// Tells everybody that the player is back.

@@ -1,8 +1,11 @@
 #include "game/app/LocalController.h"
 #include "game/common/Strings.h"
 #include "game/lord/GeneralManager.h"
+#include "game/models/AchievementInfo.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/TalentInfo.h"
+#include "game/models/ToolInfo.h"
 
 #include <gtest/gtest.h>
 
@@ -17,6 +20,15 @@ protected:
 
     static constexpr int highestLevel = 30;
 
+    template <class Check>
+    static void forEachRow(const char* group, Check check) {
+        auto* rows = groupFor(group);
+        EXPECT_FALSE(rows->empty()) << group;
+        for (auto& [id, item] : *rows) {
+            SCOPED_TRACE(id);
+            check(dynamic_cast<Dictionary*>(item.get()));
+        }
+    }
     static void expectText(const std::string& key) { EXPECT_NE(textFor(key), "") << key; }
     static void expectTexts(const Dictionary* item, std::initializer_list<const char*> attributes) {
         for (auto* attribute : attributes) expectText(item->text(attribute));
@@ -61,6 +73,80 @@ TEST_F(GameDataTest, TheKingdomAndItsLordAreComplete) {
     for (int level = 1; level <= highestLevel; ++level) EXPECT_FALSE(itemFor(100100 + level)->empty()) << level;
     EXPECT_FALSE(GlobalData::shared()->headPics.empty());
     EXPECT_EQ(GlobalData::shared()->cityPics.size(), size_t(highestLevel));
+}
+
+TEST_F(GameDataTest, SoldiersAndTrapsSayWhatTheyAre) {
+    for (auto* group : {"army", "fort"}) {
+        forEachRow(group, [](Dictionary* row) {
+            expectTexts(row, {"name", "description"});
+            ArmyInfo army(row);
+            std::vector<std::string> feature;
+            for (int i = 0; army.getAttrIcon(i) != ""; ++i) {
+                army.getAttrDesc(i, feature);
+                for (auto& text : feature) expectText(text);
+            }
+            EXPECT_GT(army.trainTime, 0);
+            EXPECT_GT(army.attack, 0);
+        });
+    }
+    forEachRow("building", [](Dictionary* row) {
+        for (auto& entry : CCCommonUtils::splitString(row->text("open_arms"), "|"))
+            EXPECT_FALSE(itemFor(CCCommonUtils::splitString(entry, ";").back())->empty()) << entry;
+    });
+}
+
+TEST_F(GameDataTest, ItemsDoWhatTheySay) {
+    forEachRow("goods", [](Dictionary* row) {
+        ToolInfo item(row);
+        EXPECT_NE(item.getName(), "");
+        EXPECT_EQ(item.getName().find('{'), std::string::npos) << item.getName();
+        switch (item.type) {
+            case ToolType::SpeedUp: EXPECT_GT(item.getSpeedUpSeconds(), 0); break;
+            case ToolType::Status: EXPECT_FALSE(itemFor(item.para)->empty()) << item.para; break;
+        }
+        bool isComposed = item.type == ToolType::Equipment;
+        EXPECT_NE(isComposed ? item.description : textFor(item.description), "");
+    });
+}
+
+TEST_F(GameDataTest, EachPieceOfResearchCanBeReached) {
+    auto& science = GlobalData::shared()->scienceInfo;
+    science.initSelf();
+    for (auto& [id, info] : science.infos) {
+        info.initItemInfo(itemFor(id));
+        info.level = info.maxLv;
+    }
+    size_t inTrees = 0;
+    forEachRow("scienceType", [&](Dictionary* row) {
+        expectTexts(row, {"name"});
+        inTrees += CCCommonUtils::splitString(row->text("science"), ";").size();
+    });
+    EXPECT_EQ(inTrees, science.infos.size());
+    forEachRow("science", [&](Dictionary* row) {
+        expectTexts(row, {"name", "description"});
+        EXPECT_EQ(science.infos[row->integer("id")].getCondition(), 0);
+    });
+    forEachRow("alliancescience", [](Dictionary* row) { expectTexts(row, {"name", "description"}); });
+}
+
+TEST_F(GameDataTest, TalentsAndTasksAreComplete) {
+    forEachRow("endowment", [](Dictionary* row) {
+        expectTexts(row, {"name", "description"});
+        TalentInfo talent(row);
+        EXPECT_EQ(talent.values.size(), size_t(talent.levelMax));
+        for (auto& needed : CCCommonUtils::splitString(talent.open, "|"))
+            EXPECT_FALSE(itemFor(CCCommonUtils::splitString(needed, ";").front())->empty()) << needed;
+    });
+    forEachRow("achievement", [](Dictionary* row) {
+        AchievementInfo achievement;
+        achievement.setXmlData(row);
+        EXPECT_NE(achievement.name, "");
+        EXPECT_EQ(achievement.description.find('{'), std::string::npos) << achievement.description;
+        EXPECT_TRUE(achievement.medal.empty() || itemFor(achievement.medal)->has("achievement")) << achievement.medal;
+    });
+    forEachRow("daily_quest", [](Dictionary* row) { expectTexts(row, {"name", "desc"}); });
+    forEachRow("activity", [](Dictionary* row) { expectTexts(row, {"name", "desc", "desc_info"}); });
+    forEachRow("train", [](Dictionary* row) { expectTexts(row, {"name"}); });
 }
 
 }  // namespace

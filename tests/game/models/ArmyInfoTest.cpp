@@ -1,0 +1,115 @@
+#include "game/models/ArmyInfo.h"
+
+#include "game/models/GlobalData.h"
+#include "game/troops/ArmyController.h"
+#include "tests/game/TestTables.h"
+
+using namespace engine;
+
+namespace {
+
+Dictionary* archers() {
+    auto* data = Dictionary::create();
+    data->set("id", "107203");
+    data->set("free", "5000000000");
+    data->set("defen", "7");
+    data->set("building", "401013");
+    data->set("strong", "100;200");
+    data->set("health_add", "2.5");
+    data->set("train", "40");
+    return data;
+}
+
+class ArmyInfoTest : public testing::Test {
+protected:
+    void SetUp() override { GlobalData::shared()->setWorldTime(1'000'000, 2); }
+    void TearDown() override { GlobalData::purgeData(); }
+
+    TestTables tables{R"(<Group id="army"><ItemSpec id="107203" monster_id="9" icon="bow" featureicon="a;b"
+                         featuredescription="volley;volley_text|eyes"/></Group>)",
+                      ""};
+};
+
+TEST_F(ArmyInfoTest, ReadsWhatTheServerAndTheTableSay) {
+    ArmyInfo army(archers());
+    EXPECT_EQ(army.free, 5'000'000'000);
+    EXPECT_EQ(army.defence, 7);
+    EXPECT_EQ(army.defence2, 7);
+    EXPECT_EQ(army.building, 13);
+    EXPECT_EQ(army.mirrorId, 107206);
+    EXPECT_EQ(army.monsterId, "9");
+    EXPECT_EQ(army.power, 1);
+    EXPECT_EQ(army.healthAdd, 2.5);
+    EXPECT_EQ(army.strong.size(), 2u);
+    EXPECT_EQ(army.finishTime, 0);
+
+    EXPECT_EQ(army.getIcon(), "bow.png");
+    EXPECT_EQ(army.getAttrIcon(1), "b");
+    EXPECT_EQ(army.getAttrIcon(2), "");
+    std::vector<std::string> feature;
+    army.getAttrDesc(0, feature);
+    EXPECT_EQ(feature, (std::vector<std::string>{"volley", "volley_text"}));
+    army.getAttrDesc(1, feature);
+    EXPECT_EQ(feature, (std::vector<std::string>{"eyes", ""}));
+    army.getAttrDesc(7, feature);
+    EXPECT_EQ(feature, (std::vector<std::string>{"", ""}));
+}
+
+TEST_F(ArmyInfoTest, AReplyChangesOnlyWhatItNames) {
+    ArmyInfo army(archers());
+    army.finishTime = 77;
+    auto* reply = Dictionary::create();
+    reply->set("march", "12");
+    reply->set("power", "0");
+    reply->set("health_add", "3.9");
+    army.setArmyInfo(reply);
+    EXPECT_EQ(army.free, 5'000'000'000);
+    EXPECT_EQ(army.march, 12);
+    EXPECT_EQ(army.power, 0);
+    EXPECT_EQ(army.healthAdd, 3);
+    EXPECT_EQ(army.strong.size(), 2u);
+    EXPECT_EQ(army.finishTime, 77);
+
+    reply->set("finish", "");
+    army.setFinishiTime(reply);
+    EXPECT_EQ(army.train, 40);
+    reply->set("finish", "5000000000999");
+    reply->set("train", "60");
+    army.setArmyInfo(reply);
+    EXPECT_EQ(army.finishTime, 5'000'000'000 + 2 * 3600);
+    EXPECT_EQ(army.train, 60);
+}
+
+TEST_F(ArmyInfoTest, AnEndedBatchJoinsTheOthers) {
+    ArmyInfo army(archers());
+    army.setEndTime(500, false);
+    EXPECT_EQ(army.finishTime, 500);
+    EXPECT_EQ(army.train, 40);
+    army.setEndTime(0, false);
+    EXPECT_EQ(army.free, 5'000'000'040);
+    EXPECT_EQ(army.train, 0);
+
+    army.train = 10;
+    army.setEndTime(0, true);  // the server has counted them already
+    EXPECT_EQ(army.free, 5'000'000'040);
+    EXPECT_EQ(army.train, 0);
+}
+
+TEST_F(ArmyInfoTest, TheWoundedTellWhenTheHospitalIsDone) {
+    auto* data = Dictionary::create();
+    data->set("id", "107203");
+    data->set("dead", "30");
+    data->set("heal", "");
+    data->set("finish", "5000000000000");
+    TreatInfo wounded(data);
+    EXPECT_EQ(wounded.dead, 30);
+    EXPECT_EQ(wounded.heal, 0);
+    EXPECT_EQ(ArmyController::getInstance()->getTreatFinishTime(), 5'000'000'000 + 2 * 3600);
+    data->set("finish", "");
+    TreatInfo{data};
+    EXPECT_EQ(ArmyController::getInstance()->getTreatFinishTime(), 5'000'000'000 + 2 * 3600);
+    ArmyController::getInstance()->setTreatFinishTime(0);
+    EXPECT_EQ(ArmyController::getInstance()->getTreatFinishTime(), 0);
+}
+
+}  // namespace

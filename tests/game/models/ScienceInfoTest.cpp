@@ -1,0 +1,84 @@
+#include "game/models/ScienceInfo.h"
+
+#include "game/models/GlobalData.h"
+#include "game/research/ScienceController.h"
+#include "tests/game/TestTables.h"
+
+using namespace engine;
+
+namespace {
+
+Dictionary* row(std::initializer_list<std::pair<const char*, const char*>> values) {
+    auto* item = Dictionary::create();
+    for (auto& [key, value] : values) item->set(key, value);
+    return item;
+}
+
+class ScienceInfoTest : public testing::Test {
+protected:
+    void TearDown() override { GlobalData::purgeData(); }
+
+    TestTables tables{R"(<Group id="science"><ItemSpec id="700100" tab="1" position="2;6" relation="3;4"/><ItemSpec id="700200"/></Group>)", ""};
+    ScienceInfo& science = GlobalData::shared()->scienceInfo;
+};
+
+TEST_F(ScienceInfoTest, TheServersLevelsJoinTheTree) {
+    science.initSelf();
+    ASSERT_EQ(science.infos.size(), 2u);
+    EXPECT_EQ(science.infos[700100].getPositionIndex(), (std::vector{6, 2}));
+
+    auto* states = Array::create();
+    states->add(row({{"itemId", "5"}, {"level", "1"}}));
+    states->add(row({{"itemId", "700100"}, {"level", "-3"}, {"max_lv", "10"}, {"cd", "5000000000000"}}));
+    states->add(row({{"level", "1"}}));
+    states->add(row({{"itemId", "700200"}, {"level", "4"}}));
+    science.initScienceState(states);
+    EXPECT_TRUE(science.serverLoaded);
+    EXPECT_EQ(science.infos.size(), 2u);  // what the table does not know is left out
+    EXPECT_EQ(science.infos[700100].level, 0);
+    EXPECT_EQ(science.infos[700100].cd, GlobalData::shared()->changeTime(5'000'000'000));
+    EXPECT_EQ(science.infos[700200].level, -1);  // a broken entry ends the list
+}
+
+TEST_F(ScienceInfoTest, NeedsResearchAndBuildings) {
+    science.infos[700100].level = 5;
+    auto& academy = GlobalData::shared()->imperialInfo[411000001];
+    academy.type = BuildingType::Research;
+    academy.level = 9;
+    academy.state = BuildingState::Idle;
+    struct Case {
+        const char *research, *buildings;
+        int missing;
+        bool canResearch;
+    };
+    const Case cases[] = {{"", "", 0, true},       {"700105", "411009", 0, true},        {"700106", "", 1, false}, {"700105;700301", "", 1, false},
+                          {"", "411010", 0, false}, {"", "411001|400001", 0, false}};
+    for (auto& [research, buildings, missing, canResearch] : cases) {
+        SCOPED_TRACE(std::string(research) + " " + buildings);
+        ScienceItemInfo item;
+        item.initItemInfo(row({{"science_condition", research}, {"building_condition", buildings}}));
+        EXPECT_EQ(item.getCondition(), missing);
+        EXPECT_EQ(item.CanResearch(), canResearch);
+    }
+}
+
+TEST(AllianceScienceInfo, NewsMoveTheAlliancesBonusesByTheDifference) {
+    auto& effects = ScienceController::getInstance()->allianceEffectMap;
+    effects = {{50, 1.f}};
+    AllianceScienceInfo science;
+    science.SetInfoFromServer(row({{"para1", "50;53"}, {"para2", "5"}, {"finishTime", "5000000000000"}}), false);
+    science.UpdatePushInfo(row({{"para1", "50;53"}, {"para2", "5"}, {"level", "2"}}));
+    EXPECT_EQ(effects, (std::map<int, float>{{50, 1.f}}));
+    science.UpdatePushInfo(row({{"para1", "50"}, {"para2", "7.5"}}));
+    EXPECT_EQ(effects, (std::map<int, float>{{50, 3.5f}, {53, 2.5f}}));
+    EXPECT_EQ(science.para1, "50");
+    EXPECT_EQ(science.finishTime, GlobalData::shared()->changeTime(5'000'000'000));
+
+    science.SetInfoFromServer(row({{"lowNum", "100"}}), true);
+    EXPECT_EQ(science.lowNum, 100);
+    EXPECT_EQ(science.para2, "7.5");
+    effects.clear();
+    GlobalData::purgeData();
+}
+
+}  // namespace

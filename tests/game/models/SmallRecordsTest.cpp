@@ -1,0 +1,108 @@
+#include "game/lord/TalentController.h"
+#include "game/models/EnemyInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/TileInfo.h"
+#include "game/models/TrainInfo.h"
+#include "game/world/WorldController.h"
+
+#include "engine/system/KeyValueStore.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+Dictionary* row(std::initializer_list<std::pair<const char*, const char*>> values) {
+    auto* item = Dictionary::create();
+    for (auto& [key, value] : values) item->set(key, value);
+    return item;
+}
+
+TEST(EnemyInfo, KnowsWhoComesFromWhereWithWhom) {
+    auto* soldiers = Array::create();
+    soldiers->add(row({{"armyId", "107001"}, {"count", "5"}}));
+    soldiers->add(row({{"armyId", "107001"}, {"count", "5000000000"}}));
+    auto* data = row({{"uuid", "u"}, {"name", "Orc"}, {"xy", "1202"}, {"defXy", "3"}, {"type", "8"}, {"pic", "g1"}, {"level", "2"},
+                      {"monsterLevel", "9"}, {"marchTime", "90999"}, {"arrivalTime", "5000000000000"}});
+    data->set("soldiers", soldiers);
+    EnemyInfo enemy(data);
+    EXPECT_EQ(enemy.pic, "tile_pop_icon21");
+    EXPECT_EQ(enemy.level, 9);
+    EXPECT_EQ(enemy.marchTime, 90);
+    EXPECT_EQ(enemy.xyText, " x:0, y:1");
+    EXPECT_EQ(enemy.attXyText, enemy.xyText);
+    EXPECT_EQ(enemy.defXyText, " x:2, y:0");
+    EXPECT_EQ(enemy.soldiers, (std::map<int, int64_t>{{107001, 5'000'000'000}}));
+    EXPECT_EQ(enemy.params, data);
+
+    data->remove("name");  // still too far away
+    EnemyInfo shadow(data);
+    EXPECT_EQ(shadow.arrivalTimeRaw, 5'000'000'000);
+    EXPECT_EQ(shadow.arrivalTime, GlobalData::shared()->changeTime(5'000'000'000));
+    EXPECT_EQ(shadow.xy, 0);
+    EXPECT_FALSE(shadow.params);
+    GlobalData::purgeData();
+}
+
+TEST(WorldController, TilesOutsideTheMapAreAtItsCorner) {
+    auto* world = WorldController::getInstance();
+    struct Case {
+        int index;
+        float x, y;
+    };
+    for (auto& [index, x, y] : {Case{1, 0, 0}, Case{1201, 1200, 0}, Case{1202, 0, 1}, Case{1442401, 1200, 1200}, Case{1442402, 1, 1}, Case{0, 1, 1}})
+        EXPECT_EQ(world->getPointByIndex(index), (Vec2{x, y})) << index;
+    EXPECT_EQ(world->getPointByIndex(12, 10, 10), (Vec2{1, 1}));
+}
+
+TEST(TalentInfo, OpensWithTheTalentsBefore) {
+    auto& talents = TalentController::getInstance()->talents;
+    talents[1].level = 3;
+    const std::pair<const char*, bool> cases[] = {{"", true}, {"1;3", true}, {"1;4", false}, {"1;3|2;1", false}, {"2", true}};
+    for (auto& [open, isOpen] : cases) EXPECT_EQ(TalentInfo(row({{"open", open}})).isLock(), isOpen) << open;
+    talents.clear();
+
+    TalentInfo talent(row({{"site", "2,5"}, {"value", "3;6"}}));
+    EXPECT_EQ(talent.posY, 5);
+    EXPECT_EQ(talent.values, (std::vector{3, 6}));
+}
+
+TEST(TileInfo, TheRowSaysWhetherItIsOpen) {
+    const std::tuple<const char*, int, int> cases[] = {{"0", 1, 1}, {"1", 2, 2}, {"2", 0, 16}, {"3", 0, 0}};
+    for (auto& [unlock, state, bigState] : cases) {
+        EXPECT_EQ(TileInfo(row({{"unlock", unlock}})).state, state) << unlock;
+        EXPECT_EQ(BigTileInfo(row({{"unlock", unlock}})).state, bigState) << unlock;
+    }
+}
+
+TEST(TrainInfo, CanBeUsedWhileItIsFreeOrPaidFor) {
+    double now = WorldController::getInstance()->getTime();
+    struct Case {
+        const char *cost, *finish;
+        double secondsLeft;
+        int64_t result;
+        bool usable;
+    };
+    for (auto& [cost, finish, secondsLeft, result, usable] :
+         {Case{"0", "5", -100, -100, true}, Case{"50", "5", -100, 0, false}, Case{"50", "0", -100, 1, true}, Case{"50", "5", 100, 100, true}}) {
+        Ref<TrainInfo> training = make<TrainInfo>(row({{"cost", cost}}));
+        EXPECT_EQ(training->usable, std::string(cost) == "0");
+        auto* data = row({{"finish", finish}});
+        data->set("end", now + secondsLeft * 1000);
+        EXPECT_NEAR(training->updateTrainInfo(data), result, 1);
+        EXPECT_EQ(training->usable, usable);
+    }
+}
+
+TEST(UserPlatformInfo, TheDeviceRemembersTheName) {
+    UserPlatformInfo account;
+    account.parse(row({{"bindPf", "testPlatform"}}));
+    account.setBindName("Ada");
+    UserPlatformInfo later;
+    later.parse(row({{"bindPf", "testPlatform"}}));
+    EXPECT_EQ(later.getBindName(), "Ada");
+    KeyValueStore::shared().remove("testPlatformName");
+}
+
+}  // namespace

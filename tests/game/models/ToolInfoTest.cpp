@@ -1,0 +1,109 @@
+#include "game/models/ToolInfo.h"
+
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/items/ToolController.h"
+#include "tests/game/TestTables.h"
+
+using namespace engine;
+
+namespace {
+
+class Listener : public Object {
+public:
+    explicit Listener(const char* name) {
+        CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &Listener::onNews, name);
+    }
+    void onNews(Object*) { ++heard; }
+    int heard = 0;
+};
+
+Dictionary* row(std::initializer_list<std::pair<const char*, const char*>> values) {
+    auto* item = Dictionary::create();
+    for (auto& [key, value] : values) item->set(key, value);
+    return item;
+}
+
+TEST(ToolInfo, TakesItsParametersApart) {
+    struct Case {
+        const char* para;
+        const char* third;
+        const char* activity;
+        int64_t seconds;
+    };
+    for (auto& [para, third, activity, seconds] : {Case{"0;0;3600", "3600", "", 3600}, Case{"a;1020", "", "1020", 0}, Case{"a;1020;3", "3", "", 3},
+                                                   Case{"1;2;3;4", "", "", 3}, Case{"", "", "", 0}}) {
+        SCOPED_TRACE(para);
+        ToolInfo item(row({{"para", para}}));
+        EXPECT_EQ(item.para3, third);
+        EXPECT_EQ(item.getActId(), activity);
+        EXPECT_EQ(item.getSpeedUpSeconds(), seconds);
+    }
+}
+
+TEST(ToolInfo, ReadsItsRow) {
+    ToolInfo plain(row({{"make", "1|600"}, {"is_gift", "2"}}));
+    EXPECT_EQ(plain.make1, -1);
+    EXPECT_EQ(plain.giftFlag, 1);
+    ToolInfo gift(row({{"make", "1|600|50"}, {"is_gift", "1"}, {"price", "12.7"}, {"price_hot", "0.5"}}));
+    EXPECT_EQ(gift.make3, 50);
+    EXPECT_EQ(gift.giftFlag, 0);
+    EXPECT_EQ(gift.price, 12);
+    EXPECT_EQ(gift.priceHot, 0.5);
+}
+
+TEST(ToolInfo, OnlyResourcesNameTheirAmount) {
+    TestTables tables("", "wood={0} wood\n");
+    struct Case {
+        const char *type, *para, *name;
+    };
+    for (auto& [type, para, name] : {Case{"3", "1234567", "1,234,567 wood"}, Case{"3", "-1500", "{0} wood"}, Case{"2", "1500", "{0} wood"}})
+        EXPECT_EQ(ToolInfo(row({{"type", type}, {"para", para}, {"name", "wood"}})).getName(), name) << para;
+}
+
+TEST(ToolInfo, BetterCrystalsSayMore) {
+    TestTables tables(R"(<Group id="c"><ItemSpec id="77" show1="food|march|build" num1="2|3|4"/></Group>)",
+                      "food=Food\nmarch=March\nbuild=Build\n111655=Hidden \n");
+    const std::pair<const char*, const char*> cases[] = {
+        {"1", "Food +2%\n"},
+        {"3", "Food +2%\nHidden ???\nMarch +3%\n"},
+        {"5", "Food +2%\nHidden ???\nMarch +3%\nHidden ???\nBuild +4%"},
+    };
+    for (auto& [color, text] : cases)
+        EXPECT_EQ(ToolInfo(row({{"type", "9"}, {"para", "77"}, {"color", color}, {"description", "x"}})).description, text);
+    EXPECT_EQ(ToolInfo(row({{"type", "9"}, {"description", "x"}})).description, "x");
+}
+
+TEST(ToolInfo, AGrowingCountIsNewInTheBag) {
+    Ref<Listener> counts = make<Listener>("update_head_tips"), bag = make<Listener>("msg.has.new.good");
+    auto& isNew = ToolController::getInstance()->getNewGoods();
+    ToolInfo item(row({{"id", "200201"}})), material(row({{"id", "202011"}}));
+    item.setCNT(2);
+    item.setCNT(3);
+    material.setCNT(5);
+    EXPECT_EQ(isNew, std::vector{200201});
+    item.setCNT(3);
+    item.setCNT(-5);
+    EXPECT_EQ(item.getCNT(), 0);
+    EXPECT_TRUE(isNew.empty());
+    EXPECT_EQ(counts->heard, 5);
+    EXPECT_EQ(bag->heard, 2);
+
+    item.SetInfoFromServer(row({{"count", "4"}, {"uuid", "u"}, {"para1", "x"}, {"para3", "z"}}), true);
+    EXPECT_EQ(item.getCNT(), 4);
+    EXPECT_TRUE(isNew.empty());
+    EXPECT_EQ(item.para3, "z");
+    EXPECT_EQ(item.paras, (std::map<int, std::string>{{1, "x"}}));
+}
+
+TEST(ToolRewardInfo, ItemsComeWithTheirId) {
+    auto* wood = row({{"type", "0"}, {"value", "5000000000"}});
+    EXPECT_EQ(ToolRewardInfo(wood).num, 5'000'000'000);
+    auto* item = row({{"type", "7"}});
+    item->set("value", row({{"id", "200201"}, {"num", "3"}}));
+    EXPECT_EQ(ToolRewardInfo(item).itemId, 200201);
+    EXPECT_EQ(ToolRewardInfo(item).num, 3);
+    EXPECT_EQ(MerchantToolInfo(wood).type, 0);
+    EXPECT_EQ(MerchantToolInfo(Dictionary::create()).type, 1);
+}
+
+}  // namespace

@@ -16,6 +16,9 @@ enum : int {
     Experience = 6,
     Item = 7,
     Crystal = 8,
+    Chip = 12,
+    DragonFood = 20,
+    DragonGold = 21,
 };
 }
 

@@ -35,6 +35,9 @@ public:
     int activityEnum = 0;
     int sort = 0;
     CCSafeObject<engine::Array> reward = engine::Array::create();
+
+private:
+    void scheduleNotice() const;  // tells the player when it begins
 };
 
 /// The event that runs now, with its phases and what its ranks win.
@@ -67,11 +70,16 @@ public:
     int type = 0;  // "t"
     std::string lv;
     std::string rewardFlag;
-    std::map<int, int> actions;  // "action"
-    CCSafeObject<engine::Array> scores;   // "scoreRange"
-    CCSafeObject<engine::Array> rewards;  // "prize"
+    std::map<int, int> actions;  // "action": points by kind of action
+    CCSafeObject<engine::Array> scores;   // "scoreRange": the points of each step
+    CCSafeObject<engine::Array> rewards;  // "prize": "type", "value" and the points that they "need"
     CCSafeObject<engine::Array> board;
     int64_t score = 0;
+
+private:
+    /// Which of the ranges of levels in `lv` the player belongs to.
+    size_t tier() const;
+    void takeSteps(const engine::Dictionary* data);
 };
 
 /// A line of news from an event: who did what.
@@ -79,7 +87,9 @@ class ActivityNewEventInfo : public engine::Object {
 public:
     void parse(const engine::Dictionary* data);
 
+    /// The line that players read; empty for a type that has none.
     std::string getContent() const;
+    /// The name of a kind of event on the world map.
     std::string getWorldActivityTypeStr(int kind) const;
 
     int64_t time = 0;  // "ct", server time
@@ -87,6 +97,9 @@ public:
     bool isRead = false;
     std::string ctText;  // "ct"
     PROPERTY(CCSafeObject<engine::Array>, Params, params);  // "p"
+
+private:
+    std::string readableParam(size_t index) const;
 };
 
 /// How many snowballs are left and what throwing them brings.
@@ -98,5 +111,6 @@ public:
     int ballCount = 0;
     int maxThrowCount = 0;
     int todayThrowCount = 0;
-    std::array<int, 10> steps{};  // "goldArr", "expArr"
+    std::array<int, 10> stepGold{};  // "goldArr"
+    std::array<int, 10> stepExp{};   // "expArr"
 };

@@ -16,7 +16,8 @@ public:
     void setArmyInfo(const engine::Dictionary* data);
     /// Takes the batch in training, if the reply has one.
     void setFinishiTime(const engine::Dictionary* data);
-    /// Sets when the batch ends; 0 ends it now and brings its soldiers home, silently or with a hint.
+    /// Sets when the batch ends; 0 ends it now. Its soldiers join the others with a hint, unless a silent end leaves it to the
+    /// server to count them.
     void setEndTime(double time, bool silent);
 
     std::string getRealItemId() const { return armyId; }
@@ -64,7 +65,10 @@ public:
     double healthAdd = 0;      // "health_add"
     double attackAdd = 0;      // "attack_add"
     double defenceAdd = 0;     // "defence_add"
-    std::vector<std::string> strong;  // what it beats
+    std::vector<std::string> strong;  // what each step of strengthening costs
+
+private:
+    void tellTrained() const;
 };
 
 /// The wounded of one type of soldier.

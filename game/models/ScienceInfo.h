@@ -89,4 +89,7 @@ public:
     int lowRes = 0, lowNum = 0, lowContribute = 0, lowProgress = 0;
     int midAvailable = 0, highAvailable = 0;
     int hide = 0;
+
+private:
+    void takeProgress(const engine::Dictionary* data);
 };

@@ -82,6 +82,9 @@ public:
     std::string para;
     std::string version;
     std::string name;  // text key
+
+private:
+    std::string describeProperties() const;
 };
 
 /// An offer of the travelling merchant.

@@ -1,6 +1,8 @@
 #include "game/world/WorldController.h"
 
+#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/NotBuilt.h"
+#include "game/models/GlobalData.h"
 
 #include <chrono>
 
@@ -16,6 +18,25 @@ double deviceMilliseconds() {
 WorldController* WorldController::getInstance() {
     static WorldController controller;
     return &controller;
+}
+
+int WorldController::getMapTypeByDefault() { return notBuilt("know the usual map"); }
+
+int WorldController::getMapXByType(int type) const {
+    constexpr int kingdomFight = 2;
+    return type == kingdomFight ? GlobalData::shared()->ckfWorldRow : 1201;
+}
+
+engine::Vec2 WorldController::getPointByIndex(int index, int width, int height) const {
+    if (width < 0) width = getMapXByType(mapType);
+    if (height < 0) height = getMapYByType(mapType);
+    if (index < 1 || index > int64_t(width) * height) return {1, 1};
+    return {float((index - 1) % width), float((index - 1) / width)};
+}
+
+void WorldController::doWhenBackToGame() { notBuilt("fetch the map anew after a pause"); }
+void WorldController::doResumeForGLSource(float) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("applicationWillEnterForeground");
 }
 
 double WorldController::getTime() const { return deviceMilliseconds() + m_clockOffset; }

@@ -1,11 +1,24 @@
 #pragma once
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
 
 /// The model of the world map and its clock.
 class WorldController : public engine::Object {
 public:
     static WorldController* getInstance();
+
+    static int getMapTypeByDefault();
+    // The size of a map in tiles
+    int getMapXByType(int type) const;
+    int getMapYByType(int type) const { return getMapXByType(type); }
+    /// The place of a tile by its number, on the map that is shown or on one of another size; (1, 1) for none.
+    engine::Vec2 getPointByIndex(int index, int width = -1, int height = -1) const;
+    /// Fetches anew what may have changed while the player was away.
+    void doWhenBackToGame();
+    /// Tells everybody that the player is back.
+    void doResumeForGLSource(float);
+    int mapType = 0;  // the map that is shown
 
     /// Now, in milliseconds of the world clock: marches, fires and shields end on it.
     double getTime() const;

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/models/AllianceEventInfo.h"
+
+/// Keeper of all that is known of events and activities.
+class ActivityController : public engine::Object {
+public:
+    static ActivityController* getInstance();
+
+    AllianceActivityInfo allianceActivity;  // the siege of monsters
+};

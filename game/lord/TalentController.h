@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/models/TalentInfo.h"
+
+#include <map>
+
+/// Keeper of the lord's talents.
+class TalentController : public engine::Object {
+public:
+    static TalentController* getInstance();
+
+    std::map<int, TalentInfo> talents;  // by id
+};

@@ -1,0 +1,26 @@
+#include "game/models/TalentInfo.h"
+
+#include "game/common/Strings.h"
+#include "game/lord/TalentController.h"
+#include "game/models/Fields.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+TalentInfo::TalentInfo(const Dictionary* item) {
+    readAll(item, {{"id", id}, {"levelmax", levelMax}, {"effect", effect}, {"open", open}, {"relation", relation}});
+    if (auto site = CCCommonUtils::splitString(item->text("site"), ","); site.size() >= 2) {
+        posX = int(integerOf(site[0]));
+        posY = int(integerOf(site[1]));
+    }
+    for (auto& value : CCCommonUtils::splitString(item->text("value"), ";")) values.push_back(int(integerOf(value)));
+}
+
+bool TalentInfo::isLock() const {
+    auto& talents = TalentController::getInstance()->talents;
+    return std::ranges::all_of(CCCommonUtils::splitString(open, "|"), [&](auto& requirement) {
+        auto parts = CCCommonUtils::splitString(requirement, ";");
+        return parts.size() < 2 || talents[int(integerOf(parts[0]))].level >= integerOf(parts[1]);
+    });
+}

@@ -1,0 +1,12 @@
+#include "game/quests/tutorial/GuideController.h"
+
+#include "game/app/NotBuilt.h"
+
+GuideController* GuideController::share() {
+    static GuideController controller;
+    return &controller;
+}
+
+bool GuideController::isInTutorial() const { return notBuilt("know whether the tutorial runs"); }
+void GuideController::clearGuideData() { notBuilt("forget the tutorial's progress"); }
+void GuideController::addLevelUpPop(UserUpgradeView*) { notBuilt("keep the news of a new level through the tutorial"); }

@@ -1,0 +1,10 @@
+#include "game/troops/ArmyController.h"
+
+#include "game/models/GlobalData.h"
+
+ArmyController* ArmyController::getInstance() {
+    static ArmyController controller;
+    return &controller;
+}
+
+void ArmyController::setTreatFinishTime(int64_t serverSeconds) { m_treatFinishTime = GlobalData::shared()->changeTime(serverSeconds); }

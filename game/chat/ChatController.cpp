@@ -6,6 +6,6 @@ ChatController* ChatController::getInstance() {
 }
 
 void ChatController::forgetAllianceMessages() {
-    allianceMessages.clear();
-    newestAllianceMessage = 0;
+    m_allianceMsgs.clear();
+    m_lastAllianceMsg.seqId = 0;
 }

@@ -12,6 +12,6 @@ public:
     /// Empties the alliance's chat: the player belongs to it no more.
     void forgetAllianceMessages();
 
-    std::vector<ChatInfo> allianceMessages;
-    int newestAllianceMessage = 0;  // its "seqId": later ones are news
+    std::vector<ChatInfo> m_allianceMsgs;
+    ChatInfo m_lastAllianceMsg;  // the newest: what has a higher `seqId` is news
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
 
 /// The model of the world map and its clock.
@@ -10,6 +11,10 @@ public:
     /// Now, in milliseconds of the world clock: marches, fires and shields end on it.
     double getTime() const;
     void resetTime(double serverMilliseconds);
+
+    /// The tile that a number stands for, on the map that is entered or on one of another size; (1, 1) outside of it.
+    engine::Vec2 getPointByIndex(int index, int width = -1, int height = -1) const;
+    int mapWidth = 1201, mapHeight = 1201;  // of the map that is entered, in tiles
 
     /// Whether the middle of the map's view is ground of the player's alliance.
     bool isViewOnAllianceGround() const;

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+namespace CCCommonUtils {
+
+/// What a place that yields a resource is called, by the kind of resource; empty for what no place yields.
+std::string getResourceProductByType(int type);
+
+}  // namespace CCCommonUtils

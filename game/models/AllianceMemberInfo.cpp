@@ -1,14 +1,13 @@
 #include "game/models/AllianceMemberInfo.h"
 
 #include "game/app/LocalController.h"
+#include "game/common/PlayerPictures.h"
 #include "game/models/AllianceInfo.h"
 #include "game/models/Fields.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr auto standardPic = "g044";
 
 AllianceTeamInfo::Troops troopsIn(const Array* list) {
     AllianceTeamInfo::Troops troops;
@@ -38,7 +37,7 @@ void YuanJunInfo::parseInfo(const Dictionary* data) {
                    {"soldiers", soldiers},
                    {"generals", generals}});
     if (uid == "MonsterUid") name = textFor("rp500097");
-    if (pic.empty() || pic == "0") pic = standardPic;
+    pic = CCCommonUtils::picOrStandard(pic);
     if (!soldiers) soldiers = Array::create();
     if (!generals) generals = Array::create();
     isLeader = open = false;
@@ -46,7 +45,7 @@ void YuanJunInfo::parseInfo(const Dictionary* data) {
     index = 0;
 }
 
-std::string YuanJunInfo::getTeamPic() const { return (pic.empty() || pic == "0" ? standardPic : pic) + "_team.png"; }
+std::string YuanJunInfo::getTeamPic() const { return CCCommonUtils::picOrStandard(pic) + "_team.png"; }
 
 void AllianceTeamInfo::parseInfo(const Dictionary* data) {
     if (!data) return;

@@ -23,7 +23,7 @@ Array* rewardsInOrder(const Array* rewards) {
     for (auto& reward : *rewards) {
         switch (typeOf(reward)) {
             case Resource::Experience: ordered->insert(0, reward); break;
-            case RewardType::Power: ordered->insert(typeOf(ordered->object(0)) == Resource::Experience, reward); break;
+            case Resource::Power: ordered->insert(typeOf(ordered->object(0)) == Resource::Experience, reward); break;
             default: ordered->add(reward.get());
         }
     }

@@ -6,11 +6,10 @@
 
 #include <string>
 
-/// The kinds of rewards. The first eight are those of `Resource`.
+/// The kinds of rewards besides those that are resources.
 namespace RewardType {
 enum : int {
     General = 8,
-    Power = 9,
     Honour = 10,
     AlliancePoints = 11,
     Chip = 12,

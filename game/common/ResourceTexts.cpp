@@ -1,4 +1,4 @@
-#include "game/common/Resources.h"
+#include "game/common/ResourceTexts.h"
 
 #include "game/app/LocalController.h"
 #include "game/models/ResourceInfo.h"
@@ -22,6 +22,13 @@ std::string CCCommonUtils::getResourceNameByType(int type) {
 }
 
 std::string CCCommonUtils::getResourceProductByType(int type) {
-    constexpr const char* products[] = {"108576", "108577", "108578", "108579", "108580", "108581"};
-    return type >= Resource::Wood && type <= Resource::Gold ? textFor(products[type]) : std::string();
+    switch (type) {
+        case Resource::Wood: return textFor("108576");
+        case Resource::Stone: return textFor("108577");
+        case Resource::Iron: return textFor("108578");
+        case Resource::Food: return textFor("108579");
+        case Resource::Silver: return textFor("108580");
+        case Resource::Gold: return textFor("108581");
+        default: return {};
+    }
 }

@@ -43,11 +43,4 @@ double WorldController::getTime() const { return deviceMilliseconds() + m_clockO
 
 void WorldController::resetTime(double serverMilliseconds) { m_clockOffset = serverMilliseconds - deviceMilliseconds(); }
 
-engine::Vec2 WorldController::getPointByIndex(int index, int width, int height) const {
-    if (width < 1) width = mapWidth;
-    if (height < 1) height = mapHeight;
-    if (index < 1 || index > int64_t(width) * height) return {1, 1};
-    return {float((index - 1) % width), float((index - 1) / width)};
-}
-
 bool WorldController::isViewOnAllianceGround() const { return notBuilt("tell whose ground the world map shows"); }

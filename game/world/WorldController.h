@@ -24,10 +24,6 @@ public:
     double getTime() const;
     void resetTime(double serverMilliseconds);
 
-    /// The tile that a number stands for, on the map that is entered or on one of another size; (1, 1) outside of it.
-    engine::Vec2 getPointByIndex(int index, int width = -1, int height = -1) const;
-    int mapWidth = 1201, mapHeight = 1201;  // of the map that is entered, in tiles
-
     /// Whether the middle of the map's view is ground of the player's alliance.
     bool isViewOnAllianceGround() const;
 

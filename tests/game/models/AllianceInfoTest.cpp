@@ -51,6 +51,20 @@ TEST_F(AllianceInfoTest, KeepsFortressesByNumber) {
     EXPECT_EQ(own.territory[3].name, "Fortress 3");
 }
 
+TEST_F(AllianceInfoTest, TellsWhenItsGroundOrItsLevelChange) {
+    struct Listener : Object {
+        void hear(Object*) { ++news; }
+        int news = 0;
+    };
+    Ref<Listener> listener = make<Listener>();
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(listener.get(), &Listener::hear, "al.data.back");
+    update(R"({"allianceLevel": "1"})");
+    EXPECT_EQ(listener->news, 0);
+    update(R"({"allianceLevel": "2", "territoryNum": "3"})");
+    EXPECT_EQ(listener->news, 1);
+    EXPECT_EQ(own.allianceLevel, 2);
+}
+
 TEST_F(AllianceInfoTest, TheFlagGrowsWithTheLevelUnlessOneWasChosen) {
     const std::pair<int, const char*> cases[] = {{0, "Allance_flay.png"}, {1, "flag_1.png"}, {2, "flag_2.png"}, {3, "Allance_flay.png"}};
     for (auto& [level, icon] : cases) {

@@ -4,3 +4,4 @@
 
 void ChatServiceVantor::disableChatInputView() { notBuilt("hide the chat's input line"); }
 void ChatServiceVantor::goBackToNewMailList() { notBuilt("go back to the list of system mails"); }
+void ChatServiceVantor::resetPlayerFirstJoinAlliance() { notBuilt("tell the chat that the player is in no alliance"); }

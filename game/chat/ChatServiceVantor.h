@@ -7,4 +7,6 @@ struct ChatServiceVantor {
 
     static void disableChatInputView();
     static void goBackToNewMailList();
+    /// The next alliance is a first one again: the chat greets its newcomer.
+    static void resetPlayerFirstJoinAlliance();
 };

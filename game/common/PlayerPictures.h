@@ -2,9 +2,11 @@
 
 #include <string>
 
-/// The pictures that players upload of themselves.
+/// The pictures of players: one that comes with the game, or one that they upload.
 namespace CCCommonUtils {
 
+/// A player's picture that comes with the game; the standard one for a player who has chosen none.
+std::string picOrStandard(const std::string& pic);
 /// Whether a version belongs to an uploaded picture that may be shown.
 bool isUseCustomPic(int version);
 /// Where an uploaded picture lies, below the pictures' address; empty for no player.

@@ -16,6 +16,8 @@ public:
     void updateBuildState(bool refill);
     void showPopupView(HudTitle title);
     void setPopupTitleName(std::string_view title);
+    /// Shows the newest line of a chat, see ChatChannel.
+    void changeChatChannel(int channel);
     /// Lights the testers' button once a comment is there.
     void setTestFBFlame();
 

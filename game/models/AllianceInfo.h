@@ -22,6 +22,8 @@ public:
     /// The most members, with the bonus of the player's own alliance.
     int getSelfAllianceNum() const;
     std::string getAllianceIcon() const;
+    /// The file of a flag's picture; the standard flag where an alliance has chosen none.
+    static std::string flagPicture(const std::string& icon) { return (icon.empty() ? "Allance_flay" : icon) + ".png"; }
 
     std::string name;  // "alliancename"
     std::string abbr;

@@ -122,4 +122,7 @@ public:
     PROPERTY(std::string, TerritoryAlAbbr, territoryAlAbbr);      // "allianceAbbr"
     PROPERTY(double, TerritoryCrashTime, territoryCrashTime);     // "updateTime", server time
     PROPERTY(int, TerritoryLevel, territoryLevel);
+
+private:
+    void readTerritory(const engine::Dictionary* data);
 };

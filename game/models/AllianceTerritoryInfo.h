@@ -15,6 +15,10 @@ class AllianceTerritoryInfo : public engine::Object {
 public:
     void parseInfo(const engine::Dictionary* data);
 
+    /// What players call a building that has no name of its own. `detail` is the number of a fortress or tower, the
+    /// resource of a super mine.
+    static std::string standardName(int type, int detail);
+
     std::string uid;
     std::string name;
     std::string allianceAbbr;

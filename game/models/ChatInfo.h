@@ -8,6 +8,9 @@
 class MailDialogInfo;
 class MailInfo;
 
+/// Who writes what comes from the game itself. It is also the text key of that sender's name.
+inline constexpr auto systemSender = "3000002";
+
 /// Where a chat message was written.
 namespace ChatChannel {
 enum : int { Country = 0, Alliance = 2 };
@@ -15,7 +18,15 @@ enum : int { Country = 0, Alliance = 2 };
 
 /// What a chat message brings besides words.
 namespace ChatPost {
-enum : int { Plain = 0, Battle = 4, Report = 5, Equipment = 7, Equipment2 = 9 };
+enum : int {
+    Plain = 0,
+    Battle = 4,
+    Report = 5,
+    Equipment = 7,
+    Equipment2 = 9,
+    Notice = 100,     // of a conversation
+    Moderator = 200,  // of a conversation
+};
 }
 
 /// A chat message as the server sends it.
@@ -99,5 +110,7 @@ public:
     int64_t lastUpdateTime = 0;
 
 private:
+    void takeOwnLine(const MailInfo& mail);
+    void takePartnersLine(const MailInfo& mail, const MailDialogInfo& line);
     void findCustomPicture();
 };

@@ -61,4 +61,5 @@ public:
     std::map<int, std::vector<float>> paraByLevel;  // "para1", "para2" …
     std::vector<std::string> materials;             // "material1" to "material4", those that are set
     std::map<int, int> materialCounts;              // material id to how many are needed
+    bool canForge = false;                          // whether the player has what it takes, when last asked
 };

@@ -4,12 +4,15 @@
 
 #include <cstdint>
 #include <string>
+#include <tuple>
 
 /// One message of a conversation or a chat room.
 class MailDialogInfo : public engine::Object {
 public:
     static MailDialogInfo* create() { return engine::make<MailDialogInfo>(); }
     void parse(const engine::Dictionary* data);
+    /// What tells one message from another: in a chat room those of a player share their uid.
+    auto identity() const { return std::tuple(uid, createTime, contents); }
 
     std::string uid;         // in a chat room the sender's
     int64_t createTime = 0;  // server time

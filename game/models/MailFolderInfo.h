@@ -2,6 +2,8 @@
 
 #include "game/models/MailInfo.h"
 
+#include <utility>
+
 /// One fight with a monster, in the folder of such reports.
 class MailMonsterInfo : public engine::Object {
 public:
@@ -10,6 +12,7 @@ public:
 
     static MailMonsterInfo* create() { return engine::make<MailMonsterInfo>(); }
     void parse(const engine::Dictionary* data);
+    auto identity() const { return std::pair(uid, createTime); }
 
     std::string uid;
     int type = MailType::MonsterFolder;
@@ -44,6 +47,7 @@ class MailResourceInfo : public engine::Object {
 public:
     static MailResourceInfo* create() { return engine::make<MailResourceInfo>(); }
     void parse(const engine::Dictionary* data);
+    auto identity() const { return std::pair(uid, createTime); }
 
     std::string uid;
     int type = MailType::ResourceFolder;
@@ -61,6 +65,7 @@ class MailResourceHelpInfo : public engine::Object {
 public:
     static MailResourceHelpInfo* create() { return engine::make<MailResourceHelpInfo>(); }
     void parse(const engine::Dictionary* data);
+    auto identity() const { return std::pair(uid, createTime); }
 
     std::string uid;
     int type = MailType::ResourceHelpFolder;

@@ -46,6 +46,9 @@ enum : int {
 };
 }
 
+/// A `pointType` that no tile has: the mail says that the scouts were stopped.
+inline constexpr int stoppedScouts = 10000;
+
 /// The tabs of the mailbox.
 namespace MailTab {
 enum : int { Personal = 0, System = 1, Notices = 2, Studio = 3, Reports = 4, Moderator = 5 };
@@ -87,7 +90,7 @@ public:
     std::string contents;
     int reply = 0;
     int donate = 0;
-    int pointType = 0;
+    int pointType = 0;  // a WorldCityType, or `stoppedScouts`
 
     // Alliances
     std::string alliance;
@@ -180,4 +183,19 @@ public:
     std::string chatRoomId;
     CCSafeObject<engine::Object> bossContent;
     bool isTreasureMap = false;
+
+private:
+    void readLine(const engine::Dictionary* data);
+    /// Words the line as each kind of mail wants it.
+    void describe(const engine::Dictionary* data);
+    void describeBattle(const engine::Dictionary* battle);
+    void describeScouting(const std::string& sent);
+    void describeStoppableScouting(const std::string& sent);
+    void describeOccupation();
+    void describeGathering();
+    void describeNotice(const std::string& sent);
+    void translate(const engine::Dictionary* data);
+    void readMessages(const engine::Dictionary* data);
+    void describeAllianceMail(const engine::Dictionary* data);
+    void forgetContent();
 };

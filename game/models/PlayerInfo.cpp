@@ -12,10 +12,6 @@ using namespace engine;
 
 namespace {
 
-constexpr auto standardPic = "g044";
-
-bool isPicMissing(const std::string& pic) { return pic.empty() || pic == "0"; }
-
 /// The numbers of effects and their values that a text such as "100;5|101;2" grants.
 std::vector<std::pair<int, int>> effectsIn(const std::string& text) {
     std::vector<std::pair<int, int>> effects;
@@ -62,7 +58,7 @@ void PlayerInfo::updateInfo(const Dictionary* data) {
                        {"officer", officer},             {"guardian", guardian},
                        {"showEquip", showEquip},         {"banTime", banTime},
                        {"nextUpdateTime", nextUpdateTime}, {"banCount", banCount}});
-    if (isPicMissing(pic)) pic = standardPic;
+    pic = CCCommonUtils::picOrStandard(pic);
     if (auto* entries = data->as<Array>("userGenerals")) {
         generals.clear();
         parseGenerals(entries);
@@ -111,8 +107,8 @@ int64_t PlayerInfo::getAttributeByKey(const std::string& key) const {
     return -1;
 }
 
-std::string PlayerInfo::getPic() const { return (isPicMissing(pic) ? standardPic : pic) + ".png"; }
-std::string PlayerInfo::getBodyPic() const { return (isPicMissing(pic) ? standardPic : pic) + "_middle.png"; }
+std::string PlayerInfo::getPic() const { return CCCommonUtils::picOrStandard(pic) + ".png"; }
+std::string PlayerInfo::getBodyPic() const { return CCCommonUtils::picOrStandard(pic) + "_middle.png"; }
 std::string PlayerInfo::getCustomPicUrl() const { return CCCommonUtils::getCustomPicUrl(uid, picVer); }
 bool PlayerInfo::isUseCustomPic() const { return CCCommonUtils::isUseCustomPic(picVer); }
 

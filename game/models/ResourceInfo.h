@@ -16,6 +16,10 @@ enum : int {
     Experience = 6,
     Item = 7,
     Crystal = 8,
+    Power = 9,
+    Chip = 12,
+    DragonFood = 20,
+    DragonGold = 21,
 };
 }
 

@@ -14,6 +14,22 @@ void addAll(Array& list, const Array* more) {
 
 }  // namespace
 
+Array* rewardsInOrder(const Array* rewards) {
+    auto* ordered = Array::create();
+    auto typeOf = [](Object* reward) {
+        auto* data = dynamic_cast<Dictionary*>(reward);
+        return data ? data->integer("type") : 0;
+    };
+    for (auto& reward : *rewards) {
+        switch (typeOf(reward)) {
+            case Resource::Experience: ordered->insert(0, reward); break;
+            case Resource::Power: ordered->insert(typeOf(ordered->object(0)) == Resource::Experience, reward); break;
+            default: ordered->add(reward.get());
+        }
+    }
+    return ordered;
+}
+
 GCMRewardInfo::GCMRewardInfo(const Dictionary* data) {
     readAll(data, {{"actId", actId}, {"title", title}, {"contents", contents}, {"reward", reward}});
 }

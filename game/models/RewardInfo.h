@@ -6,6 +6,26 @@
 
 #include <string>
 
+/// The kinds of rewards besides those that are resources.
+namespace RewardType {
+enum : int {
+    General = 8,
+    Honour = 10,
+    AlliancePoints = 11,
+    Chip = 12,
+    Diamond = 13,
+    Equipment = 14,
+    DragonFood = 15,
+    DragonGold = 16,
+    WinPoints = 18,
+    Crystal = 19,
+    Militia = 20,
+};
+}
+
+/// A new list of the same rewards as players see them: experience first, then power, then the others.
+engine::Array* rewardsInOrder(const engine::Array* rewards);
+
 /// A reward that a pushed activity offers.
 struct GCMRewardInfo {
     explicit GCMRewardInfo(const engine::Dictionary* data);

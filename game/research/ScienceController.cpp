@@ -1,6 +1,14 @@
 #include "game/research/ScienceController.h"
 
+#include "game/app/NotBuilt.h"
+
 ScienceController* ScienceController::getInstance() {
     static ScienceController controller;
     return &controller;
 }
+
+void ScienceController::initAllianceScienceData(const engine::Array* items) {
+    if (items) notBuilt("take how far the alliance's research is");
+}
+
+void ScienceController::onQuitAlliance() { allianceEffectMap.clear(); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "engine/base/Values.h"
 
 #include <map>
 
@@ -8,6 +8,11 @@
 class ScienceController : public engine::Object {
 public:
     static ScienceController* getInstance();
+
+    /// Takes how far the alliance's research is; null changes nothing.
+    void initAllianceScienceData(const engine::Array* items);
+    /// Forgets the alliance's research: the player belongs to it no more.
+    void onQuitAlliance();
 
     std::map<int, float> allianceEffectMap;  // what the alliance's research adds, by the number of the effect
 };

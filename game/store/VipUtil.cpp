@@ -12,3 +12,8 @@ int VipUtil::getVipLevel(int64_t points) {
     }
     return 0;
 }
+
+std::string VipUtil::getVipName(int level) {
+    constexpr int keyBeforeFirst = 230;
+    return level >= 1 && level <= 10 ? textFor("X000" + std::to_string(keyBeforeFirst + level)) : std::string();
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 namespace VipConstants {
 inline constexpr int VIP_DATA_ID_OFFSET = 7000;  // the data-table item of VIP level 1; the others follow
@@ -11,5 +12,7 @@ namespace VipUtil {
 
 /// The VIP level that a number of points reaches; 0 for none.
 int getVipLevel(int64_t points);
+/// What players call a VIP level from 1 to 10; empty for others.
+std::string getVipName(int level);
 
 }  // namespace VipUtil

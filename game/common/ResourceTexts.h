@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+namespace CCCommonUtils {
+
+/// What players call a kind of resource; empty for what has no name.
+std::string getResourceNameByType(int type);
+/// What a place that yields a resource is called, by the kind of resource; empty for what no place yields.
+std::string getResourceProductByType(int type);
+
+}  // namespace CCCommonUtils

@@ -1,0 +1,71 @@
+#include "game/models/AllianceTerritoryInfo.h"
+
+#include "game/models/GlobalData.h"
+#include "tests/game/TestTables.h"
+
+#include "engine/system/Json.h"
+
+using namespace engine;
+
+namespace {
+
+class AllianceTerritoryInfoTest : public testing::Test {
+protected:
+    ~AllianceTerritoryInfoTest() override { GlobalData::purgeData(); }
+
+    TestTables tables{"", "115312=Fortress {0}\n115376=Farm\n115377=Sawmill\n115378=Iron mine\n115406=Tower {0}\n115364=Warehouse\n"};
+    AllianceInfo& own = GlobalData::shared()->playerInfo.allianceInfo;
+    Ref<AllianceTerritoryInfo> building = make<AllianceTerritoryInfo>();
+};
+
+TEST_F(AllianceTerritoryInfoTest, HasANameEvenIfNobodyGaveOne) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"({"type": "14", "count": "3"})", "Fortress 3"},
+        {R"({"type": "14"})", "Fortress 1"},
+        {R"({"type": "14", "name": "Home", "count": "3"})", "Home"},
+        {R"({"type": "18", "resType": "2"})", "Iron mine"},
+        {R"({"type": "18", "resType": "7"})", ""},
+        {R"({"type": "20", "count": "2"})", "Tower 2"},
+        {R"({"type": "21"})", "Warehouse"},
+        {R"({"type": "23"})", ""},
+    };
+    for (auto& [reply, name] : cases) {
+        Ref<AllianceTerritoryInfo> building = make<AllianceTerritoryInfo>();
+        building->parseInfo(parseJsonDictionary(reply));
+        EXPECT_EQ(building->name, name) << reply;
+    }
+}
+
+TEST_F(AllianceTerritoryInfoTest, FortressesAreKnownToTheOwnAlliance) {
+    building->parseInfo(parseJsonDictionary(R"({"uid": "f", "type": "14", "count": "3"})"));
+    ASSERT_EQ(own.territory.size(), 1u);
+    EXPECT_EQ(own.territory[3].uid, "f");
+    EXPECT_EQ(own.territory[3].name, "Fortress 3");
+
+    building->parseInfo(parseJsonDictionary(R"({"uid": "t", "type": "20", "count": "4"})"));
+    EXPECT_EQ(own.territory.size(), 1u);
+}
+
+TEST_F(AllianceTerritoryInfoTest, WeighsWhatMembersHaveStored) {
+    GlobalData::shared()->resourcesWeightK1 = 2;
+    GlobalData::shared()->resourcesWeightK3 = 100;
+    building->parseInfo(parseJsonDictionary(
+        R"({"resourceList": [{"uid": "a", "wood": "10", "iron": "100000000"}, {"wood": "5"}, {"uid": "b", "wood": "1"}]})"));
+    EXPECT_EQ(building->resourceTotal, 10'000'000'022);
+    building->parseInfo(parseJsonDictionary(R"({"resourceList": "none"})"));
+    EXPECT_EQ(building->resourceTotal, 0);
+}
+
+TEST_F(AllianceTerritoryInfoTest, OnlyABannerYieldsAResource) {
+    const std::pair<const char*, bool> cases[] = {
+        {R"({"type": "23", "resType": "2"})", true},
+        {R"({"type": "23", "resType": "0"})", false},
+        {R"({"type": "18", "resType": "2"})", false},
+    };
+    for (auto& [reply, yields] : cases) {
+        building->parseInfo(parseJsonDictionary(reply));
+        EXPECT_EQ(building->resFlag, yields) << reply;
+    }
+}
+
+}  // namespace

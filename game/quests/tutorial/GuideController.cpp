@@ -1,0 +1,10 @@
+#include "game/quests/tutorial/GuideController.h"
+
+#include "game/app/NotBuilt.h"
+
+GuideController* GuideController::share() {
+    static GuideController controller;
+    return &controller;
+}
+
+bool GuideController::isInTutorial() const { return notBuilt("know whether the tutorial runs"); }

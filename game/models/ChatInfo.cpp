@@ -80,7 +80,8 @@ ChatInfo::ChatInfo(const Dictionary* data) {
     if (!sendLocalTime.empty()) logDebug("ChatInfo sendLocalTime {}", sendLocalTime);
 
     if (post == ChatPost::Battle) {
-        msg = textFor(reportLang, tellsOfDefender(reportLang) ? withAlliance(reportDefAbbr, reportDef) : withAlliance(reportAttAbbr, reportAtt));
+        bool isDefender = tellsOfDefender(reportLang);
+        msg = textFor(reportLang, isDefender ? withAlliance(reportDefAbbr, reportDef) : withAlliance(reportAttAbbr, reportAtt));
     }
     if (post == ChatPost::Report) postUid = reportUid;
     if (isEquipment(post)) readPresent(data, {{"equipId", equipId}});
@@ -133,7 +134,8 @@ ChatMailInfo* ChatMailInfo::create(const MailInfo* mail, const MailDialogInfo* l
     entry->oldName = mail->oldName;
 
     auto& ownUid = GlobalData::shared()->playerInfo.uid;
-    bool isOwn = line->type == MailType::Player || line->type == MailType::Moderator || (!line->fromUid.empty() && line->fromUid == ownUid);
+    bool isOwn = line->type == MailType::Player || line->type == MailType::Moderator ||
+                 (!line->fromUid.empty() && line->fromUid == ownUid);
     if (isOwn) entry->takeOwnLine(*mail);
     else entry->takePartnersLine(*mail, *line);
     entry->findCustomPicture();

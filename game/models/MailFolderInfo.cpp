@@ -82,7 +82,8 @@ void MailResourceCellInfo::parse(const Dictionary* data) {
     if (listed.empty()) return;
     auto& rewards = listed.front()->reward;
     hasReward = bool(rewards);
-    if (auto* first = rewards ? rewards->as<Dictionary>(0) : nullptr) readAll(first, {{"t", firstRewardType}, {"v", firstRewardValue}});
+    auto* first = rewards ? rewards->as<Dictionary>(0) : nullptr;
+    if (first) readAll(first, {{"t", firstRewardType}, {"v", firstRewardValue}});
 }
 
 void MailResourceHelpCellInfo::parse(const Dictionary* data) {

@@ -244,9 +244,13 @@ void MailInfo::describeAllianceMail(const Dictionary* data) {
 }
 
 void MailInfo::forgetContent() {
-    for (auto* part : {&atkUser, &defUser, &atkAlliance, &defAlliance, &atkArmyTotal, &defArmyTotal, &detectContent, &ckfWarInfo}) *part = nullptr;
-    for (auto* list : {&atkWarEffect, &dfWarEffect, &reward, &atkReport, &defReport, &atkHelpReport, &defHelpReport, &atkHelper, &defHelper,
-                       &occupyArms, &exploreReward, &palaceExplore}) *list = nullptr;
+    for (auto* part : {&atkUser, &defUser, &atkAlliance, &defAlliance, &atkArmyTotal, &defArmyTotal, &detectContent, &ckfWarInfo}) {
+        *part = nullptr;
+    }
+    for (auto* list : {&atkWarEffect, &dfWarEffect, &reward, &atkReport, &defReport, &atkHelpReport, &defHelpReport, &atkHelper,
+                       &defHelper, &occupyArms, &exploreReward, &palaceExplore}) {
+        *list = nullptr;
+    }
     exploreTrap = nullptr;
     bossContent = nullptr;
     for (auto* generals : {&atkGen, &defGen, &trainGenerals}) generals->clear();

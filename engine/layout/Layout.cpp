@@ -58,7 +58,7 @@ SpriteFrame* LayoutPicture::frame() const {
     return nullptr;
 }
 
-/// Builds the tree of one layout and of the files it includes, and keeps their names at hand until the owner has been asked.
+/// Builds the tree of one layout with the files it includes, and keeps their names at hand until the owner was asked.
 class LayoutReader {
 public:
     Node* read(const std::string& path, const LayoutPlace& place);

@@ -48,7 +48,9 @@ public:
     }
     template <class Target, class Class>
     void handler(std::string_view name, Target* target, void (Class::*method)(Object* sender, ControlEvent event)) {
-        bindHandler(name, target, [=](Object* sender, ControlEvent event) { (static_cast<Class*>(target)->*method)(sender, event); });
+        bindHandler(name, target, [=](Object* sender, ControlEvent event) {
+            (static_cast<Class*>(target)->*method)(sender, event);
+        });
     }
 
 private:

@@ -11,7 +11,7 @@ void LayoutTrack::show(Node& node, float frame, int firstKey, int lastKey) const
     auto begin = std::ranges::lower_bound(keys, firstKey, {}, &LayoutKey::frame);
     auto end = std::ranges::upper_bound(keys, lastKey, {}, &LayoutKey::frame);
     if (begin == end) return;
-    auto next = std::upper_bound(begin, end, frame, [](float frame, const LayoutKey& key) { return frame < float(key.frame); });
+    auto next = std::find_if(begin, end, [=](const LayoutKey& key) { return frame < float(key.frame); });
     if (next == begin) return set(node, begin->value);
     const LayoutKey& from = next[-1];
     if (next == end || jumps) return set(node, from.value);
@@ -19,7 +19,8 @@ void LayoutTrack::show(Node& node, float frame, int firstKey, int lastKey) const
     float progress = (frame - float(from.frame)) / float(next->frame - from.frame);
     if (next->easing) progress = next->easing(progress);
     LayoutKeyValue value;
-    for (size_t i = 0; i < value.numbers.size(); ++i) value.numbers[i] = std::lerp(from.value.numbers[i], next->value.numbers[i], progress);
+    for (size_t i = 0; i < value.numbers.size(); ++i)
+        value.numbers[i] = std::lerp(from.value.numbers[i], next->value.numbers[i], progress);
     set(node, value);
 }
 

@@ -1,6 +1,7 @@
 #include "engine/layout/LayoutFile.h"
 
 #include "engine/base/Log.h"
+#include "engine/layout/LayoutValues.h"
 #include "engine/layout/LayoutWords.h"
 
 #include <tinyxml2.h>
@@ -65,9 +66,12 @@ private:
     void readAttributes(const Xml& xml, const LayoutKind* kind, LayoutElement& element) {
         // In the words' own order, whatever the file's: a picture comes before the size that it would replace.
         std::vector<const LayoutAttribute*> known;
+        auto isKnown = [&](std::string_view name) {
+            return std::ranges::find(known, name, &LayoutAttribute::name) != known.end();
+        };
         auto add = [&](std::span<const LayoutAttribute> attributes) {
             for (auto& attribute : attributes)
-                if (std::ranges::none_of(known, [&](auto* one) { return one->name == attribute.name; })) known.push_back(&attribute);
+                if (!isKnown(attribute.name)) known.push_back(&attribute);
         };
         if (kind) add(kind->attributes);
         add(commonLayoutAttributes());
@@ -80,8 +84,7 @@ private:
         }
         for (auto* given = xml.FirstAttribute(); given; given = given->Next()) {
             std::string_view name = given->Name(), text = given->Value();
-            if (std::ranges::any_of(known, [&](auto* one) { return one->name == name; })) continue;
-            if (kind && std::ranges::find(kind->parts, name) != kind->parts.end()) continue;
+            if (isKnown(name) || (kind && std::ranges::find(kind->parts, name) != kind->parts.end())) continue;
             if (name == "member") element.member = text;
             else if (name == "class" && kind) readClass(xml, text, element);
             else if (name == "file" && !kind) element.file = text;
@@ -134,10 +137,10 @@ private:
         timeline.loops = xml.BoolAttribute("loop");
         timeline.startsItself = xml.BoolAttribute("auto");
         std::string_view frames = attributeOf(xml, "frames");
-        auto [dash, error] = std::from_chars(frames.data(), frames.data() + frames.size(), timeline.first);
-        const char* end = frames.data() + frames.size();
-        if (error != std::errc() || dash == end || *dash != '-' || std::from_chars(dash + 1, end, timeline.last).ptr != end || timeline.name.empty())
-            return complain(xml, "a timeline needs a name and its frames, as \"0-30\"");
+        size_t dash = std::min(frames.find('-'), frames.size() - 1);
+        bool known = !frames.empty() && layout::read(frames.substr(0, dash), timeline.first) &&
+                     layout::read(frames.substr(dash + 1), timeline.last);
+        if (!known || timeline.name.empty()) return complain(xml, "a timeline needs a name and its frames, as \"0-30\"");
         m_file.timelines.push_back(std::move(timeline));
     }
 

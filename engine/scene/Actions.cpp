@@ -35,7 +35,8 @@ using Reverse = std::function<TimedAction*()>;
 /// A change that is worked out when it begins: `begin` looks at the node and says how each moment shows.
 class Change : public TimedAction {
 public:
-    Change(float seconds, Begin begin, Reverse reverse) : TimedAction(seconds), m_begin(std::move(begin)), m_reverse(std::move(reverse)) {}
+    Change(float seconds, Begin begin, Reverse reverse)
+        : TimedAction(seconds), m_begin(std::move(begin)), m_reverse(std::move(reverse)) {}
 
     void start(Node* target) override {
         TimedAction::start(target);
@@ -82,7 +83,8 @@ TimedAction* followBy(float seconds, Path path) {
             node->setPosition(placed);
         };
     };
-    return change(seconds, begin, [=] { return followBy(seconds, [=](float progress) { return path(1 - progress) - path(1); }); });
+    auto backwards = [=](float progress) { return path(1 - progress) - path(1); };
+    return change(seconds, begin, [=] { return followBy(seconds, backwards); });
 }
 
 /// The path is drawn when the action begins, from where the node is then.
@@ -102,8 +104,8 @@ Path jumpPath(Vec2 offset, float height, int jumps) {
 
 Path bezierPath(Vec2 control1, Vec2 control2, Vec2 end) {
     return [=](float progress) {
-        float rest = 1 - progress;
-        return control1 * (3 * rest * rest * progress) + control2 * (3 * rest * progress * progress) + end * (progress * progress * progress);
+        float t = progress, rest = 1 - t;
+        return control1 * (3 * rest * rest * t) + control2 * (3 * rest * t * t) + end * (t * t * t);
     };
 }
 
@@ -115,9 +117,9 @@ Path curvePath(std::vector<Vec2> points, float tension) {
         int segment = std::clamp(int(progress * float(last)), 0, last - 1);
         auto point = [&](int index) { return points[size_t(std::clamp(index, 0, last))]; };
         float t = progress * float(last) - float(segment), t2 = t * t, t3 = t2 * t, pull = (1 - tension) / 2;
-        Vec2 leaving = (point(segment + 1) - point(segment - 1)) * pull, arriving = (point(segment + 2) - point(segment)) * pull;
-        return point(segment) * (2 * t3 - 3 * t2 + 1) + leaving * (t3 - 2 * t2 + t) + point(segment + 1) * (3 * t2 - 2 * t3) +
-               arriving * (t3 - t2);
+        Vec2 from = point(segment), to = point(segment + 1);
+        Vec2 leaving = (to - point(segment - 1)) * pull, arriving = (point(segment + 2) - from) * pull;
+        return from * (2 * t3 - 3 * t2 + 1) + leaving * (t3 - 2 * t2 + t) + to * (3 * t2 - 2 * t3) + arriving * (t3 - t2);
     };
 }
 
@@ -266,7 +268,8 @@ TimedAction* animate(FrameAnimation* animation) {
         };
     };
     auto reverse = [kept] {
-        auto* backwards = FrameAnimation::create({kept->frames.rbegin(), kept->frames.rend()}, kept->secondsPerFrame, kept->loops);
+        std::vector<Ref<SpriteFrame>> frames(kept->frames.rbegin(), kept->frames.rend());
+        auto* backwards = FrameAnimation::create(std::move(frames), kept->secondsPerFrame, kept->loops);
         backwards->restoresFirstFrame = kept->restoresFirstFrame;
         return animate(backwards);
     };
@@ -342,7 +345,8 @@ public:
         float now = progress * duration();
         while (m_index < m_steps.size()) {
             TimedAction& step = *m_steps[m_index];
-            if (progress < 1 && now < m_begun + step.duration()) return step.show(std::max(0.f, now - m_begun) / step.duration());
+            if (progress < 1 && now < m_begun + step.duration())
+                return step.show(std::max(0.f, now - m_begun) / step.duration());
             step.show(1);
             m_begun += step.duration();
             if (++m_index < m_steps.size()) m_steps[m_index]->start(target());
@@ -412,7 +416,8 @@ private:
 
 class Repeat : public TimedAction {
 public:
-    Repeat(Ref<TimedAction> action, unsigned times) : TimedAction(action->duration() * float(times)), m_action(action), m_times(times) {}
+    Repeat(Ref<TimedAction> action, unsigned times)
+        : TimedAction(action->duration() * float(times)), m_action(action), m_times(times) {}
 
     void start(Node* target) override {
         TimedAction::start(target);
@@ -451,7 +456,7 @@ public:
         float left = m_action->step(seconds);
         if (left < 0) return -1;
         m_action->start(target());
-        // One round ends in a frame at most: the time of whole rounds more is forgotten, and one of no length runs once a frame.
+        // One round at most ends in a frame: the time of more is forgotten, and a round of no length runs once a frame.
         if (left > 0 && m_action->duration() > 0) m_action->step(std::fmod(left, m_action->duration()));
         return -1;
     }
@@ -508,7 +513,8 @@ namespace {
 /// Shows an action at another share of its time than has passed.
 class Eased : public TimedAction {
 public:
-    Eased(Ref<TimedAction> action, Easing easing) : TimedAction(action->duration()), m_action(action), m_easing(std::move(easing)) {}
+    Eased(Ref<TimedAction> action, Easing easing)
+        : TimedAction(action->duration()), m_action(action), m_easing(std::move(easing)) {}
 
     void start(Node* target) override {
         TimedAction::start(target);

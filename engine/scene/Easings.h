@@ -31,7 +31,7 @@ Easing backInOut();
 /// The same curve from the other end: what came at the beginning comes at the end.
 Easing mirrored(Easing easing);
 
-/// The easing that a text names, as "sineOut", or with its rate or period as "in2" and "elasticOut0.4". Empty when there is none.
+/// The easing that a text names, as "sineOut", or with its rate or period as "in2" and "elasticOut0.4"; empty for an unknown one.
 Easing named(std::string_view text);
 
 }  // namespace easings

@@ -41,3 +41,9 @@ inline engine::Dictionary* itemFor(const engine::DictionaryKey& id) {
     auto* table = LocalController::shared()->DBXMLManager();
     return table ? table->getObjectByKey(id) : engine::Dictionary::create();
 }
+
+/// The items of one of the data table's groups by their ids; empty when there is none.
+inline engine::Dictionary* groupFor(std::string_view name) {
+    auto* table = LocalController::shared()->DBXMLManager();
+    return table ? table->getGroupByKey(name) : engine::Dictionary::create();
+}

@@ -1,10 +1,24 @@
 #include "game/buildings/DragonBuildingController.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/models/GlobalData.h"
+
+#include <algorithm>
+
+using namespace engine;
 
 DragonBuildingController* DragonBuildingController::getInstance() {
     static DragonBuildingController controller;
     return &controller;
 }
 
-void DragonBuildingController::pushBuildQueue(const engine::Dictionary*) { notBuilt("keep the next level of a dragon building"); }
+bool DragonBuildingController::isExistBuildByTypeLv(int type, int level) const {
+    return std::ranges::any_of(GlobalData::shared()->dragonBuildings, [&](auto& entry) {
+        auto& building = entry.second;
+        return building.type == type && building.level >= level && building.isUsable();
+    });
+}
+
+void DragonBuildingController::pushBuildQueue(const Dictionary* building) {
+    int key = getBuildKey(building->integer("itemId"), building->integer("pos"));
+    GlobalData::shared()->dragonBuildingsInSetUp[key].SetInfoFromServer(building);
+}

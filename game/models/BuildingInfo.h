@@ -11,17 +11,22 @@ namespace BuildingType {
 enum : int {
     Main = 400000,  // the castle: its level is the city's
     Barracks = 401000,
+    Wall = 402000,
+    TradingPost = 404000,
     Hospital = 405000,
     Village = 406000,
     WarHall = 407000,
     Workshop = 408000,
     Embassy = 409000,
+    Storehouse = 410000,
     Research = 411000,
+    Stone = 412000,
     Watchtower = 413000,
     Iron = 414000,  // also gathers the militia
     Food = 415000,
     Forts = 416000,
     Wood = 417000,
+    AllianceHall = 419000,
     WishingPool = 428000,
     Forge = 429000,
     MaterialWorkshop = 430000,
@@ -51,20 +56,37 @@ enum : int {
 };
 }
 
+/// What only villages have: their place on the world map, their stock and their fires.
+struct VillageState {
+    int worldPointId = 0;
+    int properDegree = 0;
+    double stopFireTime = 0;  // as sent, like the next three
+    double lastDetectTime = 0;
+    double startFireTime = 0;
+    double lastOutfireTime = 0;
+    int64_t alreadyOwnRes = 0;
+    double startOccupyTime = 0;  // game clock
+    double stopProductTime = 0;  // game clock
+};
+
 /// A building of the city: what the data table says of its type and what the server says of its level and work.
-class FunBuildInfo : public engine::Object {
+class FunBuildInfo : public engine::Object, public VillageState {
 public:
     static constexpr int firstVillagePos = 20, lastVillagePos = 29;
 
     FunBuildInfo() = default;
     /// A building as the data table describes its type.
     explicit FunBuildInfo(const engine::Dictionary* item);
-    /// What one building passes on to another: all but its icon, its village and what the controller keeps there.
+    /// What one building passes on to another: all but its icon, its village and the end of its work as last sent.
     explicit FunBuildInfo(const FunBuildInfo* other);
 
     void SetInfoFromXml(const engine::Dictionary* item);
     void SetInfoFromServer(const engine::Dictionary* data);
 
+    /// Whether it stands where villages stand.
+    bool isVillage() const { return pos >= firstVillagePos && pos <= lastVillagePos; }
+    /// Whether it stands and works, also while it is being upgraded.
+    bool isUsable() const { return state == BuildingState::Idle || state == BuildingState::Upgrading; }
     /// Whether the buildings that this one needs stand.
     bool isUnLock() const;
     /// What players read about the building at a level.
@@ -88,7 +110,7 @@ public:
     int pendingUpdate = 0;  // 1 while the server is asked for this building: it counts as absent
     int level = 0;
 
-    double updateTime = 0;   // end of the running work as last sent, game clock; 0 for none
+    double updateTime = 0;   // end of the running work as last sent, game clock; 0 for none. A village's boost starts then
     double workEndTime = 0;  // the same as the time bar counts it: help and speed-ups move it
     int type = 0;            // "id"
     int64_t exp = 0;
@@ -113,13 +135,7 @@ public:
     int resource = 0;
     int goodsId = 0;  // the item that boosts the output
 
-    int worldPointId = 0;  // from here on only villages have values
-    int properDegree = 0;
-    double stopFireTime = 0;   // as sent, like the next three
-    double lastDetectTime = 0;
-    double startFireTime = 0;
-    double lastOutfireTime = 0;
-    int64_t alreadyOwnRes = 0;
-    double startOccupyTime = 0;  // game clock
-    double stopProductTime = 0;  // game clock
+private:
+    void scheduleBoostNotice() const;
+    void rememberMainLevel() const;
 };

@@ -35,6 +35,12 @@ struct GeneralConfig {
     int flushAttrFreeTimes = 0, flushAttrGoldTimes = 0, flushAttrTime = 0;  // "flushAttr"
 };
 
+/// Where something stands in a tree that players see, and what it leads to.
+struct TreePlace {
+    float x = 0, y = 0;
+    std::vector<std::string> next;
+};
+
 /// A skill of a general's ability tree and the points spent on it.
 class GeneralSkillInfo : public engine::Object {
 public:
@@ -50,6 +56,7 @@ public:
     int totalPoint = 0;
     std::string generalUid;
     std::string abilityId;
+    TreePlace place;
     int maxLv = 0;
     int skillType = 0;
     int typeValue = 0;
@@ -61,6 +68,9 @@ public:
 private:
     void init();
 };
+
+/// The ability trees that every general has.
+inline constexpr const char* abilityTrees[] = {"50000", "50001", "50002"};
 
 /// A general: values, place and abilities.
 class GeneralInfo : public engine::Object {
@@ -108,6 +118,9 @@ public:
     std::vector<std::string> abilityIds;
     std::vector<std::string> ids;  // "ids" of an "ability" entry
     std::map<std::string, std::map<std::string, CCSafeObject<GeneralSkillInfo>>> skills;  // by tree, then by skill
+
+private:
+    void applyAbilities(const engine::Array* entries);
 };
 
 /// How long a lord skill still works and when it can be used again.
@@ -138,6 +151,7 @@ public:
     int unLockLevel = 0;
     int percent = 0;
     int count = 0;
+    TreePlace place;  // set by the screen that shows the tree
 
 private:
     void init(const std::string& id);
@@ -156,6 +170,7 @@ public:
     int unLockLevel = 0;
     int percent = 0;
     int count = 0;
+    TreePlace place;  // set by the screen that shows the tree
     std::string roleId;
 
 private:

@@ -1,14 +1,19 @@
 #include "game/models/GlobalData.h"
 
 #include "game/app/LocalController.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/common/Strings.h"
 #include "game/common/Utf8Utils.h"
+#include "game/items/ToolController.h"
 #include "game/models/AchievementInfo.h"
 #include "game/models/EquipInfo.h"
 #include "game/models/MailInfo.h"
 #include "game/models/RankInfo.h"
 #include "game/models/TrainInfo.h"
+#include "game/world/WorldController.h"
 
+#include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <ctime>
 
@@ -20,6 +25,28 @@ std::unique_ptr<GlobalData> theState;
 
 /// Channels of Chinese stores are named after them: "cn_" and the store.
 bool isChineseStore(const std::string& channel) { return channel.size() > 3 && channel.starts_with("cn_"); }
+
+/// When militia can be collected, in minutes after midnight.
+struct MilitiaWindow {
+    int start, end;
+};
+
+std::vector<MilitiaWindow> militiaWindows(const std::string& text) {
+    std::vector<MilitiaWindow> windows;
+    for (auto& window : CCCommonUtils::splitString(text, "|")) {
+        auto times = CCCommonUtils::splitString(window, "-");
+        if (times.size() == 2) windows.push_back({int(integerOf(times[0])), int(integerOf(times[1]))});
+    }
+    return windows;
+}
+
+/// The time of day on the world clock, where the player is, in minutes after midnight.
+int minuteOfDay() {
+    auto now = std::time_t(WorldController::getInstance()->getTime() / 1000);
+    std::tm time{};
+    localtime_r(&now, &time);
+    return time.tm_hour * 60 + time.tm_min;
+}
 
 }  // namespace
 
@@ -90,11 +117,43 @@ std::string GlobalData::getServerIp() const {
 
 std::string GlobalData::getZodiacSprByPos(int pos, const std::string& attribute) const {
     std::string found;
-    auto* table = LocalController::shared()->DBXMLManager();
-    if (!table) return found;
-    for (auto& [id, item] : *table->getGroupByKey("Palace")) {
+    for (auto& [id, item] : *groupFor("Palace")) {
         auto* palace = dynamic_cast<Dictionary*>(item.get());
         if (palace && palace->integer("index") == pos) found = palace->text(attribute);
     }
     return found;
+}
+
+bool GlobalData::checkVipCanOpen() {
+    constexpr int items[] = {209171, 209170, 200370, 200371, 200372, 200373, 200374};
+    bool isHeld = std::ranges::any_of(items, [](int id) { return ToolController::getInstance()->getToolInfoById(id).getCNT() > 0; });
+    return isHeld && shared()->playerInfo.vipEndTime <= shared()->getWorldTime();
+}
+
+int GlobalData::getVillageMaxSize() {
+    int castleLevel = FunBuildController::getInstance()->getMainCityLv();
+    auto& state = *shared();
+    return (castleLevel >= state.villageOpenLevel1) + (castleLevel >= state.villageOpenLevel2) + (castleLevel >= state.villageOpenLevel3);
+}
+
+int GlobalData::getVillageCurrentNum() {
+    return int(std::ranges::count_if(shared()->imperialInfo, [](auto& entry) {
+        auto& building = entry.second;
+        return building.isVillage() && !building.uuid.empty();
+    }));
+}
+
+double GlobalData::nextGetMilitiaMan() const {
+    int now = minuteOfDay();
+    for (auto& window : militiaWindows(militiaTimes)) {
+        if (now < window.start) return window.start;
+    }
+    return 0;
+}
+
+bool GlobalData::isCanGetMilitiaMan() const {
+    auto* world = WorldController::getInstance();
+    if (std::floor(world->getTime() / 1000) <= std::floor(world->lastMilitiaTime / 1000)) return false;
+    int now = minuteOfDay();
+    return std::ranges::any_of(militiaWindows(militiaTimes), [&](auto& window) { return window.start <= now && now <= window.end; });
 }

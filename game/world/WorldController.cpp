@@ -25,3 +25,5 @@ void WorldController::doResumeForGLSource(float) {
 double WorldController::getTime() const { return deviceMilliseconds() + m_clockOffset; }
 
 void WorldController::resetTime(double serverMilliseconds) { m_clockOffset = serverMilliseconds - deviceMilliseconds(); }
+
+bool WorldController::isViewOnAllianceGround() const { return notBuilt("tell whose ground the world map shows"); }

@@ -21,6 +21,11 @@ public:
     double getTime() const;
     void resetTime(double serverMilliseconds);
 
+    /// Whether the middle of the map's view is ground of the player's alliance.
+    bool isViewOnAllianceGround() const;
+
+    double lastMilitiaTime = -1;  // when militia were last collected, world clock
+
 private:
     double m_clockOffset = 0;
 };

@@ -46,8 +46,8 @@ TEST_F(LayoutAnimationTest, MovesBetweenKeysForwardsAndBackwards) {
     auto* animation = load(R"(
         <node size="200,100">
           <node name="moving">
-            <keys at="0:0,0 10:100%,50 20:0,0" scale="0:1 10:2,3:in2" rotation="0:0 20:90" skew="0:0,0 20:10,20" opacity="10:0 20:200"
-                  color="0:#000000 10:#ff6400" visible="0:true 5:false"/>
+            <keys at="0:0,0 10:100%,50 20:0,0" scale="0:1 10:2,3:in2" rotation="0:0 20:90" skew="0:0,0 20:10,20"
+                  opacity="10:0 20:200" color="0:#000000 10:#ff6400" visible="0:true 5:false"/>
           </node>
         </node>)");
     struct Case {
@@ -120,7 +120,7 @@ TEST_F(LayoutAnimationTest, CompletionMayStartTheNextTimeline) {
 }
 
 TEST_F(LayoutAnimationTest, SleepsOffTheSceneAndLivesAsLongAsTheRoot) {
-    auto* animation = load(R"(<node name="x"><keys rotation="0:0 10:10"/><node name="moving"/><timeline name="Turn" frames="0-10"/></node>)");
+    auto* animation = load(R"(<node><keys rotation="0:0 10:10"/><timeline name="Turn" frames="0-10"/></node>)");
     releaseFrameObjects();
     animation->play("Turn");
     pass(5);
@@ -153,7 +153,12 @@ protected:
 };
 
 TEST_F(CallsAtKeys, AreMadeOnceInEachRun) {
-    auto* animation = load(R"(<node><call frame="0" handler="flash"/><call frame="5" handler="flash"/><call frame="10" handler="flash"/></node>)");
+    auto* animation = load(R"(
+        <node>
+          <call frame="0" handler="flash"/>
+          <call frame="5" handler="flash"/>
+          <call frame="10" handler="flash"/>
+        </node>)");
     animation->playFrames(0, 10);
     EXPECT_EQ(listener->flashes, 0);
     pass(1);

@@ -208,8 +208,8 @@ TEST_F(LayoutFiles, PlaceNodesInRelationToTheirParent) {
     write("place.csb", R"(
         <layer size="100%,100%-90">
           <node name="a" at="100%-20,50%+5" size="50%,30"><node name="b" at="-10,100%"/></node>
-          <sprite name="c" at="10,20" anchor="0,1" scale="2,3" rotation="45" skew="1,2" color="#102030" opacity="40" visible="false" z="-3"
-                  tag="-7"/>
+          <sprite name="c" at="10,20" anchor="0,1" scale="2,3" rotation="45" skew="1,2" color="#102030" opacity="40"
+                  visible="false" z="-3" tag="-7"/>
           <scroll size="100,100" content="100,300"><node name="inside" at="0,100%"/></scroll>
         </layer>)");
     Ref<Node> root = loadLayout("place.csb", nullptr, {640, 1000}).root;
@@ -271,7 +271,8 @@ TEST_F(LayoutFiles, OfferMembersAndHandlersToTheirOwner) {
     EXPECT_EQ(owner->spots.size(), 2u);
     EXPECT_EQ(owner->spots["m_spot2"], root->findNode("part"));
     EXPECT_EQ(root->findNode("part")->getPosition(), Vec2(5, 6));
-    EXPECT_THAT(lines, ElementsAre(HasSubstr("whole.csb: the member \"m_wrong\" is a engine::Sprite"), HasSubstr("m_missing"), HasSubstr("onForgotten")));
+    EXPECT_THAT(lines, ElementsAre(HasSubstr("whole.csb: the member \"m_wrong\" is a engine::Sprite"), HasSubstr("m_missing"),
+                                   HasSubstr("onForgotten")));
 
     auto* first = root->find<ControlButton>("first");
     first->sendEvent(ControlEvent::TouchDown);
@@ -307,9 +308,10 @@ TEST_F(LayoutFiles, NameWhatIsWrongAndGoOn) {
     Ref<Node> root = loadLayout("typing.csb").root;
     ASSERT_TRUE(root);
     for (auto* name : {"a", "b", "c"}) EXPECT_TRUE(root->getChildByName(name)) << name;
-    for (auto* part : {"typing.csb:2: ", "typing.csb:3: <sprite> has no \"att\"", "typing.csb:3: at=\"1;2\"", "typing.csb:3: color=\"red\"",
-                       "typing.csb:4: the key \"x:1,2\"", "typing.csb:4: \"size\"", "typing.csb:4: the key \"0:1:wobbly\"", "typing.csb:5: ",
-                       "typing.csb: this layout includes itself", "nowhere.csb"})
+    for (auto* part : {"typing.csb:2: ", "typing.csb:3: <sprite> has no \"att\"", "typing.csb:3: at=\"1;2\"",
+                       "typing.csb:3: color=\"red\"", "typing.csb:4: the key \"x:1,2\"", "typing.csb:4: \"size\"",
+                       "typing.csb:4: the key \"0:1:wobbly\"", "typing.csb:5: ", "typing.csb: this layout includes itself",
+                       "nowhere.csb"})
         EXPECT_THAT(lines, Contains(HasSubstr(part)));
 
     write("broken.csb", "<node><sprite></node>");

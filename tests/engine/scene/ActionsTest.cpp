@@ -1,3 +1,4 @@
+#include "engine/draw/Sprite.h"
 #include "engine/scene/ActionManager.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Node.h"
@@ -83,7 +84,8 @@ TEST_F(ActionsTest, TurnsTheShortWayButNeverGivesUpMoreThanOneTurn) {
     struct Case {
         float from, to, halfway, end;
     };
-    for (auto [from, to, halfway, end] : {Case{0, 90, 45, 90}, {350, 10, 360, 370}, {10, 350, 0, -10}, {730, 20, 15, 20}, {-90, 180, -135, -180}}) {
+    for (auto [from, to, halfway, end] :
+         {Case{0, 90, 45, 90}, {350, 10, 360, 370}, {10, 350, 0, -10}, {730, 20, 15, 20}, {-90, 180, -135, -180}}) {
         node->setRotation(from);
         run(rotateTo(1, to));
         pass(0.5f);
@@ -217,6 +219,26 @@ TEST_F(ActionsTest, ATargetMayRemoveItselfInItsOwnStep) {
     EXPECT_EQ(parent->getChildrenCount(), 0u);
     EXPECT_TRUE(after);
     pass(0.1f);
+}
+
+TEST_F(ActionsTest, ShowsFramesInTurn) {
+    std::vector<Ref<SpriteFrame>> frames;
+    for (int i = 0; i < 3; ++i) frames.emplace_back(SpriteFrame::create(nullptr, {0, 0, 10, 10}));
+    auto* own = SpriteFrame::create(nullptr, {0, 0, 20, 20});
+    for (bool restores : {false, true}) {
+        Ref<Sprite> sprite = Sprite::create(own);
+        node = sprite.get();
+        auto* animation = FrameAnimation::create(frames, 0.1f, 2);
+        animation->restoresFirstFrame = restores;
+        run(animate(animation));
+        for (size_t shown : {0, 1, 2, 0, 1, 2}) {
+            pass(0.05f);
+            EXPECT_EQ(sprite->getFrame(), frames[shown]);
+            pass(0.05f);
+        }
+        EXPECT_EQ(sprite->getFrame(), restores ? own : frames[2].get());
+        EXPECT_FALSE(sprite->hasRunningActions());
+    }
 }
 
 TEST_F(ActionsTest, AreFoundAndStoppedByTag) {

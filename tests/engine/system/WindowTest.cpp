@@ -1,6 +1,6 @@
 #include "engine/system/Window.h"
 
-#include "engine/input/EventDispatcher.h"
+#include "engine/input/TextInput.h"
 #include "engine/scene/Director.h"
 #include "tests/engine/draw/Screen.h"
 
@@ -55,9 +55,14 @@ TEST(Window, HandsOnWhatThePlayerDoes) {
         heard.push_back(key == Key::Back ? "back" : "other key");
         return true;
     });
-    EventDispatcher::shared().addEventListener(Window::textInputEvent, scene, [&](Object* text) {
-        heard.push_back("text " + dynamic_cast<TextValue*>(text)->string());
-    });
+    struct Field : TextInputTarget {
+        explicit Field(std::vector<std::string>& heard) : heard(heard) {}
+        void insertText(std::string_view text) override { heard.push_back("text " + std::string(text)); }
+        void deleteBackward() override {}
+        void onKeyboardDetached() override { heard.push_back("keyboard closed"); }
+        std::vector<std::string>& heard;
+    } field(heard);
+    TextInput::shared().attach(&field);
 
     SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
     SDL_Event back{}, text{};
@@ -65,19 +70,23 @@ TEST(Window, HandsOnWhatThePlayerDoes) {
     back.key.keysym.sym = SDLK_AC_BACK;
     text.type = SDL_TEXTINPUT;
     std::strcpy(text.text.text, "é");
-    const SDL_Event frames[][3] = {
+    const std::vector<SDL_Event> frames[] = {
         {mouse(SDL_MOUSEMOTION, 5, 5), mouse(SDL_MOUSEBUTTONDOWN, 10, 20), finger(SDL_FINGERDOWN, 7, 0.5f, 0.5f)},
         {mouse(SDL_MOUSEMOTION, 30, 20), mouse(SDL_MOUSEBUTTONUP, 30, 20), finger(SDL_FINGERUP, 7, 0.5f, 0.25f)},
-        {finger(SDL_FINGERDOWN, 9, 0, 1), back, text},
+        {finger(SDL_FINGERDOWN, 9, 0, 1), text, back, back},
     };
     for (auto& events : frames) {
         for (SDL_Event event : events) SDL_PushEvent(&event);
         EXPECT_TRUE(window.readInput());
+        EXPECT_TRUE(SDL_IsTextInputActive());
         EventDispatcher::shared().deliver();
     }
     const std::vector<std::string> expected{"down 0 at 10, 460", "down 1 at 320, 240", "move 0 at 30, 460", "up 0 at 30, 460",
-                                            "up 1 at 320, 360",  "text é",             "down 0 at 0, 0",    "back"};
+                                            "up 1 at 320, 360",  "down 0 at 0, 0",     "text é",            "keyboard closed",
+                                            "back"};
     EXPECT_EQ(heard, expected);
+    window.readInput();
+    EXPECT_FALSE(SDL_IsTextInputActive());
 
     SDL_Event quit{};
     quit.type = SDL_QUIT;

@@ -1,6 +1,10 @@
+#include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
 
 #include <gtest/gtest.h>
+
+#include <ctime>
 
 namespace {
 
@@ -62,6 +66,56 @@ TEST_F(GlobalDataTest, RandomNumbersStayBelowTheUpperEnd) {
         EXPECT_TRUE(number >= -3 && number < 3);
     }
     EXPECT_EQ(state.getRand(5, 5), 5);
+}
+
+TEST_F(GlobalDataTest, VillagesOpenWithTheCastle) {
+    state.villageOpenLevel1 = 5;
+    state.villageOpenLevel2 = 10;
+    state.villageOpenLevel3 = 15;
+    auto& castle = state.imperialInfo[400000000];
+    castle.type = BuildingType::Main;
+    for (auto [level, count] : {std::pair{4, 0}, {5, 1}, {14, 2}, {30, 3}}) {
+        castle.level = level;
+        EXPECT_EQ(GlobalData::getVillageMaxSize(), count) << level;
+    }
+    for (int pos : {19, 20, 29, 30}) state.imperialInfo[406000000 + pos].pos = pos;
+    state.imperialInfo[406000019].uuid = state.imperialInfo[406000029].uuid = "built";
+    EXPECT_EQ(GlobalData::getVillageCurrentNum(), 1);
+}
+
+TEST_F(GlobalDataTest, MilitiaComeAtTheirHours) {
+    auto* world = WorldController::getInstance();
+    state.militiaTimes = "480-540|broken|1200-1260";
+    struct Case {
+        int hour;
+        double next;
+        bool canCollect;
+    };
+    for (auto& [hour, next, canCollect] : {Case{7, 480, false}, Case{8, 1200, true}, Case{10, 1200, false}, Case{20, 0, true}, Case{22, 0, false}}) {
+        SCOPED_TRACE(hour);
+        std::tm time{};
+        time.tm_year = 126;
+        time.tm_mday = 5;
+        time.tm_hour = hour;
+        time.tm_min = 30;
+        time.tm_isdst = -1;
+        world->resetTime(double(std::mktime(&time)) * 1000);
+        EXPECT_EQ(state.nextGetMilitiaMan(), next);
+        EXPECT_EQ(state.isCanGetMilitiaMan(), canCollect);
+        world->lastMilitiaTime = world->getTime() + 5000;
+        EXPECT_FALSE(state.isCanGetMilitiaMan());
+        world->lastMilitiaTime = -1;
+    }
+    world->resetTime(double(std::time(nullptr)) * 1000);
+}
+
+TEST_F(GlobalDataTest, VipOpensWithAnItemOnceItIsOver) {
+    EXPECT_FALSE(GlobalData::checkVipCanOpen());
+    ToolController::getInstance()->getToolInfoById(200372).CNT = 1;
+    EXPECT_TRUE(GlobalData::checkVipCanOpen());
+    state.playerInfo.vipEndTime = state.getWorldTime() + 60;
+    EXPECT_FALSE(GlobalData::checkVipCanOpen());
+    ToolController::getInstance()->getToolInfoById(200372).CNT = 0;
 }
 
 }  // namespace

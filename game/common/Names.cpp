@@ -1,0 +1,7 @@
+#include "game/common/Names.h"
+
+#include "game/app/LocalController.h"
+
+std::string CCCommonUtils::getPropById(const std::string& id, const std::string& attribute) { return itemFor(id)->text(attribute); }
+
+std::string CCCommonUtils::getNameById(const std::string& id) { return textFor(getPropById(id, "name")); }

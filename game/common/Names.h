@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+namespace CCCommonUtils {
+
+/// An attribute of a data-table item; empty when the item or the attribute is missing.
+std::string getPropById(const std::string& id, const std::string& attribute);
+/// What players call a building, a soldier, a general, an item …
+std::string getNameById(const std::string& id);
+
+}  // namespace CCCommonUtils

@@ -1,0 +1,6 @@
+#include "game/items/ToolController.h"
+
+ToolController* ToolController::getInstance() {
+    static ToolController controller;
+    return &controller;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/models/GeneralInfo.h"
+
+#include <map>
+#include <string>
+
+/// Keeper of the generals' ability trees and of the lord's skills.
+class GeneralManager : public engine::Object {
+public:
+    static GeneralManager* getInstance();
+
+    /// Builds one of a general's ability trees, with no points spent, as the data table lays it out.
+    void addGeneralAbility(GeneralInfo& general, const std::string& abilityId);
+
+    std::map<std::string, CCSafeObject<SkillCDInfo>> skillCDs;  // by skill
+};

@@ -1,0 +1,165 @@
+#include "game/models/BuildingInfo.h"
+
+#include "game/app/CCDevice.h"
+#include "game/app/LocalController.h"
+#include "game/buildings/DragonBuildingController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/NumberTexts.h"
+#include "game/common/PushSettings.h"
+#include "game/common/Strings.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+
+#include "engine/system/KeyValueStore.h"
+
+using namespace engine;
+
+namespace {
+
+/// What each level adds, from the totals "10;25;40".
+std::map<int, int64_t> gainsByLevel(const std::string& totals) {
+    std::map<int, int64_t> gains;
+    int64_t previous = 0;
+    for (auto& text : CCCommonUtils::splitString(totals, ";")) {
+        auto total = integerOf(text);
+        gains[int(gains.size()) + 1] = std::max<int64_t>(total - previous, 0);
+        previous = total;
+    }
+    return gains;
+}
+
+/// The text of a piece such as "102206,500": a text key and up to two numbers to fill in.
+std::string filledText(const std::vector<std::string>& parts) {
+    auto number = [&](size_t index) { return CC_CMDITOA(integerOf(parts[index])); };
+    switch (parts.size()) {
+        case 1: return textFor(parts[0]);
+        case 2: return textFor(parts[0], number(1));
+        case 3: return textFor(parts[0], number(1), number(2));
+        default: return {};
+    }
+}
+
+bool isDragonBuilding(int type) {
+    return type >= BuildingType::FirstDragonBuilding && type <= BuildingType::LastDragonBuilding && type % 1000 == 0;
+}
+
+}  // namespace
+
+FunBuildInfo::FunBuildInfo(const Dictionary* item) { SetInfoFromXml(item); }
+
+FunBuildInfo::FunBuildInfo(const FunBuildInfo* other) : FunBuildInfo(*other) {
+    static_cast<VillageState&>(*this) = {};
+    icon.clear();
+    updateTime = 0;
+    rememberMainLevel();
+}
+
+void FunBuildInfo::SetInfoFromXml(const Dictionary* item) {
+    readAll(item, {{"id", itemId},
+                   {"id", type},
+                   {"name", name},
+                   {"exp", exp},
+                   {"putId", putId},
+                   {"resource", resource},
+                   {"silver", silver},
+                   {"wood", wood},
+                   {"time", time},
+                   {"stone", stone},
+                   {"num", num},
+                   {"food", food},
+                   {"iron", iron},
+                   {"building", building},
+                   {"item", this->item},
+                   {"description", description},
+                   {"destip", destip},
+                   {"tip", tip},
+                   {"information", information},
+                   {"icon", icon},
+                   {"pic", pic},
+                   {"open", open},
+                   {"open_arms", openArms}});
+    if (auto totals = item->text("power"); !totals.empty()) powerByLevel = gainsByLevel(totals);
+    picOrder = CCCommonUtils::splitString(item->text("pic_order"), ";");
+
+    level = pendingUpdate = starNum = para1 = para2 = para3 = goodsId = 0;
+    starRate = para4 = para5 = 0;
+    workEndTime = refreshTime = effectTime = lastOutfireTime = startOccupyTime = stopProductTime = 0;
+    destroyTime = lastExp = alreadyOwnRes = 0;
+    nextLevelParas.clear();
+    isTimeBarPending = false;
+}
+
+void FunBuildInfo::SetInfoFromServer(const Dictionary* data) {
+    readAll(data, {{"level", level},
+                   {"exp", exp},
+                   {"putId", putId},
+                   {"resource", resource},
+                   {"silver", silver},
+                   {"wood", wood},
+                   {"time", time},
+                   {"stone", stone},
+                   {"food", food},
+                   {"iron", iron},
+                   {"item", item},
+                   {"building", building},
+                   {"uuid", uuid},
+                   {"pos", pos},
+                   {"destroy_time", destroyTime},
+                   {"opType", opType},
+                   {"goodsId", goodsId},
+                   {"updateTime", gameClock(updateTime)},
+                   {"updateTime", gameClock(workEndTime)},
+                   {"effectTime", gameClock(effectTime)},
+                   {"refreshTime", gameClock(refreshTime)},
+                   {"starNum", starNum},
+                   {"starRate", starRate},
+                   {"para1", para1},
+                   {"para2", para2},
+                   {"para3", para3},
+                   {"para4", para4},
+                   {"para5", para5},
+                   {"nextLevelParas", nextLevelParas}});
+    readNumbered(data, "para", paras);
+    scheduleBoostNotice();
+    if (auto* nextLevel = data->as<Dictionary>("nextLevelInfo")) FunBuildController::getInstance()->initSetUpBuildingInfo(nextLevel);
+    rememberMainLevel();
+}
+
+void FunBuildInfo::scheduleBoostNotice() const {
+    auto now = double(GlobalData::shared()->getWorldTime());
+    if (pos < firstVillagePos || updateTime == 0 || effectTime <= updateTime || effectTime <= now) return;
+    CCDevice::cancelNotice(itemId);
+    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(itemId, int(effectTime - now), textFor("S000285"));
+}
+
+/// Screens that open before the log-in ask the device how large the castle was.
+void FunBuildInfo::rememberMainLevel() const {
+    if (type != BuildingType::Main) return;
+    KeyValueStore::shared().set("fun_build_main_level", level);
+    KeyValueStore::shared().flush();
+}
+
+bool FunBuildInfo::isUnLock() const {
+    return std::ranges::all_of(CCCommonUtils::splitString(building, "|"), [&](auto& requirement) {
+        auto parts = CCCommonUtils::split(requirement, ";");
+        int needed = int(integerOf(parts[0])), neededLevel = parts.size() > 1 ? int(integerOf(parts[1])) : 0;
+        return FunBuildController::getInstance()->isExistBuildByTypeLv(needed, neededLevel) ||
+               (isDragonBuilding(type) && DragonBuildingController::getInstance()->isExistBuildByTypeLv(needed, neededLevel));
+    });
+}
+
+std::string FunBuildInfo::getInfomationByLv(int level) const {
+    std::string result;
+    bool matched = false;
+    for (auto& entry : CCCommonUtils::splitString(information, "|")) {
+        bool isFirst = true;
+        for (auto& piece : CCCommonUtils::splitString(entry, ";")) {
+            auto parts = CCCommonUtils::splitString(piece, ",");
+            bool isHeader = std::exchange(isFirst, false) && parts.size() == 2;  // "3,…" begins what level 3 says
+            if (isHeader ? integerOf(parts[0]) != level : !matched) break;
+            if (!isHeader) result = filledText(parts);
+            matched = true;
+        }
+    }
+    return result;
+}

@@ -1,0 +1,17 @@
+#include "game/models/OfficeInfo.h"
+
+#include "game/app/LocalController.h"
+#include "game/common/Strings.h"
+#include "game/models/Fields.h"
+
+void OfficeInfo::parse(const engine::Dictionary* data) {
+    if (!data) return;
+    readAll(data, {{"id", id}, {"icon", icon}});
+    readPresent(data, {{"picVer", picVer}, {"appointTime", gameClock(appointTime)}});
+    name = textFor(data->text("name"));
+    tips = CCCommonUtils::splitString(data->text("tips"), ";");
+    params = CCCommonUtils::splitString(data->text("param"), ";");
+    isServant = id > lastOfHonour;
+}
+
+std::string OfficeInfo::getPlayerIcon() const { return pic + ".png"; }

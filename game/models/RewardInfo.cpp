@@ -1,0 +1,37 @@
+#include "game/models/RewardInfo.h"
+
+#include "game/app/LocalController.h"
+#include "game/models/Fields.h"
+#include "game/models/ResourceInfo.h"
+
+using namespace engine;
+
+namespace {
+
+void addAll(Array& list, const Array* more) {
+    for (auto& element : *more) list.add(element.get());
+}
+
+}  // namespace
+
+GCMRewardInfo::GCMRewardInfo(const Dictionary* data) {
+    readAll(data, {{"actId", actId}, {"title", title}, {"contents", contents}, {"reward", reward}});
+}
+
+std::string RewardItem::getItemName() const {
+    switch (type) {
+        case Resource::Wood: return textFor("105003");
+        case Resource::Iron: return textFor("105005");
+        case Resource::Silver: return textFor("105002");
+        case Resource::Experience: return textFor("105115");
+        default: return {};
+    }
+}
+
+TimeExInfo::TimeExInfo(const Array* items, int value) : value(value), items(Array::create()) { addAll(*this->items, items); }
+
+DailyRwdInfo::DailyRwdInfo(const Dictionary* data) {
+    readPresent(data, {{"day", day}, {"showDay", showDay}, {"multiple", multiple}, {"vipMultiple", vipMultiple}});
+    addAll(*reward, data->array("reward"));
+    addAll(*vipReward, data->array("vipReward"));
+}

@@ -1,0 +1,182 @@
+#include "game/buildings/DragonBuildingController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/GlobalData.h"
+#include "tests/game/TestTables.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "host/java/Machine.h"
+
+using namespace engine;
+
+namespace {
+
+class BuildingInfoTest : public testing::Test {
+protected:
+    ~BuildingInfoTest() override { GlobalData::purgeData(); }
+
+    static FunBuildInfo& place(std::map<int, FunBuildInfo>& buildings, int type, int level, int state = BuildingState::Idle) {
+        auto& building = buildings[type * 1000 + 1];
+        building.type = type;
+        building.level = level;
+        building.state = state;
+        return building;
+    }
+
+    GlobalData& state = *GlobalData::shared();
+};
+
+TEST_F(BuildingInfoTest, TheTableTellsWhatEachLevelAddsAndResetsWhatIsGoingOn) {
+    auto* item = Dictionary::create();
+    item->set("id", "401000");
+    item->set("power", "10;25;20");
+    item->set("pic_order", "a;b");
+    FunBuildInfo building;
+    building.level = 4;
+    building.workEndTime = 100;
+    building.uuid = "b1";
+    building.SetInfoFromXml(item);
+    EXPECT_EQ(building.type, BuildingType::Barracks);
+    EXPECT_EQ(building.powerByLevel, (std::map<int, int64_t>{{1, 10}, {2, 15}, {3, 0}}));
+    EXPECT_EQ(building.picOrder, (std::vector<std::string>{"a", "b"}));
+    EXPECT_EQ(building.level, 0);
+    EXPECT_EQ(building.workEndTime, 0);
+    EXPECT_EQ(building.uuid, "b1");
+}
+
+TEST_F(BuildingInfoTest, AReplyTellsItsWorkItsOutputAndItsNextLevel) {
+    state.setWorldTime(1'000'000, 8);
+    auto* next = Dictionary::create();
+    next->set("itemId", "401000");
+    next->set("pos", "7");
+    next->set("level", "3");
+    next->set("updateTime", "1000000");
+    auto* data = Dictionary::create();
+    data->set("level", "2");
+    data->set("updateTime", "1000000");
+    data->set("para1", "120");
+    data->set("para2", "1.5");
+    data->set("para4", "2.5");
+    data->set("nextLevelInfo", next);
+    FunBuildInfo building;
+    building.SetInfoFromServer(data);
+    EXPECT_EQ(building.updateTime, 1000 + 8 * 3600);
+    EXPECT_EQ(building.workEndTime, building.updateTime);
+    EXPECT_EQ(building.effectTime, 0);
+    EXPECT_EQ(building.para4, 2.5f);
+    EXPECT_EQ(building.paras, (std::map<int, std::string>{{1, "120"}, {2, "1.5"}}));  // up to the first that is missing
+
+    auto& nextLevel = state.buildingsInSetUp.at(401000007);
+    EXPECT_EQ(nextLevel.level, 3);
+    EXPECT_EQ(nextLevel.workEndTime, 0);
+    EXPECT_TRUE(state.imperialInfo.empty());
+}
+
+TEST_F(BuildingInfoTest, ACopyLeavesTheVillageBehind) {
+    FunBuildInfo village;
+    village.level = 5;
+    village.paras[1] = "9";
+    village.icon = "icon";
+    village.worldPointId = 77;
+    FunBuildInfo copy(&village);
+    EXPECT_EQ(copy.level, 5);
+    EXPECT_EQ(copy.paras, village.paras);
+    EXPECT_EQ(copy.icon, "");
+    EXPECT_EQ(copy.worldPointId, 0);
+}
+
+TEST_F(BuildingInfoTest, TheDeviceRemembersTheCastle) {
+    auto file = std::filesystem::path(testing::TempDir()) / "castle.store";
+    KeyValueStore::shared().open(file);
+    auto* data = Dictionary::create();
+    data->set("level", "7");
+    FunBuildInfo castle;
+    castle.type = BuildingType::Main;
+    castle.SetInfoFromServer(data);
+    EXPECT_EQ(KeyValueStore(file).integer("fun_build_main_level"), 7);
+    KeyValueStore::shared().open(Files::shared().getWritablePath() + "settings.json");
+    std::filesystem::remove(file);
+}
+
+TEST_F(BuildingInfoTest, AVillageAnnouncesTheEndOfItsBoost) {
+    java::Class notices("org/jor/Qo/Jni");
+    std::map<int, int> scheduled;  // seconds by number
+    notices.method("cancelNotification", "(I)V", [&](int id) { scheduled.erase(id); });
+    notices.method("pushNotification", "(IILjava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
+                   [&](int id, int seconds, std::string, std::string, std::string) { scheduled[id] = seconds; });
+    state.setWorldTime(1'000'000, 0);
+    struct Case {
+        int pos;
+        const char* start;
+        const char* end;
+        bool isAnnounced;
+    };
+    const Case cases[] = {
+        {20, "999000000", "1000600000", true},
+        {19, "999000000", "1000600000", false},
+        {20, "0", "1000600000", false},
+        {20, "999000000", "999900000", false},
+        {20, "1000700000", "1000600000", false},
+    };
+    for (auto& [pos, start, end, isAnnounced] : cases) {
+        scheduled.clear();
+        auto* data = Dictionary::create();
+        data->set("pos", pos);
+        data->set("updateTime", start);
+        data->set("effectTime", end);
+        FunBuildInfo village;
+        village.itemId = 406000020;
+        village.SetInfoFromServer(data);
+        ASSERT_EQ(scheduled.count(village.itemId), size_t(isAnnounced)) << pos << " " << start << " " << end;
+        if (isAnnounced) {
+            EXPECT_NEAR(scheduled[village.itemId], 600, 1);
+        }
+    }
+}
+
+TEST_F(BuildingInfoTest, IsOpenOnceWhatItNeedsCanBeUsed) {
+    place(state.imperialInfo, BuildingType::Barracks, 5, BuildingState::Upgrading);
+    place(state.imperialInfo, BuildingType::Wall, 5, BuildingState::Constructing);
+    place(state.imperialInfo, BuildingType::Research, 5).pendingUpdate = 1;
+    place(state.dragonBuildings, 451000, 3);
+    struct Case {
+        int type;
+        const char* needs;
+        bool isOpen;
+    };
+    const Case cases[] = {
+        {BuildingType::Forge, "", true},
+        {BuildingType::Forge, "401000;5", true},
+        {BuildingType::Forge, "401000;6", false},
+        {BuildingType::Forge, "401000;5|402000;1", false},
+        {BuildingType::Forge, "411000;1", false},
+        {BuildingType::Forge, "451000;3", false},
+        {450000, "451000;3|401000;1", true},
+    };
+    for (auto& [type, needs, isOpen] : cases) {
+        FunBuildInfo building;
+        building.type = type;
+        building.building = needs;
+        EXPECT_EQ(building.isUnLock(), isOpen) << type << " " << needs;
+    }
+}
+
+TEST_F(BuildingInfoTest, SaysWhatALevelBrings) {
+    TestTables tables("", "A=First\nB=Holds {0} of {1}\n");
+    FunBuildInfo building;
+    building.information = "caption;caption|3,3;A|4,4;B,1500,2000000";
+    EXPECT_EQ(building.getInfomationByLv(3), "First");
+    EXPECT_EQ(building.getInfomationByLv(4), "Holds 1,500 of 2,000,000");
+    EXPECT_EQ(building.getInfomationByLv(5), "");
+}
+
+TEST_F(BuildingInfoTest, TheControllerFindsTheHighestThatIsNotOutOfDate) {
+    EXPECT_EQ(FunBuildController::getInstance()->getMainCityLv(), 0);
+    EXPECT_EQ(FunBuildController::getInstance()->getMaxLvByType(BuildingType::Barracks), -1);
+    place(state.imperialInfo, BuildingType::Main, 9).pendingUpdate = 1;
+    place(state.imperialInfo, BuildingType::Barracks, 4);
+    EXPECT_EQ(FunBuildController::getInstance()->getMainCityLv(), 9);
+    EXPECT_EQ(FunBuildController::getInstance()->getMaxLvByType(BuildingType::Main), -1);
+    EXPECT_EQ(FunBuildController::getInstance()->getMaxLvByType(BuildingType::Barracks), 4);
+}
+
+}  // namespace

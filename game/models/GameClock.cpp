@@ -1,12 +1,12 @@
 #include "game/models/GameClock.h"
 
-#include <ctime>
+#include "engine/system/Clock.h"
 
 namespace {
 
 constexpr int64_t hour = 3600;
 
-int64_t deviceTime() { return std::time(nullptr); }
+int64_t deviceTime() { return engine::Clock::shared().wallTime() / 1000; }
 
 }  // namespace
 

@@ -1,17 +1,13 @@
 #include "game/world/WorldController.h"
 
+#include "engine/system/Clock.h"
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/NotBuilt.h"
 #include "game/models/GlobalData.h"
 
-#include <chrono>
-
 namespace {
 
-double deviceMilliseconds() {
-    using namespace std::chrono;
-    return duration<double, std::milli>(system_clock::now().time_since_epoch()).count();
-}
+double deviceMilliseconds() { return double(engine::Clock::shared().wallTime()); }
 
 }  // namespace
 

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+#include <cstdint>
+#include <string>
+
+/// Shows short tips now and then while the player looks at the city or the world map.
+///
+/// Each tip comes several times in a row, then there is a pause. None comes again before the player has seen all.
+class LocalHintController : public engine::Object {
+public:
+    static LocalHintController* getInstance();
+
+    /// Chooses the next tip, by weight.
+    std::string getDesStr();
+
+private:
+    LocalHintController();
+    void update(float);
+
+    std::string m_tip;
+    int m_timesLeft = 0;
+    int64_t m_lastTime = 0;  // game clock
+};

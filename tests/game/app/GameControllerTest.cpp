@@ -1,0 +1,170 @@
+#include "game/app/GameController.h"
+
+#include "engine/scene/Scheduler.h"
+#include "game/app/LocalHintController.h"
+#include "game/net/CommandBase.h"
+#include "game/net/NetController.h"
+#include "tests/game/app/RunningGame.h"
+
+#include <set>
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct GameControllerTest : RunningGame {
+    GameControllerTest() {
+        for (auto* name : {"login", "logout", "login.init"})
+            server.on(name, [this, name](const Dictionary&, Reply&) { received.emplace_back(name); });
+    }
+    ~GameControllerTest() override {
+        NetController::shared()->clearAllRequest();
+        pass(0.1f);
+        NetController::purgeShared();
+    }
+
+    void logIn() {
+        scenes().currentSceneId = SceneController::City;
+        NetController::shared()->connect();
+        pass(0.5f);
+        auto* data = GlobalData::shared();
+        data->playerInfo.uid = "7";
+        data->isInitFinish = data->isInitPushReady = true;
+        received.clear();
+    }
+    /// Nothing runs meanwhile but the clock.
+    void sleep(int seconds) {
+        game.applicationDidEnterBackground();
+        Clock::shared().step(seconds);
+        game.applicationWillEnterForeground();
+        pass(0.5f);
+    }
+    static GameController& controller() { return *GameController::getInstance(); }
+
+    std::vector<std::string> received;
+};
+
+TEST_F(GameControllerTest, AShortPauseRefreshesAndALongOneLogsInAnew) {
+    logIn();
+    sleep(599);
+    EXPECT_THAT(received, ElementsAre("login.init"));
+    EXPECT_EQ(scenes().currentSceneId, SceneController::City);
+    EXPECT_EQ(GlobalData::shared()->pauseTime, 0);
+
+    received.clear();
+    GlobalData::shared()->isLeavingForExternal = true;
+    sleep(5000);
+    EXPECT_THAT(received, ElementsAre("login.init"));
+
+    received.clear();
+    sleep(601);
+    EXPECT_THAT(received, ElementsAre("logout"));
+    EXPECT_EQ(scenes().currentSceneId, SceneController::Loading);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.uid, "");
+
+    received.clear();
+    sleep(5000);
+    EXPECT_THAT(received, IsEmpty());
+}
+
+TEST_F(GameControllerTest, TheGameStandsStillInTheBackground) {
+    struct Traveller : Node {
+        void update(float) override { ++steps; }
+        int steps = 0;
+    };
+    auto* traveller = make<Traveller>();
+    Director::shared().getRunningScene()->addChild(traveller);
+    traveller->scheduleUpdate();
+    game.applicationDidEnterBackground();
+    pass(0.5f);
+    EXPECT_EQ(traveller->steps, 0);
+    EXPECT_TRUE(GlobalData::shared()->isPause);
+    game.applicationWillEnterForeground();
+    pass(0.5f);
+    EXPECT_GT(traveller->steps, 0);
+    EXPECT_FALSE(GlobalData::shared()->isPause);
+}
+
+TEST_F(GameControllerTest, AViewMayLogOutInItsOwnHandler) {
+    logIn();
+    auto* view = make<PopupBaseView>();
+    view->setModelLayerTouchCallback([](Touch*) {
+        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("xiaomiChangeAccount");
+        EXPECT_EQ(GlobalData::shared()->playerInfo.uid, "7");  // still here for whoever is at work
+    });
+    Weak<PopupBaseView> remembered = view;
+    popups().addPopupView(view);
+    scenes().addGUI();
+    tap({10, 10});
+    pass(0.1f);
+    EXPECT_FALSE(remembered);
+    EXPECT_FALSE(GlobalData::shared()->isHudCreated);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.uid, "");
+    EXPECT_EQ(scenes().currentSceneId, SceneController::Loading);
+}
+
+TEST_F(GameControllerTest, APaymentsNewsOutlastTheLogOutAndWaitForTheLogIn) {
+    logIn();
+    auto* push = Dictionary::create();
+    push->set("cmd", "push.pay");
+    GlobalData::shared()->pendingPayPush = push;
+    sleep(601);
+    controller();
+    pass(11);
+    EXPECT_TRUE(GlobalData::shared()->pendingPayPush);
+    GlobalData::shared()->isInitPushReady = true;
+    pass(6);
+    EXPECT_FALSE(GlobalData::shared()->pendingPayPush);
+}
+
+TEST_F(GameControllerTest, MidnightGivesTheDaysDrawsAnew) {
+    auto* data = GlobalData::shared();
+    data->generalConfig.flushHeroK3 = 3;
+    data->lordInfo.feedCount = 9;
+    controller().addMidnightObserver();
+    int64_t midnight = data->timeStamps[1].finishTime;
+    EXPECT_LE(midnight - data->getWorldTime(), 86400);
+
+    Clock::shared().step(double(midnight - data->getWorldTime()) - 3);
+    pass(2);
+    EXPECT_EQ(data->lordInfo.feedCount, 9);
+    pass(3);
+    EXPECT_EQ(data->lordInfo.feedCount, 0);
+    EXPECT_EQ(data->lordInfo.singleRndGenFreeNum, 3);
+    pass(4);
+    EXPECT_EQ(data->timeStamps[1].finishTime, midnight + 86400);
+}
+
+TEST_F(GameControllerTest, ObserversHearTheirCountdownOnceAndMayComeAndGo) {
+    auto* data = GlobalData::shared();
+    Ref<Object> target = make<Object>();
+    std::vector<int64_t> heard;
+    auto observe = [&] {
+        controller().addTimeObserver(TimeStampType::Idle, target, [&](int64_t remaining) { heard.push_back(remaining); },
+                                     [&] {
+                                         heard.push_back(-1);
+                                         data->timeStamps[0] = {TimeStampType::Idle, data->getWorldTime() + 100};
+                                     });
+    };
+    observe();
+    observe();
+    EXPECT_EQ(controller().timeObserverCount(), 1u);
+    data->timeStamps[0] = {TimeStampType::Idle, data->getWorldTime() + 2};
+    pass(4.5f);
+    EXPECT_THAT(heard, ElementsAre(1, 0, -1));
+    EXPECT_TRUE(data->timeStamps.contains(0));
+    EXPECT_EQ(controller().timeObserverCount(), 0u);
+}
+
+TEST_F(GameControllerTest, TipsComeAgainOnlyAfterAllOthers) {
+    auto* hints = LocalHintController::getInstance();
+    std::multiset<std::string> seen;
+    for (int i = 0; i < 8; ++i) seen.insert(hints->getDesStr());
+    Scheduler::shared().unscheduleAll(hints);
+    EXPECT_EQ(std::set(seen.begin(), seen.end()).size(), 4u);
+    for (auto& tip : seen) EXPECT_EQ(seen.count(tip), 2u) << tip;
+}
+
+}  // namespace

@@ -1,0 +1,58 @@
+#include "engine/system/Json.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+#include "game/settings/TestFeedBackController.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+struct TestFeedBackTest : RunningGame {
+    ~TestFeedBackTest() override {
+        TestFeedBackController::purge();
+        NetController::shared()->clearAllRequest();
+        pass(0.1f);
+        NetController::purgeShared();
+    }
+    static void comment(int index, const char* text) {
+        auto* edit = Dictionary::create();
+        edit->set("index", index);
+        edit->set("suggestion", text);
+        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("TESTFEEDBACK_DATACHANGE", edit);
+    }
+};
+
+TEST_F(TestFeedBackTest, SendsTheLastCommentOnEachChangeOnce) {
+    std::vector<std::string> saved;
+    server.on("suggestion.get", [](const Dictionary&, Reply& reply) {
+        reply.params = parseJsonDictionary(R"({"version": "1.2", "name": "Ann", "serverId": "4", "endTime": "5000",
+            "suggestion": [{"index": "1", "content": "Walls", "suggestion": ""}, {"index": "2", "content": "Farms", "suggestion": ""}]})");
+    });
+    server.on("suggestion.save", [&](const Dictionary& request, Reply&) {
+        saved.push_back(request.text("name") + request.text("serverId") + " " + request.text("index") + ": " + request.text("suggestion"));
+    });
+    NetController::shared()->connect();
+    pass(0.5f);
+    GlobalData::shared()->isInitFinish = true;
+
+    auto* feedback = TestFeedBackController::shared();
+    feedback->initFeedBack();
+    pass(0.2f);
+    ASSERT_TRUE(feedback->getHasInit());
+    EXPECT_EQ(feedback->getEndTime(), 5);
+    comment(3, "Nobody asked");
+    EXPECT_FALSE(feedback->getHasAtLeastOne());
+
+    comment(2, "Too small");
+    comment(2, "Too large");
+    EXPECT_TRUE(feedback->getHasAtLeastOne());
+    feedback->sendCmd();
+    feedback->sendCmd();
+    pass(0.2f);
+    EXPECT_THAT(saved, ElementsAre("Ann4 2: Too large"));
+}
+
+}  // namespace

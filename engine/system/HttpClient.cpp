@@ -220,6 +220,12 @@ private:
     std::jthread m_thread;
 };
 
+std::string escapeForUrl(std::string_view text) {
+    if (text.empty()) return {};
+    std::unique_ptr<char, decltype(&curl_free)> escaped(curl_easy_escape(nullptr, text.data(), int(text.size())), curl_free);
+    return escaped.get();
+}
+
 HttpClient& HttpClient::shared() {
     static HttpClient client;
     return client;

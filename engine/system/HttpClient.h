@@ -6,6 +6,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 
@@ -29,6 +30,9 @@ struct HttpAnswer {
 
     bool succeeded() const { return error.empty() && status >= 200 && status < 300; }
 };
+
+/// A text as it may stand for a value in a URL.
+std::string escapeForUrl(std::string_view text);
 
 /// Talks to web servers, with many at once, on a thread of its own. Everything is called, and calls back, on the main thread.
 class HttpClient {

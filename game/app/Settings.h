@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+/// What differs from one publisher of the game to the next. Whoever starts the game may change it before; the values here suit
+/// the practice server. Nothing is ever sent to an empty address.
+struct Settings {
+    static Settings& shared() {
+        static Settings settings;
+        return settings;
+    }
+
+    // What follows a game server's own name. The second is tried when the first fails; both contain ".com".
+    std::string serverDomain = ".example.com";
+    std::string alternateServerDomain = ".backup.example.com";
+
+    std::string statusAddress;   // says whether the game servers are up: "https://status.example.com/"
+    std::string crashLogServer;  // hears of lost connections: a host name
+    std::string analyticsAddress;  // counts visits: "https://analytics.example.com/count"
+    std::string attributionToken;  // the app's name at the service that tells which advertisement a player came from
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "game/app/CCSafeObject.h"
+
+#include <deque>
+
+/// Calls that wait for a frame of their own, the oldest first: whoever is walking through a list can start work that changes
+/// it, and a burst of failures is spread over many frames.
+class CCAsyncTask : public engine::Object {
+public:
+    static CCAsyncTask* sharedTaskManager();
+
+    void push(engine::Callback* task);
+
+private:
+    CCAsyncTask();
+    void runNext();
+
+    std::deque<CCSafeObject<engine::Callback>> m_tasks;
+};

@@ -1,0 +1,65 @@
+#include "game/net/JavaExports.h"
+
+#include "game/app/JavaCall.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+
+using namespace engine;
+
+namespace {
+
+jlong giveToJava(Object* object) { return reinterpret_cast<jlong>(object); }
+
+/// The object at an address; null when Java has none, or one of another kind.
+template <class T>
+T* at(jlong address) {
+    auto* object = dynamic_cast<T*>(reinterpret_cast<Object*>(address));
+    expect(object, "Java names an object of the right kind");
+    return object;
+}
+
+/// The object at an address, which is no longer Java's.
+Ref<Object> takeFromJava(jlong address) {
+    Ref<Object> object = reinterpret_cast<Object*>(address);
+    if (object) object->release();
+    return object;
+}
+
+}  // namespace
+
+jlong Java_org_jor_Qo_Net_nativeCCDictionary(JNIEnv*, jclass) { return giveToJava(new Dictionary); }
+jlong Java_org_jor_Qo_Net_nativeCCArray(JNIEnv*, jclass) { return giveToJava(new Array); }
+
+void Java_org_jor_Qo_Net_nativeAddStringToCCDictionary(JNIEnv* java, jclass, jlong dictionary, jstring key, jstring value) {
+    if (auto* target = at<Dictionary>(dictionary)) target->set(textFromJava(java, key), textFromJava(java, value));
+}
+
+void Java_org_jor_Qo_Net_nativeAddCCObjectToCCDictionary(JNIEnv* java, jclass, jlong dictionary, jstring key, jlong object) {
+    auto value = takeFromJava(object);
+    if (auto* target = at<Dictionary>(dictionary)) target->set(textFromJava(java, key), value.get());
+}
+
+void Java_org_jor_Qo_Net_nativeAddStringToCCArray(JNIEnv* java, jclass, jlong array, jstring value) {
+    if (auto* target = at<Array>(array)) target->add(textFromJava(java, value));
+}
+
+void Java_org_jor_Qo_Net_nativeAddCCObjectToCCArray(JNIEnv*, jclass, jlong array, jlong object) {
+    auto value = takeFromJava(object);
+    if (auto* target = at<Array>(array)) target->add(value.get());
+}
+
+void Java_org_jor_Qo_Net_nativeOnResponse(JNIEnv*, jclass, jlong dictionary) {
+    auto message = takeFromJava(dictionary);
+    auto* reply = at<Dictionary>(dictionary);
+    if (!reply) return;
+    logInfo("{}", reply->text("cmd"));
+    NetController::shared()->handleRecieve(reply);
+}
+
+void Java_org_jor_Qo_Net_nativeConnectMode(JNIEnv* java, jclass, jstring mode) {
+    auto& connectMode = GlobalData::shared()->connectMode;
+    connectMode = textFromJava(java, mode);
+    logInfo("Native ConnectMode:{}", connectMode);
+}
+
+jint Java_org_jor_Qo_Jni_nativeGetAppId(JNIEnv*, jclass) { return 0; }

@@ -1,0 +1,164 @@
+#include "game/net/NetController.h"
+
+#include "engine/input/EventDispatcher.h"
+#include "engine/scene/Scheduler.h"
+#include "engine/system/Clock.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/login/LoginCommand.h"
+#include "game/models/GlobalData.h"
+#include "game/net/CCAsyncTask.h"
+#include "game/net/SocketClient.h"
+#include "game/push/PushBase.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int secondsForReply = 60;
+
+CCSafeObject<NetController>& instance() {
+    static auto& controller = *new CCSafeObject<NetController>;  // outlives whatever dies at the program's end
+    return controller;
+}
+
+int64_t now() { return Clock::shared().wallTime() / 1000; }
+
+void cancelCallbacks(CommandBase& command, const Object* target) {
+    auto leadsToTarget = [=](const Callback* callback) { return callback && callback->target() == target; };
+    if (leadsToTarget(command.getSuccessCallback())) command.setSuccessCallback(nullptr);
+    if (leadsToTarget(command.getFailCallback())) command.setFailCallback(nullptr);
+}
+
+template <class Kind>
+bool areBoth(const Object* left, const Object* right) {
+    auto* first = dynamic_cast<const Kind*>(left);
+    auto* second = dynamic_cast<const Kind*>(right);
+    return first && second && first->text() == second->text() && first->number() == second->number();
+}
+
+/// Large numbers and containers never count as equal.
+bool haveSameValue(const Object* left, const Object* right) {
+    return areBoth<IntValue>(left, right) || areBoth<BoolValue>(left, right) || areBoth<TextValue>(left, right) ||
+           areBoth<DoubleValue>(left, right);
+}
+
+/// Whether a new command asks for what one under way already does.
+bool repeats(const CommandBase& command, const CommandBase& queued) {
+    if (command.getCommand() != queued.getCommand() || command.getCheckType() == CheckType::AlwaysSend) return false;
+    if (command.getCheckType() == CheckType::SameName) return true;
+    if (!command.getCheckDict()) return false;
+    for (auto& [key, value] : *command.getCheckDict()) {
+        if (key != "cmdBaseTime" && !haveSameValue(value, queued.getData()->object(key))) return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+NetController* NetController::shared() {
+    if (!instance()) instance() = make<NetController>();
+    return instance();
+}
+
+void NetController::purgeShared() {
+    if (instance()) instance()->clearAllRequest();  // their callbacks may lead back here
+    instance() = nullptr;
+}
+
+NetController::NetController() {
+    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
+    center->addObserver(this, &NetController::onConnectionLost, "NConnectionLost");
+    center->addObserver(this, &NetController::onLoginFinish, "LoginInit");
+    center->addObserver(this, &NetController::onReLogin, "LoginKick");
+    EventDispatcher::shared().addEventListener("NConnectionLost", this, [this](Object*) { onConnectionLost(nullptr); });
+    restoreAddress();
+}
+
+void NetController::send(CommandBase* command) {
+    m_isSending = true;
+    dispatch(command);
+    m_isSending = false;
+}
+
+void NetController::dispatch(CommandBase* command) {
+    auto& name = command->getCommand();
+    if (checkIsAlreadyInQueue(*command)) return logInfo("skip request {} {}", name, fmt::ptr(command));
+    logInfo("sending request {} {}", name, fmt::ptr(command));
+    if (!isConnected()) {
+        wait(command);
+        return doConnect();
+    }
+    bool isLogin = name == "login";
+    if (!GlobalData::shared()->isInitFinish && !isLogin && name != "login.init") return wait(command);
+    if (m_isLogout && !isLogin) return;
+
+    command->setTimeSended(now());
+    m_sent.push_back(command);
+    auto* params = command->getData();
+    if (auto* login = dynamic_cast<LoginCommand*>(command)) SocketClient::login(params, login->getUsername(), login->getPassword());
+    else if (name == "logout") SocketClient::logout();
+    else SocketClient::send(name, params);
+}
+
+void NetController::wait(CommandBase* command) {
+    logInfo("requestPending command = {}", command->getCommand());
+    m_pending.push_back(command);
+}
+
+void NetController::sendLater(CommandBase* command) {
+    CCAsyncTask::sharedTaskManager()->push(Callback::create(command, &CommandBase::send));
+}
+
+void NetController::failLater(CommandBase* command) {
+    auto* result = NetResult::create(NetResult::ConnectionLost);
+    CCAsyncTask::sharedTaskManager()->push(Callback::create(command, &CommandBase::callFail, result));
+}
+
+bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
+    auto isLike = [&](const auto& queued) { return repeats(command, *queued); };
+    return std::ranges::any_of(m_pending, isLike) || std::ranges::any_of(m_sent, isLike);
+}
+
+void NetController::handleRecieve(Dictionary* reply) {
+    for (auto& command : Commands(m_sent)) {  // a copy, since handlers send and clear commands
+        if (!command->handleRecieve(reply)) continue;
+        std::erase(m_sent, command);
+        return;
+    }
+    PushBase::handleResponse(reply);
+}
+
+void NetController::cancelForTarget(const Object* target) {
+    for (auto& command : m_pending) cancelCallbacks(*command, target);
+    for (auto& command : m_sent) cancelCallbacks(*command, target);
+}
+
+void NetController::clearRequestQueue() {
+    for (auto& command : std::exchange(m_pending, {})) failLater(command);
+}
+
+void NetController::clearAllRequest() {
+    Commands pending = std::move(m_pending), sent = std::move(m_sent);  // die last, when the lists are in order
+    m_pending.clear();
+    m_sent.clear();
+}
+
+void NetController::checkSendTimeout(float) {
+    if (m_isLogout) return;
+    for (auto& command : Commands(m_sent)) {
+        if (command->getTimeSended() >= now() - secondsForReply) continue;
+        std::erase(m_sent, command);
+        if (command->getCommand() == "login.init") sendLater(command);  // nothing works before it is answered
+        else failLater(command);
+    }
+}
+
+void NetController::onLoginFinish(Object*) {
+    if (!m_pending.empty()) Scheduler::shared().schedule(this, &NetController::onSendPendRequest, 0.5f);
+}
+
+void NetController::onSendPendRequest(float) {
+    if (!isConnected() || m_pending.empty()) return Scheduler::shared().unschedule(this, &NetController::onSendPendRequest);
+    sendLater(m_pending.front());
+    m_pending.erase(m_pending.begin());
+}

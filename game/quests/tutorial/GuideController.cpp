@@ -1,0 +1,11 @@
+#include "game/quests/tutorial/GuideController.h"
+
+#include "game/app/NotBuilt.h"
+
+GuideController* GuideController::share() {
+    static GuideController controller;
+    return &controller;
+}
+
+bool GuideController::isInTutorial() const { return notBuilt("know whether the tutorial runs"); }
+void GuideController::addLevelUpPop(UserUpgradeView*) { notBuilt("keep the news of a new level through the tutorial"); }

@@ -1,0 +1,171 @@
+#include "host/server/PracticeServer.h"
+
+#include "engine/scene/Scheduler.h"
+#include "engine/system/Files.h"
+#include "engine/system/Json.h"
+#include "game/app/NativeExports.h"
+#include "game/net/JavaExports.h"
+#include "host/java/Machine.h"
+
+#include <filesystem>
+
+using namespace engine;
+
+namespace {
+
+std::vector<void (*)(PracticeServer&)>& allAnswers() {
+    static std::vector<void (*)(PracticeServer&)> answers;
+    return answers;
+}
+
+jlong built(const Dictionary& dictionary);
+jlong built(const Array& array);
+
+/// Adds a value to a container as Java does: in a dictionary at a key, in an array at the end. What is no container travels
+/// as text.
+template <class AddObject, class AddText, class... Key>
+void add(AddObject addObject, AddText addText, jlong container, const Object* value, const Key&... key) {
+    if (auto* dictionary = dynamic_cast<const Dictionary*>(value)) java::callNative(addObject, container, key..., built(*dictionary));
+    else if (auto* array = dynamic_cast<const Array*>(value)) java::callNative(addObject, container, key..., built(*array));
+    else if (auto* plain = dynamic_cast<const Value*>(value)) java::callNative(addText, container, key..., plain->text());
+}
+
+jlong built(const Dictionary& dictionary) {
+    jlong result = java::callNative(Java_org_jor_Qo_Net_nativeCCDictionary);
+    for (auto& [key, value] : dictionary) {
+        add(Java_org_jor_Qo_Net_nativeAddCCObjectToCCDictionary, Java_org_jor_Qo_Net_nativeAddStringToCCDictionary, result, value, key);
+    }
+    return result;
+}
+
+jlong built(const Array& array) {
+    jlong result = java::callNative(Java_org_jor_Qo_Net_nativeCCArray);
+    for (auto& value : array) {
+        add(Java_org_jor_Qo_Net_nativeAddCCObjectToCCArray, Java_org_jor_Qo_Net_nativeAddStringToCCArray, result, value);
+    }
+    return result;
+}
+
+void deliver(const std::string& name, Dictionary* params) {
+    auto* message = Dictionary::create();
+    message->set("cmd", name);
+    message->set("params", params);
+    java::callNative(Java_org_jor_Qo_Net_nativeOnResponse, built(*message));
+}
+
+void post(const char* news) { java::callNative(Java_org_vantor_ext_Native_nativePostNotification, news); }
+
+}  // namespace
+
+Answers::Answers(void (*add)(PracticeServer&)) { allAnswers().push_back(add); }
+
+void Reply::refuse(std::string_view errorCode) {
+    params = Dictionary::create();
+    params->set("errorCode", errorCode);
+}
+
+PracticeServer::PracticeServer() : m_client("org/jor/Qo/Net") {
+    defineClient();
+    readAnswers();
+    for (auto* add : allAnswers()) add(*this);
+    Scheduler::shared().scheduleUpdate(this, 0, [this](float) { runDueEvents(); });
+}
+
+void PracticeServer::defineClient() {
+    const std::string object = "Lcom/smartfoxserver/v2/entities/data/ISFSObject;";
+    const std::string array = "Lcom/smartfoxserver/v2/entities/data/ISFSArray;";
+    m_client.method("getSFSObject", "()" + object, [] { return std::make_shared<DataObject>(); })
+        .method("getSFSArray", "()" + array, [] { return std::make_shared<DataArray>(); })
+        .method("getIntArray", "()Ljava/util/Collection;", [] { return std::make_shared<IntCollection>(); })
+        .method("addToIntArray", "(Ljava/util/Collection;I)V",
+                [](std::shared_ptr<IntCollection> numbers, int number) { numbers->values->add(number); })
+        .method("isNetWorkOK", "()Z", [this] { return hasNetwork; })
+        .method("isConnected", "()Z", [this] { return m_isConnected; })
+        .method("connect", "(Ljava/lang/String;ILjava/lang/String;)V", [this](std::string, int, std::string) { connect(); })
+        .method("disconnect", "()V", [this] { loseConnection(); })
+        .method("login", "(" + object + "Ljava/lang/String;Ljava/lang/String;)V",
+                [this](std::shared_ptr<DataObject> params, std::string user, std::string) {
+                    params->values->set("user", user);
+                    receive("login", params->values);
+                })
+        .method("logout", "()V", [this] { receive("logout", Dictionary::create()); })
+        .method("send", "(Ljava/lang/String;" + object + ")V",
+                [this](std::string command, std::shared_ptr<DataObject> params) { receive(std::move(command), params->values); });
+}
+
+void PracticeServer::readAnswers() {
+    for (auto& directory : Files::shared().getSearchPaths()) {
+        std::error_code none;
+        for (auto& file : std::filesystem::directory_iterator(directory + "server", none)) {
+            auto* answers = dynamic_cast<Dictionary*>(parseJson(readFile(file.path()).value_or("")));
+            if (!expect(answers, "server answers are a JSON object: " + file.path().string())) continue;
+            for (auto& [name, params] : *answers) {
+                expect(!m_answers->has(name), "one file answers \"" + name + "\", not also " + file.path().string());
+                m_answers->set(name, params.get());
+            }
+        }
+    }
+}
+
+Dictionary* PracticeServer::answerTo(std::string_view name) const {
+    return static_cast<Dictionary*>(m_answers->dictionary(name)->clone());
+}
+
+void PracticeServer::connect() {
+    if (m_isConnected || std::exchange(m_isConnecting, true)) return;
+    after(delay, [this] {
+        if (!std::exchange(m_isConnecting, false) || !hasNetwork || !isOpen) return;
+        m_isConnected = true;
+        ++m_connections;
+        java::callNative(Java_org_jor_Qo_Net_nativeConnectMode, "practice");
+        post("NConnected");
+    });
+}
+
+void PracticeServer::loseConnection() {
+    m_isConnecting = false;
+    if (std::exchange(m_isConnected, false)) after(0, [] { post("NConnectionLost"); });
+}
+
+void PracticeServer::kick() {
+    afterOnLine(0, [] { post("LoginKick"); });
+}
+
+void PracticeServer::push(std::string_view name, Dictionary* params) {
+    Ref<Dictionary> news = params ? params : answerTo(name);
+    afterOnLine(0, [name = std::string(name), news] { deliver(name, news); });
+}
+
+void PracticeServer::receive(std::string command, Dictionary* request) {
+    afterOnLine(delay, [this, command = std::move(command), request = Ref<Dictionary>(request)] { answer(command, *request); });
+}
+
+void PracticeServer::answer(const std::string& command, const Dictionary& request) {
+    Reply reply(answerTo(command));
+    if (auto handler = m_handlers.find(command); handler != m_handlers.end()) {
+        handler->second(request, reply);
+    } else if (!m_answers->has(command)) {
+        logWarning("the practice server has no answer to {}", command);
+        reply.refuse("unknown command");
+    }
+    if (!reply.isWithheld) deliver(command, reply.params);
+    for (auto& [name, params] : reply.pushes) push(name, params);
+}
+
+void PracticeServer::after(float seconds, std::function<void()> event) {
+    m_events.emplace(Scheduler::shared().now() + double(seconds), std::move(event));
+}
+
+void PracticeServer::afterOnLine(float seconds, std::function<void()> event) {
+    after(seconds, [this, connection = m_connections, event = std::move(event)] {
+        if (m_isConnected && connection == m_connections) event();
+    });
+}
+
+void PracticeServer::runDueEvents() {
+    std::vector<std::function<void()>> due;  // what these cause comes with the next frame
+    auto end = m_events.upper_bound(Scheduler::shared().now());
+    for (auto event = m_events.begin(); event != end; ++event) due.push_back(std::move(event->second));
+    m_events.erase(m_events.begin(), end);
+    for (auto& run : due) run();
+}

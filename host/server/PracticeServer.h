@@ -1,0 +1,85 @@
+#pragma once
+
+#include "host/server/DataObjects.h"
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// What the server says to one command. It starts as `assets/server/` has it.
+class Reply {
+public:
+    explicit Reply(engine::Dictionary* params) : params(params) {}
+
+    template <class T>
+    void set(const engine::DictionaryKey& key, const T& value) {
+        params->set(key, value);
+    }
+    /// Turns the command down. The player reads the text of this key.
+    void refuse(std::string_view errorCode);
+    /// Leaves the command without an answer.
+    void withhold() { isWithheld = true; }
+    /// Sends news behind the answer; without parameters, those that `assets/server/` has.
+    void push(std::string_view name, engine::Dictionary* news = nullptr) { pushes.emplace_back(name, news); }
+
+    engine::Ref<engine::Dictionary> params;
+    bool isWithheld = false;
+    std::vector<std::pair<std::string, engine::Ref<engine::Dictionary>>> pushes;
+};
+
+/// The game server of tests and of play at home: inside the process, behind the Java socket client that the game knows.
+/// The game connects to it for as long as it lives.
+class PracticeServer : public engine::Object {
+public:
+    using Handler = std::function<void(const engine::Dictionary& request, Reply& reply)>;
+
+    PracticeServer();
+
+    /// Answers a command by code. The latest handler of a command holds.
+    void on(std::string_view command, Handler handler) { m_handlers[std::string(command)] = std::move(handler); }
+    /// Sends news that nobody asked for; without parameters, those that `assets/server/` has.
+    void push(std::string_view name, engine::Dictionary* params = nullptr);
+    /// What `assets/server/` has for a command or a push: a copy to change at will, empty when there is nothing.
+    engine::Dictionary* answerTo(std::string_view name) const;
+
+    // The line between game and server
+    float delay = 0;         // seconds until a command is answered, and until a connection stands
+    bool hasNetwork = true;  // whether the device has one
+    bool isOpen = true;      // whether connections are accepted
+    void loseConnection();
+    /// The same account logs in elsewhere.
+    void kick();
+    bool isConnected() const { return m_isConnected; }
+
+private:
+    void defineClient();
+    void readAnswers();
+
+    void connect();
+    void receive(std::string command, engine::Dictionary* request);
+    void answer(const std::string& command, const engine::Dictionary& request);
+    void after(float seconds, std::function<void()> event);
+    /// As `after`, unless the connection is gone by then.
+    void afterOnLine(float seconds, std::function<void()> event);
+    void runDueEvents();
+
+    DataClasses m_dataClasses;
+    java::Class m_client;
+    std::map<std::string, Handler, std::less<>> m_handlers;
+    engine::Ref<engine::Dictionary> m_answers = engine::Dictionary::create();  // by command or push
+    std::multimap<double, std::function<void()>> m_events;                     // by their time
+    bool m_isConnected = false;
+    bool m_isConnecting = false;
+    int m_connections = 0;  // until now
+};
+
+/// Answers that every practice server gives. Each feature has its own in `host/answers/`:
+///
+///     const Answers city([](PracticeServer& server) {
+///         server.on("build.move", [](const engine::Dictionary& request, Reply& reply) { … });
+///     });
+struct Answers {
+    explicit Answers(void (*add)(PracticeServer&));
+};

@@ -1,0 +1,398 @@
+#include "engine/scene/Director.h"
+#include "engine/scene/Scheduler.h"
+#include "engine/system/Clock.h"
+#include "engine/system/HttpClient.h"
+#include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/LocalController.h"
+#include "game/app/SceneController.h"
+#include "game/login/LogoutCommand.h"
+#include "game/models/GlobalData.h"
+#include "game/net/CCAsyncTask.h"
+#include "game/net/JavaExports.h"
+#include "game/net/NetController.h"
+#include "host/java/Machine.h"
+#include "host/server/PracticeServer.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+using namespace engine;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+
+/// Remembers how commands ended: "build.move 0".
+struct Caller : Object {
+    std::vector<std::string> outcomes;
+
+    CommandBase* command(const std::string& name, CheckType type = CheckType::AlwaysSend, Dictionary* check = nullptr) {
+        auto* made = new CommandBase(name, type, check);
+        made->setCallback(Callback::create(this, [this, name](Object* result) {
+            outcomes.push_back(name + " " + std::to_string(dynamic_cast<NetResult*>(result)->getErrorCode()));
+        }));
+        return made;
+    }
+    void send(const std::string& name) { command(name)->sendAndRelease(); }
+    std::vector<std::string> take() { return std::exchange(outcomes, {}); }
+};
+
+/// A game in the city, with its server.
+class TransportTest : public testing::Test {
+protected:
+    TransportTest() {
+        std::filesystem::remove(storePath);
+        KeyValueStore::shared().open(storePath);
+        Clock::shared().setWallTime(1'700'000'000'000);
+        SceneController::getInstance()->currentSceneId = 1;
+        setLogLevel(LogLevel::Warning);
+        setLogListener([](LogLevel, std::string_view message) { logged.emplace_back(message); });
+        logged.clear();
+        for (auto* name : {"a", "b", "c", "login", "login.init"}) hear(name);
+    }
+    ~TransportTest() override {
+        setLogListener(nullptr);
+        setLogLevel(LogLevel::Error);
+        transport().clearAllRequest();
+        pass(1);  // for what the task queue still holds
+        NetController::purgeShared();
+        GlobalData::purgeData();
+        SceneController::getInstance()->currentSceneId = 0;
+        Clock::shared().followSystem();
+    }
+
+    /// The server notes the command and leaves it without an answer when `isSilent`.
+    void hear(const std::string& name) {
+        server.on(name, [this, name](const Dictionary&, Reply& reply) {
+            received.push_back(name);
+            if (isSilent) reply.withhold();
+        });
+    }
+    static void pass(float seconds) {
+        for (float step = 0.05f; seconds > 0; seconds -= step) Director::shared().step(step);
+    }
+    static void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
+    void logIn() {
+        transport().connect();
+        pass(1);
+        applyLoginData();
+        ASSERT_THAT(takeReceived(), ElementsAre("login"));
+    }
+    static void applyLoginData() {
+        GlobalData::shared()->isInitFinish = true;
+        post("LoginInit");
+    }
+    std::vector<std::string> takeReceived() { return std::exchange(received, {}); }
+    static NetController& transport() { return *NetController::shared(); }
+
+    static inline std::vector<std::string> logged;
+    std::string storePath = testing::TempDir() + "transport.json";
+    PracticeServer server;
+    std::vector<std::string> received;
+    bool isSilent = false;
+    Ref<Caller> heldCaller = make<Caller>();  // calls that wait keep it
+    Caller& caller = *heldCaller;
+};
+
+TEST_F(TransportTest, ValuesKeepTheirKindOnTheWayAndRepliesComeAsText) {
+    logIn();
+    Ref<Dictionary> sent = Dictionary::create();
+    auto* numbers = IntArray::create();
+    for (int number : {3, 1, 2}) numbers->add(number);
+    auto* rows = Array::create();
+    rows->add(parseJsonDictionary(R"({"name": "Große 😀"})"));
+    rows->add(7);
+    rows->add(1.5f);
+    sent->set("int", -5);
+    sent->set("flag", true);
+    sent->set("long", int64_t(1) << 40);
+    sent->set("float", 0.25f);
+    sent->set("text", "城堡");
+    sent->set("numbers", numbers);
+    sent->set("rows", rows);
+    sent->set("nothing", Dictionary::create());
+
+    std::string request;
+    server.on("kinds", [&](const Dictionary& params, Reply& reply) {
+        request = writeJson(&params);
+        for (auto& [key, value] : *sent) EXPECT_TRUE(typeid(*params.object(key)) == typeid(*value)) << key;
+        reply.set("gold", 5);
+        reply.params->set("rows", parseJson(R"([{"open": true}, [1.5], "x"])"));
+    });
+    Ref<Dictionary> answer;
+    auto* command = new CommandBase("kinds");
+    for (auto& [key, value] : *sent) command->putParam(key, value.get());
+    command->putParam("precise", 0.1);
+    command->setSuccessCallback(Callback::create(nullptr, [&](Object* result) {
+        answer = dynamic_cast<Dictionary*>(dynamic_cast<NetResult*>(result)->getData());
+    }));
+    size_t references = java::localReferences();
+    command->sendAndRelease();
+    EXPECT_EQ(java::localReferences(), references);
+    pass(0.2f);
+
+    sent->set("cmdBaseTime", "x");
+    for (auto& [key, value] : *sent) EXPECT_THAT(request, testing::HasSubstr(key));
+    EXPECT_THAT(request, testing::HasSubstr(R"([{"name":"Große 😀"},7,1.5])"));
+    EXPECT_THAT(request, Not(testing::HasSubstr("precise")));
+    EXPECT_THAT(logged, Contains("dicionaryToSFSObject: unknown object for precise"));
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(writeJson(answer), R"({"gold":"5","rows":[{"open":"true"},["1.5"],"x"]})");
+}
+
+TEST_F(TransportTest, CommandsThatRepeatOthersAreDropped) {
+    logIn();
+    isSilent = true;
+    auto params = [](const char* json) { return parseJsonDictionary(json); };
+    struct Case {
+        const char* first;
+        CheckType type;
+        const char* check;  // null for none
+        bool isSent;
+    };
+    const Case cases[] = {
+        {"{}", CheckType::AlwaysSend, "{}", true},
+        {R"({"id": 1})", CheckType::SameName, nullptr, false},
+        {R"({"id": 1})", CheckType::SameValues, R"({"id": 1})", false},
+        {R"({"id": 1})", CheckType::SameValues, R"({"id": 2})", true},
+        {R"({"id": 1})", CheckType::SameValues, R"({"id": "1"})", true},
+        {R"({"id": "1", "on": true, "part": 0.5})", CheckType::SameValues, R"({"id": "1", "on": true, "part": 0.5})", false},
+        {R"({"id": 1})", CheckType::SameValues, R"({"id": 1, "page": 2})", true},
+        {R"({"id": [1]})", CheckType::SameValues, R"({"id": [1]})", true},
+        {"{}", CheckType::SameValues, R"({"cmdBaseTime": "0"})", false},
+        {"{}", CheckType::SameValues, nullptr, true},
+    };
+    for (auto& [first, type, check, isSent] : cases) {
+        SCOPED_TRACE(fmt::format("{} {}", first, check ? check : "-"));
+        transport().clearAllRequest();
+        auto* sent = caller.command("a");
+        for (auto& [key, value] : *params(first)) sent->putParam(key, value.get());
+        sent->sendAndRelease();
+        caller.send("b");
+        caller.command("a", type, check ? params(check) : nullptr)->sendAndRelease();
+        pass(0.2f);
+        EXPECT_EQ(std::ranges::count(takeReceived(), "a"), isSent ? 2 : 1);
+    }
+    EXPECT_THAT(caller.outcomes, IsEmpty());
+}
+
+TEST_F(TransportTest, CommandsWaitForConnectionThenForTheLoginData) {
+    caller.send("a");
+    caller.send("b");
+    caller.command("a", CheckType::SameName)->sendAndRelease();
+    EXPECT_TRUE(transport().isProcessing());
+    pass(1);
+    caller.send("c");
+    pass(1);
+    EXPECT_THAT(takeReceived(), ElementsAre("login"));
+
+    applyLoginData();
+    pass(0.7f);
+    EXPECT_THAT(takeReceived(), ElementsAre("a"));
+    pass(0.5f);
+    EXPECT_THAT(takeReceived(), ElementsAre("b"));
+    pass(1);
+    EXPECT_THAT(caller.take(), ElementsAre("a 0", "b 0", "c 0"));
+    EXPECT_FALSE(transport().isProcessing());
+}
+
+TEST_F(TransportTest, CommandsWithoutAnswerFailAfterAMinute) {
+    logIn();
+    isSilent = true;
+    caller.send("a");
+    caller.send("b");
+    caller.send("login.init");
+    pass(59);
+    EXPECT_THAT(caller.outcomes, IsEmpty());
+    EXPECT_THAT(takeReceived(), ElementsAre("a", "b", "login.init"));
+    pass(7);
+    EXPECT_THAT(caller.take(), ElementsAre("a 24", "b 24"));
+    EXPECT_THAT(takeReceived(), ElementsAre("login.init"));
+
+    isSilent = false;
+    server.push("a");  // the answer comes after all
+    pass(0.2f);
+    EXPECT_THAT(caller.outcomes, IsEmpty());
+}
+
+TEST_F(TransportTest, FailuresComeOneAFrame) {
+    for (auto* name : {"a", "b", "c"}) caller.send(name);
+    transport().clearRequestQueue();
+    EXPECT_THAT(caller.outcomes, IsEmpty());
+    Director::shared().step();
+    EXPECT_THAT(caller.take(), ElementsAre("a 24"));
+    CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [&](Object*) { caller.send("a"); }));
+    Director::shared().step();
+    Director::shared().step();
+    EXPECT_THAT(caller.take(), ElementsAre("b 24", "c 24"));
+}
+
+TEST_F(TransportTest, ALostConnectionIsMadeAnew) {
+    logIn();
+    isSilent = true;
+    caller.send("a");
+    pass(0.2f);
+    server.isOpen = false;
+    server.loseConnection();
+    pass(0.2f);
+    EXPECT_THAT(caller.take(), ElementsAre("a 24"));
+    pass(6);
+    EXPECT_FALSE(transport().isConnected());
+
+    server.isOpen = true;
+    isSilent = false;
+    takeReceived();
+    pass(5);
+    EXPECT_THAT(takeReceived(), ElementsAre("login"));
+    caller.send("b");
+    pass(0.2f);
+    EXPECT_THAT(caller.take(), ElementsAre("b 0"));
+}
+
+TEST_F(TransportTest, WithoutNetworkThePlayerIsAskedAfterThreeFailures) {
+    logIn();
+    auto question = "not built yet: ask the player: " + textFor("E100087");
+    server.hasNetwork = false;
+    server.loseConnection();
+    pass(16);
+    EXPECT_THAT(logged, Not(Contains(question)));
+    pass(5);
+    EXPECT_THAT(logged, Contains(question));
+}
+
+TEST_F(TransportTest, WhoIsAwayNeedsNoConnection) {
+    logIn();
+    caller.send("a");
+    GlobalData::shared()->isPause = true;
+    server.loseConnection();
+    pass(30);
+    EXPECT_THAT(caller.take(), ElementsAre("a 24"));
+    EXPECT_FALSE(transport().isConnected());
+}
+
+TEST_F(TransportTest, FailedConnectionsChangeTheAddress) {
+    logIn();
+    SceneController::getInstance()->currentSceneId = 0;
+    KeyValueStore::shared().set("account_ip", "s7.example.com");
+    std::vector<std::string> addresses;
+    for (int i = 0; i < 7; ++i) {
+        transport().changeAddress();
+        addresses.push_back(transport().getIp());
+    }
+    auto usual = "s7.example.com", alternate = "s7.backup.example.com";
+    EXPECT_THAT(addresses, ElementsAre(usual, usual, usual, usual, alternate, alternate, usual));
+    EXPECT_EQ(KeyValueStore::shared().text("account_ip"), usual);
+}
+
+struct View : Object {
+    explicit View(bool& isAlive) : isAlive(isAlive) { isAlive = true; }
+    ~View() override { isAlive = false; }
+    void onAnswer(NetResult*) {
+        *home = nullptr;
+        ++answers;
+    }
+    bool& isAlive;
+    Ref<View>* home = nullptr;  // who keeps the view
+    int answers = 0;
+};
+
+TEST_F(TransportTest, ACallbackMayCloseItsOwnView) {
+    logIn();
+    bool isAlive = false;
+    Ref<View> view = make<View>(isAlive);
+    view->home = &view;
+    auto* command = new CommandBase("a");
+    command->setCallback(Callback::create(view.get(), &View::onAnswer));
+    command->sendAndRelease();
+    pass(0.2f);
+    EXPECT_FALSE(view);
+    EXPECT_FALSE(isAlive);
+}
+
+TEST_F(TransportTest, NobodyHearsWhatHeCancelled) {
+    logIn();
+    Ref<Caller> other = make<Caller>();
+    caller.send("a");
+    other->send("b");
+    transport().cancelForTarget(&caller);
+    pass(0.2f);
+    EXPECT_THAT(takeReceived(), ElementsAre("a", "b"));
+    EXPECT_THAT(caller.outcomes, IsEmpty());
+    EXPECT_THAT(other->outcomes, ElementsAre("b 0"));
+}
+
+TEST_F(TransportTest, ACallbackMayLogOut) {
+    logIn();
+    auto* state = GlobalData::shared();
+    state->platform = "store";
+    state->playerInfo.gold = 7;
+    state->pendingPayPush = parseJsonDictionary(R"({"cmd": "push.pay"})");
+    auto* command = new CommandBase("a");
+    command->setCallback(Callback::create(nullptr, [&](Object*) {
+        Ref<LogoutCommand> logout = make<LogoutCommand>();
+        logout->handleRecieve(parseJsonDictionary(R"({"cmd": "logout", "params": {"zoneName": "zem"}})"));
+        EXPECT_EQ(state->playerInfo.gold, 7);  // still here for whoever called
+    }));
+    command->sendAndRelease();
+    caller.send("b");
+    pass(0.5f);
+
+    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, 0);
+    EXPECT_EQ(GlobalData::shared()->platform, "store");
+    EXPECT_TRUE(GlobalData::shared()->pendingPayPush);
+    EXPECT_FALSE(transport().isConnected());
+    EXPECT_THAT(caller.outcomes, IsEmpty());
+    takeReceived();
+
+    transport().connect();
+    caller.send("login");
+    caller.send("c");
+    pass(0.5f);
+    EXPECT_THAT(takeReceived(), ElementsAre("login"));
+}
+
+TEST_F(TransportTest, TheServerLogsOutToo) {
+    logIn();
+    (new LogoutCommand)->sendAndRelease();
+    pass(0.5f);
+    EXPECT_FALSE(transport().isConnected());
+    EXPECT_TRUE(transport().getIsLogout());
+    EXPECT_FALSE(GlobalData::shared()->isInitFinish);
+}
+
+TEST_F(TransportTest, JavaMayNameNothing) {
+    java::callNative(Java_org_jor_Qo_Net_nativeAddStringToCCDictionary, jlong(0), "key", "value");
+    auto dictionary = java::callNative(Java_org_jor_Qo_Net_nativeCCDictionary);
+    java::callNative(Java_org_jor_Qo_Net_nativeAddCCObjectToCCArray, jlong(0), dictionary);
+    auto array = java::callNative(Java_org_jor_Qo_Net_nativeCCArray);
+    java::callNative(Java_org_jor_Qo_Net_nativeAddStringToCCDictionary, array, "key", "value");
+    java::callNative(Java_org_jor_Qo_Net_nativeAddCCObjectToCCArray, array, jlong(0));
+    java::callNative(Java_org_jor_Qo_Net_nativeOnResponse, array);
+    java::callNative(Java_org_jor_Qo_Net_nativeOnResponse, jlong(0));
+    EXPECT_THAT(logged, Contains(testing::HasSubstr("Java names an object of the right kind")));
+}
+
+TEST_F(TransportTest, TheStatusServiceTellsWhatToDo) {
+    struct Case {
+        HttpAnswer answer;
+        std::string question;
+    };
+    const Case cases[] = {
+        {{.status = 0, .body = "", .error = "no route"}, textFor("E100088")},
+        {{.status = 200, .body = R"({"zemerrcode": 3, "message": "Back at noon."})", .error = ""}, "Back at noon."},
+        {{.status = 200, .body = R"({"zemerrcode": 0, "message": "x"})", .error = ""}, textFor("E100086")},
+    };
+    for (auto& [answer, question] : cases) {
+        transport().getServerStatusBack(answer);
+        EXPECT_THAT(logged, Contains("not built yet: ask the player: " + question));
+    }
+    transport().getServerStatusBack({.status = 200, .body = "<html>", .error = ""});
+    EXPECT_THAT(logged, Contains("data error"));
+}
+
+}  // namespace

@@ -6,6 +6,8 @@
 namespace Attribution {
 
 void start(std::string_view appToken);
+void track(std::string_view event);
+void trackRevenue(std::string_view event, double amount, std::string_view currency);
 void onPause();
 void onResume();
 

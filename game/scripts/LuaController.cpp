@@ -1,5 +1,6 @@
 #include "game/scripts/LuaController.h"
 
+#include "game/app/NotBuilt.h"
 #include "game/app/SceneController.h"
 
 LuaController* LuaController::getInstance() {
@@ -9,4 +10,8 @@ LuaController* LuaController::getInstance() {
 
 engine::Node* LuaController::getChatNoticeContainer() {
     return SceneController::getInstance()->getCurrentLayerByLevel(SceneController::TutorialLevel);
+}
+
+void LuaController::addSystemUpdate(double, bool, std::string_view, FlyHintType, std::string_view) {
+    notBuilt("announce that the servers go down");
 }

@@ -2,6 +2,10 @@
 
 #include "engine/scene/Node.h"
 
+#include <string_view>
+
+enum class FlyHintType : int;
+
 /// Runs the game's scripts and what they show.
 class LuaController : public engine::Object {
 public:
@@ -9,4 +13,6 @@ public:
 
     /// Where notices of the chat pass by; they have the tag 99999.
     engine::Node* getChatNoticeContainer();
+    /// Announces that the servers go down, until a moment in server milliseconds.
+    void addSystemUpdate(double until, bool show, std::string_view text, FlyHintType type, std::string_view icon);
 };

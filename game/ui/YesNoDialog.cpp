@@ -15,4 +15,5 @@ YesNoDialog* YesNoDialog::showQuitDialog(Callback*) { return notBuilt("ask wheth
 void YesNoDialog::showCancelButton() { notBuilt("show a dialog's second button"); }
 void YesNoDialog::setYesButtonTitle(std::string_view) { notBuilt("name a dialog's first button"); }
 void YesNoDialog::setNoButtonTitle(std::string_view) { notBuilt("name a dialog's second button"); }
+YesNoDialog* YesNoDialog::showYesDialog(std::string_view text, Callback*) { return notBuilt(fmt::format("tell the player: {}", text)); }
 void YesNoDialog::keypressedBtnCancel() { notBuilt("cancel a dialog"); }

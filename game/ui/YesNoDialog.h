@@ -15,6 +15,9 @@ public:
     /// Asks whether to leave the game.
     static YesNoDialog* showQuitDialog(engine::Callback* onYes);
 
+    /// One button, for news that only want to be read.
+    static YesNoDialog* showYesDialog(std::string_view text, engine::Callback* onYes = nullptr);
+
     void showCancelButton();
     void setYesButtonTitle(std::string_view title);
     void setNoButtonTitle(std::string_view title);

@@ -10,6 +10,8 @@ public:
     static GuideController* share();
 
     bool isInTutorial() const;
+    /// Forgets how far the player has come.
+    void clearGuideData();
     /// Keeps the news of a new level until the tutorial lets it be shown.
     void addLevelUpPop(UserUpgradeView* view);
 };

@@ -40,6 +40,10 @@ public:
     void resume();
     bool isPaused() const { return m_paused; }
 
+    /// The program wants to stop: the main loop ends with this frame.
+    void end() { m_ended = true; }
+    bool hasEnded() const { return m_ended; }
+
 private:
     Director();
     ~Director();
@@ -49,6 +53,7 @@ private:
     std::unique_ptr<Canvas> m_canvas;
     uint64_t m_pictureNumber = 0;
     bool m_paused = false;
+    bool m_ended = false;
     std::vector<Ref<Object>> m_pausedTimers;
     std::vector<Ref<Node>> m_pausedActions;
 };

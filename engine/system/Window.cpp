@@ -5,6 +5,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/input/TextInput.h"
 #include "engine/scene/Director.h"
+#include "engine/system/Screen.h"
 
 #include <SDL.h>
 
@@ -105,7 +106,7 @@ std::unique_ptr<Window> Window::open(const Settings& settings) {
     SDL_StopTextInput();  // a desktop begins with it
     GraphicsContext::made();
     window->m_renderer = std::make_unique<Renderer>();
-    Size pixels = window->pixels();
+    Size pixels = Screen::shared().pixels = window->pixels();
     Fonts::shared().setPixelsPerUnit(pixels.width / designWidth);
     Director::shared().setWinSize({designWidth, designWidth * pixels.height / pixels.width});
     return window;

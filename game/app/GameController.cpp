@@ -1,10 +1,356 @@
 #include "game/app/GameController.h"
 
-#include "game/app/NotBuilt.h"
+#include "engine/draw/SpriteBatch.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scheduler.h"
+#include "engine/system/Clock.h"
+#include "engine/system/HttpClient.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/CCDevice.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/LocalController.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SceneController.h"
+#include "game/app/Settings.h"
+#include "game/battle/BattleManager.h"
+#include "game/channel/Analytics.h"
+#include "game/channel/PluginChannel.h"
+#include "game/common/Hints.h"
+#include "game/login/InitCommand.h"
+#include "game/login/LogoutCommand.h"
+#include "game/lord/UserUpgradeView.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+#include "game/purchase/PayController.h"
+#include "game/push/PushBase.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/DownLoadInterface.h"
+#include "game/ui/WaitInterface.h"
+#include "game/ui/YesNoDialog.h"
+#include "game/world/WorldController.h"
 
-GameController* GameController::getInstance() {
-    static GameController controller;
+#include <fmt/format.h>
+
+#include <ctime>
+
+using namespace engine;
+
+namespace {
+
+constexpr int maskOpacity = 64;
+constexpr int64_t longestPause = 600;  // in seconds; after a longer one the player is logged in anew
+
+CCSafeObject<GameController>& shared() {
+    static auto& controller = *new CCSafeObject<GameController>;
+    return controller;
+}
+
+int currentScene() { return SceneController::getInstance()->currentSceneId; }
+
+bool isBattleShown() { return currentScene() == SceneController::Battle || BattleManager::shared()->isBattleRunning; }
+
+int64_t endOfDay(int64_t now) {
+    std::time_t moment = now;
+    std::tm time{};
+    localtime_r(&moment, &time);
+    time.tm_hour = 23;
+    time.tm_min = time.tm_sec = 59;
+    return std::mktime(&time);
+}
+
+/// Ends the session without asking the server.
+void logOutHere(Dictionary* params) {
+    params->set("zoneName", "zem");
+    params->set("isReLogin", "true");
+    auto* reply = Dictionary::create();
+    reply->set("cmd", "logout");
+    reply->set("params", params);
+    make<LogoutCommand>()->handleRecieve(reply);
+}
+
+}  // namespace
+
+GmController* GmController::getInstance() {
+    static GmController controller;
     return &controller;
 }
 
-void GameController::quitGame() { notBuilt("quit the game"); }
+GameController* GameController::getInstance() {
+    if (!shared()) {
+        CCSafeObject<GameController> created = new GameController;
+        created->release();
+        shared() = created;
+    }
+    return shared();
+}
+
+void GameController::purgeData() { shared() = nullptr; }
+
+GameController::GameController() : m_loadingLogTime(Clock::shared().wallTime()) {
+    Scheduler::shared().schedule(this, &GameController::onTime, 1);
+    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
+    center->addObserver(this, &GameController::doUserLevelUp, "PlayerLevelup");
+    center->addObserver(this, &GameController::doCmdConnectionLost, "msg_command_connection_lost");
+    center->addObserver(this, &GameController::doFlyText, "msg_fly_text");
+    center->addObserver(this, &GameController::doAppForegroundEvent, "applicationWillEnterForeground");
+    center->addObserver(this, &GameController::onConnectError, "sfs_connect_error");
+    center->addObserver(this, &GameController::changeAccount, "xiaomiChangeAccount");
+    if (GlobalData::shared()->pendingPayPush) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
+}
+
+GameController::~GameController() {
+    removeWaitInterface();
+    removeDownLoadInterface();
+}
+
+void GameController::showWaitInterface() {
+    if (m_waitInterface) return;
+    auto size = Director::shared().getWinSize();
+    m_waitInterface = WaitInterface::show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size, maskOpacity);
+    Scheduler::shared().schedule(this, &GameController::waitTooLong, 0, 0, 20);
+}
+
+void GameController::removeWaitInterface() {
+    Scheduler::shared().unschedule(this, &GameController::waitTooLong);
+    if (auto overlay = std::exchange(m_waitInterface, nullptr)) overlay->remove();
+}
+
+WaitInterface* GameController::showWaitInterface(Node* node, int opacity) {
+    auto [width, height] = node->getContentSize();
+    Node* parent = node->getParent();
+    if (dynamic_cast<SpriteBatch*>(parent)) parent = parent->getParent();  // batches hold nothing but sprites
+    return WaitInterface::show(parent, node->getPosition(), {width * node->getScaleX(), height * node->getScaleY()}, opacity);
+}
+
+void GameController::showDownLoadInterface() {
+    if (m_downloadInterface) return;
+    auto size = Director::shared().getWinSize();
+    m_downloadInterface = DownLoadInterface::show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size, maskOpacity);
+}
+
+void GameController::removeDownLoadInterface() {
+    if (auto overlay = std::exchange(m_downloadInterface, nullptr)) overlay->remove();
+}
+
+void GameController::setLoadingLog(std::string_view step, std::string_view detail) {
+    int64_t now = Clock::shared().wallTime();
+    m_loadingLog += fmt::format("{}:{}={}; ", step, detail, now - std::exchange(m_loadingLogTime, now));
+    logInfo("loadingLog:{}", m_loadingLog);
+}
+
+void GameController::addTimeObserver(TimeStampType type, Object* target, std::function<void(int64_t)> tick, std::function<void()> finish) {
+    if (!timeObserverExisted(type, target)) m_timeObservers.emplace(type, TimeStampObserver{target, std::move(tick), std::move(finish)});
+}
+
+bool GameController::timeObserverExisted(TimeStampType type, const Object* target) const {
+    auto [first, last] = m_timeObservers.equal_range(type);
+    return std::any_of(first, last, [=](auto& entry) { return entry.second.target == target; });
+}
+
+void GameController::removeTimeObserver(TimeStampType type, const Object* target) {
+    std::erase_if(m_timeObservers, [=](auto& entry) { return entry.first == type && entry.second.target == target; });
+}
+
+void GameController::onTime(float) {
+    int64_t now = GlobalData::shared()->getWorldTime();
+    for (auto [key, stamp] : std::map(GlobalData::shared()->timeStamps)) {
+        if (stamp.finishTime > 0 && stamp.finishTime >= now) {
+            tickTimeStamp(stamp.type, stamp.finishTime - now);
+        } else {
+            GlobalData::shared()->timeStamps.erase(key);
+            if (stamp.finishTime > 0) finishTimeStamp(stamp.type);
+        }
+    }
+}
+
+void GameController::tickTimeStamp(TimeStampType type, int64_t remaining) {
+    for (auto& [observed, observer] : std::multimap(m_timeObservers)) {
+        auto kept = observer.target.keep();
+        if (observed == type && kept && observer.tick) observer.tick(remaining);
+    }
+}
+
+void GameController::finishTimeStamp(TimeStampType type) {
+    std::vector<TimeStampObserver> finished;
+    std::erase_if(m_timeObservers, [&](auto& entry) {
+        if (entry.first != type || !entry.second.finish) return false;
+        finished.push_back(entry.second);
+        return true;
+    });
+    for (auto& observer : finished)
+        if (auto kept = observer.target.keep()) observer.finish();
+}
+
+void GameController::addMidnightObserver(float) {
+    auto* data = GlobalData::shared();
+    data->timeStamps[int(TimeStampType::Midnight)] = {TimeStampType::Midnight, endOfDay(data->getWorldTime())};
+    addTimeObserver(TimeStampType::Midnight, this, nullptr, [this] { midnightUpdate(); });
+}
+
+void GameController::midnightUpdate() {
+    auto* data = GlobalData::shared();
+    data->lordInfo.singleRndGenFreeNum = data->generalConfig.flushHeroK3;
+    data->lordInfo.feedCount = 0;
+    Scheduler::shared().schedule(this, &GameController::addMidnightObserver, 0, 0, 3);
+}
+
+void GameController::quitGame() {
+    logInfo("game over");
+    Analytics::getInstance()->setAccount();
+    if (NetController::shared()->isConnected()) NetController::shared()->disconnect();
+    CCDevice::finishGame();
+    Director::shared().end();
+}
+
+void GameController::platformQuit() { PluginChannel::getInstance()->Exit(); }
+
+void GameController::platformCollectUserInfo(std::string_view userId, std::string_view userName, std::string_view server) {
+    CCDevice::doPlatformCollectUserInfo(userId, userName, server);
+}
+
+void GameController::updateVersion() {
+    auto* data = GlobalData::shared();
+    goTurntoUrl(data->updateUrl.empty() ? data->updateApk : data->updateUrl);
+}
+
+void GameController::goTurntoUrl(std::string_view url) {
+    logInfo("version-url:{}", url);
+    CCDevice::updateVersion(url);
+}
+
+void GameController::gotoFaceBookLike() { goTurntoUrl(""); }
+
+void GameController::enableQueryHistoryPurchase() {
+    if (!Scheduler::shared().isScheduled(this, &GameController::checkPurchaseInfoList))
+        Scheduler::shared().schedule(this, &GameController::checkPurchaseInfoList, 5);
+}
+
+void GameController::checkPurchaseInfoList(float) {
+    if (!NetController::shared()->isConnected()) return;
+    Scheduler::shared().unschedule(this, &GameController::checkPurchaseInfoList);
+    PayController::getInstance()->checkPurchaseInfoList();
+}
+
+void GameController::recordPushData() {
+    auto received = CCDevice::getPushRecordData(), tapped = CCDevice::getPushClickData();
+    if (received.empty() && tapped.empty()) return;
+    auto* command = new CommandBase("push.record");
+    command->putParam("pushRecordData", received);
+    command->putParam("pushClickData", tapped);
+    command->sendAndRelease();
+}
+
+void GameController::redoPushData(float) {
+    auto* data = GlobalData::shared();
+    if (data->pendingPayPush && !data->isInitPushReady) return;  // nobody could handle it yet
+    Scheduler::shared().unschedule(this, &GameController::redoPushData);
+    if (auto push = std::exchange(data->pendingPayPush, nullptr)) PushBase::handleResponse(push);
+}
+
+void GameController::sendURLRequest(std::string_view url) {
+    logInfo("log{} {}", m_requestCount++, url);
+    HttpClient::shared().send({.url = std::string(url), .method = "POST"}, nullptr, [](const HttpAnswer&) {});
+}
+
+void GameController::callZtApi(std::string_view query) {
+    auto& address = Settings::shared().analyticsAddress;
+    if (!address.empty()) sendURLRequest(fmt::format("{}?{}", address, query));
+}
+
+void GameController::trackVisit() {
+    auto* data = GlobalData::shared();
+    callZtApi(fmt::format("action=visit&update=ref,xafrom={};ZEM@{};{};{}", data->language, data->platform, data->analyticID, data->version));
+    trackUserLocale();
+}
+
+void GameController::trackUserLocale() {
+    auto* data = GlobalData::shared();
+    callZtApi(fmt::format("update0=language,{}&timestamp={}&update1=identifier,{}&update2=platform,{}", data->language, data->getWorldTime(),
+                          KeyValueStore::shared().text("account_zone"), data->platform));
+}
+
+void GameController::onConnectError(Object*) {
+    logWarning("there is no connection; another address is next");
+    NetController::shared()->disconnect();
+    NetController::shared()->changeAddress();
+    if (m_connectRetries == 1) CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_show_loadings_fqa");
+    Scheduler::shared().schedule(this, &GameController::delayConnect, 0, 0, 0.2f);
+}
+
+void GameController::delayConnect(float) {
+    ++m_connectRetries;
+    reConnect();
+}
+
+void GameController::reConnect() { NetController::shared()->connect(); }
+
+void GameController::doCmdConnectionLost(Object*) {
+    YesNoDialog::showVariableTitle(textFor("E100048"), Callback::create(this, &GameController::reConnect), textFor("105248"));
+}
+
+void GameController::doAppForegroundEvent(Object*) {
+    auto* data = GlobalData::shared();
+    logInfo("GameController::doAppForegroundEvent after {} seconds", data->pauseTime ? data->getWorldTime() - data->pauseTime : 0);
+    if (wasAwayTooLong()) logInAnew();
+    else if (!data->playerInfo.uid.empty() && !data->isPaying) refreshAfterPause();
+
+    if (GlobalData::isGoogle()) PayController::getInstance()->initGoogle();
+    data->isLeavingForExternal = false;
+    data->isPaying = false;
+    data->pauseTime = 0;
+    if (data->pendingPayPush) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
+}
+
+bool GameController::wasAwayTooLong() const {
+    auto* data = GlobalData::shared();
+    return !data->isLeavingForExternal && !data->isPaying && currentScene() != SceneController::Loading && data->pauseTime != 0 &&
+           data->getWorldTime() > data->pauseTime + longestPause;
+}
+
+void GameController::logInAnew() {
+    if (NetController::shared()->isConnected()) (new LogoutCommand)->sendAndRelease();
+    else logOutHere(Dictionary::create());
+}
+
+void GameController::refreshAfterPause() {
+    NetController::shared()->clearRequestQueue();
+    recordPushData();
+    WorldController::getInstance()->doWhenBackToGame();
+    (new InitCommand)->sendAndRelease();
+}
+
+void GameController::changeAccount(Object*) {
+    logInfo("GameController::changeAccount");
+    auto* data = GlobalData::shared();
+    if (currentScene() == SceneController::Loading && !data->isInitRunning && !data->isInitFinish) {
+        NetController::shared()->disconnect();
+        SceneController::getInstance()->gotoLoading(true);
+        return;
+    }
+    NetController::shared()->clearAllRequest();
+    auto* params = Dictionary::create();
+    params->set("xiaomi", "1");
+    logOutHere(params);
+}
+
+void GameController::doUserLevelUp(Object*) {
+    if (isBattleShown()) {
+        // The scene's change ends the waiting.
+        CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &GameController::doUserLevelUp, "scene_changed");
+        return;
+    }
+    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "scene_changed");
+    removeWaitInterface();
+    auto* view = UserUpgradeView::create();
+    auto* popups = PopupViewController::getInstance();
+    if (GuideController::share()->isInTutorial()) GuideController::share()->addLevelUpPop(view);
+    else if (popups->getCurrViewCount() > 0) popups->pushPop(view);
+    else popups->addPopupView(view);
+}
+
+void GameController::doFlyText(Object* text) {
+    auto* value = dynamic_cast<Value*>(text);
+    auto* level = SceneController::getInstance()->getLevelNode(SceneController::PopupLevel);
+    auto [width, height] = Director::shared().getWinSize();
+    if (value && level) CCCommonUtils::flyTextOnParent(value->text(), level, {width / 2, height / 2}, {255, 0, 0});
+}

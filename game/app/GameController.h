@@ -1,11 +1,116 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "game/app/CCSafeObject.h"
+#include "game/models/GameClock.h"
 
-/// Looks after the app as a whole: its clock ticks, waiting overlays, coming back from the background, and its end.
+#include "engine/base/Weak.h"
+#include "engine/scene/Node.h"
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+
+class DownLoadInterface;
+class WaitInterface;
+
+/// One who waits for a moment on the game clock, and may hear the seconds that are left.
+struct TimeStampObserver {
+    engine::Weak<engine::Object> target;
+    std::function<void(int64_t remaining)> tick;
+    std::function<void()> finish;
+};
+
+/// Whether the player comes back as a moderator; the next log-in tells the server and forgets it.
+class GmController : public engine::Object {
+public:
+    static GmController* getInstance();
+
+    int gmLogin = 0;
+};
+
+/// Looks after the game as a whole: its clock ticks, waiting overlays, coming back from the background, and its end.
+///
+/// It lives from log-in to log-out; the next use makes a new one.
 class GameController : public engine::Object {
 public:
     static GameController* getInstance();
+    static void purgeData();
+    ~GameController() override;
+
+    // Overlays around requests
+    /// Blocks the whole screen until the answer is there, at most 20 seconds.
+    void showWaitInterface();
+    void removeWaitInterface();
+    /// Blocks one node. The caller keeps the overlay and removes it.
+    WaitInterface* showWaitInterface(engine::Node* node, int maskOpacity = 64);
+    void showDownLoadInterface();
+    void removeDownLoadInterface();
+
+    // What the way into the game looked like, step by step, for the support
+    void setLoadingLog(std::string_view step, std::string_view detail);
+    const std::string& getLoadingLogString() const { return m_loadingLog; }
+    void setLoadingLogString(std::string_view log) { m_loadingLog = log; }
+
+    /// Each target waits at most once for a type. It is not kept alive.
+    void addTimeObserver(TimeStampType type, engine::Object* target, std::function<void(int64_t remaining)> tick,
+                         std::function<void()> finish);
+    bool timeObserverExisted(TimeStampType type, const engine::Object* target) const;
+    void removeTimeObserver(TimeStampType type, const engine::Object* target);
+    size_t timeObserverCount() const { return m_timeObservers.size(); }
+    /// At the end of the day on the game clock, the day's free draws and feedings begin anew.
+    void addMidnightObserver(float = 0);
 
     void quitGame();
+    void platformQuit();
+    void platformCollectUserInfo(std::string_view userId, std::string_view userName, std::string_view server);
+    /// Opens the store's page of the game, or its download.
+    void updateVersion();
+    void goTurntoUrl(std::string_view url);
+    void gotoFaceBookLike();
+    /// Checks earlier purchases once the game is connected.
+    void enableQueryHistoryPurchase();
+
+    /// Tells the server which notices the player has received and tapped.
+    void recordPushData();
+    /// Handles the news of a payment that came while the game slept, as soon as the log-in data is there.
+    void redoPushData(float);
+
+    // Visits counted by the analytics service
+    void sendURLRequest(std::string_view url);
+    void callZtApi(std::string_view query);
+    void trackVisit();
+    void trackUserLocale();
+
+private:
+    GameController();
+
+    void onTime(float);
+    void tickTimeStamp(TimeStampType type, int64_t remaining);
+    void finishTimeStamp(TimeStampType type);
+    void midnightUpdate();
+    void waitTooLong(float) { removeWaitInterface(); }
+    void checkPurchaseInfoList(float);
+
+    void onConnectError(engine::Object*);
+    void delayConnect(float);
+    void doCmdConnectionLost(engine::Object*);
+    void reConnect();
+    void doAppForegroundEvent(engine::Object*);
+    bool wasAwayTooLong() const;
+    void logInAnew();
+    void refreshAfterPause();
+    void changeAccount(engine::Object*);
+
+    void doUserLevelUp(engine::Object*);
+    void delayLevelUp(engine::Object*);
+    void doFlyText(engine::Object* text);
+
+    CCSafeObject<WaitInterface> m_waitInterface;
+    CCSafeObject<DownLoadInterface> m_downloadInterface;
+    std::multimap<TimeStampType, TimeStampObserver> m_timeObservers;
+    int m_requestCount = 0;
+    int m_connectRetries = 0;
+    std::string m_loadingLog;
+    int64_t m_loadingLogTime;  // of the last entry, in milliseconds
 };

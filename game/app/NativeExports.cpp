@@ -1,9 +1,33 @@
 #include "game/app/NativeExports.h"
 
+#include "engine/system/KeyValueStore.h"
 #include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/GameController.h"
 #include "game/app/JavaCall.h"
+#include "game/app/Settings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/login/AccountCommands.h"
+#include "game/login/LogoutCommand.h"
+#include "game/models/GlobalData.h"
+#include "game/net/SocketClient.h"
+#include "game/quests/tutorial/GuideController.h"
 
 using namespace engine;
+
+namespace {
+
+void store(std::string_view key, const std::string& value) {
+    KeyValueStore::shared().set(key, value);
+    KeyValueStore::shared().flush();
+}
+
+/// The game's web service hears from the stores what was paid.
+jstring paymentCallback(JNIEnv* environment) {
+    auto& server = Settings::shared().paymentServer;
+    return textToJava(environment, server.empty() ? "" : fmt::format("http://{}:8080/gameservice/paymentcallback", server));
+}
+
+}  // namespace
 
 void Java_org_vantor_ext_Native_nativePostNotification(JNIEnv* environment, jclass, jstring name) {
     auto news = textFromJava(environment, name);
@@ -14,6 +38,129 @@ void Java_org_vantor_ext_Native_nativePostNotification(JNIEnv* environment, jcla
 void Java_org_vantor_ext_Native_nativePostNotificationArgs(JNIEnv* environment, jclass, jstring name, jstring text) {
     auto news = textFromJava(environment, name);
     logInfo("Native_nativePostNotificationArgs::msgId:{}", news);
-    auto* data = TextValue::create(textFromJava(environment, text));
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, data);
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, TextValue::create(textFromJava(environment, text)));
 }
+
+void Java_org_vantor_ext_Native_nativeSetConfig(JNIEnv* environment, jclass, jstring key, jstring value) {
+    store(textFromJava(environment, key), textFromJava(environment, value));
+}
+
+jstring Java_org_vantor_ext_Native_nativeGetConfig(JNIEnv* environment, jclass, jstring key) {
+    return textToJava(environment, KeyValueStore::shared().text(textFromJava(environment, key)));
+}
+
+void Java_org_vantor_ext_Native_nativeAPPLink(JNIEnv* environment, jclass, jstring link) {
+    store("fbAPPLink", textFromJava(environment, link));
+}
+
+void Java_org_vantor_ext_Native_nativeAPKpackageName(JNIEnv* environment, jclass, jstring name) {
+    auto package = textFromJava(environment, name);
+    store("android_packageName", package);
+    logInfo("packageName= {} ", package);
+}
+
+void Java_org_vantor_ext_Native_nativeSetGcmRegisterId(JNIEnv* environment, jclass, jstring id) {
+    GlobalData::shared()->gcmRegisterId = textFromJava(environment, id);
+    logInfo("gcm_reg");
+}
+
+void Java_org_vantor_ext_Native_nativeSetParseRegisterId(JNIEnv* environment, jclass, jstring id) {
+    GlobalData::shared()->parseRegisterId = textFromJava(environment, id);
+    logInfo("parse_reg");
+}
+
+void Java_org_vantor_ext_Native_nativeSetAdReferrer(JNIEnv* environment, jclass, jstring referrer) {
+    auto& kept = GlobalData::shared()->referrer = textFromJava(environment, referrer);
+    logInfo("referrer {} ", kept);
+}
+
+void Java_org_vantor_ext_Native_nativeSetFromCountry(JNIEnv* environment, jclass, jstring country) {
+    auto& kept = GlobalData::shared()->fromCountry = textFromJava(environment, country);
+    logInfo("country {} ", kept);
+}
+
+void Java_org_vantor_ext_Native_nativeSetPlatformToken(JNIEnv* environment, jclass, jstring token) {
+    GlobalData::shared()->platformToken = textFromJava(environment, token);
+}
+
+void Java_org_vantor_ext_Native_nativeSetPlatformUID(JNIEnv* environment, jclass, jstring uid) {
+    auto& kept = GlobalData::shared()->platformUID = textFromJava(environment, uid);
+    logInfo("platformUID");
+    if (kept.empty()) return;
+    auto& values = KeyValueStore::shared();
+    if (values.text("platformUid") != kept) {
+        values.set("game_uid", "");
+        values.set("account_uuid", "");
+    }
+    store("platformUid", kept);
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_platformUID");
+}
+
+void Java_org_vantor_ext_Native_nativeSetGaid(JNIEnv* environment, jclass, jstring gaid) {
+    auto* data = GlobalData::shared();
+    auto id = textFromJava(environment, gaid);
+    if (data->gaidFromDevice != "missed") {
+        data->gaidFromDevice = id;
+        return logInfo("gaidCache");
+    }
+    data->gaid = id;
+    logInfo("gaid");
+    (new UserBindGaidCommand(id))->sendAndRelease();
+}
+
+jint Java_org_vantor_ext_Native_nativeGetServerId(JNIEnv*, jclass) {
+    int id = GlobalData::shared()->playerInfo.selfServerId;
+    return id > 0 ? id : 1;
+}
+
+jstring Java_org_vantor_ext_Native_nativeGetUID(JNIEnv* environment, jclass) {
+    return textToJava(environment, GlobalData::shared()->playerInfo.uid);
+}
+
+jstring Java_org_vantor_ext_Native_nativeGetNickname(JNIEnv* environment, jclass) {
+    return textToJava(environment, GlobalData::shared()->playerInfo.name);
+}
+
+jint Java_org_vantor_ext_Native_nativeGetLevel(JNIEnv*, jclass) { return FunBuildController::getInstance()->getMainCityLv(); }
+
+void Java_org_vantor_ext_Native_nativeClearGuideData(JNIEnv*, jclass) { GuideController::share()->clearGuideData(); }
+
+jstring Java_org_vantor_ext_Native_nativeGetPaymentCallbackUrl(JNIEnv* environment, jclass) { return paymentCallback(environment); }
+
+jstring Java_org_vantor_ext_Native_nativeGetPaymentCallbackUrlTest(JNIEnv* environment, jclass) { return paymentCallback(environment); }
+
+jstring Java_org_vantor_ext_Native_nativeGetAccountUrl(JNIEnv* environment, jclass) {
+    return textToJava(environment, Settings::shared().accountAddress);
+}
+
+jstring Java_org_vantor_ext_Native_nativeGetGoogleEncodedPublickey(JNIEnv* environment, jclass) { return textToJava(environment, ""); }
+
+jstring Java_org_vantor_ext_Native_nativeGetAFKText(JNIEnv* environment, jclass) {
+    return textToJava(environment, "You have a free chance on the lottery. Click it to try your luck!");
+}
+
+void Java_org_vantor_ext_Native_nativeShowWaitInterface(JNIEnv*, jclass) { GameController::getInstance()->showWaitInterface(); }
+
+void Java_org_vantor_ext_Native_nativeRemoveWaitInterface(JNIEnv*, jclass) { GameController::getInstance()->removeWaitInterface(); }
+
+void Java_org_vantor_ext_Native_quitGame(JNIEnv*, jclass) { GameController::getInstance()->quitGame(); }
+
+void Java_org_vantor_ext_Native_logOut(JNIEnv*, jclass) {
+    auto* command = new LogoutCommand;
+    if (SocketClient::isConnected()) return command->sendAndRelease();
+    // Nobody is there to answer: the game leaves as if the server had.
+    auto *reply = Dictionary::create(), *params = Dictionary::create();
+    params->set("zoneName", "zem");
+    params->set("isReLogin", "true");
+    reply->set("cmd", "logout");
+    reply->set("params", params);
+    command->handleRecieve(reply);
+    command->release();
+}
+
+void Java_org_vantor_ext_Native_nativeSetConnectConfig(JNIEnv*, jclass) {}
+void Java_org_vantor_ext_Native_nativeSetABTestConfig(JNIEnv*, jclass) {}
+jint Java_org_vantor_ext_Native_nativeGetAbFlag(JNIEnv*, jclass) { return 0; }
+jboolean Java_org_vantor_ext_Native_nativeIsGECLogEnable(JNIEnv*, jclass) { return JNI_FALSE; }
+void Java_org_vantor_ext_Native_nativeShowLoginPanel(JNIEnv*, jclass) {}
+void Java_org_vantor_ext_Native_nativeCloseLoginPanel(JNIEnv*, jclass) {}

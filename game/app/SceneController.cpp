@@ -1,13 +1,164 @@
 #include "game/app/SceneController.h"
 
-#include "game/app/NotBuilt.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/Director.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SceneTransition.h"
+#include "game/battle/BattleScene.h"
+#include "game/city/MainLayer.h"
+#include "game/hud/UIComponent.h"
+#include "game/legacy/BattlefieldScene.h"
+#include "game/legacy/DragonScene.h"
+#include "game/login/LoadingScene.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int saveTag = 1000;
+constexpr int cleanUpTag = 2000;
+
+void post(std::string_view name) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name); }
+
+Layer* cityAt(int buildingKey) {
+    auto* city = MainLayer::create();
+    if (city && buildingKey != -1) city->onMoveToBuildAndPlay(buildingKey);
+    return city;
+}
+
+Layer* worldAt(int tile, int mapType) {
+    Vec2 playersCity{-1, -1};
+    return WorldMapView::create(tile == -1 ? playersCity : WorldController::getInstance()->getPointByIndex(tile, mapType), mapType);
+}
+
+Layer* buildScene(const SceneRequest& request) {
+    switch (request.id) {
+        case SceneController::Loading: return LoadingScene::create();
+        case SceneController::City: return cityAt(request.target);
+        case SceneController::Battle: return BattleScene::create();
+        case SceneController::World: return worldAt(request.target, request.mapType);
+        case SceneController::Siege: return BattlefieldScene::create();
+        case SceneController::Dragon: return DragonScene::create();
+        default: return nullptr;
+    }
+}
+
+}  // namespace
 
 SceneController* SceneController::getInstance() {
-    static SceneController controller;
-    return &controller;
+    static auto* controller = new SceneController;
+    return controller;
 }
 
-void SceneController::gotoLoading(bool) {
-    currentSceneId = 0;
-    notBuilt("show the loading scene");
+void SceneController::gotoScene(int id, bool save, bool cleanUp, int target, int mapType) {
+    if (id == World && mapType == 0) mapType = WorldController::getMapTypeByDefault();
+    if (isGotoSelf(id, mapType)) return;
+    auto* scene = Director::shared().getRunningScene();
+    if (scene->getPositionY() != 0) return scene->setPositionY(0);
+
+    bool hasMap = id == City || id == World;
+    if (!hasMap && id != Loading && id != Battle && id != Dragon) return;
+    auto* transition = SceneTransition::createTransition({id, save, cleanUp, target, mapType}, hasMap && currentSceneId != Loading);
+    if (!transition) return;
+    if (id == Battle) removeGUI();
+    transition->start();
 }
+
+bool SceneController::isGotoSelf(int id, int mapType) const {
+    return id == currentSceneId && (id != World || mapType == WorldController::getInstance()->mapType);
+}
+
+void SceneController::gotoLoading(bool force) {
+    SceneTransition::cancel();
+    if (currentSceneId != Loading || force) doLastSceneClear(Loading);
+    loadScene({.id = Loading});
+}
+
+void SceneController::doLastSceneClear(int) {
+    PopupViewController::getInstance()->removeAllPopupView();
+    post("city_gcmreward_update");
+    auto* level = getLevelNode(SceneLevel);
+    if (!level || level->getChildren().empty()) return;
+    CCSafeObject<Node> layer = level->getChildren().front();
+    int tag = layer->getTag();
+    level->removeChild(layer, shouldCleanUpSceneByTag(tag));
+    layer = nullptr;
+    CCLoadSprite::releaseResourceBySceneId(getSceneIdByTag(tag));
+    TextureCache::shared().removeUnused();
+}
+
+void SceneController::loadScene(const SceneRequest& request) {
+    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
+    center->removeObserver(this, "spriteLoadComplete");  // whatever scene was to come is not wanted any more
+    if (GlobalData::shared()->asyncSceneResources == 1) {
+        m_waiting = request;
+        center->addObserver(this, &SceneController::loadSceneResourceBack, "spriteLoadComplete");
+        CCLoadSprite::loadResourceBySceneId(request.id);
+    } else {
+        CCLoadSprite::loadResourceBySceneId(request.id);
+        doSceneInit(request);
+    }
+}
+
+void SceneController::loadSceneResourceBack(Object*) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "spriteLoadComplete");
+    doSceneInit(m_waiting);
+}
+
+void SceneController::doSceneInit(const SceneRequest& request) {
+    if (auto* layer = buildScene(request)) {
+        setLayerTag(layer, request.id, request.save, request.cleanUp);
+        getLevelNode(SceneLevel)->addChild(layer);
+    }
+    currentSceneId = request.id;
+    post("msgSceneChangeFinish");
+    auto* data = GlobalData::shared();
+    if (request.id != Loading && data->isHudCreated) UIComponent::getInstance()->updateBuildState(true);
+    if (!std::exchange(data->isCarbonBattle, false)) post("scene_changed");
+}
+
+Node* SceneController::getLevelNode(int level) const {
+    return expect(m_root, "SceneContainer should add to runningScene before using this") ? m_root->getChildByTag(level) : nullptr;
+}
+
+Layer* SceneController::getCurrentLayerByLevel(int level) {
+    auto* node = getLevelNode(level);
+    if (node && !node->getChildren().empty()) {
+        if (auto* layer = dynamic_cast<Layer*>(node->getChildren().front().get())) return layer;
+    }
+    auto* layer = Layer::create();
+    if (node) node->addChild(layer);
+    return layer;
+}
+
+void SceneController::clearLayerByLevelAndSceneId(int level, int id) {
+    if (getSceneIdByTag(getCurrentLayerByLevel(level)->getTag()) == id) getLevelNode(level)->removeAllChildren();
+}
+
+void SceneController::addGUI() {
+    auto* level = getLevelNode(HudLevel);
+    if (!level || level->getChildByTag(cleanUpTag + Hud)) return;
+    auto* hud = UIComponent::getInstance();
+    setLayerTag(hud, Hud, false, true);
+    level->addChild(hud);
+}
+
+void SceneController::removeGUI() {
+    clearLayerByLevelAndSceneId(HudLevel, Hud);
+    UIComponent::purgeData();
+}
+
+void SceneController::setLayerTag(Node* layer, int id, bool save, bool cleanUp) {
+    expect(id >= 0 && id < saveTag,
+           "Scene ID should bigger than -1 and smaller than saveTag , if it is not enough , enlarge saveTag and cleanUpTag!");
+    layer->setTag(id + (save ? saveTag : 0) + (cleanUp ? cleanUpTag : 0));
+}
+
+int SceneController::getSceneIdByTag(int tag) { return tag < 0 ? tag : tag % saveTag; }
+bool SceneController::shouldSaveSceneByTag(int tag) { return tag >= 0 && tag / saveTag % 2 == 1; }
+bool SceneController::shouldCleanUpSceneByTag(int tag) { return tag >= cleanUpTag; }

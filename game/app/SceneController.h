@@ -1,14 +1,76 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "engine/scene/Scene.h"
+#include "game/app/CCSafeObject.h"
 
-/// Switches between what the player sees as scenes.
+/// A scene to go to, and how.
+struct SceneRequest {
+    int id = 0;
+    bool save = false;
+    bool cleanUp = true;
+    int target = -1;  // what to look at: a building key in the city, a tile index on the world map; -1 for nothing special
+    int mapType = 0;  // of the world map; 0 for the usual one
+};
+
+/// Switches between what the player sees as scenes. The game runs in one engine scene, whose level nodes lie above each other:
+/// a scene is a layer on the lowest.
 class SceneController : public engine::Object {
 public:
+    enum Scene : int { Loading = 0, City = 1, Battle = 2, Hud = 6, World = 11, Siege = 12, Dragon = 13 };
+    enum Level : int {
+        SceneLevel = 0,
+        FullViewLevel = 2,
+        HudLevel = 3,
+        PopupLevel = 4,
+        HintLevel = 5,
+        TileMenuLevel = 7,
+        TutorialLevel = 8,
+        LevelCount = 11,
+    };
+
     static SceneController* getInstance();
 
-    /// Back to the loading and log-in scene.
+    /// Goes to another scene, behind clouds where both have a map. Nothing happens when it is the current one, while another switch
+    /// is under way, or while the keyboard lifts the picture: then that comes down first.
+    void gotoScene(int id, bool save = false, bool cleanUp = true, int target = -1, int mapType = 0);
+    /// Back to the loading and log-in scene, at once.
     void gotoLoading(bool force);
 
-    int currentSceneId = 0;  // 0 loading, 1 city, 2 battle replay, 11 world map
+    // Steps of a switch, for the transition.
+    /// Ends the current scene with its popups and pictures.
+    void doLastSceneClear(int nextId);
+    /// Builds a scene when its pictures are there; they are loaded now, or one a frame.
+    void loadScene(const SceneRequest& request);
+
+    engine::Scene* getRootScene() const { return m_root; }
+    void setRootScene(engine::Scene* root) { m_root = root; }
+    engine::Node* getLevelNode(int level) const;
+    /// The layer that a level's content stands on. There is always one.
+    engine::Layer* getCurrentLayerByLevel(int level);
+    void clearLayerByLevelAndSceneId(int level, int id);
+
+    /// Shows or removes the HUD.
+    void addGUI();
+    void removeGUI();
+
+    // A layer's tag tells its scene, and what becomes of the layer when the scene ends.
+    static void setLayerTag(engine::Node* layer, int id, bool save, bool cleanUp);
+    static int getSceneIdByTag(int tag);
+    static bool shouldSaveSceneByTag(int tag);
+    static bool shouldCleanUpSceneByTag(int tag);
+
+    bool getMaincityCustom() const { return m_hasCustomCity; }
+    void setMaincityCustom(bool custom) { m_hasCustomCity = custom; }
+
+    int currentSceneId = Loading;
+    CCSafeObject<engine::Node> screenCapture;  // a picture of the last scene, shown while the game reconnects
+
+private:
+    bool isGotoSelf(int id, int mapType) const;
+    void loadSceneResourceBack(engine::Object*);
+    void doSceneInit(const SceneRequest& request);
+
+    CCSafeObject<engine::Scene> m_root;
+    SceneRequest m_waiting;  // for its pictures
+    bool m_hasCustomCity = false;
 };

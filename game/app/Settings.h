@@ -16,4 +16,8 @@ struct Settings {
 
     std::string statusAddress;   // says whether the game servers are up: "https://status.example.com/"
     std::string crashLogServer;  // hears of lost connections: a host name
+    std::string paymentServer;   // hears from the stores what was paid: a host name
+    std::string accountAddress;  // the service that looks after accounts
+    std::string analyticsAddress;  // counts visits: "https://analytics.example.com/count"
+    std::string attributionToken;  // the app's name at the service that tells which advertisement a player came from
 };

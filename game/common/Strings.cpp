@@ -39,6 +39,8 @@ std::string replaceString(std::string_view text, std::string_view from, std::str
     return result;
 }
 
+std::string numbered(std::string_view pattern, int number) { return replaceString(pattern, "%d", std::to_string(number)); }
+
 std::string subStrByUtf8(std::string_view text, int start, int length) { return Utf8Utils::utf8sub(text, start, length); }
 
 Vec2 getPointByString(std::string_view text, std::string_view separator) {

@@ -19,6 +19,8 @@ std::vector<std::string> splitString(std::string_view text, std::string_view sep
 std::vector<std::string> split(std::string_view text, std::string_view separator);
 /// The text with every occurrence of a pattern replaced; what is put in is not searched again.
 std::string replaceString(std::string_view text, std::string_view from, std::string_view to);
+/// A name of a numbered series: the pattern with the number in the place of its "%d".
+std::string numbered(std::string_view pattern, int number);
 /// Part of a text, counted in characters.
 std::string subStrByUtf8(std::string_view text, int start, int length);
 

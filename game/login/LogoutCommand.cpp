@@ -1,5 +1,6 @@
 #include "game/login/LogoutCommand.h"
 
+#include "game/app/GameController.h"
 #include "game/app/NotBuilt.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
@@ -36,7 +37,9 @@ void endSession(bool forceLoading) {
     NetController::shared()->clearAllRequest();  // none of it may reach the next player
     SceneController::getInstance()->gotoLoading(forceLoading);
     PopupViewController::getInstance()->removeAllPopupView();
-    notBuilt("remove the HUD and let every feature forget the player");
+    SceneController::getInstance()->removeGUI();
+    GameController::purgeData();
+    notBuilt("let every feature forget the player");
     renewGameState();
 }
 

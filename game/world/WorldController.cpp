@@ -1,5 +1,6 @@
 #include "game/world/WorldController.h"
 
+#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/NotBuilt.h"
 
 #include <chrono>
@@ -16,6 +17,13 @@ double deviceMilliseconds() {
 WorldController* WorldController::getInstance() {
     static WorldController controller;
     return &controller;
+}
+
+int WorldController::getMapTypeByDefault() { return notBuilt("know the usual map"); }
+engine::Vec2 WorldController::getPointByIndex(int, int) const { return notBuilt("find a tile on the map"); }
+void WorldController::doWhenBackToGame() { notBuilt("fetch the map anew after a pause"); }
+void WorldController::doResumeForGLSource(float) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("applicationWillEnterForeground");
 }
 
 double WorldController::getTime() const { return deviceMilliseconds() + m_clockOffset; }

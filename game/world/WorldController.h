@@ -1,11 +1,21 @@
 #pragma once
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
 
 /// The model of the world map and its clock.
 class WorldController : public engine::Object {
 public:
     static WorldController* getInstance();
+
+    static int getMapTypeByDefault();
+    /// The place of a tile on a map, by its number.
+    engine::Vec2 getPointByIndex(int index, int mapType) const;
+    /// Fetches anew what may have changed while the player was away.
+    void doWhenBackToGame();
+    /// Tells everybody that the player is back.
+    void doResumeForGLSource(float);
+    int mapType = 0;  // the map that is shown
 
     /// Now, in milliseconds of the world clock: marches, fires and shields end on it.
     double getTime() const;

@@ -8,3 +8,5 @@ GuideController* GuideController::share() {
 }
 
 bool GuideController::isInTutorial() const { return notBuilt("know whether the tutorial runs"); }
+void GuideController::clearGuideData() { notBuilt("forget the tutorial's progress"); }
+void GuideController::addLevelUpPop(UserUpgradeView*) { notBuilt("keep the news of a new level through the tutorial"); }

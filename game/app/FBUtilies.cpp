@@ -1,0 +1,99 @@
+#include "game/app/FBUtilies.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Values.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/JavaCall.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto network = "org/jor/drel/halvend/sns/FBUtil";
+
+void post(const char* news, Object* object = nullptr) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
+}
+
+/// Keeps what the network sent, then tells those who wait for it.
+void keep(const char* key, const std::string& text, const char* news) {
+    auto& store = KeyValueStore::shared();
+    store.set(key, text);
+    store.flush();
+    post(news);
+}
+
+}  // namespace
+
+bool FBUtilies::fbLogin() {
+    logInfo("facebook login");
+    auto begun = callJava<bool>(network, "Login");
+    if (!begun) logWarning("jni: no method");
+    else if (!*begun) logWarning("facebook login fail!");
+    return begun.value_or(false);
+}
+
+void FBUtilies::fbLogout() {
+    auto& store = KeyValueStore::shared();
+    store.set("inviteFriends", "");
+    store.set("installFriendsInfo", "");
+    store.flush();
+    callJava(network, "callFacebookLogout");
+}
+
+bool FBUtilies::fbIsLogin() { return callJava<bool>(network, "isLogin").value_or(false); }
+
+void FBUtilies::getFBFriendList() { callJava(network, "getFriendsList"); }
+
+void SNSUtilies::doLogin(std::string_view platform) { callJava("com/brask/of/jni/Jni", "loginPlatform", platform); }
+
+void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin(JNIEnv* java, jclass, jboolean loggedIn, jstring uid, jstring name) {
+    if (!loggedIn) {
+        post("MFBLoginFail");
+        return logInfo("------nativeSetIsLogin facebook login fail");
+    }
+    auto id = textFromJava(java, uid);
+    auto& store = KeyValueStore::shared();
+    store.set("tmpFaceBook_Name", textFromJava(java, name));
+    store.set("tmpFaceBook_uid", id);
+    store.flush();
+    logInfo("facebook login done");
+    post("MFBLoginSucess", TextValue::create(id));
+}
+
+void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsFBFan(JNIEnv*, jclass, jboolean fan) { post("MFBFans", BoolValue::create(fan)); }
+
+void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetRequestResult(JNIEnv* java, jclass, jint result, jstring requestId) {
+    KeyValueStore::shared().set("FB_RequestResult", result);
+    keep("FB_RequestId", textFromJava(java, requestId), "MFBRequestResult");
+}
+
+void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetFeedDialogResult(JNIEnv*, jclass, jint result) {
+    if (result == 1) post("MFBFeedDialogResult");
+}
+
+void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetFBUID(JNIEnv* java, jclass, jstring uid) {
+    keep("FB_request_user_id", textFromJava(java, uid), "FB_request_user_id");
+}
+
+void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendFriendsList(JNIEnv* java, jclass, jstring friends) {
+    keep("installFriendsInfo", textFromJava(java, friends), "MFBFriendsList");
+}
+
+void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendInviteFriendsList(JNIEnv* java, jclass, jstring friends) {
+    keep("inviteFriends", textFromJava(java, friends), "MFBInviteFriends");
+}
+
+void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendRequestFriendsList(JNIEnv* java, jclass, jstring friends) {
+    keep("appRequestFriends", textFromJava(java, friends), "FB_app_request_FriendsList");
+}
+
+void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendHeadImgUrl(JNIEnv* java, jclass, jstring url) {
+    post("MSG_GetHeadImgUrl", TextValue::create(textFromJava(java, url)));
+}
+
+void Java_com_brask_of_util_MyGooglePlusUtil_nativeSetIsLogin(JNIEnv* java, jclass, jboolean loggedIn, jstring id) {
+    auto text = textFromJava(java, id);
+    if (loggedIn && !text.empty()) post("MGPLoginSucess", TextValue::create(text));
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <jni.h>
+
+#include <string_view>
+
+/// Log-in and friends of the social network, which the app's Java part handles. What comes of a call arrives as a notification.
+namespace FBUtilies {
+
+/// Begins a log-in: "MFBLoginSucess" with the player's id, or "MFBLoginFail". False when it can't begin.
+bool fbLogin();
+void fbLogout();
+bool fbIsLogin();
+/// "MFBFriendsList" says that the friends who play are in the store, as "installFriendsInfo".
+void getFBFriendList();
+inline bool fbHasGranted(std::string_view) { return false; }
+
+// What the network no longer offers: nothing happens.
+void getAppRequestList(const auto&...) {}
+void fbShowFansWall(const auto&...) {}
+void postFBSelectedFriendList(const auto&...) {}
+void checkIsGameFans_FB(const auto&...) {}
+void fbLike(const auto&...) {}
+void removeLike(const auto&...) {}
+void fbPublishFeedDialog(const auto&...) {}
+void fbSharePhotosByUrl(const auto&...) {}
+void inviteFriends(const auto&...) {}
+void requestForMeInfo(const auto&...) {}
+void appInvite(const auto&...) {}
+void fbPostMethod(const auto&...) {}
+void appEventPurchaseItem(const auto&...) {}
+void appEventShareLog(const auto&...) {}
+void appEventFBEntrance(const auto&...) {}
+void appEventSpeedUp(const auto&...) {}
+void appEventGiftPackage(const auto&...) {}
+void appEventHireWorker(const auto&...) {}
+void appEventLevelUp(const auto&...) {}
+void appEventAllianceHonorExchange(const auto&...) {}
+void appEventAllianceScoreUsage(const auto&...) {}
+void appEventCityEffectLog(const auto&...) {}
+
+}  // namespace FBUtilies
+
+namespace SNSUtilies {
+
+/// Logs in to another network by its name.
+void doLogin(std::string_view platform);
+
+}  // namespace SNSUtilies
+
+/// What the Java part tells the game of the social networks.
+extern "C" {
+JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin(JNIEnv*, jclass, jboolean loggedIn, jstring uid, jstring name);
+JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsFBFan(JNIEnv*, jclass, jboolean fan);
+JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSetRequestResult(JNIEnv*, jclass, jint result, jstring requestId);
+JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSetFeedDialogResult(JNIEnv*, jclass, jint result);
+JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSetFBUID(JNIEnv*, jclass, jstring uid);
+JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSendFriendsList(JNIEnv*, jclass, jstring friends);
+JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSendInviteFriendsList(JNIEnv*, jclass, jstring friends);
+JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSendRequestFriendsList(JNIEnv*, jclass, jstring friends);
+JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSendHeadImgUrl(JNIEnv*, jclass, jstring url);
+JNIEXPORT void JNICALL Java_com_brask_of_util_MyGooglePlusUtil_nativeSetIsLogin(JNIEnv*, jclass, jboolean loggedIn, jstring id);
+}

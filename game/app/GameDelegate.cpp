@@ -1,0 +1,94 @@
+#include "game/app/GameDelegate.h"
+
+#include "engine/layout/Layout.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scheduler.h"
+#include "engine/system/Audio.h"
+#include "engine/system/Files.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/CCDevice.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/app/GameController.h"
+#include "game/app/LocalController.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SceneContainer.h"
+#include "game/app/SceneController.h"
+#include "game/app/Settings.h"
+#include "game/app/SoundController.h"
+#include "game/channel/Analytics.h"
+#include "game/channel/Attribution.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/models/GlobalData.h"
+#include "game/scripts/LuaController.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int comeBackNotice = 987;
+
+int currentScene() { return SceneController::getInstance()->currentSceneId; }
+
+/// Pictures of the city and of battles are named without their folders.
+void addSceneFolders() {
+    auto roots = Files::shared().getSearchPaths();
+    for (auto* folder : {"battleScene/", "battleScene/res/", "townScene/", "townScene/res/"})
+        for (auto& root : roots) Files::shared().addSearchPath(root + folder);
+}
+
+void playSceneMusic() {
+    if (!KeyValueStore::shared().flag("isBGMusicOn", true)) return;
+    auto* sound = SoundController::sharedSound();
+    if (currentScene() == SceneController::Loading) sound->playBGMusic("land");
+    if (currentScene() == SceneController::City) sound->playBGMusic("castle");
+    if (currentScene() == SceneController::World) sound->playBGMusic("field");
+}
+
+}  // namespace
+
+GameDelegate::~GameDelegate() { Audio::shared().end(); }
+
+void GameDelegate::applicationDidFinishLaunching() {
+    LocalController::shared();
+    LuaController::getInstance();
+    setLayoutTextSource([](std::string_view key) { return textFor(key); });
+    CCLoadSprite::loadCommonResource();
+    addSceneFolders();
+
+    // Both listen from now on: to where the player touches, and to what befalls the game.
+    PopupViewController::getInstance();
+    GameController::getInstance();
+    Director::shared().runScene(SceneContainer::create());
+    SceneController::getInstance()->gotoLoading(false);
+    if (auto& token = Settings::shared().attributionToken; !token.empty()) Attribution::start(token);
+}
+
+void GameDelegate::applicationDidEnterBackground() {
+    logInfo("applicationDidEnterBackground");
+    Director::shared().pause();
+    Audio::shared().pauseMusic();
+    Audio::shared().pauseAllEffects();
+    auto* data = GlobalData::shared();
+    data->isPause = true;
+    data->pauseTime = data->getWorldTime();
+    if (currentScene() != SceneController::Loading) CCDevice::pushNotice(comeBackNotice, 60, "");
+    Analytics::getInstance()->startSession();
+    Attribution::onPause();
+}
+
+void GameDelegate::applicationWillEnterForeground() {
+    logInfo("applicationWillEnterForeground");
+    CCDevice::cancelNotice(comeBackNotice);
+    Director::shared().resume();
+    Audio::shared().resumeMusic();
+    Audio::shared().resumeAllEffects();
+    auto* data = GlobalData::shared();
+    data->isPause = false;
+    data->keepCurrentServer = true;
+    ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;
+    Scheduler::shared().schedule(WorldController::getInstance(), &WorldController::doResumeForGLSource, 0, 0, 0);
+    Analytics::getInstance()->stopSession();
+    playSceneMusic();
+    Attribution::onResume();
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+/// How the phone's Java part, or the desktop program, runs the game. The window stands already, and the game's files are found.
+///
+///     GameDelegate game;
+///     game.applicationDidFinishLaunching();
+class GameDelegate {
+public:
+    ~GameDelegate();
+
+    /// Starts the game: from now on it lives with each step of the director.
+    void applicationDidFinishLaunching();
+    /// The player has left for another app, or the screen went dark.
+    void applicationDidEnterBackground();
+    void applicationWillEnterForeground();
+};

@@ -1,0 +1,70 @@
+#include "game/app/SceneContainer.h"
+
+#include "engine/input/EventDispatcher.h"
+#include "game/app/GameController.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SceneController.h"
+#include "game/app/SoundController.h"
+#include "game/chat/ChatView.h"
+#include "game/common/Display.h"
+#include "game/legacy/DragonScene.h"
+#include "game/mail/MailDialogView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/YesNoDialog.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+void askToLeave() {
+    auto* game = GameController::getInstance();
+    if (GlobalData::shared()->needLogout()) game->platformQuit();
+    else YesNoDialog::showQuitDialog(Callback::create(game, &GameController::quitGame));
+}
+
+/// Puts the picture back that the keyboard has lifted; false when it is in its place.
+bool lowerScene(Node& scene) {
+    if (scene.getPositionY() == 0) return false;
+    scene.setPositionY(0);
+    return true;
+}
+
+}  // namespace
+
+SceneContainer::SceneContainer() {
+    for (int level = 0; level < SceneController::LevelCount; ++level) {
+        auto* node = Node::create();
+        node->setTag(level);
+        node->setAnchorPoint({0, 0});
+        node->setContentSize(getContentSize());
+        addChild(node);
+    }
+    SceneController::getInstance()->setRootScene(this);
+    EventDispatcher::shared().addKeyListener(this, [this](Key key) {
+        if (key == Key::Back) keyBackClicked();
+        return key == Key::Back;
+    });
+    CCCommonUtils::setDownloadFlag(true);
+}
+
+void SceneContainer::keyBackClicked() {
+    auto* popups = PopupViewController::getInstance();
+    int scene = SceneController::getInstance()->currentSceneId;
+    if (scene == SceneController::Loading) return;
+    CCSafeObject<PopupBaseView> popup = popups->getCurrentPopupView();
+    if (!popup) {
+        if (scene == SceneController::City) askToLeave();
+        if (scene == SceneController::World && WorldMapView::instance()) WorldMapView::instance()->clearPopupView();
+        if (scene == SceneController::Dragon && DragonScene::instance()) DragonScene::instance()->leaveDragonScene();
+        return;
+    }
+    if (auto* dialog = dynamic_cast<YesNoDialog*>(popup.get())) return dialog->keypressedBtnCancel();
+    if (dynamic_cast<ChatView*>(popup.get()) || dynamic_cast<MailDialogView*>(popup.get())) {
+        if (lowerScene(*this)) return;
+        lowerScene(*SceneController::getInstance()->getCurrentLayerByLevel(SceneController::FullViewLevel));
+    }
+    if (popups->getCurrViewCount() > 1) return popups->removePopupView(popup);
+    SoundController::sharedSound()->playEffects("currency");
+    popups->goBackPopupView();
+}

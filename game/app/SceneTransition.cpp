@@ -1,0 +1,99 @@
+#include "game/app/SceneTransition.h"
+
+#include "engine/scene/Director.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/LocalController.h"
+#include "game/app/SoundController.h"
+#include "game/common/Hints.h"
+#include "game/hud/UIComponent.h"
+#include "game/login/DynamicResourceController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/CCBLoadFile.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int transitionTag = 3479;
+constexpr int aboveAllLevels = 10000;
+constexpr int mapBetweenKingdoms = 2;
+
+void moveHud(bool in) {
+    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->UIMove(in);
+}
+
+}  // namespace
+
+SceneTransition* SceneTransition::createTransition(const SceneRequest& request, bool animated) {
+    auto* scene = Director::shared().getRunningScene();
+    if (scene->getChildByTag(transitionTag)) {
+        logInfo("There is a transition layer already!");
+        return nullptr;
+    }
+    auto* transition = make<SceneTransition>(request, animated);
+    scene->addChild(transition, aboveAllLevels, transitionTag);
+    return transition;
+}
+
+void SceneTransition::cancel() {
+    if (auto* scene = Director::shared().getRunningScene()) scene->removeChildByTag(transitionTag);
+}
+
+SceneTransition::SceneTransition(const SceneRequest& request, bool animated) : m_request(request), m_animated(animated) {
+    auto [width, height] = Director::shared().getWinSize();
+    setPosition(width / 2, height / 2 + 100);
+    if (animated) CCBLoadFile("Cloud", this, this);
+    moveHud(false);
+}
+
+void SceneTransition::onEnter() {
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &SceneTransition::handleFinishMsg, "msgSceneChangeFinish");
+}
+
+void SceneTransition::onExit() { CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "msgSceneChangeFinish"); }
+
+void SceneTransition::start() {
+    if (needsDownload()) DynamicResourceController::getInstance()->checkServerFightResource();
+    SoundController::sharedSound()->playEffects("interlude");
+    play("FadeIn", &SceneTransition::onTransitionMiddleFinish);
+}
+
+void SceneTransition::play(std::string_view timeline, void (SceneTransition::*next)()) {
+    auto* clouds = getAnimationManager();
+    if (clouds) clouds->setCompletion(this, next);
+    if (!clouds || !clouds->play(timeline)) (this->*next)();
+}
+
+bool SceneTransition::needsDownload() const { return m_request.id == SceneController::World && m_request.mapType == mapBetweenKingdoms; }
+
+void SceneTransition::onTransitionMiddleFinish() {
+    if (needsDownload()) scheduleUpdate();
+    else changeScene();
+}
+
+void SceneTransition::update(float) {
+    auto* packs = DynamicResourceController::getInstance();
+    if (packs->isServerFightResourceLoading()) return;
+    unscheduleUpdate();
+    if (packs->checkServerFightResource()) return changeScene();
+    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("map_download_failed"));
+    handleFinishMsg(nullptr);
+}
+
+void SceneTransition::changeScene() {
+    auto* scenes = SceneController::getInstance();
+    scenes->doLastSceneClear(m_request.id);
+    scenes->loadScene(m_request);
+}
+
+void SceneTransition::handleFinishMsg(Object*) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "msgSceneChangeFinish");
+    moveHud(true);
+    // The new scene appears on the screen before the clouds part.
+    if (m_animated) scheduleOnce(&SceneTransition::playTransitionEnd, 0);
+    else doFinish();
+}
+
+void SceneTransition::playTransitionEnd(float) { play("FadeOut", &SceneTransition::doFinish); }
+
+void SceneTransition::doFinish() { removeFromParent(); }

@@ -1,0 +1,179 @@
+#pragma once
+
+#include "engine/base/Weak.h"
+#include "engine/input/Touch.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Scene.h"
+
+#include <map>
+
+/// Hears what a player does to a map. Places are in the map's space, but those of a zoom are on the screen.
+class ITouchDelegate {
+public:
+    virtual ~ITouchDelegate() = default;
+
+    virtual bool onBeginScroll(engine::Vec2 place) { return true; }
+    virtual void onStepScroll(engine::Vec2 place, engine::Vec2 offset) {}
+    virtual void onEndScroll(engine::Vec2 place) {}
+    virtual void onSingleTouchBegin(engine::Vec2 place) {}
+    virtual void onSingleTouchEnd(engine::Vec2 place) {}  // a tap
+    virtual void onBeginZoom(engine::Vec2 finger1, engine::Vec2 finger2) {}
+    virtual void onStepZoom(engine::Vec2 finger1, engine::Vec2 finger2) {}
+    virtual void onEndZoom(float scale) {}
+    virtual void autoMoveEnd() {}  // the map has come to rest
+    virtual void onSingleTouchBegin(engine::Touch* touch) {}
+    virtual void onSingleTouchEnd(engine::Touch* touch) {}
+};
+
+/// The camera of a large map: moves and scales one node under the player's fingers, or by itself, and keeps it within bounds.
+///
+/// One finger drags, and the map rolls on when it lets go. Two fingers zoom about the point between them; a zoom beyond the soft
+/// limits, 1.2 times the smallest and 0.8 times the largest, springs back. A finger that stays in place is a tap.
+class VqViewport : public engine::Layer {
+public:
+    enum class VqTouchMode { Idle = 0, Drag = 1, Rolling = 3, Zoom = 4, ZoomingByItself = 5, FixedZoom = 6 };
+
+    static VqViewport* create() { return engine::make<VqViewport>(); }
+    VqViewport();
+
+    // What it moves, and how far
+    void setViewPortTarget(engine::Node* target) { m_target = target; }
+    engine::Node* getViewPortTarget() const { return m_target; }
+    void setTouchDelegate(ITouchDelegate* delegate) { m_delegate = delegate; }
+    ITouchDelegate* getTouchDelegate() const { return m_delegate; }
+    /// In the target's units, as the bound is: `scrollTo` and its kin keep to the scene, fingers to the bound.
+    void setSceneSize(int width, int height) { m_sceneSize = {float(width), float(height)}; }
+    void setWorldBound(engine::Rect bound) { m_worldBound = bound; }
+    const engine::Rect& getWorldBound() const { return m_worldBound; }
+    /// Bounds the window's middle to the diamond that an isometric map fills.
+    void setDiamondBounds(bool diamond) { m_diamondBounds = diamond; }
+    void setMapSize(engine::Size size) { m_mapSize = size; }
+    /// As it appears at the present zoom.
+    engine::Size getMapSize() const { return {m_mapSize.width * m_zoom, m_mapSize.height * m_zoom}; }
+    void setZoomLimitationMin(float scale) { m_zoomMin = scale; }
+    float getZoomLimitationMin() const { return m_zoomMin; }
+    void setZoomLimitationMax(float scale) { m_zoomMax = scale; }
+    float getZoomLimitationMax() const { return m_zoomMax; }
+    /// How far the map may roll in one frame, each way; 0 for any distance.
+    void setMaxFlingSpeed(int x, int y) { m_maxFling = {float(x), float(y)}; }
+
+    // What the player may do
+    /// Switched off, it also ends a drag that is under way.
+    void setMovable(bool movable);
+    bool getMovable() const { return m_movable; }
+    void setForceStopScroll(bool stopped) { m_forceStopScroll = stopped; }
+    bool getForceStopScroll() const { return m_forceStopScroll; }
+    void setZoomable(bool zoomable) { m_zoomable = zoomable; }
+    void setInertia(bool rolls) { m_inertia = rolls; }
+    void setBounce(bool bounces) { m_bounce = bounces; }
+    /// Ignores fingers that move.
+    void setTouchesOff(bool off) { m_touchesOff = off; }
+
+    // Moves the map without the player
+    /// Puts a place of the map in the window's middle.
+    void centOnPoint(engine::Vec2 place, bool animate);
+    /// These take the target's position. The callback runs at the end of an animation only.
+    void scrollTo(engine::Vec2 position, engine::Callback* callback = nullptr, bool animate = true);
+    void scrollToSmooth(engine::Vec2 position, engine::Callback* callback, float duration);
+    /// Without animation when the duration is negative.
+    void scrollBy(engine::Vec2 offset, engine::Callback* callback, float duration);
+    void updatePosition(engine::Vec2 position, bool animate, float duration, bool bound);
+    void alignWithTargetCenter();
+    /// Returns to the natural size, about a place on the screen.
+    void doAutoZoom(engine::Vec2 place);
+    /// Zooms out by a fifth of the natural size.
+    void changeSceneZoom();
+    /// Scales the map about the present zoom's centre.
+    void applyZoom(float scale);
+    /// Ends all that moves by itself.
+    void unscheduleAll();
+
+    // How things stand
+    /// The place of the map in the window's middle.
+    engine::Vec2 getCurrentCenterGridPoint() const;
+    float getCurZoomScale() const { return m_zoom; }
+    void setCurZoomScale(float scale) { m_zoom = scale; }
+    float getResolutionRate() const { return 1; }
+    /// The scale at which the map just fills the window.
+    float getMinZoom() const;
+    VqTouchMode getVqTouchMode() const { return m_mode; }
+    void setVqTouchMode(VqTouchMode mode) { m_mode = mode; }
+    bool getIsProcessingScroll() const { return m_scrolling; }
+    bool getIsProcessingZoom() const { return m_zooming; }
+    bool getIsScrollBegan() const { return m_scrollBegan; }
+    void setIsScrollBegan(bool began) { m_scrollBegan = began; }
+    /// Whether the player has ever dragged or zoomed the map.
+    bool getMoved() const { return m_moved; }
+    /// Where the map is zoomed: the place of the map that stays at a place on the screen.
+    engine::Vec2 getNSZoomCenter() const { return m_zoomPlace; }
+    void setNSZoomCenter(engine::Vec2 place) { m_zoomPlace = place; }
+    engine::Vec2 getWSZoomCenter() const { return m_zoomCentre; }
+    void setWSZoomCenter(engine::Vec2 place) { m_zoomCentre = place; }
+
+private:
+    using Touches = engine::MultiTouchListener::Touches;
+
+    void onTouchesBegan(const Touches& touches);
+    void onTouchesMoved(const Touches& touches);
+    void onTouchesEnded(const Touches& touches);
+    void onTouchesCancelled(const Touches& touches);
+    /// Forgets those that are no longer down, and says whether any had been known.
+    bool lift(const Touches& touches);
+
+    void drag(engine::Vec2 place);
+    void beginDrag(engine::Vec2 place);
+    void endDrag(engine::Vec2 place);
+    void tap(engine::Touch* touch);
+
+    void beginZoom(engine::Vec2 finger1, engine::Vec2 finger2);
+    void zoom(engine::Vec2 finger1, engine::Vec2 finger2);
+    void endZoom();
+
+    /// The delegate lives until it has heard all.
+    template <class Event>
+    void tell(Event event) {
+        auto alive = m_delegate.keep();
+        if (m_delegate) event(*m_delegate.get());
+    }
+
+    // What goes on by itself, frame by frame
+    void roll(float seconds);
+    void springBack(float seconds);
+    void autoZoom(float seconds);
+
+    bool canScroll() const { return m_movable && !m_forceStopScroll; }
+    /// The nearest position of the target at which the player still sees the map.
+    engine::Vec2 boundPos(engine::Vec2 position);
+    void moveBounded(engine::Vec2 position);
+    engine::Vec2 withinScene(engine::Vec2 position) const;
+    void runScroll(engine::TimedAction* move, engine::Callback* callback);
+
+    engine::Weak<engine::Node> m_target;
+    engine::Weak<ITouchDelegate> m_delegate;
+    engine::Rect m_worldBound;
+    engine::Size m_sceneSize, m_mapSize;
+    float m_zoomMin = 0.5f, m_zoomMax = 2;
+    engine::Vec2 m_maxFling;
+    bool m_diamondBounds = false;
+    bool m_movable = true, m_forceStopScroll = false, m_zoomable = true;
+    bool m_inertia = true, m_bounce = true, m_touchesOff = false;
+
+    VqTouchMode m_mode = VqTouchMode::Idle;
+    std::map<int, engine::Vec2> m_fingers;  // those that are down, by id
+    bool m_moved = false;
+
+    engine::Vec2 m_touchBegan;
+    bool m_leftPlace = false;  // the finger has gone too far for a tap
+    bool m_scrollBegan = false, m_scrolling = false;
+    engine::Vec2 m_scrollStart, m_targetStart;
+    engine::Vec2 m_lastMove;
+    double m_lastMoveTime = 0;
+    engine::Vec2 m_velocity;  // units a frame
+
+    float m_zoom = 1;
+    bool m_zoomBegan = false, m_zooming = false;
+    float m_fingersDistance = 0, m_zoomAtStart = 1;
+    engine::Vec2 m_zoomPlace, m_zoomCentre;
+    float m_zoomStep = 0;  // of a zoom by itself, a frame
+    engine::Vec2 m_autoZoomMove;
+};

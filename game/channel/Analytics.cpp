@@ -1,0 +1,12 @@
+#include "game/channel/Analytics.h"
+
+#include "game/app/NotBuilt.h"
+
+Analytics* Analytics::getInstance() {
+    static Analytics analytics;
+    return &analytics;
+}
+
+void Analytics::startSession() { notBuilt("begin a session of the statistics"); }
+void Analytics::stopSession() { notBuilt("end a session of the statistics"); }
+void Analytics::setAccount() { notBuilt("tell the statistics who plays"); }

@@ -1,0 +1,11 @@
+#include "game/channel/PluginChannel.h"
+
+#include "game/app/NotBuilt.h"
+
+PluginChannel* PluginChannel::getInstance() {
+    static PluginChannel channel;
+    return &channel;
+}
+
+void PluginChannel::loadPlugins() { notBuilt("start the channel's plug-ins"); }
+void PluginChannel::Exit() { notBuilt("ask the channel to end the game"); }

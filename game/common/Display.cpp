@@ -1,0 +1,59 @@
+#include "game/common/Display.h"
+
+#include "engine/base/Log.h"
+#include "engine/system/Files.h"
+#include "engine/system/KeyValueStore.h"
+#include "engine/system/Screen.h"
+
+using namespace engine;
+
+namespace CCCommonUtils {
+
+namespace {
+
+bool usesHD = false;
+bool isHDViewPort = false;
+bool usesDownloads = false;
+
+std::string downloadFolder() { return Files::shared().getWritablePath() + "dresource/"; }
+
+}  // namespace
+
+bool isAdriodPad() { return Screen::shared().inches() >= 7; }
+
+bool isAdriodPadHD() {
+    float inches = Screen::shared().inches();
+    logDebug("isAdriodPadHD=={:f}", inches);
+    auto isWithin = [&](float smallest, float largest) { return inches >= smallest && inches <= largest; };
+    return isWithin(7.8f, 8) || isWithin(9.6f, 10) || isWithin(12.8f, 13);
+}
+
+bool isPad() { return usesHD && getIsUseHD(); }
+
+bool getIsUseHD() { return isIOSPad() || isAdriodPadHD(); }
+
+void setIsUseHD(bool use) { usesHD = use; }
+
+bool getIsHDViewPort() { return isHDViewPort; }
+
+void setIsHDViewPort(bool use) { isHDViewPort = use; }
+
+bool useDownloadResource() { return usesDownloads; }
+
+void setDownloadFlag(bool use) { usesDownloads = use; }
+
+void setServerHDSwitch() {
+    auto& store = KeyValueStore::shared();
+    bool isHere = Files::shared().exists(downloadFolder() + "Common/Common_101_hd.plist");
+    store.set("SERVER_SWITCH_HD_2", isHere && store.flag("SERVER_SWITCH_HD"));
+    store.flush();
+}
+
+void addResSearchPath() {
+    auto& files = Files::shared();
+    if (std::ranges::count(files.getSearchPaths(), downloadFolder())) return;
+    files.addSearchPath(files.getWritablePath(), true);
+    files.addSearchPath(downloadFolder(), true);
+}
+
+}  // namespace CCCommonUtils

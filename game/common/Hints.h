@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+
+#include <string_view>
+
+namespace engine {
+class Node;
+}
+enum class FloatingTypeEnum : int;
+enum class FlyHintType : int;
+
+/// Short messages to the player: banners, small dialogs, texts that rise from a place.
+namespace CCCommonUtils {
+
+/// The usual message: a banner, or a dialog when `hint` is false. Nothing while the tutorial runs.
+void flyText(std::string_view text, bool hint = true);
+
+/// A banner, which stays as long as all others do, whatever `seconds` says. It stands in the middle of the window when
+/// `centred`, else at `heightRatio` of the window's height, else `offset` above the last touch. A tap opens the mail.
+void flyHint(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f, float offset = 0,
+             bool centred = true, float heightRatio = 0, std::string_view mailId = {}, bool = false);
+/// Banners near the last touch, whose icons may be placeholders.
+void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset, int fontSize);
+void flyHintWithDefault(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f, float offset = 0);
+/// Announces that the servers go down, until a moment in server milliseconds.
+void flySystemUpdateHint(double until, bool show, std::string_view text, FlyHintType type, std::string_view icon);
+
+/// A text that rises over a node and fades; a dialog when there is no node.
+void flyTextOnParent(std::string_view text, engine::Node* parent, engine::Vec2 position, engine::Color3 color);
+void flyUiResText(std::string_view text, engine::Node* parent, engine::Vec2 position, engine::Color3 color, FloatingTypeEnum type,
+                  int fontSize);
+
+}  // namespace CCCommonUtils

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+/// Languages by their codes, and flags as the player may see them.
+namespace CCCommonUtils {
+
+std::string getLanguage();
+/// What the language of a device's code calls itself.
+std::string getLanguageFNByLocalSN(std::string_view localeCode);
+/// "1" for a language that the game speaks, else nothing.
+std::string getMoreLanguageType(std::string_view code);
+
+std::string changeChinaFlag(std::string_view country);
+bool checkTaiWanFlag();
+inline bool isShowFlagForChinese() { return true; }
+
+}  // namespace CCCommonUtils

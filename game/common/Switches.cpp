@@ -1,0 +1,27 @@
+#include "game/common/Switches.h"
+
+#include "game/app/CCDevice.h"
+#include "game/common/Strings.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace CCCommonUtils {
+
+bool isPushNotify(int type) {
+    return std::ranges::none_of(GlobalData::shared()->pushSettingList,
+                                [=](auto& setting) { return setting->type == type && setting->status == 0; });
+}
+
+bool isBtnOpen(int number) {
+    auto open = splitString(GlobalData::shared()->playerInfo.openedSystem, ",");
+    return std::ranges::any_of(open, [=](auto& piece) { return integerOf(piece) == number; });
+}
+
+bool checkVersion(std::string_view version) {
+    auto app = CCDevice::getVersionName();
+    bool areComplete = splitString(app, ".").size() == 3 && splitString(version, ".").size() == 3;
+    return areComplete && compareVersions(app, version) >= 0;
+}
+
+}  // namespace CCCommonUtils

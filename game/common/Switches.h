@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+/// What is switched on for this player and this version of the app.
+namespace CCCommonUtils {
+
+inline bool isServerCrossOpen() { return true; }
+/// Whether the player wants notices of a type.
+bool isPushNotify(int type);
+/// Whether a part of the game is open to the player.
+bool isBtnOpen(int number);
+/// Whether the app is at least as new as a version such as "1.10.2".
+bool checkVersion(std::string_view version);
+
+}  // namespace CCCommonUtils

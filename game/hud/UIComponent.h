@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Scene.h"
+#include "game/ui/PopupBaseView.h"
+
+#include <string_view>
+
+/// What lies around every scene: the player's resources, queues and buttons, and the titles of full views.
+class UIComponent : public engine::Layer {
+public:
+    static UIComponent* getInstance();
+    static void purgeData();
+
+    /// Slides its parts onto the screen, or off it.
+    void UIMove(bool in);
+    void updateBuildState(bool refill);
+    void showPopupView(HudTitle title);
+    void setPopupTitleName(std::string_view title);
+    /// Lights the testers' button once a comment is there.
+    void setTestFBFlame();
+
+    int questPromptSeconds = 0;  // since the player did something; after some, the next quest calls for attention
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/ui/PopupBaseView.h"
+
+/// Tells the player of a new level and what it brings.
+class UserUpgradeView : public PopupBaseView {
+public:
+    static UserUpgradeView* create();
+};

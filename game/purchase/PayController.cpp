@@ -1,0 +1,11 @@
+#include "game/purchase/PayController.h"
+
+#include "game/app/NotBuilt.h"
+
+PayController* PayController::getInstance() {
+    static PayController controller;
+    return &controller;
+}
+
+void PayController::initGoogle() { notBuilt("open the app's store"); }
+void PayController::checkPurchaseInfoList() { notBuilt("check earlier purchases"); }

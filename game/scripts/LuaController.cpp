@@ -1,0 +1,17 @@
+#include "game/scripts/LuaController.h"
+
+#include "game/app/NotBuilt.h"
+#include "game/app/SceneController.h"
+
+LuaController* LuaController::getInstance() {
+    static LuaController controller;
+    return &controller;
+}
+
+engine::Node* LuaController::getChatNoticeContainer() {
+    return SceneController::getInstance()->getCurrentLayerByLevel(SceneController::TutorialLevel);
+}
+
+void LuaController::addSystemUpdate(double, bool, std::string_view, FlyHintType, std::string_view) {
+    notBuilt("announce that the servers go down");
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+#include <string_view>
+
+enum class FlyHintType : int;
+
+/// Runs the game's scripts and what they show.
+class LuaController : public engine::Object {
+public:
+    static LuaController* getInstance();
+
+    /// Where notices of the chat pass by; they have the tag 99999.
+    engine::Node* getChatNoticeContainer();
+    /// Announces that the servers go down, until a moment in server milliseconds.
+    void addSystemUpdate(double until, bool show, std::string_view text, FlyHintType type, std::string_view icon);
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/layout/Layout.h"
+
+#include <string_view>
+
+/// Loads the layout "ccbi/NAME.ccbi" for its owner and puts it into a parent; for a screen both are the screen itself:
+///
+///     return CCBLoadFile("CityDefenseView", this, this) != nullptr;
+///
+/// The owner learns of members, handlers and timelines. Without a parent the tree belongs to the frame. Null when there is no
+/// such layout.
+engine::Node* CCBLoadFile(std::string_view name, engine::Node* parent = nullptr, engine::LayoutOwner* owner = nullptr);

@@ -1,0 +1,8 @@
+#include "game/world/WorldMapView.h"
+
+#include "game/app/NotBuilt.h"
+
+WorldMapView* WorldMapView::create(engine::Vec2, int) { return notBuilt("show the world map"); }
+WorldMapView* WorldMapView::instance() { return notBuilt("find the world map"); }
+void WorldMapView::clearPopupView() { notBuilt("close a tile's menu"); }
+void WorldMapView::updateGUI(bool) { notBuilt("show anew what lies over the world map"); }

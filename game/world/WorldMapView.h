@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/scene/Scene.h"
+
+/// The world map.
+class WorldMapView : public engine::Layer {
+public:
+    /// Looks at a tile, or at the player's city for (-1, -1).
+    static WorldMapView* create(engine::Vec2 tile, int mapType);
+    /// The map on the screen, or null.
+    static WorldMapView* instance();
+
+    /// Closes the menu of a tile.
+    void clearPopupView();
+    /// What lies over the map is shown anew: a full view opens.
+    void updateGUI(bool opens);
+};

@@ -1,0 +1,76 @@
+#include "host/java/Device.h"
+
+#include "engine/base/Log.h"
+#include "engine/system/Files.h"
+
+#include <SDL.h>
+
+#include <filesystem>
+
+using namespace engine;
+
+namespace {
+
+template <class Type>
+using Allocated = std::unique_ptr<Type, decltype(&SDL_free)>;
+
+/// The language that the player's system is set to, such as "de_DE".
+std::string language() {
+    Allocated<SDL_Locale> locales(SDL_GetPreferredLocales(), SDL_free);
+    if (!locales || !locales->language) return "en";
+    return locales->country ? fmt::format("{}_{}", locales->language, locales->country) : locales->language;
+}
+
+std::string clipboard() {
+    Allocated<char> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+
+bool hasSpace(int bytes) {
+    std::error_code failure;
+    auto space = std::filesystem::space(Files::shared().getWritablePath(), failure);
+    return !failure && space.available >= uint64_t(std::max(bytes, 0));
+}
+
+/// Only pages of the web: the address may come from a server.
+void openPage(const std::string& address) {
+    if (address.starts_with("https://") || address.starts_with("http://")) SDL_OpenURL(address.c_str());
+    else logWarning("no page of the web: {}", address);
+}
+
+void quit() {
+    SDL_Event event{};
+    event.type = SDL_QUIT;
+    SDL_PushEvent(&event);
+}
+
+}  // namespace
+
+Device::Device() {
+    defineDevice();
+    defineApp();
+}
+
+void Device::defineDevice() {
+    constexpr auto text = "()Ljava/lang/String;";
+    m_system.method("getDeviceModel", text, [] { return std::string(SDL_GetPlatform()); });
+    m_device.method("getHandSetInfo", text, [] { return std::string(SDL_GetPlatform()); });
+    m_device.method("getLanguage", text, language);
+    m_device.method("getVersionName", text, [this] { return versionName; });
+    m_device.method("getVersionCode", text, [this] { return versionCode; });
+    m_device.method("clipboardGetText", text, clipboard);
+    m_device.method("clipboardSetText", "(Ljava/lang/String;)V", [](std::string copied) { SDL_SetClipboardText(copied.c_str()); });
+    m_device.method("hasEnoughSpace", "(I)Z", hasSpace);
+    m_device.method("showWebView", "(Ljava/lang/String;)V", openPage);
+}
+
+void Device::defineApp() {
+    m_platform.method("gotoMarket", "(Ljava/lang/String;)V", openPage);
+    m_activity.method("downloadApk", "(Ljava/lang/String;)V", openPage);
+    m_app.method("pushNotification", "(IILjava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
+                 [](int id, int seconds, std::string body, std::string, std::string) {
+                     logInfo("notice {} in {} s: {}", id, seconds, body);
+                 });
+    m_app.method("cancelNotification", "(I)V", [](int id) { logInfo("no notice {}", id); });
+    m_app.method("finishGame", "()V", quit);
+}

@@ -1,0 +1,86 @@
+#include "engine/system/Files.h"
+#include "engine/system/KeyValueStore.h"
+#include "engine/system/Screen.h"
+#include "game/common/Display.h"
+#include "game/common/Languages.h"
+#include "game/common/Switches.h"
+#include "game/models/GlobalData.h"
+#include "host/java/Class.h"
+
+#include <gmock/gmock.h>
+
+using namespace engine;
+using namespace CCCommonUtils;
+using testing::ElementsAre;
+
+namespace {
+
+class SwitchesTest : public testing::Test {
+protected:
+    ~SwitchesTest() override { GlobalData::purgeData(); }
+    GlobalData* data = GlobalData::shared();
+};
+
+TEST_F(SwitchesTest, ComparesVersionsByNumbers) {
+    java::Class device("org/vantor/ext/Device");
+    device.method("getVersionName", "()Ljava/lang/String;", [] { return std::string("1.10.3"); });
+    for (auto* older : {"1.2.3", "1.10.3", "0.99.99"}) EXPECT_TRUE(checkVersion(older)) << older;
+    for (auto* newer : {"1.10.4", "2.0.0", "1.2", ""}) EXPECT_FALSE(checkVersion(newer)) << newer;
+}
+
+TEST_F(SwitchesTest, KnowsWhatIsOpenAndWanted) {
+    EXPECT_FALSE(isBtnOpen(3));
+    data->playerInfo.openedSystem = "1,2,33";
+    EXPECT_TRUE(isBtnOpen(33));
+    EXPECT_FALSE(isBtnOpen(3));
+
+    auto* setting = make<PushSettingInfo>();
+    setting->type = 4;
+    data->pushSettingList.push_back(setting);
+    EXPECT_FALSE(isPushNotify(4));
+    EXPECT_TRUE(isPushNotify(5));
+    setting->status = 1;
+    EXPECT_TRUE(isPushNotify(4));
+}
+
+TEST_F(SwitchesTest, ChangesFlagsForChinesePlayers) {
+    EXPECT_EQ(changeChinaFlag("CN"), "CN");
+    data->playerInfo.regCountry = "CN";
+    data->chinaFlagK12 = 1;
+    EXPECT_EQ(changeChinaFlag("CN"), "CN_2");
+    EXPECT_EQ(changeChinaFlag("DE"), "DE");
+    EXPECT_TRUE(checkTaiWanFlag());
+    data->playerInfo.gmFlag = 1;
+    EXPECT_EQ(changeChinaFlag("CN"), "CN");
+    EXPECT_FALSE(checkTaiWanFlag());
+}
+
+TEST(DisplayTest, TellsTabletsByTheirSize) {
+    Screen before = Screen::shared();
+    struct Case {
+        float inches;
+        bool isTablet, isLarge;
+    };
+    for (auto& [inches, isTablet, isLarge] : {Case{0, false, false}, {5.5f, false, false}, {7, true, false}, {7.9f, true, true}, {9, true, false}}) {
+        Screen::shared() = {.pixels = {inches * 300, 0}, .dotsPerInch = 300};
+        EXPECT_EQ(isAdriodPad(), isTablet) << inches;
+        EXPECT_EQ(getIsUseHD(), isLarge) << inches;
+    }
+    Screen::shared() = before;
+}
+
+TEST(DisplayTest, LooksThroughDownloadedFilesFirst) {
+    auto& files = Files::shared();
+    auto before = files.getSearchPaths();
+    auto writable = files.getWritablePath();
+    files.setSearchPaths({"packaged/"});
+    files.setWritablePath("/tmp/player/");
+    for (int i = 0; i < 2; ++i) {
+        addResSearchPath();
+        EXPECT_THAT(files.getSearchPaths(), ElementsAre("/tmp/player/dresource/", "/tmp/player/", "packaged/"));
+    }
+    files.setSearchPaths(before);
+    files.setWritablePath(writable);
+}
+
+}  // namespace

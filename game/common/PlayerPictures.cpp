@@ -1,23 +1,11 @@
 #include "game/common/PlayerPictures.h"
 
+#include "game/common/Strings.h"
 #include "game/lord/UploadImageController.h"
 
-#include <fmt/ranges.h>
-#include <openssl/evp.h>
+#include <fmt/format.h>
 
 #include <algorithm>
-#include <span>
-
-namespace {
-
-std::string md5(const std::string& text) {
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned int size = 0;
-    EVP_Digest(text.data(), text.size(), digest, &size, EVP_md5(), nullptr);
-    return fmt::format("{:02x}", fmt::join(std::span(digest, size), ""));
-}
-
-}  // namespace
 
 bool CCCommonUtils::isUseCustomPic(int version) {
     return version >= 1 && version <= 999999 && UploadImageController::shared()->getUploadImageFlag() != 0;

@@ -2,6 +2,11 @@
 
 #include "game/common/Utf8Utils.h"
 
+#include <fmt/ranges.h>
+#include <openssl/evp.h>
+
+#include <span>
+
 using namespace engine;
 
 namespace CCCommonUtils {
@@ -47,6 +52,13 @@ Vec2 getPointByString(std::string_view text, std::string_view separator) {
     auto pieces = splitString(text, separator);
     if (pieces.empty()) return {};
     return {float(numberOf(pieces.front())), float(numberOf(pieces.back()))};
+}
+
+std::string md5(std::string_view text) {
+    unsigned char digest[EVP_MAX_MD_SIZE];
+    unsigned int size = 0;
+    EVP_Digest(text.data(), text.size(), digest, &size, EVP_md5(), nullptr);
+    return fmt::format("{:02x}", fmt::join(std::span(digest, size), ""));
 }
 
 int compareVersions(std::string_view left, std::string_view right) {

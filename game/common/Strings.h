@@ -27,6 +27,9 @@ std::string subStrByUtf8(std::string_view text, int start, int length);
 /// The place that a text such as "320;400" names: its first piece and its last.
 engine::Vec2 getPointByString(std::string_view text, std::string_view separator);
 
+/// The MD5 digest of a text, in lower-case hexadecimal digits.
+std::string md5(std::string_view text);
+
 /// Compares versions such as "1.10.2" number by number, the most significant first: negative, 0 or positive.
 int compareVersions(std::string_view left, std::string_view right);
 

@@ -28,4 +28,5 @@ void UIComponent::UIMove(bool) { notBuilt("slide the HUD in and out"); }
 void UIComponent::updateBuildState(bool) { notBuilt("list the queues in the HUD"); }
 void UIComponent::showPopupView(HudTitle) { notBuilt("show a full view's title and bars"); }
 void UIComponent::setPopupTitleName(std::string_view) { notBuilt("name a full view"); }
+void UIComponent::playIconByType(int) { notBuilt("let a resource's icon pulse"); }
 void UIComponent::setTestFBFlame() { notBuilt("light the testers' button"); }

@@ -16,6 +16,8 @@ public:
     void updateBuildState(bool refill);
     void showPopupView(HudTitle title);
     void setPopupTitleName(std::string_view title);
+    /// Gold is bought in the gold store: there is no such panel.
+    void showGoldBuyPanel() {}
     /// Lights the testers' button once a comment is there.
     void setTestFBFlame();
 

@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+#include <unistd.h>
+
 #include <filesystem>
 
 namespace {
@@ -20,6 +22,10 @@ int main(int count, char** arguments) {
     testing::UnitTest::GetInstance()->listeners().Append(new FrameEnd);
     auto buildFolder = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path();
     engine::Files::shared().setSearchPaths({buildFolder / "assets"});
+    auto scratch = std::filesystem::temp_directory_path() / ("castle-tests-" + std::to_string(getpid()));
+    engine::Files::shared().setWritablePath(scratch.string());
     engine::setLogLevel(engine::LogLevel::Error);
-    return RUN_ALL_TESTS();
+    int result = RUN_ALL_TESTS();
+    std::filesystem::remove_all(scratch);
+    return result;
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <numbers>
+#include <tuple>
 
 namespace engine {
 
@@ -72,6 +74,17 @@ struct Transform {
                 outer.a * inner.tx + outer.c * inner.ty + outer.tx, outer.b * inner.tx + outer.d * inner.ty + outer.ty};
     }
 };
+
+/// The cosine (x) and sine (y) of an angle, exact for quarter turns.
+inline Vec2 directionOf(float degrees) {
+    // Every moving sprite asks in every frame: within 45 degrees of a quarter turn, short series are as exact as a float.
+    auto quarters = int64_t(degrees * (1 / 90.f) + (degrees < 0 ? -0.5f : 0.5f));
+    float angle = (degrees - float(quarters * 90)) * (std::numbers::pi_v<float> / 180), square = angle * angle;
+    float sine = angle * (1 + square * (-1 / 6.f + square * (1 / 120.f - square * (1 / 5040.f))));
+    float cosine = 1 + square * (-1 / 2.f + square * (1 / 24.f + square * (-1 / 720.f + square * (1 / 40320.f))));
+    if (quarters & 1) std::tie(cosine, sine) = std::pair(-sine, cosine);
+    return quarters & 2 ? Vec2{-cosine, -sine} : Vec2{cosine, sine};
+}
 
 struct Color3 {
     uint8_t r = 255;

@@ -14,36 +14,16 @@ void Canvas::begin(Size size) {
     m_size = size;
 }
 
-Canvas::Room Canvas::take(const Material& material, size_t vertexCount, size_t indexCount) {
-    if (!m_joins || m_calls.back().material != material) {
-        m_next.material = material;
-        m_next.firstIndex = uint32_t(m_indexCount);
-        m_calls.push_back(m_next);
-        m_joins = true;
-    }
-    m_calls.back().indexCount += uint32_t(indexCount);
-
-    auto grow = [](auto& buffer, size_t used, size_t wanted) {
-        if (used + wanted > buffer.size()) buffer.resize(std::max(used + wanted, buffer.size() * 2));
-    };
-    grow(m_vertices, m_vertexCount, vertexCount);
-    grow(m_indices, m_indexCount, indexCount);
-    Room room{&m_vertices[m_vertexCount], &m_indices[m_indexCount], uint32_t(m_vertexCount)};
-    m_vertexCount += vertexCount;
-    m_indexCount += indexCount;
-    return room;
+void Canvas::startCall(const Material& material) {
+    m_next.material = material;
+    m_next.firstIndex = uint32_t(m_indexCount);
+    m_calls.push_back(m_next);
+    m_joins = true;
 }
 
-Vertex* Canvas::quads(const Material& material, size_t count) {
-    Room room = take(material, count * 4, count * 6);
-    uint32_t corner = room.firstVertex;
-    for (uint32_t *index = room.indices, *end = index + count * 6; index != end; index += 6, corner += 4) {
-        index[0] = corner;
-        index[1] = index[4] = corner + 1;
-        index[2] = index[3] = corner + 2;
-        index[5] = corner + 3;
-    }
-    return room.vertices;
+void Canvas::grow(size_t vertexCount, size_t indexCount) {
+    m_vertices.resize(std::max(m_vertexCount + vertexCount, m_vertices.size() * 2));
+    m_indices.resize(std::max(m_indexCount + indexCount, m_indices.size() * 2));
 }
 
 void Canvas::triangles(const Material& material, std::span<const Vertex> corners, std::span<const uint16_t> indices) {

@@ -89,6 +89,11 @@ public:
 
     /// What can be seen at present: pictures wholly outside need not be handed over.
     const Rect& visibleRect() const { return m_visible; }
+    /// Whether anything can be seen that reaches so far from its centre to each side.
+    bool isVisible(Vec2 center, Vec2 reach) const {
+        return std::abs(center.x - m_visible.midX()) <= reach.x + m_visible.size.width / 2 &&
+               std::abs(center.y - m_visible.midY()) <= reach.y + m_visible.size.height / 2;
+    }
 
     /// Starts a new picture.
     void begin(Size size);
@@ -104,7 +109,17 @@ private:
         uint32_t* indices;
         uint32_t firstVertex;
     };
-    Room take(const Material& material, size_t vertexCount, size_t indexCount);
+    Room take(const Material& material, size_t vertexCount, size_t indexCount) {
+        if (!m_joins || m_calls.back().material != material) startCall(material);
+        m_calls.back().indexCount += uint32_t(indexCount);
+        if (m_vertexCount + vertexCount > m_vertices.size() || m_indexCount + indexCount > m_indices.size()) grow(vertexCount, indexCount);
+        Room room{&m_vertices[m_vertexCount], &m_indices[m_indexCount], uint32_t(m_vertexCount)};
+        m_vertexCount += vertexCount;
+        m_indexCount += indexCount;
+        return room;
+    }
+    void startCall(const Material& material);
+    void grow(size_t vertexCount, size_t indexCount);
     void stepEverywhere(MaskStep step);
 
     // Only their beginning is in use. They never shrink: clearing new room in every frame would cost more than filling it.
@@ -123,5 +138,18 @@ private:
     Size m_size;
     const SpriteBatch* m_batch = nullptr;
 };
+
+// In the header, since it runs for every picture in every frame that moves.
+inline Vertex* Canvas::quads(const Material& material, size_t count) {
+    Room room = take(material, count * 4, count * 6);
+    uint32_t corner = room.firstVertex;
+    for (uint32_t *index = room.indices, *end = index + count * 6; index != end; index += 6, corner += 4) {
+        index[0] = corner;
+        index[1] = index[4] = corner + 1;
+        index[2] = index[3] = corner + 2;
+        index[5] = corner + 3;
+    }
+    return room.vertices;
+}
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include <GLES2/gl2.h>
 #include <GLES2/gl2ext.h>
 
+#include <array>
 #include <cstddef>
 #include <cstring>
 
@@ -138,8 +139,44 @@ std::vector<NarrowRun> narrowIndices(const Canvas& canvas, std::vector<uint16_t>
     return runs;
 }
 
+/// A buffer of the chip's that only grows: getting new memory in every frame costs more than filling it.
+class ChipBuffer {
+public:
+    explicit ChipBuffer(GLenum kind) : m_kind(kind) {
+        GLuint name = 0;
+        glGenBuffers(1, &name);
+        m_name = ChipName(name);
+    }
+    ChipBuffer(const ChipBuffer&) = delete;
+    ~ChipBuffer() {
+        if (m_name) glDeleteBuffers(1, &m_name.name);
+    }
+
+    void bind() const { glBindBuffer(m_kind, m_name.name); }
+    template <class T>
+    void fill(std::span<const T> content) {
+        bind();
+        auto size = GLsizeiptr(content.size_bytes());
+        if (size <= m_capacity) return glBufferSubData(m_kind, 0, size, content.data());
+        glBufferData(m_kind, size, content.data(), GL_STREAM_DRAW);
+        m_capacity = size;
+    }
+
+private:
+    GLenum m_kind;
+    ChipName m_name;
+    GLsizeiptr m_capacity = 0;
+};
+
+struct Buffers {
+    ChipBuffer vertices{GL_ARRAY_BUFFER};
+    ChipBuffer indices{GL_ELEMENT_ARRAY_BUFFER};
+};
+
 struct Renderer::Implementation {
-    ChipName vertexBuffer, indexBuffer;
+    // In turns, since the chip may still be drawing from the last ones.
+    std::array<Buffers, 3> buffers;
+    size_t turn = 0;
     bool knowsWideIndices = chipHas("GL_OES_element_index_uint");
     uint64_t heldPicture = 0;
     bool holdsPicture = false;
@@ -147,36 +184,18 @@ struct Renderer::Implementation {
     std::vector<NarrowRun> runs;
     Statistics statistics;
 
-    Implementation() {
-        GLuint names[2];
-        glGenBuffers(2, names);
-        vertexBuffer = ChipName(names[0]);
-        indexBuffer = ChipName(names[1]);
-    }
-    ~Implementation() {
-        for (auto& buffer : {vertexBuffer, indexBuffer})
-            if (buffer) glDeleteBuffers(1, &buffer.name);
-    }
-
-    void bindBuffers() {
-        glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer.name);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer.name);
-        for (GLuint attribute : {Program::Position, Program::Color, Program::TextureCoordinate}) glEnableVertexAttribArray(attribute);
-    }
-
     void handOver(const Canvas& canvas) {
-        auto vertices = canvas.vertices();
-        auto indices = canvas.indices();
-        glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size_bytes()), vertices.data(), GL_STREAM_DRAW);
-        if (knowsWideIndices) {
-            glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size_bytes()), indices.data(), GL_STREAM_DRAW);
-            return;
-        }
+        turn = (turn + 1) % buffers.size();
+        buffers[turn].vertices.fill(canvas.vertices());
+        if (knowsWideIndices) return buffers[turn].indices.fill(canvas.indices());
         runs = narrowIndices(canvas, narrow);
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(narrow.size() * sizeof narrow[0]), narrow.data(), GL_STREAM_DRAW);
+        buffers[turn].indices.fill(std::span<const uint16_t>(narrow));
     }
 
     void drawCalls(const Canvas& canvas, const Target& target) {
+        buffers[turn].vertices.bind();
+        buffers[turn].indices.bind();
+        for (GLuint attribute : {Program::Position, Program::Color, Program::TextureCoordinate}) glEnableVertexAttribArray(attribute);
         Pass pass(canvas, target);
         auto& calls = canvas.calls();
         if (knowsWideIndices) {
@@ -212,7 +231,6 @@ void Renderer::draw(const Canvas& canvas, Size design, Size pixels, uint64_t pic
     prepare(canvas);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-    m->bindBuffers();
     if (!m->holdsPicture || m->heldPicture != pictureNumber) m->handOver(canvas);
     m->holdsPicture = true;
     m->heldPicture = pictureNumber;
@@ -220,7 +238,6 @@ void Renderer::draw(const Canvas& canvas, Size design, Size pixels, uint64_t pic
 }
 
 void Renderer::drawOntoTexture(const Canvas& canvas, Size size) {
-    m->bindBuffers();
     m->handOver(canvas);
     m->holdsPicture = false;
     glClear(GL_STENCIL_BUFFER_BIT);

@@ -54,18 +54,20 @@ void Sprite::setFlipY(bool flipped) {
 }
 
 void Sprite::setBlend(Blend blend) {
-    if (std::exchange(m_blend, blend) != blend) markChanged();
+    if (std::exchange(m_material.blend, blend) != blend) markChanged();
 }
 
 void Sprite::setShader(ShaderState* shader) {
     if (shader == m_shader) return;
     m_shader = shader;
+    m_material.shader = shader;
     markChanged();
 }
 
 /// Works out what stays the same from frame to frame.
 void Sprite::arrange() {
     markChanged();
+    m_material.texture = getTexture();
     if (!m_frame || m_frame->sourceSize.width <= 0 || m_frame->sourceSize.height <= 0) {
         m_box = {};
         return;
@@ -76,11 +78,13 @@ void Sprite::arrange() {
     m_box = {box.minX() * scaleX, box.minY() * scaleY, box.size.width * scaleX, box.size.height * scaleY};
     if (m_flipX) m_box.origin.x = size.width - m_box.maxX();
     if (m_flipY) m_box.origin.y = size.height - m_box.maxY();
-    if (!m_frame->texture) return;
+    if (m_frame->texture) placeInTexture(*m_frame, m_textureCorners);
+}
 
-    Vec2* corner = m_textureCorners;
+void Sprite::placeInTexture(const SpriteFrame& frame, Vec2 (&corners)[4]) const {
+    Vec2* corner = corners;
     for (float y : {0.f, 1.f})
-        for (float x : {0.f, 1.f}) *corner++ = m_frame->inTexture({m_flipX ? 1 - x : x, m_flipY ? 1 - y : y});
+        for (float x : {0.f, 1.f}) *corner++ = frame.inTexture({m_flipX ? 1 - x : x, m_flipY ? 1 - y : y});
 }
 
 void Sprite::draw(Canvas& canvas, const Transform& world) {
@@ -90,22 +94,19 @@ void Sprite::draw(Canvas& canvas, const Transform& world) {
     Vec2 up{world.c * m_box.size.height, world.d * m_box.size.height};
 
     // A shader may move the picture: only the usual one can tell that nothing of it will be seen.
-    const Rect& visible = canvas.visibleRect();
-    float left = corner.x + std::min(right.x, 0.f) + std::min(up.x, 0.f), width = std::abs(right.x) + std::abs(up.x);
-    float bottom = corner.y + std::min(right.y, 0.f) + std::min(up.y, 0.f), height = std::abs(right.y) + std::abs(up.y);
-    if (!m_shader && (left > visible.maxX() || bottom > visible.maxY() || left + width < visible.minX() || bottom + height < visible.minY()))
-        return;
+    Vec2 center = corner + (right + up) / 2;
+    Vec2 reach = Vec2{std::abs(right.x) + std::abs(up.x), std::abs(right.y) + std::abs(up.y)} / 2;
+    if (!m_shader && !canvas.isVisible(center, reach)) return;
 
-    Material material{m_frame->texture, m_shader, m_blend};
+    Material material = m_material;
     const Vec2* inTexture = m_textureCorners;
-    Vec2 borrowedCorners[4];
+    Vec2 inBatch[4];
     if (auto* batch = canvas.batch()) {
         material.blend = batch->getBlend();
         if (!material.texture && batch->getTexture()) {
             material.texture = batch->getTexture();
-            SpriteFrame part(batch->getTexture(), m_frame->rect, m_frame->rotated, {}, m_frame->rect.size);
-            for (int i = 0; i < 4; ++i) borrowedCorners[i] = part.inTexture({float((i & 1) != m_flipX), float((i >> 1) != m_flipY)});
-            inTexture = borrowedCorners;
+            placeInTexture(SpriteFrame(batch->getTexture(), m_frame->rect, m_frame->rotated, {}, m_frame->rect.size), inBatch);
+            inTexture = inBatch;
         }
     }
 

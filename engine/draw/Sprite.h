@@ -35,7 +35,7 @@ public:
     bool isFlipY() const { return m_flipY; }
 
     void setBlend(Blend blend);
-    Blend getBlend() const { return m_blend; }
+    Blend getBlend() const { return m_material.blend; }
     void setShader(ShaderState* shader);
     ShaderState* getShader() const { return m_shader; }
     void setGrey(bool grey) { setShader(grey ? ShaderState::grey() : nullptr); }
@@ -48,12 +48,13 @@ protected:
 
 private:
     void arrange();
+    void placeInTexture(const SpriteFrame& frame, Vec2 (&corners)[4]) const;
 
     Ref<SpriteFrame> m_frame;
     Ref<ShaderState> m_shader;
     Rect m_box;                 // the visible part in the node's space
     Vec2 m_textureCorners[4];   // as `Canvas::quads` wants them
-    Blend m_blend;
+    Material m_material;
     bool m_flipX = false;
     bool m_flipY = false;
 };

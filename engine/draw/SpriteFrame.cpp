@@ -51,7 +51,10 @@ void FrameCache::addSheet(std::string_view plistPath, Texture* texture) {
 
 void FrameCache::addSheetInBackground(std::string plistPath, std::function<void()> done) {
     Ref<Dictionary> list = isSheetLoaded(plistPath) ? Dictionary::create() : readPropertyList(plistPath);
-    if (list->empty()) return runOnMainThread(std::move(done));
+    if (list->empty()) {
+        if (done) runOnMainThread(std::move(done));
+        return;
+    }
     auto picture = besides(plistPath, list->text("texture"));
     TextureCache::shared().getInBackground(picture, [this, list, plistPath = std::move(plistPath), done = std::move(done)](Texture* texture) {
         if (!isSheetLoaded(plistPath)) addFrames(plistPath, *list, texture);
@@ -80,8 +83,9 @@ void FrameCache::addFrame(std::string_view name, SpriteFrame* frame) {
 SpriteFrame* FrameCache::getFrame(std::string_view name) {
     auto found = m_frames.find(std::string(name));
     if (found == m_frames.end()) return nullptr;
-    if (!found->second.frame && !found->second.sheet.empty()) addSheet(std::string(found->second.sheet));
-    return found->second.frame;
+    Entry& entry = found->second;  // stays in place while a sheet adds frames, unlike the iterator
+    if (!entry.frame && !entry.sheet.empty()) addSheet(std::string(entry.sheet));
+    return entry.frame;
 }
 
 }  // namespace engine

@@ -105,6 +105,7 @@ void Node::setScale(float x, float y) {
 void Node::setRotation(float degrees) {
     if (degrees == m_rotation) return;
     m_rotation = degrees;
+    m_direction = directionOf(degrees);
     transformChanged();
 }
 
@@ -125,15 +126,15 @@ void Node::setVisible(bool visible) {
 }
 
 void Node::setColor(Color3 color) {
-    if (color == m_color) return;
-    m_color = color;
+    if (color == m_look.opaque()) return;
+    m_look = {color, m_look.a};
     markChanged();
 }
 
 void Node::setOpacity(int opacity) {
     auto held = uint8_t(std::clamp(opacity, 0, 255));
-    if (held == m_opacity) return;
-    m_opacity = held;
+    if (held == m_look.a) return;
+    m_look.a = held;
     markChanged();
 }
 
@@ -262,25 +263,19 @@ void Node::setLocalZ(int z) {
     markChanged();
 }
 
-const Transform& Node::localTransform() const {
-    if (!m_localStale) return m_local;
+void Node::updateLocalTransform() const {
     m_localStale = false;
 
+    auto [cosine, sine] = m_direction;
+    Transform turned{cosine * m_scale.x, -sine * m_scale.x, sine * m_scale.y, cosine * m_scale.y, 0, 0};
     constexpr float radians = std::numbers::pi_v<float> / 180;
-    float cosine = 1, sine = 0;
-    if (m_rotation != 0) {
-        cosine = std::cos(m_rotation * radians);
-        sine = std::sin(m_rotation * radians);
-    }
-    m_local = {cosine * m_scale.x, -sine * m_scale.x, sine * m_scale.y, cosine * m_scale.y, 0, 0};
-    if (m_skew != Vec2{}) m_local = m_local * Transform{1, std::tan(m_skew.y * radians), std::tan(m_skew.x * radians), 1, 0, 0};
+    if (m_skew != Vec2{}) turned = turned * Transform{1, std::tan(m_skew.y * radians), std::tan(m_skew.x * radians), 1, 0, 0};
 
     Size size = getContentSize();
     Vec2 anchor{m_anchor.x * size.width, m_anchor.y * size.height};
-    Vec2 turned = m_local.apply(anchor);
-    m_local.tx = m_position.x - turned.x + (m_placedByCorner ? anchor.x : 0);
-    m_local.ty = m_position.y - turned.y + (m_placedByCorner ? anchor.y : 0);
-    return m_local;
+    Vec2 corner = m_position - turned.apply(anchor);
+    if (m_placedByCorner) corner += anchor;
+    m_local = {turned.a, turned.b, turned.c, turned.d, corner.x, corner.y};
 }
 
 Transform Node::worldTransform() const {
@@ -376,12 +371,13 @@ static uint8_t share(uint8_t a, uint8_t b) {
 
 void Node::visit(Canvas& canvas, const Transform& parent) {
     if (!m_visible) return;
-    m_displayed = {m_color, m_opacity};
+    m_displayed = m_look;
     if (m_parent && m_parent->m_cascading) {
         Color4 above = m_parent->m_displayed;
-        m_displayed = {share(m_color.r, above.r), share(m_color.g, above.g), share(m_color.b, above.b), share(m_opacity, above.a)};
+        m_displayed = {share(m_look.r, above.r), share(m_look.g, above.g), share(m_look.b, above.b), share(m_look.a, above.a)};
     }
     Transform world = parent * localTransform();
+    if (m_children.empty()) return draw(canvas, world);
     sortChildren();
     size_t i = 0;
     for (; i < m_children.size() && m_children[i]->m_z < 0; ++i) m_children[i]->visit(canvas, world);

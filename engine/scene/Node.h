@@ -64,9 +64,9 @@ public:
     void setVisible(bool visible);
     bool isVisible() const { return m_visible; }
     virtual void setColor(Color3 color);
-    Color3 getColor() const { return m_color; }
+    Color3 getColor() const { return m_look.opaque(); }
     virtual void setOpacity(int opacity);  // held within 0 to 255
-    int getOpacity() const { return m_opacity; }
+    int getOpacity() const { return m_look.a; }
     /// Whether colour and opacity also tint all that stands below this node.
     void setCascading(bool cascading);
     bool isCascading() const { return m_cascading; }
@@ -102,7 +102,10 @@ public:
     int getLocalZ() const { return m_z; }
 
     // Spaces
-    const Transform& localTransform() const;
+    const Transform& localTransform() const {
+        if (m_localStale) updateLocalTransform();
+        return m_local;
+    }
     Transform worldTransform() const;
     Vec2 toWorld(Vec2 inNode) const { return worldTransform().apply(inNode); }
     Vec2 toNode(Vec2 inWorld) const { return worldTransform().inverted().apply(inWorld); }
@@ -179,6 +182,7 @@ private:
     void exit();
     void detach(size_t index, bool cleanup);
     void sortChildren() const;
+    void updateLocalTransform() const;
     static inline bool s_pictureChanged = true;
 
     void scheduleTick(MethodId id, std::function<void(float)> tick, float interval, unsigned repeat, float delay);
@@ -189,6 +193,7 @@ private:
     Size m_size;
     Vec2 m_scale{1, 1};
     float m_rotation = 0;
+    Vec2 m_direction{1, 0};  // of the rotation, so that a turned node moves without trigonometry
     Vec2 m_skew;
     mutable Transform m_local;
     int m_z = 0;
@@ -201,8 +206,7 @@ private:
     bool m_visible = true;
     bool m_cascading = false;
     bool m_running = false;
-    Color3 m_color;
-    uint8_t m_opacity = 255;
+    Color4 m_look;  // own colour and opacity
     Color4 m_displayed;
 
     Node* m_parent = nullptr;

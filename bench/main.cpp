@@ -1,0 +1,60 @@
+#include "bench/Comparison.h"
+
+#include "engine/base/Log.h"
+
+#include <cstdio>
+#include <map>
+
+namespace {
+
+constexpr int rounds = 5;
+
+/// Prints a line for each measurement once both sides have run. The quickest round of each counts: noise only ever adds.
+class Lines : public benchmark::BenchmarkReporter {
+public:
+    bool ReportContext(const Context&) override {
+        std::printf("%-12s %12s %12s %8s\n", "", "ours", "other", "ratio");
+        return true;
+    }
+    void ReportRuns(const std::vector<Run>& runs) override {
+        for (auto& run : runs) {
+            if (run.run_type != Run::RT_Iteration) continue;
+            auto name = run.run_name.function_name;
+            size_t slash = name.find('/');
+            auto& sides = m_seconds[name.substr(0, slash)];
+            auto& best = name.substr(slash + 1) == "ours" ? sides.ours : sides.other;
+            double seconds = run.cpu_accumulated_time / double(run.iterations);
+            if (best == 0 || seconds < best) best = seconds;
+        }
+    }
+    void Finalize() override {
+        for (auto& [name, sides] : m_seconds)
+            std::printf("%-12s %9.1f us %9.1f us %8.2f\n", name.c_str(), sides.ours * 1e6, sides.other * 1e6, sides.ours / sides.other);
+    }
+
+private:
+    struct Sides {
+        double ours = 0;
+        double other = 0;
+    };
+    std::map<std::string, Sides> m_seconds;
+};
+
+}  // namespace
+
+bool bench::compare(const char* name, std::function<void(benchmark::State&)> ours, std::function<void(benchmark::State&)> other) {
+    for (auto& [side, run] : {std::pair{"/ours", ours}, {"/other", other}})
+        benchmark::RegisterBenchmark((std::string(name) + side).c_str(), run)->Repetitions(rounds)->MinTime(0.1);
+    return true;
+}
+
+int main(int count, char** arguments) {
+    std::vector<char*> all(arguments, arguments + count);
+    char inTurns[] = "--benchmark_enable_random_interleaving=true";
+    all.push_back(inTurns);
+    int allCount = int(all.size());
+    benchmark::Initialize(&allCount, all.data());
+    engine::setLogLevel(engine::LogLevel::Error);
+    Lines lines;
+    benchmark::RunSpecifiedBenchmarks(&lines);
+}

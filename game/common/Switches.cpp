@@ -8,11 +8,6 @@ using namespace engine;
 
 namespace CCCommonUtils {
 
-bool isPushNotify(int type) {
-    return std::ranges::none_of(GlobalData::shared()->pushSettingList,
-                                [=](auto& setting) { return setting->type == type && setting->status == 0; });
-}
-
 bool isBtnOpen(int number) {
     auto open = splitString(GlobalData::shared()->playerInfo.openedSystem, ",");
     return std::ranges::any_of(open, [=](auto& piece) { return integerOf(piece) == number; });

@@ -6,8 +6,6 @@
 namespace CCCommonUtils {
 
 inline bool isServerCrossOpen() { return true; }
-/// Whether the player wants notices of a type.
-bool isPushNotify(int type);
 /// Whether a part of the game is open to the player.
 bool isBtnOpen(int number);
 /// Whether the app is at least as new as a version such as "1.10.2".

@@ -19,6 +19,8 @@ public:
     void setPopupTitleName(std::string_view title);
     /// Lets the icon of a resource call attention to itself.
     void playIconByType(int type);
+    /// Gold is bought in the gold store: there is no such panel.
+    void showGoldBuyPanel() {}
     /// Lights the testers' button once a comment is there.
     void setTestFBFlame();
 

@@ -30,10 +30,11 @@ protected:
     ~SoundTest() override {
         sound->stopAllMusic();
         sound->end();
-        Files::shared().setWritablePath("./");
+        Files::shared().setWritablePath(before);
         std::filesystem::remove_all(folder);
     }
 
+    const std::string before = Files::shared().getWritablePath();
     const std::string folder = fmt::format("{}sound{}/", testing::TempDir(), getpid());
     SoundController* sound = SoundController::sharedSound();
     Audio& audio = Audio::shared();

@@ -156,7 +156,7 @@ TEST_F(ViewportTest, SpringsBackFromTheLimits) {
         up(0, {});
         up(1, {});
         pass(57);
-        if (zoomTo != settled) EXPECT_NE(map->getScale(), settled);
+        EXPECT_EQ(map->getScale() == settled, zoomTo == settled);
         pass(2);
         EXPECT_FLOAT_EQ(map->getScale(), settled);
     }

@@ -77,7 +77,8 @@ TEST(SpritesTest, RunsSeriesOfFramesWithGaps) {
 
 /// Colours as they come out on the screen.
 TEST(SpritesTest, FiltersColours) {
-    auto window = Window::open({.title = "", .width = 64, .height = 64, .headless = true});
+    // Never closed: the leak checker could not tell the graphics driver's blocks apart once the driver is unloaded.
+    static auto* window = Window::open({.title = "", .width = 64, .height = 64, .headless = true}).release();
     ASSERT_TRUE(window);
     auto* picture = Sprite::create(Texture::create(Image{1, 1, {100, 210, 0, 255}}));
     auto* filtered = FilterSprite::create();

@@ -3,6 +3,7 @@
 #include "engine/system/Screen.h"
 #include "game/common/Display.h"
 #include "game/common/Languages.h"
+#include "game/common/PushSettings.h"
 #include "game/common/Switches.h"
 #include "game/models/GlobalData.h"
 #include "host/java/Class.h"

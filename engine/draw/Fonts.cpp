@@ -250,6 +250,17 @@ float Font::kerning(const Letter& left, const Letter& right) const {
     return float(distance.x) / face->units_per_EM;
 }
 
+float Font::widthOf(std::u32string_view text) {
+    float width = 0;
+    const Letter* previous = nullptr;
+    for (char32_t character : text) {
+        const Letter& next = letter(character);
+        width += next.advance + (previous ? kerning(*previous, next) : 0);
+        previous = &next;
+    }
+    return width;
+}
+
 Fonts::Fonts() : m_faces(new Faces), m_atlas(new Atlas) {}
 
 Fonts& Fonts::shared() {

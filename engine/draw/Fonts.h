@@ -33,6 +33,8 @@ public:
     const Letter& letter(char32_t character);
     /// How much closer (below 0) or wider apart two letters stand than their advance says.
     float kerning(const Letter& left, const Letter& right) const;
+    /// The length of a text in one line, blanks at its end included.
+    float widthOf(std::u32string_view text);
 
     float ascent = 0.93f;
     float descent = 0.24f;

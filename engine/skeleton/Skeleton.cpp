@@ -215,6 +215,10 @@ void SkeletonData::readSlots(const Dictionary& json) {
 
 SkeletonMotion SkeletonData::readMotion(const std::string& name, const Dictionary& json) {
     SkeletonMotion motion;
+    if (auto model = json.text("like"); !model.empty()) {
+        if (auto* known = findMotion(model)) motion = *known;
+        else logWarning("skeleton: animation {} is like {}, which does not stand before it", name, model);
+    }
     motion.name = name;
     readTimelines(*json.dictionary("bones"), true, motion);
     readTimelines(*json.dictionary("slots"), false, motion);

@@ -203,15 +203,7 @@ std::u32string EditBox::shownText() const {
 
 /// As the label sets it, but with the spaces at the end.
 float EditBox::widthOf(std::u32string_view text) const {
-    Font& font = Fonts::shared().get(m_label->getFont());
-    float width = 0;
-    const Letter* previous = nullptr;
-    for (char32_t c : text) {
-        const Letter& letter = font.letter(c);
-        width += letter.advance + (previous ? font.kerning(*previous, letter) : 0);
-        previous = &letter;
-    }
-    return width * m_label->getFontSize();
+    return Fonts::shared().get(m_label->getFont()).widthOf(text) * m_label->getFontSize();
 }
 
 void EditBox::showText() {

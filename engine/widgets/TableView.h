@@ -18,12 +18,16 @@ public:
     int getIdx() const { return m_index; }
     /// The table numbers its rows itself: this is for cells that owners place within a row.
     void setIdx(int index) { m_index = index; }
+    /// How far above its usual place such a cell stands.
+    void setPlacementOffset(int offset) { m_placementOffset = offset; }
+    int getPlacementOffset() const { return m_placementOffset; }
     /// Called before a row is used again.
     virtual void reset() {}
 
 private:
     friend class TableView;
     int m_index = noIndex;
+    int m_placementOffset = 0;
 };
 
 class TableViewDataSource {
@@ -58,6 +62,7 @@ public:
     void setDataSource(TableViewDataSource* source);  // not kept alive
     void setTableDelegate(TableViewDelegate* delegate);
     void setFillOrder(TableFillOrder order);
+    TableFillOrder getFillOrder() const { return m_fillOrder; }
     void setDirection(ScrollDirection direction) override;
     void setContentSize(Size size) override;
 

@@ -16,6 +16,7 @@ struct Settings {
 
     std::string statusAddress;   // says whether the game servers are up: "https://status.example.com/"
     std::string crashLogServer;  // hears of lost connections: a host name
+    std::string pictureAddress;  // where the pictures lie that players upload: "https://pictures.example.com/"
     std::string paymentServer;   // hears from the stores what was paid: a host name
     std::string accountAddress;  // the service that looks after accounts
     std::string analyticsAddress;  // counts visits: "https://analytics.example.com/count"

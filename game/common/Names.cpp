@@ -5,3 +5,5 @@
 std::string CCCommonUtils::getPropById(const std::string& id, const std::string& attribute) { return itemFor(id)->text(attribute); }
 
 std::string CCCommonUtils::getNameById(const std::string& id) { return textFor(getPropById(id, "name")); }
+
+std::string CCCommonUtils::getIcon(const std::string& id) { return getPropById(id, "icon") + ".png"; }

@@ -8,5 +8,7 @@ namespace CCCommonUtils {
 std::string getPropById(const std::string& id, const std::string& attribute);
 /// What players call a building, a soldier, a general, an item …
 std::string getNameById(const std::string& id);
+/// The file of the picture that a data-table item names.
+std::string getIcon(const std::string& id);
 
 }  // namespace CCCommonUtils

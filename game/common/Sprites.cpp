@@ -40,6 +40,8 @@ Sprite* graylightWithCCSprite(Sprite* sprite, bool light) {
     return copy;
 }
 
+Sprite* getRomanSprite(int number) { return CCLoadSprite::createSprite("Roman_" + std::to_string(number) + ".png"); }
+
 void fitContainerSizeAndAddChild(Node* container, Node* child, int mode) {
     Size room = container->getContentSize(), size = child->getContentSize();
     Vec2 scale{room.width / size.width, room.height / size.height};

@@ -17,6 +17,9 @@ engine::Sprite* addFilterSprite(std::string_view frameName, engine::Color3 color
 /// A copy of what a picture shows now, brightened or grey.
 engine::Sprite* graylightWithCCSprite(engine::Sprite* sprite, bool light);
 
+/// The picture of a Roman numeral.
+engine::Sprite* getRomanSprite(int number);
+
 /// Adds the child to the middle of the container. Mode 0 stretches it to fill it, 1 fits its width, 2 its height.
 void fitContainerSizeAndAddChild(engine::Node* container, engine::Node* child, int mode);
 /// Adds the node's children to a list.

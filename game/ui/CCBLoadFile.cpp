@@ -3,6 +3,7 @@
 #include "engine/widgets/EditBox.h"
 #include "game/common/Display.h"
 #include "game/ui/CCAniNode.h"
+#include "game/ui/ControlClasses.h"
 #include "game/ui/ModelLayer.h"
 
 using namespace engine;
@@ -17,6 +18,7 @@ bool registerClasses() {
         box->setTextColor(black);
         return box;
     });
+    registerControlClasses();
     return true;
 }
 

@@ -40,3 +40,5 @@ double WorldController::getTime() const { return deviceMilliseconds() + m_clockO
 void WorldController::resetTime(double serverMilliseconds) { m_clockOffset = serverMilliseconds - deviceMilliseconds(); }
 
 bool WorldController::isViewOnAllianceGround() const { return notBuilt("tell whose ground the world map shows"); }
+
+engine::Vec2 WorldController::getCrossPointAtCity(const MarchInfo&, float) const { return notBuilt("find where a march meets a city"); }

@@ -2,6 +2,10 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
+#include "game/world/MarchInfo.h"
+
+#include <map>
+#include <string>
 
 /// The model of the world map and its clock.
 class WorldController : public engine::Object {
@@ -26,6 +30,10 @@ public:
 
     /// Whether the middle of the map's view is ground of the player's alliance.
     bool isViewOnAllianceGround() const;
+
+    /// Where a march's line meets the edge of the city it goes to, in the map's view. -1 for the edge of the city as it is drawn.
+    engine::Vec2 getCrossPointAtCity(const MarchInfo& march, float halfSize) const;
+    std::map<std::string, MarchInfo> marches;  // by uuid
 
     double lastMilitiaTime = -1;  // when militia were last collected, world clock
 

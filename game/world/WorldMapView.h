@@ -2,6 +2,10 @@
 
 #include "engine/scene/Scene.h"
 
+#include <string>
+
+class DynamicTiledMap;
+
 /// The world map.
 class WorldMapView : public engine::Layer {
 public:
@@ -14,4 +18,10 @@ public:
     void clearPopupView();
     /// What lies over the map is shown anew: a full view opens.
     void updateGUI(bool opens);
+    /// Opens the menu of a march.
+    void showTroopInfo(const std::string& marchUuid);
+
+    DynamicTiledMap* getMap() const;
+    /// Holds what flies at cities, by the tag of the march that attacks.
+    engine::Node* getCityTopNode() const;
 };

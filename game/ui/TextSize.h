@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+
+#include <string_view>
+
+/// The font of what players write.
+inline constexpr std::string_view writtenFont = "arial";
+
+/// The size of one line in that font. Blanks at its end count, and an empty line is as high as any other.
+engine::Size textSize(std::string_view line, float fontSize);

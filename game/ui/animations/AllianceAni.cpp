@@ -1,0 +1,9 @@
+#include "game/ui/animations/AllianceAni.h"
+
+#include "game/ui/CCBLoadFile.h"
+
+bool AllianceAni::init() {
+    if (!CCBLoadFile("AllianceBtnAni", this, this)) return false;
+    if (auto* animation = getAnimationManager()) animation->play("showAni");
+    return true;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "game/app/CCSafeObject.h"
+#include "game/ui/CCAniNode.h"
+
+/// The glow over the alliance's button.
+class AllianceAni : public CCAniNode {
+public:
+    static AllianceAni* create() { return engine::makeInitialised<AllianceAni>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override { layout.member("m_alliance", m_alliance); }
+
+    CCSafeObject<engine::Sprite> m_alliance;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/draw/NineSlice.h"
+#include "game/app/CCSafeObject.h"
+
+/// Frames what the tutorial wants tapped, and points at it.
+class ArrowAni : public engine::Node {
+public:
+    enum Side : int { Below = 1, Above = 2, Right = 3, Left = 4 };  // where the arrow stands; others hide it
+
+    /// Nothing depends on the number.
+    static ArrowAni* create(float value) { return engine::make<ArrowAni>(value); }
+    explicit ArrowAni(float);
+
+    /// `point` is the lower left corner of what is framed. Without width or height that is 100.
+    void play(engine::Vec2 point, float width, float height, int side);
+    void stop() { m_arrow->stopAllActions(); }
+
+private:
+    CCSafeObject<engine::NineSlice> m_frame;
+    CCSafeObject<engine::Sprite> m_arrow;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/app/ParticleController.h"
+
+#include <string>
+#include <string_view>
+
+/// Adds the effects "NAME_1", "NAME_2" and on that together are one.
+inline void addParticles(engine::Node* node, std::string_view name, int count, float scale = 1) {
+    for (int number = 1; number <= count; ++number) {
+        auto* particles = ParticleController::createParticle(fmt::format("{}_{}", name, number));
+        if (!particles) continue;
+        particles->setScale(scale);
+        node->addChild(particles);
+    }
+}

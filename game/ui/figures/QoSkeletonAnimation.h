@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/skeleton/SkeletonAnimation.h"
+
+/// A figure of bones as the game's nodes show it.
+class QoSkeletonAnimation : public engine::SkeletonAnimation {
+public:
+    /// Null when a file is missing.
+    static QoSkeletonAnimation* create(std::string_view jsonFile, std::string_view atlasFile, float scale = 1) {
+        auto* data = engine::SkeletonData::load(jsonFile, atlasFile);
+        return data ? engine::make<QoSkeletonAnimation>(data, scale) : nullptr;
+    }
+    using SkeletonAnimation::SkeletonAnimation;
+
+    // Remembered for those who ask. Figures move in every frame, whatever it says.
+    virtual bool getVisibleStop() const { return m_visibleStop; }
+    virtual void setVisibleStop(bool stop) { m_visibleStop = stop; }
+
+private:
+    bool m_visibleStop = true;
+};

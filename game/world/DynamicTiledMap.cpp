@@ -1,0 +1,5 @@
+#include "game/world/DynamicTiledMap.h"
+
+#include "game/app/NotBuilt.h"
+
+engine::Vec2 DynamicTiledMap::getViewPointByTilePoint(engine::Vec2, int) const { return notBuilt("place a tile on the world map"); }

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+/// The ground of the world map, fetched as the player moves over it.
+class DynamicTiledMap : public engine::Node {
+public:
+    /// Where a tile lies in the map's view. Kingdom -1 is the present one.
+    engine::Vec2 getViewPointByTilePoint(engine::Vec2 tile, int kingdom = -1) const;
+};

@@ -1,0 +1,262 @@
+#include "engine/scene/Director.h"
+#include "engine/system/Clock.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/app/ParticleController.h"
+#include "game/hud/UIComponent.h"
+#include "game/ui/CCFloatingText.h"
+#include "game/ui/TiledFourCell.h"
+#include "game/ui/animations/AllianceAni.h"
+#include "game/ui/animations/ArrowAni.h"
+#include "game/ui/animations/DropRdCCB.h"
+#include "game/ui/animations/DropSacrificeAnim.h"
+#include "game/ui/animations/FlyCBuildView.h"
+#include "game/ui/animations/FlyRewardPic.h"
+#include "game/ui/animations/HarvestSkillAni.h"
+#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/animations/SpriteSheetAni.h"
+#include "game/ui/effects/ButtonLightEffect.h"
+
+#include <gmock/gmock.h>
+
+using namespace engine;
+
+namespace {
+
+class Animations : public testing::Test {
+protected:
+    Animations() {
+        CCLoadSprite::loadCommonResource();
+        ParticleController::initParticle();
+        Director::shared().runScene(scene);
+        Director::shared().step();
+    }
+    ~Animations() override {
+        UIComponent::purgeData();
+        Director::shared().runScene(Scene::create());
+        Director::shared().step();
+    }
+    template <class T>
+    T* shown(T* node) {
+        scene->addChild(node);
+        return node;
+    }
+    static void pass(float seconds) {
+        for (int frame = 0; frame < std::lround(seconds * 20); ++frame) Director::shared().step(0.05f);
+    }
+
+    Ref<Scene> scene = Scene::create();
+};
+
+TEST_F(Animations, TextsMoveAsTheirKindSaysAndLeave) {
+    struct Case {
+        FloatingTypeEnum type;
+        float seconds, rise, scale;
+        bool ownLetters;
+    };
+    for (auto& [type, seconds, rise, scale, ownLetters] :
+         {Case{FloatingTypeEnum::Rise, 1.3f, 30, 1, true}, {FloatingTypeEnum::Grow, 1.3f, 30, 1.8f, true},
+          {FloatingTypeEnum::RiseNumber, 0.6f, 30, 1, false}, {FloatingTypeEnum::Sink, 0.6f, -30, 1, true},
+          {FloatingTypeEnum::SinkNumber, 0.6f, -30, 1, false}}) {
+        SCOPED_TRACE(int(type));
+        Ref<CCFloatingText> text = shown(CCFloatingText::create("+5", 20));
+        text->setFloatingType(type);
+        text->startAnimation();
+        pass(seconds - 0.1f);
+        EXPECT_TRUE(text->getParent());
+        EXPECT_LT(text->getOpacity(), 255);
+        EXPECT_NEAR(text->getScale(), scale, 0.01);
+        EXPECT_EQ(dynamic_cast<Label&>(*text->getChildren().front()).getFont() == "arial", ownLetters);
+        pass(0.2f);
+        EXPECT_FALSE(text->getParent());
+        EXPECT_NEAR(text->getPositionY(), rise, 0.01);
+    }
+}
+
+TEST_F(Animations, FloatingNumbersHaveOneSign) {
+    for (auto [value, withSign, text] : {std::tuple{5, true, "+5"}, {5, false, "5"}, {0, true, "0"}, {-5, true, "-5"}})
+        EXPECT_EQ(dynamic_cast<Label&>(*CCFloatingText::create(value, withSign)->getChildren().front()).getString(), text);
+}
+
+TEST_F(Animations, TheArrowSwingsBesideWhatItPointsAt) {
+    auto* arrow = shown(ArrowAni::create(0.1f));
+    auto* picture = arrow->getChildren().back().get();
+    float half = picture->getContentSize().height / 2;
+    arrow->play({200, 300}, 0, 0, ArrowAni::Above);
+    EXPECT_EQ(arrow->getChildren().front()->getBoundingBox(), Rect(200, 300, 100, 100));
+    EXPECT_EQ(picture->getPosition(), (Vec2{250, 450 + half}));
+    pass(0.5f);
+    EXPECT_NEAR(picture->getPositionY(), 400 + half, 2);
+    EXPECT_EQ(picture->getRotation(), 180);
+    arrow->play({200, 300}, 50, 60, 0);
+    EXPECT_FALSE(picture->isVisible());
+}
+
+TEST_F(Animations, SeriesOfFramesEndWithACall) {
+    for (int number : {0, 1, 3})
+        FrameCache::shared().addFrame(fmt::format("ani_test_{}.png", number), SpriteFrame::create(Texture::create(Image{1, 1, {0, 0, 0, 255}}), {0, 0, 1, 1}));
+    int ends = 0;
+    Ref<SpriteSheetAni> series = shown(SpriteSheetAni::create("ani_test_", 2, true, 0, 0.1f, 9));
+    series->setCallback(Callback::create(nullptr, [&](Object*) { ++ends; }));
+    series->play(0.2f);
+    pass(0.5f);
+    EXPECT_EQ(ends, 0);
+    pass(0.2f);
+    EXPECT_EQ(ends, 1) << "two frames, twice";
+    EXPECT_FALSE(series->getParent());
+}
+
+TEST_F(Animations, FiresTakeOneTapAtATime) {
+    auto* fire = shown(ParticleFireAni::create());
+    auto* area = shown(Node::create());
+    area->setAnchorPoint({0, 0});
+    area->setContentSize({100, 100});
+    fire->setTouchArea(area);
+    auto* flames = fire->getChildren().front().get();
+    EXPECT_EQ(flames->getChildrenCount(), 4u);
+
+    auto *inside = make<Touch>(0, Vec2{50, 50}), *outside = make<Touch>(0, Vec2{500, 50});
+    EXPECT_TRUE(fire->onTouchBegan(inside));
+    EXPECT_FALSE(fire->onTouchBegan(inside));
+    fire->onTouchEnded(outside);
+    EXPECT_EQ(fire->getChildren().back()->getChildrenCount(), 0u);
+    fire->onTouchEnded(inside);
+    EXPECT_EQ(flames->getChildrenCount(), 4u) << "the first tap never blows it out";
+    bool wentOut = false, burnsAgain = false;
+    for (int tap = 0; tap < 60; ++tap) {
+        fire->onTouchEnded(inside);
+        wentOut |= flames->getChildrenCount() == 0;
+        burnsAgain |= wentOut && flames->getChildrenCount() == 4;
+    }
+    EXPECT_TRUE(wentOut && burnsAgain);
+}
+
+TEST_F(Animations, HarvestsAndDropsLeaveWhenTheyAreOver) {
+    std::vector<Ref<Node>> all;
+    for (int type : {0, 1, 2, 3, 5}) {
+        all.emplace_back(shown(HarvestSkillAni::create(type)));
+        all.emplace_back(shown(DropRdCCB::create(type)));
+    }
+    pass(2.9f);
+    EXPECT_TRUE(all[1]->getParent());
+    EXPECT_GT(all[1]->getChildrenCount(), 20u);
+    pass(1);
+    for (auto& node : all) EXPECT_FALSE(node->getParent());
+}
+
+TEST_F(Animations, RewardsRainDownInAPyramid) {
+    auto points = DropRdCCB::getDropPoints();
+    ASSERT_EQ(points.size(), 28u);
+    size_t next = 0;
+    for (int row = 1; row <= 7; ++row) {
+        for (int i = 0; i < row; ++i, ++next) {
+            EXPECT_NEAR(points[next].y, 110 - 10 * row, 20);
+            EXPECT_NEAR(points[next].x, 320 - 40 * (row - 1) + 80 * i, 20);
+        }
+    }
+}
+
+TEST_F(Animations, PrayersBringMoreTheHigherTheirMultiplier) {
+    size_t previous = 0;
+    for (int multiplier : {1, 2, 5, 10}) {
+        Ref<DropSacrificeAnim> drop = shown(DropSacrificeAnim::create(DropSacrificeAnim::Food, multiplier));
+        EXPECT_GT(drop->getItems().size(), previous);
+        previous = drop->getItems().size();
+        pass(2.5f);
+        EXPECT_FALSE(drop->getParent());
+    }
+    auto* none = shown(DropSacrificeAnim::create(DropSacrificeAnim::Food, 3));
+    pass(2.5f);
+    EXPECT_EQ(none->getItems().size(), 0u);
+}
+
+TEST_F(Animations, PrayersFlyToTheStoreOfTheirResource) {
+    auto* hud = UIComponent::getInstance();
+    shown(hud);
+    hud->m_foodIcon = Node::create();
+    hud->m_foodIcon->setPosition(600, 900);
+    hud->addChild(hud->m_foodIcon);
+    auto* drop = shown(DropSacrificeAnim::create(DropSacrificeAnim::Food, 1));
+    drop->setPosition(300, 400);
+    pass(1.2f + 0.25f + 0.55f);
+    for (auto& item : drop->getItems()) {
+        Vec2 place = item->getParent()->toWorld(item->getPosition());
+        EXPECT_NEAR(place.x, 600, 1);
+        EXPECT_NEAR(place.y, 900, 1);
+    }
+}
+
+TEST_F(Animations, TheBannerShowsWhatABuildingHasBrought) {
+    auto* banner = shown(FlyCBuildView::create());
+    ASSERT_TRUE(banner);
+    EXPECT_FALSE(banner->isVisible());
+    struct Case {
+        int exp, power;
+        const char *expText, *powerText;  // null for hidden
+        float expX, powerX;
+    };
+    auto* root = banner->getChildren().front().get();
+    auto rowOf = [&](size_t index) {
+        std::vector<Node*> rows;
+        for (auto& child : root->getChildren())
+            if (child->isCascading()) rows.push_back(child);
+        return rows.at(index);
+    };
+    for (auto& [exp, power, expText, powerText, expX, powerX] :
+         {Case{0, 0, nullptr, nullptr, 0, 0}, {500, 0, "+500", nullptr, 0, 0}, {1500, 20, "+1,500", "+20", 30, -30}}) {
+        banner->onShowInfo(exp, power);
+        EXPECT_TRUE(banner->isVisible());
+        for (auto [row, text, x] : {std::tuple{rowOf(0), expText, expX}, {rowOf(1), powerText, powerX}}) {
+            EXPECT_EQ(row->isVisible(), text != nullptr);
+            if (!text) continue;
+            EXPECT_EQ(dynamic_cast<Label&>(*row->getChildren().back()).getString(), text);
+            EXPECT_EQ(row->getPositionX(), x);
+        }
+    }
+}
+
+TEST_F(Animations, RewardsFlyIntoTheBag) {
+    auto* hud = UIComponent::getInstance();
+    shown(hud);
+    hud->m_store = Node::create();
+    hud->m_store->setPosition(500, 60);
+    hud->addChild(hud->m_store);
+    FlyRewardPic::addFlyRewardAnim("goods", {320, 500}, "icon_chest.png", 0.5f);
+    EXPECT_TRUE(hud->getChildByTag(90'001));
+    Ref<Node> reward = hud->getChildren().back().get();
+    Ref<Node> picture = reward->getChildren().front().get();
+    pass(0.5f + 0.4f);
+    EXPECT_EQ(picture->getPosition(), (Vec2{320, 600}));
+    pass(0.75f);
+    EXPECT_FALSE(reward->getParent());
+    EXPECT_FALSE(hud->getChildByTag(90'001));
+    EXPECT_NEAR(picture->getPositionX(), 500, 0.1);
+}
+
+TEST_F(Animations, LightSweepsOverButtons) {
+    auto* waiting = shown(ButtonLightEffect::create({220, 60}, white, false, 0, 0));
+    auto* sweeping = shown(ButtonLightEffect::create({220, 60}, white, true, 1, 0));
+    EXPECT_EQ(waiting->getEffBound(), (Size{200, 60}));
+    auto place = [](Node* effect) { return effect->getChildren().front()->getChildren().front()->getPositionX(); };
+    pass(0.25f);
+    EXPECT_EQ(place(waiting), -200);
+    EXPECT_NEAR(place(sweeping), 0, 45);
+    pass(0.3f);
+    EXPECT_EQ(place(sweeping), 200);
+    pass(1.2f);
+    EXPECT_LT(place(sweeping), 200) << "and again";
+    sweeping->stopEffect();
+    waiting->playEffect();
+    pass(0.25f);
+    EXPECT_GT(place(waiting), -200);
+}
+
+TEST(TiledFourCellTest, AddsItsCorners) {
+    auto* cell = TiledFourCell::create();
+    EXPECT_EQ(cell->getiTotalNum(), 0);
+    cell->setiLeftTop(1);
+    cell->setiRightTop(2);
+    cell->setiRightBottom(3);
+    EXPECT_EQ(cell->getiTotalNum(), 6);
+}
+
+}  // namespace

@@ -1,0 +1,175 @@
+#include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
+#include "engine/system/Files.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/ui/figures/QoDailyActiveNode.h"
+#include "game/ui/figures/QoDockWalloperNode.h"
+#include "game/ui/figures/QoFieldMonsterNode.h"
+#include "game/ui/figures/QoHeiqishiNode.h"
+#include "game/ui/figures/QoLoadingSceneArmyNode.h"
+#include "game/ui/figures/QoSkeletonBatchLayer.h"
+#include "game/ui/figures/QoSkeletonDataManager.h"
+#include "game/ui/figures/QoWingNode.h"
+#include "game/world/WorldController.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+using namespace engine;
+
+namespace {
+
+class Figures : public testing::Test {
+protected:
+    Figures() { Director::shared().runScene(scene); }
+    ~Figures() override {
+        Director::shared().runScene(Scene::create());
+        Director::shared().step();
+        QoSkeletonDataManager::purge();
+    }
+    template <class T>
+    T* shown(T* node) {
+        scene->addChild(node);
+        return node;
+    }
+    Callback* counting() {
+        return Callback::create(nullptr, [this](Object*) { ++ends; });
+    }
+    static void pass(float seconds) {
+        for (int frame = 0; frame < std::lround(seconds * 10); ++frame) Director::shared().step(0.1f);
+    }
+    static std::string playing(const QoSkeletonNode* node) { return node->getSkeleton()->getCurrent()->getName(); }
+
+    Ref<Scene> scene = Scene::create();
+    int ends = 0;
+};
+
+TEST_F(Figures, HaveAllTheirAnimationsAndPictures) {
+    struct Case {
+        std::string json, atlas;
+        std::vector<std::string> animations;
+    };
+    std::vector<std::string> directions;
+    for (auto* movement : {"yd_", "gj_", "sw_"})
+        for (int direction = 0; direction <= 4; ++direction) directions.push_back(movement + std::to_string(direction));
+    for (auto& [json, atlas, animations] :
+         {Case{"Spine/Imperial/DailyactiveViewCell", "Imperial/Imperial_30", {"animation"}},
+          Case{"Spine/Imperial/worker", "Imperial/Imperial_30", {"walk_1", "walk_2", "banyun", "walk_3", "walk_4"}},
+          Case{"Spine/World/DropRdCCB", "Imperial/Imperial_30", {"wood", "Stone", "Iron", "food", "ActivitiesCoin"}},
+          Case{"Spine/World/hplb-rukou-2", "World/World_3", {"jiemian"}},
+          Case{"Spine/World/heiqishi_1", "World/World_3", directions}, Case{"Spine/World/heiqishi_3", "World/World_3", directions}}) {
+        SCOPED_TRACE(json);
+        auto* data = QoSkeletonDataManager::shared()->getSkeletonData(json + ".json", atlas + ".atlas");
+        ASSERT_TRUE(data);
+        for (auto& animation : animations) EXPECT_TRUE(data->findMotion(animation)) << animation;
+        for (int picture = 0; picture < data->countPictures(); ++picture) EXPECT_TRUE(data->picture(picture)) << picture;
+    }
+}
+
+TEST_F(Figures, TellTheirEndAfterSoManyPlays) {
+    auto* monster = shown(QoFieldMonsterNode::create());
+    ASSERT_TRUE(monster->setSpineState("soldier", QoFieldMonsterNode::Attack, true, counting(), 3));
+    pass(2.9f);  // each play takes a second, however long it is in the file
+    EXPECT_EQ(ends, 0);
+    pass(0.2f);
+    EXPECT_EQ(ends, 1);
+    pass(5);
+    EXPECT_EQ(ends, 1);
+
+    auto* lock = shown(QoDailyActiveNode::create());
+    ASSERT_TRUE(lock->setSpineState("", 0, true, counting(), 1));
+    pass(1.4f);
+    EXPECT_EQ(ends, 1);
+    pass(3.2f);
+    EXPECT_EQ(ends, 4) << "each time from then on";
+
+    monster->setSpineState("soldier", QoFieldMonsterNode::Attack, true, counting(), 1);
+    monster->removeFromParent();
+    pass(2);
+    EXPECT_EQ(ends, 5) << "only the lock";
+}
+
+TEST_F(Figures, ShowTheirStates) {
+    auto* monster = QoFieldMonsterNode::create();
+    EXPECT_FALSE(monster->setSpineState("nobody", QoFieldMonsterNode::Idle, true, nullptr, 0));
+    EXPECT_EQ(monster->getChildrenCount(), 0u);
+    for (auto [state, animation] : {std::pair{17, "attack"}, {20, "attack"}, {19, "die"}, {21, "idle"}}) {
+        monster->setSpineState("soldier", state, true, nullptr, 0);
+        EXPECT_EQ(playing(monster), animation);
+    }
+    auto* knight = QoHeiqishiNode::create({});
+    for (auto [state, direction, animation] : {std::tuple{17, 3, "gj_3"}, {19, 0, "sw_0"}, {21, 4, "yd_4"}}) {
+        knight->setSpineState("heiqishi_1", state, direction, true, nullptr, 0);
+        EXPECT_EQ(playing(knight), animation);
+    }
+    auto* wing = QoWingNode::create();
+    wing->setSpineState("any", 0, true, nullptr, 0);
+    EXPECT_EQ(playing(wing), "jiemian");
+    EXPECT_FALSE(QoLoadingSceneArmyNode::create("no.atlas", "Spine/World/soldier.json", "walk", 1));
+    EXPECT_EQ(playing(QoLoadingSceneArmyNode::create("Spine/World/soldier.atlas", "Spine/World/soldier.json", "walk", 2)), "walk");
+}
+
+TEST_F(Figures, ComeFromTheDownloadedPackOnceItIsThere) {
+    EXPECT_EQ(QoFieldMonsterNode::getAtlasPath("qiangdao"), "Spine/World/qiangdao.atlas");
+    EXPECT_EQ(QoHeiqishiNode::getAtlasPath(), "World/World_3.atlas");
+    EXPECT_TRUE(QoHeiqishiNode::isSkeExit("heiqishi_1"));
+    auto pack = Files::shared().getWritablePath() + "dresource/";
+    writeFile(pack + "World_3.atlas", "");
+    EXPECT_EQ(QoFieldMonsterNode::getJsonPath("qiangdao"), pack + "qiangdao.json");
+    EXPECT_EQ(QoFieldMonsterNode::getAtlasPath("qiangdao"), pack + "qiangdao.atlas");
+    EXPECT_EQ(QoHeiqishiNode::getAtlasPath(), pack + "World_3.atlas");
+    EXPECT_FALSE(QoHeiqishiNode::isSkeExit("heiqishi_1"));
+    std::filesystem::remove_all(pack);
+}
+
+TEST_F(Figures, KnightsKeepTheirMirrorAndForgetTheirMarch) {
+    constexpr int directions[] = {0, 1, 0, 4, 0, 1, 2, 3, 2, 0};
+    for (int heading = -1; heading <= 8; ++heading) EXPECT_EQ(QoHeiqishiNode::getExchangeDir(heading), directions[heading + 1]);
+
+    MarchInfo march{.uuid = "m1"};
+    WorldController::getInstance()->marches["m1"] = march;
+    auto* knight = shown(QoHeiqishiNode::create(march));
+    knight->setScaleX(-1);
+    knight->setScale(0.8f);
+    EXPECT_EQ(knight->getScaleX(), -0.8f);
+    EXPECT_EQ(knight->getScaleY(), 0.8f);
+
+    knight->onStartCityAttack();
+    WorldController::getInstance()->marches.clear();
+    pass(0.5f);
+    EXPECT_FALSE(Scheduler::shared().isScheduled(knight, &QoHeiqishiNode::cityAttack));
+}
+
+TEST_F(Figures, TheWorkerWalksHisRound) {
+    auto* worker = QoDockWalloperNode::create();
+    ASSERT_TRUE(worker);
+    shown(worker);
+    pass(7.2f);
+    EXPECT_EQ(worker->getState(), QoDockWalloperNode::ToShip);
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg.new.time.rwd.end");
+    pass(7);
+    EXPECT_EQ(worker->getState(), QoDockWalloperNode::Load) << "he goes on undisturbed";
+    pass(13.1f);
+    EXPECT_EQ(worker->getState(), QoDockWalloperNode::ToBend);
+    EXPECT_NEAR(worker->getSkeleton()->getPositionX(), 2236, 5);
+}
+
+TEST_F(Figures, TakeTheScaleOfVisibleNodesOnALayer) {
+    auto* layer = shown(QoSkeletonBatchLayer::create());
+    std::vector<QoSkeletonNode*> nodes;
+    for (auto [x, isVisible] : {std::pair{100.f, true}, {100.f, false}, {2000.f, true}}) {
+        auto* node = QoLoadingSceneArmyNode::create("Spine/World/soldier.atlas", "Spine/World/soldier.json", "walk", 1);
+        node->setScale(0.5f);
+        node->setPosition(x, 100);
+        node->setVisible(isVisible);
+        layer->addChild(node);
+        nodes.push_back(node);
+    }
+    pass(0.1f);
+    EXPECT_EQ(nodes[0]->getSkeleton()->getScale(), 0.5f);
+    EXPECT_EQ(nodes[1]->getSkeleton()->getScale(), 1);
+    EXPECT_EQ(nodes[2]->getSkeleton()->getScale(), 1);
+}
+
+}  // namespace

@@ -1,0 +1,205 @@
+#include "engine/base/Values.h"
+#include "engine/scene/Director.h"
+#include "engine/system/Files.h"
+#include "game/app/Settings.h"
+#include "game/lord/UploadImageController.h"
+#include "game/models/PlayerInfo.h"
+#include "game/ui/LoadWebImg.h"
+#include "game/ui/VqHeadImgNode.h"
+#include "game/ui/VqUrlImageCache.h"
+#include "tests/engine/system/TinyServer.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <mutex>
+
+using namespace engine;
+using testing::ElementsAre;
+using tests::runUntil;
+namespace fs = std::filesystem;
+
+namespace {
+
+/// A square picture as a file's content.
+std::string pictureFile(int size) {
+    auto path = testing::TempDir() + "square" + std::to_string(getpid()) + ".png";
+    Image{size, size, std::vector<uint8_t>(size_t(size * size * 4), 255)}.savePng(path);
+    auto content = *readFile(path);
+    fs::remove(path);
+    return content;
+}
+
+/// "/80" is a picture 80 wide, "/slow/80" comes when it is let go, "/broken" is none.
+class WebPictures : public testing::Test {
+protected:
+    WebPictures() {
+        UploadImageController::shared()->setUploadImageFlag(1);
+        fs::create_directories(Files::shared().getWritablePath());
+    }
+    ~WebPictures() override {
+        UploadImageController::shared()->setUploadImageFlag(0);
+        letGo();
+        runUntil([&] { return !cache()->getLoader(slow); });
+        VqUrlImageCache::purge();
+        fs::remove_all(Files::shared().getWritablePath());
+    }
+
+    static VqUrlImageCache* cache() { return VqUrlImageCache::shared(); }
+    void letGo() {
+        if (!m_isFree) m_gate.unlock();
+        m_isFree = true;
+    }
+    std::string answer(const std::string& request) {
+        auto path = request.substr(4, request.find(' ', 4) - 4);
+        ++requests;
+        if (path.starts_with("/slow")) std::lock_guard waits(m_gate);
+        if (path == "/gone") return tests::page("404 Not Found", "gone");
+        int size = atoi(path.substr(path.rfind('/') + 1).c_str());
+        return tests::page("200 OK", size > 0 ? m_pictures.at(size) : "no picture");
+    }
+
+    std::atomic<int> requests = 0;
+
+private:
+    const std::map<int, std::string> m_pictures{{80, pictureFile(80)}, {45, pictureFile(45)}};
+    std::mutex m_gate;
+    std::unique_lock<std::mutex> m_closed{m_gate};
+    bool m_isFree = false;
+
+protected:
+    tests::TinyServer server{[this](const std::string& request) { return answer(request); }};
+    const std::string slow = server.url + "/slow/80";
+};
+
+/// Writes down what it is told.
+struct Asker : Object {
+    std::vector<std::string> paths;
+    Callback* callback() {
+        return Callback::create(this, std::function<void(Object*)>([this](Object* path) {
+            paths.push_back(path ? dynamic_cast<TextValue&>(*path).text() : "none");
+        }));
+    }
+};
+
+void makeOlder(const std::string& path, int seconds) { fs::last_write_time(path, fs::file_time_type::clock::now() - std::chrono::seconds(seconds)); }
+
+TEST_F(WebPictures, FetchesOnceForAllWhoAsk) {
+    auto *first = make<Asker>(), *second = make<Asker>(), *third = make<Asker>();
+    for (auto* asker : {first, second, third}) cache()->loadImageAsync(slow, asker->callback());
+    cache()->cancelImageLoad(slow, second);
+    letGo();
+    ASSERT_TRUE(runUntil([&] { return !third->paths.empty(); }));
+    auto path = VqUrlImageCache::getCachePath(slow);
+    EXPECT_THAT(first->paths, ElementsAre(path));
+    EXPECT_THAT(third->paths, ElementsAre(path));
+    EXPECT_TRUE(second->paths.empty());
+    EXPECT_TRUE(fs::exists(path));
+
+    cache()->loadImageAsync(slow, second->callback());
+    EXPECT_THAT(second->paths, ElementsAre(path)) << "at once";
+    EXPECT_EQ(requests, 1);
+}
+
+TEST_F(WebPictures, TellsOfFailuresAndTriesAgain) {
+    for (auto* name : {"/gone", "/broken"}) {
+        auto* asker = make<Asker>();
+        for (size_t times = 1; times <= 2; ++times) {
+            cache()->loadImageAsync(server.url + name, asker->callback());
+            ASSERT_TRUE(runUntil([&] { return asker->paths.size() == times; }));
+            EXPECT_EQ(asker->paths.back(), "none");
+        }
+        EXPECT_FALSE(fs::exists(VqUrlImageCache::getCachePath(server.url + name)));
+    }
+    EXPECT_EQ(requests, 4);
+    auto* asker = make<Asker>();
+    cache()->loadImageAsync("", asker->callback());
+    EXPECT_THAT(asker->paths, ElementsAre("none"));
+}
+
+TEST_F(WebPictures, KeepsFilesForThreeDaysInItsFolder) {
+    auto url = server.url + "/../../80";
+    auto path = VqUrlImageCache::getCachePath(url);
+    EXPECT_EQ(fs::path(path).parent_path(), fs::path(Files::shared().getWritablePath()).parent_path());
+    EXPECT_THAT(fs::path(path).filename().string(), testing::MatchesRegex("cache_[0-9a-f]+"));
+
+    cache()->downHeadImage(url);
+    ASSERT_TRUE(runUntil([&] { return !cache()->getLoader(url); }));
+    makeOlder(path, 259'190);
+    EXPECT_TRUE(cache()->initWithCache(url));
+    makeOlder(path, 259'210);
+    EXPECT_FALSE(cache()->initWithCache(url));
+    auto* asker = make<Asker>();
+    cache()->loadImageAsync(url, asker->callback());
+    ASSERT_TRUE(runUntil([&] { return !asker->paths.empty(); }));
+    EXPECT_EQ(requests, 2);
+    EXPECT_TRUE(cache()->initWithCache(url));
+}
+
+TEST_F(WebPictures, ShowsOnlyTheLatestPlayersHead) {
+    auto *parent = Node::create(), *old = Node::create();
+    parent->addChild(old);
+    auto* head = VqHeadImgNode::create();
+    head->initHeadImgUrl2(parent, slow, 1, 60, true, {5, 6});
+    head->initHeadImgUrl2(parent, server.url + "/45", 1, 60, true, {5, 6});
+    letGo();
+    ASSERT_TRUE(runUntil([&] { return !cache()->getLoader(slow) && !cache()->getLoader(server.url + "/45"); }));
+    ASSERT_EQ(parent->getChildrenCount(), 1u);
+    auto* picture = parent->getChildren().front().get();
+    EXPECT_EQ(picture->getContentSize(), (Size{45, 45}));
+    EXPECT_FLOAT_EQ(picture->getScale(), 60 / 45.f);
+    EXPECT_EQ(picture->getPosition(), (Vec2{5, 6}));
+
+    UploadImageController::shared()->setUploadImageFlag(0);
+    head->initHeadImgUrl2(parent, slow, 1, 60, true, {});
+    EXPECT_EQ(parent->getChildren().front(), picture);
+}
+
+TEST_F(WebPictures, ForgetsAPictureWhenThePlaceGoesToAPlayerWithoutOne) {
+    auto* picture = Sprite::create(Texture::create(Image{10, 10, std::vector<uint8_t>(400)}));
+    auto* head = VqHeadImgNode::create();
+    head->initHeadImgUrl(picture, slow, 1);
+    head->initHeadImgUrl(picture, *make<PlayerInfo>(), 1);
+    auto* shown = picture->getFrame();
+    letGo();
+    ASSERT_TRUE(runUntil([&] { return !cache()->getLoader(slow); }));
+    EXPECT_EQ(picture->getFrame(), shown);
+}
+
+TEST_F(WebPictures, FetchesPlayersPicturesFromTheirAddress) {
+    auto* player = make<PlayerInfo>();
+    player->uid = "12345";
+    player->picVer = 3;
+    Settings::shared().pictureAddress = server.url + "/80?";
+    auto* picture = Sprite::create();
+    picture->setScale(2);
+    auto* head = VqHeadImgNode::create();
+    for (int time = 0; time < 2; ++time) {
+        head->initHeadImgUrl(picture, *player, 1);
+        ASSERT_TRUE(runUntil([&] { return picture->getContentSize() == Size{80, 80}; }));
+        EXPECT_FLOAT_EQ(picture->getScale(), 2 * 90 / 80.f);
+    }
+    Settings::shared().pictureAddress.clear();
+}
+
+TEST_F(WebPictures, ReplacesDamagedFiles) {
+    auto url = server.url + "/80", path = VqUrlImageCache::getCachePath(url);
+    writeFile(path, "not a picture");
+    auto* parent = Node::create();
+    VqHeadImgNode::create()->initHeadImgUrl2(parent, url, 0.5f, 0, false, {});
+    ASSERT_TRUE(runUntil([&] { return parent->getChildrenCount() == 1; }));
+    EXPECT_EQ(parent->getChildren().front()->getScale(), 0.5f);
+    EXPECT_EQ(requests, 1);
+}
+
+TEST_F(WebPictures, LoadsWithoutAFile) {
+    auto* friendly = LoadWebImg::create();
+    friendly->setLoadURL(slow);
+    friendly->setLoadURL(server.url + "/45");
+    letGo();
+    ASSERT_TRUE(runUntil([&] { return friendly->getTexture() != nullptr; }));
+    EXPECT_EQ(friendly->getContentSize(), (Size{45, 45}));
+    EXPECT_TRUE(fs::is_empty(Files::shared().getWritablePath()));
+}
+
+}  // namespace

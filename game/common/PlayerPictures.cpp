@@ -6,11 +6,8 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-<<<<<<< HEAD
 
 std::string CCCommonUtils::picOrStandard(const std::string& pic) { return pic.empty() || pic == "0" ? "g044" : pic; }
-=======
->>>>>>> pictures
 
 bool CCCommonUtils::isUseCustomPic(int version) {
     return version >= 1 && version <= 999999 && UploadImageController::shared()->getUploadImageFlag() != 0;

@@ -28,9 +28,6 @@ void UIComponent::UIMove(bool) { notBuilt("slide the HUD in and out"); }
 void UIComponent::updateBuildState(bool) { notBuilt("list the queues in the HUD"); }
 void UIComponent::showPopupView(HudTitle) { notBuilt("show a full view's title and bars"); }
 void UIComponent::setPopupTitleName(std::string_view) { notBuilt("name a full view"); }
-<<<<<<< HEAD
 void UIComponent::changeChatChannel(int) { notBuilt("show the newest chat line"); }
-=======
 void UIComponent::playIconByType(int) { notBuilt("let a resource's icon pulse"); }
->>>>>>> pictures
 void UIComponent::setTestFBFlame() { notBuilt("light the testers' button"); }

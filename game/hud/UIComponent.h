@@ -17,15 +17,12 @@ public:
     void updateBuildState(bool refill);
     void showPopupView(HudTitle title);
     void setPopupTitleName(std::string_view title);
-<<<<<<< HEAD
     /// Shows the newest line of a chat, see ChatChannel.
     void changeChatChannel(int channel);
-=======
     /// Lets the icon of a resource call attention to itself.
     void playIconByType(int type);
     /// Gold is bought in the gold store: there is no such panel.
     void showGoldBuyPanel() {}
->>>>>>> pictures
     /// Lights the testers' button once a comment is there.
     void setTestFBFlame();
 

@@ -1,21 +1,5 @@
 #include "game/ui/VqUrlImageCache.h"
 
-<<<<<<< HEAD
-#include "game/app/CCDevice.h"
-#include "game/common/Strings.h"
-
-#include "engine/system/Files.h"
-
-VqUrlImageCache* VqUrlImageCache::shared() {
-    static VqUrlImageCache cache;
-    return &cache;
-}
-
-std::string VqUrlImageCache::getCachePath(const std::string& url) const {
-    auto folder = CCDevice::getSDcardPath();
-    if (folder.empty()) folder = engine::Files::shared().getWritablePath();
-    return folder + "cache_" + CCCommonUtils::md5(url);
-=======
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
@@ -122,5 +106,4 @@ void VqUrlImageCache::doLoadCompletedCallback(VqUrlImage* picture, TextValue* pa
     auto download = std::move(found->second);
     m_downloads.erase(found);
     for (auto& callback : download.waiting) callback->runWith(path);
->>>>>>> pictures
 }

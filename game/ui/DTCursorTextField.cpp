@@ -30,6 +30,7 @@ DTCursorTextField::DTCursorTextField() {
 void DTCursorTextField::initCursorSprite(float height) {
     if (m_cursor) m_cursor->removeFromParent();
     m_cursor = ColorLayer::create({255, 0, 255}, {4, height});
+    m_cursor->setPlacedByCorner(false);
     m_cursor->setAnchorPoint({0, 0.5f});
     m_cursor->setVisible(TextInput::shared().getTarget() == this);
     m_cursor->runAction(actions::repeatForever(actions::sequence({actions::fadeOut(0.25f), actions::fadeIn(0.25f)})));

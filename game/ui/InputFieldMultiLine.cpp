@@ -48,6 +48,7 @@ InputFieldMultiLine::InputFieldMultiLine() : m_background(NineSlice::create(null
 void InputFieldMultiLine::addCursor() {
     using namespace actions;
     m_cursor = ColorLayer::create(black, {2, float(m_fontSize)});
+    m_cursor->setPlacedByCorner(false);
     m_cursor->setAnchorPoint({0, 0.5f});
     m_cursor->setVisible(false);
     m_cursor->runAction(repeatForever(sequence({fadeIn(0.1f), delay(0.6f), fadeOut(0.1f), delay(0.4f)})));

@@ -169,7 +169,7 @@ TEST_F(GameControlsTest, TheTitleBarLeadsBack) {
     tap(bar->findNode("backBtn")->toWorld({5, 5}));
     EXPECT_EQ(touches, 2);
     auto* background = bar->findNode("dikuang_title");
-    EXPECT_EQ(background->toWorld({0, background->getContentSize().height}), Vec2(0, 960));
+    EXPECT_EQ(background->toWorld({0, background->getContentSize().height}), Vec2(0, Director::shared().getWinSize().height));
 }
 
 }  // namespace

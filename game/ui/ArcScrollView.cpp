@@ -158,12 +158,14 @@ void ArcScrollView::addList() {
 }
 
 void ArcScrollView::addCircle() {
+    constexpr float strokeRadius = 0.43f;  // as a share of the picture's width
+    constexpr int opacity = 70;
     auto* circle = CCLoadSprite::createSprite("arc_bg_circle.png");
-    circle->setAnchorPoint({});
-    circle->setPosition(-56, -310);
+    CCCommonUtils::setSpriteMaxSize(circle, arcRadius / strokeRadius, true);
+    circle->setPosition(arcCentre);
     circle->setOpacity(0);
     addChild(circle, -1000);
-    circle->runAction(actions::fadeIn(m_type == ArcScrollType::Menu ? 0.25f : 0.08f));
+    circle->runAction(actions::fadeTo(m_type == ArcScrollType::Menu ? 0.25f : 0.08f, opacity));
 }
 
 void ArcScrollView::onEnter() {
@@ -183,6 +185,7 @@ void ArcScrollView::onExit() {
 
 void ArcScrollView::buildCells() {
     m_list->arcCentre = toWorld(arcCentre);
+    m_list->showRow(m_showRow);
     for (int row = 0; row < int(m_entries.size()); ++row) {
         auto* cell = ArcScrollCell::create(m_entries[size_t(row)], m_frame, m_list->arcCentre, m_type);
         if (!cell) return;
@@ -190,7 +193,6 @@ void ArcScrollView::buildCells() {
         m_cells.emplace_back(cell);
         animateIn(cell, row);
     }
-    m_list->showRow(m_showRow);
     if (m_type == ArcScrollType::Picker && !m_entries.empty()) select(m_entries[size_t(m_showRow)]->id);
 }
 

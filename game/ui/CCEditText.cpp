@@ -1,5 +1,6 @@
 #include "game/ui/CCEditText.h"
 
+#include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/app/CCLoadSprite.h"
 #include "game/app/CCSafeNotificationCenter.h"
@@ -27,18 +28,24 @@ constexpr const char* nativeText = "MNativeSetString";
 
 // The shown part of a text
 
-void WrittenText::setContentSize(Size size) {
-    ClippingNode::setContentSize(size);
-    if (!m_label->getParent()) addChild(m_label);
-    m_label->setPlacedByCorner(false);
-    m_label->setDimensions({m_wraps ? size.width : 0, 0});
-    show(m_label->getString(), m_isWriting);
+WrittenText::WrittenText(bool wraps) : m_wraps(wraps) {
+    setAnchorPoint({0, 1});
+    m_label->setColor(black);
+    addChild(m_label);
+}
+
+void WrittenText::setRoom(Size room) {
+    m_room = room;
+    m_label->setDimensions({m_wraps ? room.width : 0, 0});
+    show(m_label->getString(), false);
 }
 
 void WrittenText::show(std::string_view text, bool isWriting) {
-    m_isWriting = isWriting;
     m_label->setString(text);
-    Size room = getContentSize(), size = m_label->getContentSize();
+    Size room = m_room, size = m_label->getContentSize();
+    float line = m_label->getLineHeight();
+    if (m_wraps && room.height > line) room.height = line * std::floor(room.height / line);
+    setContentSize(room);
     bool overflows = isWriting && (m_wraps ? size.height > room.height : size.width > room.width);
     if (m_wraps) {
         m_label->setAnchorPoint({0, overflows ? 0.f : 1.f});
@@ -60,8 +67,6 @@ CCEditText* CCEditText::create(Size size, std::string_view frameName, bool multi
 
 CCEditText::CCEditText(bool multiLine, bool inputBar)
     : m_hasInputBar(inputBar), m_background(NineSlice::create()), m_shown(make<WrittenText>(multiLine)) {
-    m_shown->setAnchorPoint({});
-    m_shown->getLabel()->setColor(black);
     addChild(m_background);
     addChild(m_shown);
     setTouchEnabled(true);
@@ -74,8 +79,8 @@ void CCEditText::setContentSize(Size size) {
     Widget::setContentSize(size);
     m_background->setContentSize(size);
     m_background->setPosition(size.width / 2, size.height / 2);
-    m_shown->setPosition(margin, margin / 2);
-    m_shown->setContentSize({std::max(0.f, size.width - 2 * margin), std::max(0.f, size.height - margin)});
+    m_shown->setPosition(margin, size.height - margin / 2);
+    m_shown->setRoom({std::max(0.f, size.width - 2 * margin), std::max(0.f, size.height - margin)});
 }
 
 void CCEditText::setFontName(std::string_view name) {
@@ -156,10 +161,8 @@ void CCEditText::showInputBar() {
     frame->setPosition(margin, 0);
     m_inputBar->addChild(frame);
     m_barText = make<WrittenText>(false);
-    m_barText->setAnchorPoint({});
-    m_barText->setPosition(2 * margin, 0);
-    m_barText->getLabel()->setColor(black);
-    m_barText->setContentSize({width - 4 * margin, barHeight});
+    m_barText->setPosition(2 * margin, barHeight);
+    m_barText->setRoom({width - 4 * margin, barHeight});
     m_inputBar->addChild(m_barText);
     scene->addChild(m_inputBar, inFront, barTag);
     standOnKeyboard();
@@ -180,7 +183,9 @@ void CCEditText::keypressedBtnOK() {
     if (auto view = std::exchange(m_editView, {})) {
         setString(m_editBox->getText());
         m_editBox->setDelegate(nullptr);
-        view->getParent()->removeFromParent();
+        m_editBox->closeKeyboard();
+        view->setVisible(false);
+        view->getParent()->runAction(actions::removeSelf());  // a moment later: a tap that closes the bar does nothing else
     }
     showText();
     if (m_onFinish) m_onFinish->runWith(this);

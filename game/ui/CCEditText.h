@@ -11,19 +11,20 @@
 #include <string>
 #include <string_view>
 
-/// A text of which only what fits a rectangle shows: its beginning, or its end while it is written.
+/// A text of which only what fits a rectangle shows, in whole lines: its beginning, or its end while it is written. It stands by
+/// its upper left corner.
 class WrittenText : public engine::ClippingNode {
 public:
-    explicit WrittenText(bool wraps) : m_wraps(wraps) {}
+    explicit WrittenText(bool wraps);
 
-    void setContentSize(engine::Size size) override;
+    void setRoom(engine::Size room);
     void show(std::string_view text, bool isWriting);
     engine::Label* getLabel() const { return m_label; }
 
 private:
     CCSafeObject<engine::Label> m_label = engine::Label::create({}, "arial");
+    engine::Size m_room;
     bool m_wraps;
-    bool m_isWriting = false;
 };
 
 /// A framed box for longer texts. A tap opens the keyboard, the next tap closes it; the input bar repeats the text above the

@@ -2,18 +2,12 @@
 
 #include "engine/scene/Actions.h"
 #include "game/common/Utf8Utils.h"
-#include "game/ui/ModelLayer.h"
-#include "game/ui/TextSize.h"
-
-#include <utf8.h>
 
 using namespace engine;
 
 namespace {
 
 constexpr float longestTap = 20;
-constexpr float outlineWidth = 10;
-const Color4 outlineColor{255, 0, 0};
 
 }  // namespace
 
@@ -27,8 +21,7 @@ DTCursorTextField* DTCursorTextField::textFieldWithPlaceHolder(std::string_view 
     return field;
 }
 
-DTCursorTextField::DTCursorTextField() : m_outline(DrawNode::create()) {
-    addChild(m_outline);
+DTCursorTextField::DTCursorTextField() {
     initCursorSprite(getFontSize());
     setTouchEnabled(true);
     setSwallowsTouches(false);  // it hears of touches elsewhere, which close the keyboard
@@ -37,6 +30,7 @@ DTCursorTextField::DTCursorTextField() : m_outline(DrawNode::create()) {
 void DTCursorTextField::initCursorSprite(float height) {
     if (m_cursor) m_cursor->removeFromParent();
     m_cursor = ColorLayer::create({255, 0, 255}, {4, height});
+    m_cursor->setPlacedByCorner(false);
     m_cursor->setAnchorPoint({0, 0.5f});
     m_cursor->setVisible(TextInput::shared().getTarget() == this);
     m_cursor->runAction(actions::repeatForever(actions::sequence({actions::fadeOut(0.25f), actions::fadeIn(0.25f)})));
@@ -66,10 +60,6 @@ void DTCursorTextField::showText() {
     Label::setString(m_text.empty() ? m_placeHolder : m_isPassword ? std::string(m_text.size(), '*') : m_text);
     Size size = getContentSize();
     m_cursor->setPosition(m_text.empty() ? 0 : size.width, size.height / 2);
-
-    m_outline->clear();
-    const Vec2 corners[] = {{0, 0}, {size.width, 0}, {size.width, size.height}, {0, size.height}};
-    for (size_t i = 0; i < 4; ++i) m_outline->drawLine(corners[i], corners[(i + 1) % 4], outlineWidth, outlineColor);
 }
 
 void DTCursorTextField::insertText(std::string_view text) {

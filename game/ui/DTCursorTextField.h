@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/draw/DrawNode.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "engine/input/TextInput.h"
@@ -56,7 +55,6 @@ private:
 
     std::string m_text, m_placeHolder;
     CCSafeObject<engine::ColorLayer> m_cursor;
-    CCSafeObject<engine::DrawNode> m_outline;
     engine::Size m_designedSize;
     bool m_isPassword = false;
     int m_limit = 1024;

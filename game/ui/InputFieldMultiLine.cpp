@@ -48,7 +48,8 @@ InputFieldMultiLine::InputFieldMultiLine() : m_background(NineSlice::create(null
 void InputFieldMultiLine::addCursor() {
     using namespace actions;
     m_cursor = ColorLayer::create(black, {2, float(m_fontSize)});
-    m_cursor->setAnchorPoint({});
+    m_cursor->setPlacedByCorner(false);
+    m_cursor->setAnchorPoint({0, 0.5f});
     m_cursor->setVisible(false);
     m_cursor->runAction(repeatForever(sequence({fadeIn(0.1f), delay(0.6f), fadeOut(0.1f), delay(0.4f)})));
     addChild(m_cursor, 1);
@@ -88,7 +89,7 @@ void InputFieldMultiLine::setLineCount(int lines) {
     }
     while (int(m_labels.size()) < lines) {
         auto* label = Label::create({}, writtenFont, float(m_fontSize));
-        label->setAnchorPoint({});
+        label->setAnchorPoint({0, 0.5f});
         label->setColor(m_fontColor);
         addChild(label);
         m_labels.emplace_back(label);
@@ -97,8 +98,9 @@ void InputFieldMultiLine::setLineCount(int lines) {
 }
 
 void InputFieldMultiLine::placeLines() {
-    float height = m_labels.empty() ? 0 : getContentSize().height / float(m_labels.size());
-    for (size_t i = 0; i < m_labels.size(); ++i) m_labels[i]->setPosition(margin, height * float(i));
+    constexpr float border = 4;
+    float height = m_labels.empty() ? 0 : (getContentSize().height - 2 * border) / float(m_labels.size());
+    for (size_t i = 0; i < m_labels.size(); ++i) m_labels[i]->setPosition(margin, border + height * (float(i) + 0.5f));
 }
 
 void InputFieldMultiLine::setPlaceHolder(std::string_view text) {
@@ -191,7 +193,7 @@ void InputFieldMultiLine::showText() {
     }
     if (showsPlaceHolder) m_labels.back()->setString(m_placeHolder);
     auto& last = m_labels[m_labels.size() - count];
-    m_cursor->setPosition(last->getPosition() + Vec2{textSize(lines.back(), float(m_fontSize)).width, 4});
+    m_cursor->setPosition(last->getPosition() + Vec2{textSize(lines.back(), float(m_fontSize)).width, 0});
 }
 
 // The keyboard

@@ -1,0 +1,146 @@
+#include "game/ui/InputFieldMultiLine.h"
+#include "game/ui/TextSize.h"
+#include "tests/engine/widgets/Finger.h"
+
+#include "game/app/CCSafeNotificationCenter.h"
+
+#include <gmock/gmock.h>
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+struct Listener : Object {
+    Listener() {
+        auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
+        center->addObserver(this, &Listener::onLength, "msg_input_text_event");
+        center->addObserver(this, &Listener::onLine, "msg_input_add_line");
+    }
+    void onLength(Object* length) { lengths.push_back(dynamic_cast<Value*>(length)->integer()); }
+    void onLine(Object* change) { changes.push_back(dynamic_cast<Value*>(change)->integer()); }
+    std::vector<int> lengths, changes;
+};
+
+class InputFieldTest : public WidgetTest {
+protected:
+    InputFieldTest() {
+        box->setLineNumber(2);
+        box->setShowLineNum(3);
+        box->setAnchorPoint({});
+        box->setPosition(50, 100);
+        scene->addChild(box);
+    }
+    static void type(std::string text) {
+        EventDispatcher::shared().textTyped(std::move(text));
+        frames(1);
+    }
+    static void erase(int count) {
+        for (int i = 0; i < count; ++i) EventDispatcher::shared().keyPressed(Key::Backspace);
+        frames(1);
+    }
+    /// What the player sees, from the top.
+    std::vector<std::string> lines() const {
+        std::map<float, std::string, std::greater<>> found;
+        for (auto& child : box->getChildren())
+            if (auto* label = dynamic_cast<Label*>(child.get())) found[label->getPositionY()] = label->getString();
+        std::vector<std::string> lines;
+        for (auto& [y, text] : found) lines.push_back(text);
+        return lines;
+    }
+
+    Ref<Listener> listener = make<Listener>();
+    InputFieldMultiLine* box = InputFieldMultiLine::create({textSize("sixteen letters.", 20).width + 22, 60}, "", 20);
+};
+
+TEST_F(InputFieldTest, GrowsLineByLineThenScrollsAndShrinksAgain) {
+    tap({60, 130});
+    ASSERT_TRUE(box->getIsEditing());
+    type("the northern gate ");
+    EXPECT_THAT(lines(), ElementsAre("the northern ", "gate "));
+    type("at dawn or later");
+    EXPECT_THAT(lines(), ElementsAre("the northern ", "gate at dawn ", "or later"));
+    EXPECT_EQ(box->getContentSize().height, 90);
+    type("\nnow");
+    EXPECT_THAT(lines(), ElementsAre("gate at dawn ", "or later", "now"));
+    erase(12);
+    EXPECT_THAT(lines(), ElementsAre("the northern ", "gate at dawn "));
+    EXPECT_THAT(listener->changes, ElementsAre(30, -30));
+    EXPECT_EQ(box->getText(), "the northern gate at dawn ");
+
+    box->setText("");
+    type("Donaudampfschifffahrt");
+    EXPECT_EQ(lines()[0] + lines()[1], "Donaudampfschifffahrt") << "a word that is too long breaks inside";
+    EXPECT_FALSE(lines()[1].empty());
+}
+
+TEST_F(InputFieldTest, KeepsItsLimits) {
+    struct Case {
+        int maxChars;
+        bool countsBytes, singleLine;
+        std::vector<std::string> typed;
+        std::string text;
+    };
+    const Case cases[] = {
+        {4, false, false, {"城市之墙高"}, "城市之墙"},
+        {4, true, false, {"城市之墙高"}, "城市"},
+        {9, false, true, {"one", "\n", "two"}, "onetwo"},
+        {9, false, false, {"a", "\n", "\n", "b"}, "a\nb"},
+        {9, false, false, {"a\xff"}, "a\xEF\xBF\xBD"},
+    };
+    box->openIME();
+    for (auto& [maxChars, countsBytes, singleLine, typed, text] : cases) {
+        box->setText("");
+        box->setMaxChars(maxChars);
+        box->setcalCharLen(countsBytes);
+        box->setOnlySingleLine(singleLine);
+        for (auto& piece : typed) type(piece);
+        EXPECT_EQ(box->getText(), text);
+    }
+    box->setcalCharLen(false);
+    box->setText("城市");
+    erase(1);
+    EXPECT_EQ(box->getText(), "城");
+    EXPECT_EQ(listener->lengths.back(), 1);
+}
+
+TEST_F(InputFieldTest, OnlyTheFirstTapPutsInTheDefaultText) {
+    box->setPlaceHolder("Write here");
+    EXPECT_EQ(lines()[0], "Write here");
+    box->setDefaultText("Dear all, ");
+    tap({60, 130});
+    type("come!");
+    tap({500, 400});
+    EXPECT_FALSE(box->getIsEditing());
+    type("lost");
+    tap({60, 130});
+    EXPECT_EQ(box->getText(), "Dear all, come!");
+    erase(20);
+    tap({500, 400});
+    EXPECT_EQ(lines()[0], "Write here");
+    tap({60, 130});
+    EXPECT_EQ(box->getText(), "");
+
+    box->setEnabled(false);
+    tap({60, 130});
+    EXPECT_FALSE(box->getIsEditing());
+}
+
+TEST_F(InputFieldTest, StandsAboveTheKeyboard) {
+    box->openIME();
+    TextInput::shared().keyboardShown({0, 0, 640, 350});
+    EXPECT_EQ(box->toWorld({}).y, 350);
+    TextInput::shared().keyboardHidden();
+    EXPECT_EQ(scene->getPositionY(), 0);
+    EXPECT_FALSE(box->getIsEditing());
+
+    box->setMoveFlag(true);
+    box->setAddH(200);
+    tap({60, 130});
+    EXPECT_EQ(scene->getPositionY(), 200);
+    box->removeFromParent();
+    EXPECT_EQ(scene->getPositionY(), 0);
+    EXPECT_EQ(TextInput::shared().getTarget(), nullptr);
+}
+
+}  // namespace

@@ -50,18 +50,18 @@ void RGBTest::addRow(int row) {
     slider->setRange(0, 1);
     slider->setValue(rows[row].start);
     slider->setAnchorPoint({0, 0.5f});
-    slider->setPosition(0, y);
+    slider->setPosition(-50, y);
     slider->addHandler(ControlEvent::ValueChanged, this, [this](Object* sender, ControlEvent event) { valueChange(sender, event); });
     m_sliders->addChild(slider, 0, row);
 
     auto* value = Label::create(shown(m_values[size_t(row)]));
     value->setAnchorPoint({1, 0.5f});
-    value->setPosition(320, y);
+    value->setPosition(300, y);
     m_sliders->addChild(value, 0, row + labelTag);
 
     auto* name = Label::create(rows[row].name);
     name->setAnchorPoint({1, 0.5f});
-    name->setPosition(-20, y);
+    name->setPosition(-80, y);
     m_sliders->addChild(name);
 }
 

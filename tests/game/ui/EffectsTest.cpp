@@ -31,7 +31,12 @@ protected:
         return SpriteFrame::create(Texture::create(Image{size, size, pixels}), Rect(0, 0, float(size), float(size)));
     }
 
-    std::unique_ptr<Window> window = Window::open({.title = "", .width = 640, .height = 640, .headless = true});
+    // Never closed: the leak checker could not tell the graphics driver's blocks apart once the driver is unloaded.
+    static Window* open() {
+        static Window* window = Window::open({.title = "", .width = 640, .height = 640, .headless = true}).release();
+        return window;
+    }
+    Window* const window = open();
 };
 
 TEST_F(Effects, ClipToARectangleOrACircle) {

@@ -1,5 +1,5 @@
-#include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/ui/figures/QoDailyActiveNode.h"

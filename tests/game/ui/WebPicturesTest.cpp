@@ -55,8 +55,8 @@ protected:
         ++requests;
         if (path.starts_with("/slow")) std::lock_guard waits(m_gate);
         if (path == "/gone") return tests::page("404 Not Found", "gone");
-        int size = atoi(path.substr(path.rfind('/') + 1).c_str());
-        return tests::page("200 OK", size > 0 ? m_pictures.at(size) : "no picture");
+        auto size = path.find_first_of("0123456789");
+        return tests::page("200 OK", size == std::string::npos ? "no picture" : m_pictures.at(std::stoi(path.substr(size))));
     }
 
     std::atomic<int> requests = 0;
@@ -170,7 +170,7 @@ TEST_F(WebPictures, FetchesPlayersPicturesFromTheirAddress) {
     auto* player = make<PlayerInfo>();
     player->uid = "12345";
     player->picVer = 3;
-    Settings::shared().pictureAddress = server.url + "/80?";
+    Settings::shared().pictureAddress = server.url + "/80/";
     auto* picture = Sprite::create();
     picture->setScale(2);
     auto* head = VqHeadImgNode::create();

@@ -25,5 +25,8 @@ build() {
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros
     [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
     [ -t 1 ] && quiet=
+    # The compiler cache takes an outdated precompiled header for a current one.
+    local header=engine/CMakeFiles/engine.dir/cmake_pch.hxx.gch
+    [ ! -f "build/$preset/$header" ] || ninja -C "build/$preset" -n "$header" | grep -q 'no work' || rm "build/$preset/$header"
     ninja -C "build/$preset" $quiet "$@"
 }

@@ -17,6 +17,10 @@ class FrameEnd : public testing::EmptyTestEventListener {
 
 }  // namespace
 
+/// What Mesa's software renderer forgets is none of our leaks.
+extern "C" const char* __lsan_default_suppressions();
+extern "C" const char* __lsan_default_suppressions() { return "leak:swrast_dri.so\n"; }
+
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
     testing::UnitTest::GetInstance()->listeners().Append(new FrameEnd);

@@ -1,5 +1,7 @@
 #include "engine/system/Tasks.h"
 
+#include <SDL_thread.h>
+
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -17,7 +19,10 @@ class Workers {
 public:
     Workers() {
         unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 4u);
-        for (unsigned i = 0; i < count; ++i) m_threads.emplace_back([this](std::stop_token stop) { work(stop); });
+        for (unsigned i = 0; i < count; ++i) m_threads.emplace_back([this](std::stop_token stop) {
+                work(stop);
+                SDL_TLSCleanup();  // pictures are decoded here
+            });
     }
 
     void add(Task task) {

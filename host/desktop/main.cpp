@@ -1,12 +1,12 @@
-#include "engine/draw/SpriteFrame.h"
-#include "engine/layout/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
 #include "engine/system/Window.h"
+#include "game/app/GameDelegate.h"
 #include "host/desktop/FramePacer.h"
 #include "host/desktop/Options.h"
+#include "host/server/PracticeServer.h"
 
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
@@ -48,13 +48,6 @@ private:
     bool m_isTemporary;
 };
 
-engine::Scene* firstScene() {
-    engine::FrameCache::shared().addSheet("Common/Common_1.plist");
-    auto* scene = engine::Scene::create();
-    scene->addChild(engine::loadLayout("ccbi/LayoutDemo.ccbi").root);
-    return scene;
-}
-
 std::string programFolder() {
     return std::filesystem::canonical("/proc/self/exe").parent_path();
 }
@@ -63,14 +56,14 @@ double steadySeconds() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-/// Lives through frames until the player closes the window or all that were asked for are over.
+/// Lives through frames until the player closes the window, the game quits, or all that were asked for are over.
 void run(engine::Window& window, const Options& options) {
     auto& director = Director::shared();
     GesturePlayer gestures(options.gestures);
     FramePacer pacer;
     uint64_t shown = 0;
     int frame = 0;
-    auto isOver = [&] { return options.frames > 0 && frame == options.frames; };
+    auto isOver = [&] { return director.hasEnded() || (options.frames > 0 && frame == options.frames); };
     while (!isOver() && window.readInput()) {
         for (int due = options.headless ? 1 : pacer.framesDue(steadySeconds()); due > 0 && !isOver(); --due, ++frame) {
             if (options.isRepeatable()) engine::finishBackgroundWork();
@@ -103,7 +96,9 @@ int main(int count, char** arguments) {
         std::fputs("There is no way to open a window here. --headless works without one.\n", stderr);
         return 1;
     }
-    Director::shared().runScene(firstScene());
+    PracticeServer server;
+    GameDelegate game;
+    game.applicationDidFinishLaunching();
     run(*window, *options);
     bool isSaved = options->screenshot.empty() || window->capture().savePng(options->screenshot);
     Director::shared().runScene(nullptr);

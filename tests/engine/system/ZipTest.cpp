@@ -49,7 +49,7 @@ TEST_F(ZipTest, RefusesWhatLeadsOut) {
 
 TEST_F(ZipTest, FailsOnABrokenArchive) {
     EXPECT_FALSE(unpackZip(archive, target));
-    pack({{"file", std::string(1000, 'a') + "b"}});
+    pack({{"file", std::string(1000, 'a')}});
     auto content = *readFile(archive);
     content[40] ^= 0x55;
     writeFile(archive, content);

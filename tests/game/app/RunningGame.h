@@ -12,6 +12,7 @@
 #include "game/app/GameDelegate.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
+#include "game/common/Display.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/PopupBaseView.h"
@@ -42,6 +43,7 @@ protected:
         engine::Director::shared().runScene(nullptr);
         GameController::purgeData();
         GlobalData::purgeData();
+        CCCommonUtils::setDownloadFlag(false);
         engine::Files::shared().setSearchPaths(searchPaths);
         engine::Director::shared().setWinSize({640, 960});
         engine::Clock::shared().followSystem();

@@ -19,6 +19,9 @@ struct Observer : Object {
 
 class SheetsTest : public testing::Test {
 protected:
+    SheetsTest() {
+        for (int scene : {0, 1, 11}) CCLoadSprite::releaseResourceBySceneId(scene);  // what earlier tests left
+    }
     ~SheetsTest() override { GlobalData::purgeData(); }
 
     static int cityLoaded() {

@@ -1,5 +1,6 @@
 #include "game/buildings/DragonBuildingController.h"
 
+#include "game/app/NotBuilt.h"
 #include "game/models/GlobalData.h"
 
 #include <algorithm>
@@ -22,3 +23,5 @@ void DragonBuildingController::pushBuildQueue(const Dictionary* building) {
     int key = getBuildKey(building->integer("itemId"), building->integer("pos"));
     GlobalData::shared()->dragonBuildingsInSetUp[key].SetInfoFromServer(building);
 }
+
+void DragonBuildingController::retDataFromServer(const Dictionary*) { notBuilt("know the dragons' buildings"); }

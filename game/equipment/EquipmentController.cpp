@@ -8,3 +8,6 @@ EquipmentController* EquipmentController::getInstance() {
 }
 
 void EquipmentController::addParticleByEqId(engine::Sprite*, int) { notBuilt("add the glow of rare equipment"); }
+void EquipmentController::retInitConf(const engine::Dictionary*) { notBuilt("know the rules of the forge"); }
+void EquipmentController::retInitData(const engine::Dictionary*) { notBuilt("know the player's equipment"); }
+void EquipmentController::addEquip(const engine::Array*) { notBuilt("add new equipment"); }

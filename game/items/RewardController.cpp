@@ -1,5 +1,6 @@
 #include "game/items/RewardController.h"
 
+#include "game/app/NotBuilt.h"
 #include "game/app/LocalController.h"
 #include "game/common/Names.h"
 #include "game/common/ResourceTexts.h"
@@ -60,3 +61,5 @@ Array* RewardController::getBossReward(std::string_view text) const {
     }
     return rewards;
 }
+
+void RewardController::retReward(const Array*, bool) { notBuilt("give the player rewards"); }

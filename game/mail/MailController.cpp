@@ -1,5 +1,6 @@
 #include "game/mail/MailController.h"
 
+#include "game/app/NotBuilt.h"
 #include "game/app/LocalController.h"
 
 MailController* MailController::getInstance() {
@@ -11,3 +12,7 @@ std::string MailController::getAllianceName(const std::string& number) {
     auto index = engine::integerOf(number);
     return index >= 1 && index <= 6 ? textFor("W00010" + std::to_string(index - 1)) : std::string();
 }
+
+void MailController::addMail(const engine::Dictionary*) { notBuilt("keep a mail"); }
+void MailController::sendMail(const std::string&, const std::string&) { notBuilt("write a mail"); }
+void MailController::forgetBatches() { notBuilt("forget mails on their way to the Java part"); }

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/base/Values.h"
 #include "engine/scene/Node.h"
 
+#include <string>
 #include <string_view>
 
 enum class FlyHintType : int;
@@ -13,6 +15,11 @@ public:
 
     /// Where notices of the chat pass by; they have the tag 99999.
     engine::Node* getChatNoticeContainer();
+    // Gold packs that players give each other
+    void initExchangeGiftInfo(const engine::Array* gifts);
+    void updateExchangeGiftInfo(const std::string& receiverId, const std::string& packId, double sendTime);
+    /// Lets the player choose who gets a pack. `closeAll` closes all popups first.
+    void toSelectUser(const std::string& packId, bool closeAll, int flag);
     /// Announces that the servers go down, until a moment in server milliseconds.
     void addSystemUpdate(double until, bool show, std::string_view text, FlyHintType type, std::string_view icon);
 };

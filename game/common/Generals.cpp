@@ -58,7 +58,7 @@ std::string getGeneralSkill(const std::string& id) {
 
 std::string getTacticsStr(const std::string& tactic, int kind) {
     if (tactic.empty() || kind < 0 || kind > 3) return {};
-    return textFor(105411 + kind) + " + " + tactic.substr(0, tactic.find('|')) + "%";
+    return textFor(std::to_string(105411 + kind)) + " + " + tactic.substr(0, tactic.find('|')) + "%";
 }
 
 std::string getTalentStr(const std::string& talents, int row) {

@@ -1,15 +1,13 @@
 #include "game/buildings/FunBuildController.h"
 
+#include "game/app/PlayerObjects.h"
 #include "game/models/GlobalData.h"
 
 #include <algorithm>
 
 using namespace engine;
 
-FunBuildController* FunBuildController::getInstance() {
-    static FunBuildController controller;
-    return &controller;
-}
+FunBuildController* FunBuildController::getInstance() { return PlayerObjects::get<FunBuildController>(); }
 
 int FunBuildController::getMainCityLv() const {
     for (auto& [key, building] : GlobalData::shared()->imperialInfo) {

@@ -4,6 +4,7 @@
 struct ChatServiceVantor {
     static inline bool isChatShowing = false;
     static inline bool isForumShowing = false;
+    static inline bool isAccountChanged = false;  // what the screens know of the player is out of date
 
     static void disableChatInputView();
     static void goBackToNewMailList();

@@ -1,6 +1,7 @@
 #include "game/items/ToolController.h"
 
 #include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/PlayerObjects.h"
 
 #include <algorithm>
 
@@ -13,10 +14,7 @@ void post(const char* name) { CCSafeNotificationCenter::sharedNotificationCenter
 
 }  // namespace
 
-ToolController* ToolController::getInstance() {
-    static ToolController controller;
-    return &controller;
-}
+ToolController* ToolController::getInstance() { return PlayerObjects::get<ToolController>(); }
 
 void ToolController::addToNewGoodsList(int id) {
     if (isMaterial(id) || std::ranges::find(m_newGoods, id) != m_newGoods.end()) return;

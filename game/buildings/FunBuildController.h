@@ -2,24 +2,190 @@
 
 #include "engine/base/Values.h"
 
-class FunBuildInfo;
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
 
-/// Keeper of the city's buildings and of the rules around them.
+class FunBuildInfo;
+class ToolInfo;
+
+/// What the log-in settings say of the city: "building_base", where a comment
+/// names only "k3".
+struct CitySettings {
+  int64_t freeSpeedUpSeconds =
+      0; // "freeSpdT": what is finished for free without VIP
+  int collectIconPercent = 0; // k1: how full a store calls for its collection
+  int ironLevel = 0;          // k3: castle level that shows iron
+  int stoneLevel = 0;         // k4
+  int marchSize = 0;          // k5: soldiers of a march
+  int marchSizePerLordLevel = 0; // "march" k2
+  int rentSeconds =
+      0;            // k8: the unit in which a second building queue is rented
+  int rentGold = 0; // k9: its price
+};
+
+/// Where the player left the city, so that it opens there again.
+struct CityCamera {
+  static constexpr int nowhere = 99999;
+
+  float scale = 1;
+  int x = nowhere;
+  int y = nowhere;
+};
+
+/// What the buildings that yield something yield, each kind without bonuses in
+/// an hour and with them in a second.
+struct CityOutput {
+  double wood = 0, stone = 0, iron = 0, food = 0;
+  double embassy = 0; // counted with them, of no resource
+};
+
+/// Keeper of the city's buildings and of the rules around them: what stands
+/// where, what may be built, what it costs, what is being built, and what it
+/// yields. The buildings themselves are `GlobalData::imperialInfo`.
+///
+/// It lives from its first use to log-out. All times are seconds of the game
+/// clock.
 class FunBuildController : public engine::Object {
 public:
-    static FunBuildController* getInstance();
+  static FunBuildController *getInstance();
+  FunBuildController();
 
-    /// What names a building everywhere: its type and its place.
-    int getBuildKey(int type, int pos) const { return type * 1000 + pos; }
-    /// The castle's level; 0 when there is none.
-    int getMainCityLv() const;
-    /// The highest level among the buildings of a type; -1 when there is none.
-    int getMaxLvByType(int type) const;
-    /// Whether a building of a type has at least a level and can be used.
-    bool isExistBuildByTypeLv(int type, int level) const;
+  // Which buildings there are. One that the server is being asked about counts
+  // as absent.
 
-    /// Keeps what a building will be when its work is done.
-    void pushBuildQueue(const engine::Dictionary* building);
-    /// The same at log-in, where the building itself knows when its work ends.
-    FunBuildInfo& initSetUpBuildingInfo(const engine::Dictionary* building);
+  /// What names a building everywhere: its type and its place.
+  static int getBuildKey(int type, int pos) { return type * 1000 + pos; }
+  static int typeOfKey(int key) { return key / 1000; }
+  /// The building of a key, which has to exist.
+  FunBuildInfo &getFunbuildById(int key);
+  /// The castle's level; 0 when there is none.
+  int getMainCityLv() const;
+  /// The key of the only building of a type; -1 when there is none, and for
+  /// villages and their parts.
+  int getItemIdByType(int type) const;
+  int getBuildNumByType(int type) const;
+  /// The key of the highest building of a type; 0 when there is none.
+  int getMaxLvBuildByType(int type) const;
+  /// The highest level among the buildings of a type; -1 when there is none.
+  int getMaxLvByType(int type) const;
+  /// Whether a building of a type has at least a level and can be used.
+  bool isExistBuildByTypeLv(int type, int level) const;
+  /// The key of the building that stands at a place; 0 for none.
+  int getBuildIdByPos(int pos) const;
+  /// The highest idle building of a type whose output is not boosted; 0 when
+  /// there is none.
+  int getCanBoostBuild(int type) const;
+  int getVillageNum() const;
+  /// The village on a tile of the world map; null, with a line in the log, when
+  /// there is none.
+  FunBuildInfo *getVillageByWorldPoint(int point);
+  /// One of that village's parts, by its type.
+  FunBuildInfo *getVillageBuild(int point, int type);
+  /// The artifact that a building holds; an item without id when it holds none.
+  ToolInfo &getArtifactType(int key);
+
+  // What may be built
+
+  /// The types that may stand at a place, joined by ";".
+  std::string getBuildByPos(int pos) const;
+  /// Puts the types that can be built now before the others.
+  std::string orderBuild(std::string_view types) const;
+  /// The types that the castle opens next.
+  std::vector<int> getAllNextLVCanLockBuild() const;
+
+  // What the player asks for. Each checks, tells him why not, and answers
+  // whether the request was sent. A `gold` price above 0 pays what is missing;
+  // `payNow` pays for everything, so that the work is done at once.
+
+  bool startOpenFunBuild(int type, int pos, int64_t gold, int pointId,
+                         bool payNow);
+  bool startUpFunBuild(int key, int64_t gold, bool payNow, int upStar);
+  bool startDestroyBuild(int key);
+  /// Speeds up the work on a building: with `count` speed-up items, or to its
+  /// end for gold when `itemId` is empty.
+  bool costCD(int key, std::string_view itemId, int64_t gold, int count);
+  /// Fetches what a building has yielded.
+  bool startGetFunBuildProduct(int key);
+  /// Asks the server for all buildings anew.
+  void getDataFromServer();
+  /// The same, after something went wrong; until the answer is there, every
+  /// request asks again.
+  void onCreateOrUpError();
+
+  // What becomes of work that ends
+
+  /// Takes over the level that a building was working for; where no work is
+  /// under way, nothing happens. `keepCollectTime` leaves what it has yielded
+  /// until now.
+  bool completeUpOrCreate(int key, bool keepCollectTime);
+  /// Whether a building may be taken off the map after its demolition; else the
+  /// server is asked for it.
+  bool completeDestroy(int key);
+  /// Ends the queue of a building whose work is done.
+  void startFinish(int key);
+  /// The work has been called off: an upgraded building is as before, one that
+  /// was being constructed goes.
+  void cancelBuildState(int key);
+  /// The server has refused to speed up the work on a building: building and
+  /// items are as before.
+  void takeBackSpeedUp(int key);
+  /// Forgets what a building was to become.
+  void clearUpBuildingInfo(int key);
+  /// Tells everybody who depends on a building that it has changed.
+  void updateDataAboutBuild(int key);
+
+  // What is yielded
+
+  void updateAllOutPut();
+  const CityOutput &getHourlyOutput() const { return m_hourlyOutput; }
+  const CityOutput &getOutputPerSecond() const { return m_outputPerSecond; }
+  /// Credits what the city yields in some seconds.
+  void addOutPut(float seconds);
+  /// Of a village; 0 for every other building.
+  float getOutPutPerSecond(int key) const;
+  /// What lies in a building's store, and how much it holds.
+  int getOutPut(int key) const;
+  int getMaxOutPut(int key) const;
+  bool canShowOutPut(int key) const;
+  bool isFullOutPut(int key) const;
+  float getFullCostTime(int key) const;
+  int getArtifactOutPut(int key);
+  /// Keeps the time that building queues are finished for free: VIP players
+  /// have more of it. `force` counts a new VIP level.
+  void checkFreeTime(bool force);
+
+  // What the server says
+
+  /// The buildings of the log-in data, or those that a reply adds.
+  void retDataFromServer(const engine::Dictionary *data);
+  /// All buildings anew: mends those that may be wrong here.
+  void retSetData(const engine::Dictionary *params);
+  void endOpenFunBuild(engine::Dictionary *params, int goldMode);
+  void endUpFunBuild(engine::Dictionary *params, int goldMode);
+  void endDestroyBuild(engine::Dictionary *params);
+  void retCostCD(engine::Dictionary *params);
+  void endGetFunBuildProduct(const engine::Dictionary *params);
+  void retSetBuildingTypeData(const engine::Dictionary *params);
+  void refreshResTime(const engine::Dictionary *params);
+  /// Keeps what a building will be when its work is done.
+  void pushBuildQueue(const engine::Dictionary *building);
+  /// The same at log-in, where the building itself knows when its work ends.
+  FunBuildInfo &initSetUpBuildingInfo(const engine::Dictionary *building);
+
+  // Moving buildings and opening ground
+
+  void initOpenTile(std::string_view groups);
+  void endOpenTile(const engine::Dictionary *params);
+  void EndMoveBuild(const engine::Dictionary *params);
+  void CancelMoveBuild();
+
+  CitySettings settings;
+  CityCamera camera;
+
+private:
+  void updateResPreSed(float);
+  CityOutput m_hourlyOutput;
+  CityOutput m_outputPerSecond;
 };

@@ -1,34 +1,132 @@
 #pragma once
 
+#include "engine/layout/Layout.h"
 #include "engine/scene/Scene.h"
 #include "game/app/CCSafeObject.h"
 #include "game/ui/PopupBaseView.h"
 
+#include <cstdint>
 #include <string_view>
 
+namespace engine {
+class Label;
+}
+
 /// What lies around every scene: the player's resources, queues and buttons, and the titles of full views.
-class UIComponent : public engine::Layer {
+class UIComponent : public engine::Layer, public engine::LayoutOwner {
 public:
+    /// Built on first use.
     static UIComponent* getInstance();
     static void purgeData();
 
+    /// Shows the player's data anew.
+    void refreshUIComponent();
+    /// What may change at any second, such as events that begin.
+    void updateTime();
+    /// The city may have caught fire.
+    void showCityFireBtn() { updateTime(); }
+
+    // Scenes
     /// Slides its parts onto the screen, or off it.
     void UIMove(bool in);
+    /// Nothing of it is seen until the next scene.
+    void UIHide();
+    /// Allows or forbids the quest bar.
+    void showUIQuestNode(bool allowed);
+    /// Lists the city's building queues, or takes them away.
     void updateBuildState(bool refill);
+    /// Lists the marches on the world map.
+    void onCreateCropSceneUI();
+    /// Ends moving a building, where the player has begun to.
+    void onCancelMoveBuild();
+    void showClickEff(engine::Vec2 place);
+
+    // Full views
     void showPopupView(HudTitle title);
     void setPopupTitleName(std::string_view title);
-    /// Shows the newest line of a chat, see ChatChannel.
-    void changeChatChannel(int channel);
+    void showCloseBtn(bool visible);
+    void hideReturnBtn();
+    /// The way from one view of the forge to another: 1 to the bag, 2 to the forge, 0 for none.
+    void showEquipOrBagBtn(int which);
+    /// Offers the help text of a view, by its number.
+    void setCopyBtnVisible(bool visible, int help);
+    /// Shows the resources above a view that spends them, or the usual bars again.
+    void showResourceBar(bool visible);
+    void loadMailResource();
+    /// The mail list is about to delete.
+    void changeMailDelState();
+    /// Closes the view in front; without one, goes home or asks to quit.
+    void onPopupReturnClick();
+    /// Closes all views and goes to the city.
+    void OnHomeBackBtnClick();
+
+    // Resources
+    void updateResStatus();
+    void updateGold(int64_t gold);
+    void updateLongJing(int64_t crystals);
+    void showResBar();
+    /// Which bars are shown: 1 for the dragon's, 2 for wood and food, -1 for the city's.
+    void onChangeShowRes(int bars);
+    void setDragonNodeVisible(bool visible);
+    void showFlygold();
     /// Lets the icon of a resource call attention to itself.
     void playIconByType(int type);
     /// Gold is bought in the gold store: there is no such panel.
     void showGoldBuyPanel() {}
+
+    // The player
+    /// Level, power and experience have changed.
+    void setUserData();
+    /// A building has brought these.
+    void showFlyCBView(int experience, int power);
+    void showFlyCBViewPower(int power);
+
+    // World map
+    /// The map shows another place: where it is, stands in the coordinate texts below.
+    void setSerchCoordState();
+    void setServerText(int serverId);
+    /// Tells of new bookmarks.
+    void setFavoriteIconVisible(bool visible);
+    void showShakeGuideLayer();
+    void removeShakeGuide();
+    void hideFlyArrow();
+
+    // Tutorial and quests
+    /// What the player does not know yet stays hidden.
+    void CheckGuideUIShow();
+    /// What a step of the tutorial points at, such as "UI_goods". Null for other names, and while it is not there.
+    engine::Node* getNodeByIndex(std::string_view name);
+    /// Lets the hand of a quest point at a button: 1 the store, 4 the alliance, 5 the village, 6 the search, 7 the way home.
+    void onMoveAndPlay(int button);
+    /// The quest bar need not call for attention now.
+    void checkShowQuestPrc();
+    void hideQuestRect();
+
+    // Chat, mail and alliance
+    /// Shows the newest line of a chat, see ChatChannel.
+    void changeChatChannel(int channel);
+    /// The same without a change of channel, from the game's own chat or from Java's.
+    void updateChatInfo(int channel);
+    void refreshChatInfo(int channel);
+    void showCountryIcon(bool country);
+    void updateMailNum();
+    /// Soon recommends an alliance.
+    void showAllianceTip();
     /// Lights the testers' button once a comment is there.
     void setTestFBFlame();
 
-    // Where rewards fly to; empty as long as there is nothing on the screen
+    // What others point at, send rewards to, or write into; empty where the layout lacks it
     CCSafeObject<engine::Node> m_woodIcon, m_stoneIcon, m_ironIcon, m_foodIcon;
-    CCSafeObject<engine::Node> m_store;
+    CCSafeObject<engine::Node> m_store, m_collectNode;
+    CCSafeObject<engine::Node> m_inUiTitle, m_popupReturnBtn, m_googlePlayNode;
+    CCSafeObject<engine::Node> m_buildNode;
+    CCSafeObject<engine::Label> m_xCoordText, m_yCoordText, m_zCoordText;  // "m_zCoordText": the kingdom
+    // The notice of the next feature to unlock
+    CCSafeObject<engine::Node> gongneng_jiesuo, suo_dakai, suo_guanbi;
+    CCSafeObject<engine::Label> gongneng_txt;
+    // What the world map leaves touches to
+    CCSafeObject<engine::Node> sosuo_dikuang, xinggong_di, m_qibingNode, m_miniBG, m_coordBG, m_faveBG, m_skillBG, m_goHomeBtn;
+    CCSafeObject<engine::Node> allance_wanfa, wanfa_btn, wanfa_icon;
 
     int questPromptSeconds = 0;  // since the player did something; after some, the next quest calls for attention
 };

@@ -10,14 +10,17 @@
 /// What the HUD shows around a full view: its title and which of its bars.
 enum class HudTitle : int {
     Plain = 0,
-    Building = 1,
+    Building = 1,  // no title text
+    AchievementDone = 2,
     Mail = 3,
     Goods = 4,
     Kingdom = 5,
     WishingPool = 6,
     Merchant = 7,
     Lottery = 8,
+    Achievements = 9,
     Crystals = 10,
+    BareWorld = 999,
 };
 
 /// Base of every popup and full view: the dimmed layer behind it, its touches, and how it comes and goes. A screen is a short

@@ -7,6 +7,7 @@
 
 #include <filesystem>
 #include <thread>
+#include <unistd.h>
 
 using namespace engine;
 
@@ -39,7 +40,7 @@ protected:
     FrameCache& cache = FrameCache::shared();
 
 private:
-    std::filesystem::path m_directory = std::filesystem::temp_directory_path() / "frame-cache-test";
+    std::filesystem::path m_directory = std::filesystem::temp_directory_path() / ("frame-cache" + std::to_string(getpid()));
 };
 
 TEST_F(FrameCacheTest, ASheetIsReleasedWhileSpritesShowItAndComesBackWhenAsked) {

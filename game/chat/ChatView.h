@@ -1,6 +1,11 @@
 #pragma once
 
+#include "game/app/NotBuilt.h"
 #include "game/ui/PopupBaseView.h"
 
 /// What players write to each other.
-class ChatView : public PopupBaseView {};
+class ChatView : public PopupBaseView {
+public:
+    /// Opens on a channel, see ChatChannel.
+    static ChatView* create(int channel) { return notBuilt("open the chat"); }
+};

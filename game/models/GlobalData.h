@@ -7,7 +7,6 @@
 #include "game/models/CityState.h"
 #include "game/models/DragonInfo.h"
 #include "game/models/GameClock.h"
-#include "game/models/GameConfig.h"
 #include "game/models/GeneralInfo.h"
 #include "game/models/LordInfo.h"
 #include "game/models/MailCountObj.h"
@@ -18,6 +17,7 @@
 #include "game/models/ResourceInfo.h"
 #include "game/models/ScienceInfo.h"
 #include "game/models/ServerInfo.h"
+#include "game/models/ServerSettings.h"
 #include "game/models/SessionState.h"
 #include "game/models/UserInfo.h"
 #include "game/models/WorldConfig.h"
@@ -39,7 +39,7 @@ class TrainInfo;
 class GlobalData : public GameClock,
                    public SessionState,
                    public AccountState,
-                   public GameConfig,
+                   public ServerSettings,
                    public CityState,
                    public BonusState,
                    public RankLists {

@@ -23,6 +23,7 @@ public:
     /// Tells everybody that the player is back.
     void doResumeForGLSource(float);
     int mapType = 0;  // the map that is shown
+    float zoom = 1;   // of its view, kept while the player is elsewhere
 
     /// Now, in milliseconds of the world clock: marches, fires and shields end on it.
     double getTime() const;

@@ -168,4 +168,4 @@ struct FeatureSwitches {
 };
 
 /// All settings. GlobalData has them as its own members.
-struct GameConfig : LevelConfig, PriceConfig, AllianceConfig, VillageConfig, AccountConfig, FeatureSwitches {};
+struct ServerSettings : LevelConfig, PriceConfig, AllianceConfig, VillageConfig, AccountConfig, FeatureSwitches {};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/ui/PopupBaseView.h"
+
+class AllianceInfo;
+
+/// The home of an alliance.
+class AllianceInfoView : public PopupBaseView {
+public:
+    static AllianceInfoView* create(AllianceInfo* alliance);
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// The towers and banners on the ground of the alliance.
+class AllianceBannerManagerView : public PopupBaseView {
+public:
+    static AllianceBannerManagerView* create() { return notBuilt("list the towers and banners of the alliance"); }
+};

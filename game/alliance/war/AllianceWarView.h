@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// The rallies of the alliance and against it.
+class AllianceWarView : public PopupBaseView {
+public:
+    static AllianceWarView* create(int tab) { return notBuilt("list the wars of the alliance"); }
+};

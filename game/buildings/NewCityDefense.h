@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+#include <string_view>
+
+/// Repairs the burning city.
+class NewCityDefense : public PopupBaseView {
+public:
+    static NewCityDefense* create(std::string_view title, std::string_view text) { return notBuilt("repair the burning city"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// Armies on their way to the player's city.
+class WatchtowerView : public PopupBaseView {
+public:
+    static WatchtowerView* create(int buildingKey) { return notBuilt("list the armies that come"); }
+};

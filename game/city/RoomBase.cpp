@@ -1,0 +1,16 @@
+#include "game/city/RoomBase.h"
+
+#include "engine/draw/Sprite.h"
+#include "game/app/CCSafeNotificationCenter.h"
+
+using namespace engine;
+
+bool RoomBase::init() {
+  addChild(ColorLayer::create({0, 0, 0, 200}));
+  return true;
+}
+
+void RoomBase::onExit() {
+  CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(
+      "scene_changed");
+}

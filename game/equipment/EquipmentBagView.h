@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// The player's equipment and materials.
+class EquipmentBagView : public PopupBaseView {
+public:
+    static EquipmentBagView* create() { return notBuilt("open the bag of equipment"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// What happens on the ground of the alliance.
+class AllianceAreaActivity : public PopupBaseView {
+public:
+    static AllianceAreaActivity* create() { return notBuilt("tell what happens on the ground of the alliance"); }
+};

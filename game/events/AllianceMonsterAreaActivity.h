@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// The siege of monsters on the ground of the alliance.
+class AllianceMonsterAreaActivity : public PopupBaseView {
+public:
+    static AllianceMonsterAreaActivity* create() { return notBuilt("tell of the siege of monsters"); }
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// What the player owns and what can be bought for gold.
+class StoreView : public PopupBaseView {
+public:
+    /// Opens on a page: 0 for the bag. The filter 1 shows all.
+    static StoreView* create(int page, int filter) { return notBuilt("open the store"); }
+};

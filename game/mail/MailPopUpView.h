@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// The mailbox.
+class MailPopUpView : public PopupBaseView {
+public:
+    /// Opens on a folder; 0 for the list of all.
+    static MailPopUpView* create(int folder) { return notBuilt("open the mailbox"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// What helps the player now, and how long.
+class ItemStatusView : public PopupBaseView {
+public:
+    static ItemStatusView* create() { return notBuilt("list what helps the player now"); }
+};

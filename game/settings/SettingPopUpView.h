@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// The settings and what belongs to the account.
+class SettingPopUpView : public PopupBaseView {
+public:
+    static SettingPopUpView* create() { return notBuilt("open the settings"); }
+};

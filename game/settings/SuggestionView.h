@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// Lets the player write to those who make the game.
+class SuggestionView : public PopupBaseView {
+public:
+    static SuggestionView* create() { return notBuilt("let the player write to us"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/ui/PopupBaseView.h"
+
+/// All that the store sells for gold and money.
+class NewGoldChangeView : public PopupBaseView {
+public:
+    /// Opens on a kind of shop; 1 sells gold.
+    static NewGoldChangeView* create(int shopKind);
+};

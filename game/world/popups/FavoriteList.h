@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// The places that the player has marked on the world map.
+class FavoriteList : public PopupBaseView {
+public:
+    static FavoriteList* create() { return notBuilt("list the bookmarks"); }
+};

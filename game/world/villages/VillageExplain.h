@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// A village of the player.
+class VillageExplain : public PopupBaseView {
+public:
+    /// By the number of its tile.
+    static VillageExplain* create(int tile) { return notBuilt("show a village"); }
+};

@@ -60,7 +60,7 @@ protected:
     void logIn() {
         scenes().doLastSceneClear(SceneController::City);
         scenes().currentSceneId = SceneController::City;
-        CCCommonUtils::parseData(server.answerTo("init"));
+        CCCommonUtils::parseData(server.player());
         NetController::shared()->connect();
         scenes().addGUI();
         scenes().loadScene({.id = SceneController::City});

@@ -1,11 +1,9 @@
 #include "game/chat/ChatController.h"
 
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 
-ChatController* ChatController::getInstance() {
-    static ChatController controller;
-    return &controller;
-}
+ChatController* ChatController::getInstance() { return PlayerObjects::get<ChatController>(); }
 
 void ChatController::getNewMsg(std::string_view) { notBuilt("ask for the newest messages of the chat"); }
 void ChatController::setDisableTranslateLang() { notBuilt("tell the chat which languages not to translate"); }

@@ -6,6 +6,7 @@
 struct ChatServiceVantor {
     static inline bool isChatShowing = false;
     static inline bool isForumShowing = false;
+    static inline bool isAccountChanged = false;  // what the screens know of the player is out of date
     static inline bool enableNativeChat = true;   // whether the server lets chat and mail have these screens
     static inline bool enableNativeMail = false;
     static inline int m_autoTranslateWithGoogle = 0;

@@ -2,6 +2,7 @@
 
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
+#include "game/app/PlayerObjects.h"
 #include "game/common/Strings.h"
 #include "game/models/GlobalData.h"
 
@@ -25,10 +26,7 @@ void addEffects(const GeneralSkillInfo& skill, std::map<int, float>& effects) {
 
 }  // namespace
 
-GeneralManager* GeneralManager::getInstance() {
-    static GeneralManager manager;
-    return &manager;
-}
+GeneralManager* GeneralManager::getInstance() { return PlayerObjects::get<GeneralManager>(); }
 
 void GeneralManager::addGeneralAbility(GeneralInfo& general, const std::string& abilityId) {
     auto* ability = itemFor(abilityId);

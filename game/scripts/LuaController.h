@@ -13,6 +13,8 @@ class LuaController : public engine::Object {
 public:
     static LuaController* getInstance();
 
+    /// Learns from the answer to "login" which scripts the server offers.
+    void readLoginReply(const engine::Dictionary* params);
     /// Where notices of the chat pass by; they have the tag 99999.
     engine::Node* getChatNoticeContainer();
     // Gold packs that players give each other

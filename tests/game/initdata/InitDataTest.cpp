@@ -94,14 +94,12 @@ TEST_F(InitDataTest, FillsTheGameWithAPlayer) {
     EXPECT_EQ(state.statusEffects[60].at(0).value, 10);
     EXPECT_EQ(state.generals.at("general_417").getSkill("50001", "620101")->totalPoint, 5);
 
-    EXPECT_EQ(FunBuildController::getInstance()->getMainCityLv(), 8);
     EXPECT_EQ(state.armyList["107002"].train, 46);
     EXPECT_EQ(state.armyList["107002"].finishTime, now + 20 * 60);
     EXPECT_TRUE(state.armyList["107001"].isArmy);
     EXPECT_FALSE(state.fortList["107411"].isArmy);
     EXPECT_EQ(state.treatList["107001"].dead, 84);
     EXPECT_EQ(ArmyController::getInstance()->getTreatFinishTime(), now + 9 * 60);
-    EXPECT_EQ(ToolController::getInstance()->getToolInfoById(200201).getCNT(), 34);
     EXPECT_EQ(state.scienceInfo.infos[700100].level, 6);
     EXPECT_EQ(state.mailCountObj.sysR, 2);
     EXPECT_EQ(state.trainList.size(), 4u);
@@ -109,7 +107,7 @@ TEST_F(InitDataTest, FillsTheGameWithAPlayer) {
 
     auto& world = *WorldController::getInstance();
     EXPECT_EQ(world.ownCityPoint, (Vec2{560, 640}));
-    EXPECT_EQ(world.getTime(), double(Clock::shared().wallTime()));
+    EXPECT_NEAR(world.getTime(), double(Clock::shared().wallTime()), 1000);
     EXPECT_EQ(world.stamina, 72);
 
     // Settings

@@ -10,3 +10,5 @@ Analytics* Analytics::getInstance() {
 void Analytics::startSession() { notBuilt("begin a session of the statistics"); }
 void Analytics::stopSession() { notBuilt("end a session of the statistics"); }
 void Analytics::setAccount() { notBuilt("tell the statistics who plays"); }
+void Analytics::onChargeSuccess(std::string_view) { notBuilt("tell the statistics of a purchase"); }
+void Analytics::onChargeFail(std::string_view, std::string_view) { notBuilt("tell the statistics of a purchase that failed"); }

@@ -1,5 +1,10 @@
 #pragma once
 
+<<<<<<< HEAD
+=======
+#include <cstdint>
+
+>>>>>>> initdata
 /// What it costs in gold not to wait, and not to gather.
 namespace CCCommonUtils {
 
@@ -7,5 +12,12 @@ namespace CCCommonUtils {
 int getGoldByTime(int seconds);
 /// The same while the wounded are healed.
 int getGoldByTimeForZHILIAO(int seconds);
+<<<<<<< HEAD
+=======
+/// So much of a resource, from wood to silver.
+int getResGlodByType(int type, int amount);
+/// Whether the player has less gold than that.
+bool isLackOfGold(int64_t amount);
+>>>>>>> initdata
 
 }  // namespace CCCommonUtils

@@ -2,6 +2,8 @@
 
 #include "engine/base/Object.h"
 
+#include <string>
+
 class UserUpgradeView;
 
 /// Leads a new player through the tutorial.
@@ -14,4 +16,6 @@ public:
     void clearGuideData();
     /// Keeps the news of a new level until the tutorial lets it be shown.
     void addLevelUpPop(UserUpgradeView* view);
+
+    std::string lastStep;  // the latest that the server has heard of
 };

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+/// Keeper of what the player's alliance does together.
+class AllianceManager : public engine::Object {
+public:
+    static AllianceManager* getInstance();
+
+    /// Forgets the alliance's history.
+    void clearEvents();
+};

@@ -1,0 +1,8 @@
+#include "game/quests/daily/DailyActiveController.h"
+
+#include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
+
+DailyActiveController* DailyActiveController::shared() { return PlayerObjects::get<DailyActiveController>(); }
+
+void DailyActiveController::getDataFormServer() { notBuilt("ask for the day's tasks"); }

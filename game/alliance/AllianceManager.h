@@ -9,4 +9,6 @@ public:
 
     /// Forgets the alliance's history.
     void clearEvents();
+    /// Helps all allies who have asked for it.
+    void sendHelpAllToServer();
 };

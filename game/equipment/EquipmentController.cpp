@@ -9,3 +9,4 @@ void EquipmentController::addParticleByEqId(engine::Sprite*, int) { notBuilt("ad
 void EquipmentController::retInitConf(const engine::Dictionary*) { notBuilt("know the rules of the forge"); }
 void EquipmentController::retInitData(const engine::Dictionary*) { notBuilt("know the player's equipment"); }
 void EquipmentController::addEquip(const engine::Array*) { notBuilt("add new equipment"); }
+void EquipmentController::retFinishCrtEquipChina(const Dictionary*) { notBuilt("take what a workshop has made"); }

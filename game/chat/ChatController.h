@@ -15,6 +15,10 @@ public:
     /// Empties the alliance's chat: the player belongs to it no more.
     void forgetAllianceMessages();
 
+    /// For how many seconds the next player whom a moderator silences may not speak.
+    void setBanTime(int seconds) { m_banTime = seconds; }
+    int getBanTime() const { return m_banTime; }
+
     /// Asks the server for what the Java chat has missed.
     void getNewMsg(std::string_view channels);
     /// Tells the Java chat which languages the player wants to read as they are.
@@ -47,4 +51,5 @@ private:
     int m_noticeCharMax = 140;
     int m_noticePrice = 0;
     double m_noticeBanTime = 0;  // server time
+    int m_banTime = 0;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 /// The screens of chat and mail in the app's Java part.
 struct ChatServiceVantor {
@@ -10,6 +11,11 @@ struct ChatServiceVantor {
     static inline bool enableNativeChat = true;   // whether the server lets chat and mail have these screens
     static inline bool enableNativeMail = false;
     static inline int m_autoTranslateWithGoogle = 0;
+
+    /// Closes the chat: the player is back in the game.
+    static void exitChatActivityFromGame();
+    /// Shows a hint within the chat, which covers the game's own.
+    static void flyHint(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset, bool placeholder);
 
     static void disableChatInputView();
     static void goBackToNewMailList();

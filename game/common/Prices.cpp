@@ -2,7 +2,6 @@
 
 #include "game/models/GlobalData.h"
 
-#include <array>
 #include <climits>
 #include <cmath>
 
@@ -39,7 +38,8 @@ int CCCommonUtils::getGoldByTime(int seconds) {
     if (seconds <= 0) return 0;
     auto& curve = GlobalData::shared()->speedUpPriceCurve;
     auto hours = float(seconds / 3600.0);
-    return priced(float(seconds) / (at(curve, 1) * std::pow(hours, at(curve, 2) / 100)));
+    float scale = at(curve, 1) > 0 ? at(curve, 1) : 1;  // the server may have sent none
+    return priced(float(seconds) / (scale * std::pow(hours, at(curve, 2) / 100)));
 }
 
 int CCCommonUtils::getGoldByTimeForZHILIAO(int seconds) {

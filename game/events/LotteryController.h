@@ -2,10 +2,14 @@
 
 #include "engine/base/Values.h"
 
+namespace engine {
+class Label;
+}
+
 /// The wheel of fortune and the card lottery.
 class LotteryController : public engine::Object {
 public:
-    static LotteryController* getInstance();
+    static LotteryController* shared();
 
     /// Takes the state of the wheel.
     void parseLotteryData(const engine::Dictionary* data);
@@ -19,6 +23,9 @@ public:
     void setOpenFlag2(int flag) { m_openFlag2 = flag; }
     int getOpenFlag2_ko() const { return m_openFlag2Korea; }
     void setOpenFlag2_ko(int flag) { m_openFlag2Korea = flag; }
+
+    /// The number that a prize multiplies by, in large letters; prizes 200 to 205 have one.
+    engine::Label* getLabelBMfont(int prize);
 
 private:
     int m_openFlag = 0;

@@ -66,7 +66,7 @@ void setIfPresent(const Dictionary* group, const char* key, Controller* controll
 
 void applyControllerSwitches(const Dictionary* settings) {
     if (auto* on = settings->as<Dictionary>("function_on")) {
-        auto* lottery = LotteryController::getInstance();
+        auto* lottery = LotteryController::shared();
         lottery->setOpenFlag(on->integer("k3"));
         lottery->setOpenFlag2(on->integer("k6"));
         lottery->setOpenFlag2_ko(on->integer("k8"));
@@ -151,7 +151,7 @@ void applyFightsBetweenKingdoms(GlobalData& state, const Dictionary* settings) {
 }
 
 void applyEvents(GlobalData& state, const Dictionary* data, const Dictionary* settings) {
-    auto* lottery = LotteryController::getInstance();
+    auto* lottery = LotteryController::shared();
     lottery->parseLotteryData(data->dictionary("lottery"));
     lottery->parseLotteryData2(settings);
     if (auto* blocked = data->as<Array>("chatShield")) state.chatShieldInfo.parse(blocked);

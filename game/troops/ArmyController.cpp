@@ -1,5 +1,6 @@
 #include "game/troops/ArmyController.h"
 
+#include "game/app/PlayerObjects.h"
 #include "game/models/GlobalData.h"
 
 ArmyController* ArmyController::getInstance() { return PlayerObjects::get<ArmyController>(); }

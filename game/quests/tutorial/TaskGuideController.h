@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+
+#include "engine/scene/Node.h"
+
+/// Points a hand at what the player has to tap for a quest.
+class TaskGuideController : public engine::Object {
+public:
+    static constexpr int nothing = -1;
+
+    static TaskGuideController* share() {
+        static auto* guide = new TaskGuideController;
+        return guide;
+    }
+
+    /// Puts the hand on a node, while there is something to point at.
+    void addForTaskGuide(engine::Node* node) {
+        if (target != nothing) notBuilt("point at what a quest needs");
+    }
+    void removeTaskGuide() {}
+
+    int target = nothing;  // what the hand points at, by number
+};

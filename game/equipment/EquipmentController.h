@@ -1,7 +1,8 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "engine/base/Values.h"
 
+#include <map>
 #include <string>
 
 namespace engine {
@@ -16,5 +17,11 @@ public:
     /// Adds the glow of a rare piece around its icon.
     void addParticleByEqId(engine::Sprite* icon, int equipmentId);
 
+    // What the server says: its rules, all that the player owns, and new pieces
+    void retInitConf(const engine::Dictionary* settings);
+    void retInitData(const engine::Dictionary* data);
+    void addEquip(const engine::Array* pieces);
+
+    std::map<int, float> m_effectValueMap;  // what the worn pieces add, see Effect
     std::string forgeCost;  // what the piece in the forge has cost
 };

@@ -6,3 +6,4 @@
 AllianceManager* AllianceManager::getInstance() { return PlayerObjects::get<AllianceManager>(); }
 
 void AllianceManager::clearEvents() { notBuilt("forget the alliance's history"); }
+void AllianceManager::showRecAlliance() { notBuilt("recommend an alliance to join"); }

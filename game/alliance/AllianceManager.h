@@ -9,4 +9,6 @@ public:
 
     /// Forgets the alliance's history.
     void clearEvents();
+    /// Now and then tells a player without an alliance to join one.
+    void showRecAlliance();
 };

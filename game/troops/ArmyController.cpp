@@ -5,4 +5,10 @@
 
 ArmyController* ArmyController::getInstance() { return PlayerObjects::get<ArmyController>(); }
 
+int64_t ArmyController::getTotalTreat() const {
+    int64_t total = 0;
+    for (auto& [type, wounded] : GlobalData::shared()->treatList) total += wounded.heal;
+    return total;
+}
+
 void ArmyController::setTreatFinishTime(int64_t serverSeconds) { m_treatFinishTime = GlobalData::shared()->changeTime(serverSeconds); }

@@ -12,6 +12,7 @@ enum : int {
     Main = 400000,  // the castle: its level is the city's
     Barracks = 401000,
     Wall = 402000,
+    Alchemist = 403000,
     TradingPost = 404000,
     Hospital = 405000,
     Village = 406000,
@@ -34,6 +35,7 @@ enum : int {
     LastVillagePart = 435000,
     FirstDragonBuilding = 450000,
     LastDragonBuilding = 459000,
+    Tavern = 488000,
 };
 }
 

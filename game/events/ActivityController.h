@@ -7,5 +7,8 @@ class ActivityController : public engine::Object {
 public:
     static ActivityController* getInstance();
 
+    /// Shows what the day offers, after log-in.
+    void showEnterView();
+
     AllianceActivityInfo allianceActivity;  // the siege of monsters
 };

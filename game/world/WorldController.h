@@ -24,6 +24,7 @@ public:
     void doResumeForGLSource(float);
     int mapType = 0;  // the map that is shown
     float zoom = 1;   // of its view, kept while the player is elsewhere
+    engine::Vec2 ownCityPoint{-1, -1};  // the tile of the player's city; (-1, -1) for none
 
     /// Now, in milliseconds of the world clock: marches, fires and shields end on it.
     double getTime() const;

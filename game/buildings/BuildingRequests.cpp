@@ -108,29 +108,21 @@ int freeQueue(int pos, int seconds) {
 
 GoldMode modeOf(int64_t gold, bool payNow) { return payNow ? GoldMode::All : gold > 0 ? GoldMode::Missing : GoldMode::None; }
 
-/// The queue of what a building makes, which has to end before the building can be worked on.
-int workshopQueue(int buildingType) {
-    switch (buildingType) {
-        case BuildingType::Research: return QueueType::Research;
-        case BuildingType::InfantryCamp: return QueueType::Training;
-        case BuildingType::CavalryCamp: return QueueType::Training2;
-        case BuildingType::ArcheryCamp: return QueueType::Training3;
-        case BuildingType::SiegeCamp: return QueueType::Training4;
-        case BuildingType::Forge: return QueueType::Forging;
-        case BuildingType::MaterialWorkshop: return QueueType::Material;
-        default: return QueueType::None;
-    }
+bool isCamp(int type) { return type >= BuildingType::InfantryCamp && type <= BuildingType::SiegeCamp; }
+
+/// Whether a building has to end what it makes before it can be upgraded.
+bool stopsForUpgrade(int type) {
+    return type == BuildingType::Research || type == BuildingType::Forge || type == BuildingType::MaterialWorkshop || isCamp(type);
 }
 
 /// Why a building can't be upgraded while it is in use; empty when it isn't.
 std::string useOf(const FunBuildInfo& building) {
     if (building.type == BuildingType::Hospital && ArmyController::getInstance()->getTotalTreat() > 0) return textFor("102158");
-    int type = workshopQueue(building.type);
-    int qid = type == QueueType::None ? QueueController::noQueue : QueueController::getInstance()->getMinTimeQidByType(type);
+    if (!stopsForUpgrade(building.type)) return {};
+    int qid = QueueController::getInstance()->getMinTimeQidByType(CCCommonUtils::getQueueTypeByBuildType(building.type));
     if (qid == QueueController::noQueue) return {};
     auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(state().allQueuesInfo[qid].key)));
-    bool makesSoldiers = building.type >= BuildingType::InfantryCamp && building.type <= BuildingType::SiegeCamp;
-    return makesSoldiers ? textFor("102156", product, textFor(building.name)) : textFor("102157", product);
+    return isCamp(building.type) ? textFor("102156", product, textFor(building.name)) : textFor("102157", product);
 }
 
 /// How the city is told that the work on a building is over; its state as it is when there is none.

@@ -40,6 +40,9 @@ public:
     void paraseEventObj(const engine::Array* events);
     void parseTrialInfo(const engine::Dictionary* trial);
 
+    /// Shows what the day offers, after log-in.
+    void showEnterView();
+
     AllianceActivityInfo allianceActivity;  // the siege of monsters
     ActivityEventInfo currentEvent;         // counts points
     ActivityEventInfo areaEvent;            // for alliances, on their ground

@@ -42,6 +42,7 @@ enum : int {
     VillageWatch = 435000,
     FirstDragonBuilding = 450000,
     LastDragonBuilding = 459000,
+    Tavern = 488000,
 };
 }
 

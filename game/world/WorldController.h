@@ -56,6 +56,7 @@ public:
     int militiaMan = -1;
     int kitchenMilitia = -1;  // those who wait to be collected
     float zoom = 1;   // of its view, kept while the player is elsewhere
+    engine::Vec2 ownCityPoint{-1, -1};  // the tile of the player's city; (-1, -1) for none
 
     /// Now, in milliseconds of the world clock: marches, fires and shields end on it.
     double getTime() const;

@@ -12,6 +12,7 @@ public:
     static GuideController* share();
 
     bool isInTutorial() const;
+    void start();
     /// The step that the player is at; empty outside the tutorial.
     std::string getCurGuideID() const;
     /// The same as the server is told of it.

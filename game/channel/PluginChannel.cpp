@@ -8,4 +8,5 @@ PluginChannel* PluginChannel::getInstance() {
 }
 
 void PluginChannel::loadPlugins() { notBuilt("start the channel's plug-ins"); }
+std::string PluginChannel::startToPay() { return notBuilt("go on with a payment"); }
 void PluginChannel::Exit() { notBuilt("ask the channel to end the game"); }

@@ -9,4 +9,8 @@ struct ChatServiceVantor {
     static void goBackToNewMailList();
     /// The next alliance is a first one again: the chat greets its newcomer.
     static void resetPlayerFirstJoinAlliance();
+    /// Opens the chat on a channel, see ChatChannel.
+    static void showChatActivityFromGame(int channel);
+    /// The game's own screens are back in front.
+    static void postUIShow();
 };

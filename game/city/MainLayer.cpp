@@ -32,6 +32,9 @@ void MainLayer::showButtons(_CASTLE_ROOM *) {
   notBuilt("show a room's buttons");
 }
 void MainLayer::hideButtons(bool) { notBuilt("hide a room's buttons"); }
+bool MainLayer::isShowingButtons() const {
+  return notBuilt("know whether a room's buttons are shown");
+}
 void MainLayer::showMainUI() { notBuilt("show the rooms' buttons"); }
 void MainLayer::hideMainUI() { notBuilt("hide the rooms' buttons"); }
 _CASTLE_ROOM *MainLayer::getRoomByType(int) const {

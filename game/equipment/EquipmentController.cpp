@@ -8,3 +8,6 @@ EquipmentController* EquipmentController::getInstance() {
 }
 
 void EquipmentController::addParticleByEqId(engine::Sprite*, int) { notBuilt("add the glow of rare equipment"); }
+bool EquipmentController::IsExsitRealEquipBySite(int) const { return notBuilt("look for something to wear"); }
+std::string EquipmentController::FindOnEquipBySite(int) const { return notBuilt("find what is worn"); }
+bool EquipmentController::isShowEquipTips(int) const { return notBuilt("look for something new to wear"); }

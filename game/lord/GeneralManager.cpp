@@ -2,6 +2,7 @@
 
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
+#include "game/app/NotBuilt.h"
 #include "game/common/Strings.h"
 
 using namespace engine;
@@ -32,3 +33,5 @@ void GeneralManager::addGeneralAbility(GeneralInfo& general, const std::string& 
     general.abilityIds.push_back(abilityId);
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("generalAbilityChoose");
 }
+
+int GeneralManager::getTotalFreeSkillPoint(const GeneralInfo&) const { return notBuilt("count the skill points of a general"); }

@@ -12,6 +12,8 @@ public:
 
     /// Builds one of a general's ability trees, with no points spent, as the data table lays it out.
     void addGeneralAbility(GeneralInfo& general, const std::string& abilityId);
+    /// Points that a general can still spend on skills.
+    int getTotalFreeSkillPoint(const GeneralInfo& general) const;
 
     std::map<std::string, CCSafeObject<SkillCDInfo>> skillCDs;  // by skill
 };

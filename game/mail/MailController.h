@@ -16,6 +16,13 @@ public:
     bool getIsNewMailListEnable() const { return m_isNewMailListEnabled; }
     void setIsNewMailListEnable(bool enabled) { m_isNewMailListEnabled = enabled; }
 
+    // While mails are marked, to be deleted or otherwise dealt with together
+    bool getIsInEditMode() const { return m_isInEditMode; }
+    void setIsInEditMode(bool edits) { m_isInEditMode = edits; }
+    /// Takes all marks away.
+    void clearOpMails();
+
 private:
     bool m_isNewMailListEnabled = false;
+    bool m_isInEditMode = false;
 };

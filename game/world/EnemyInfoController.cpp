@@ -1,0 +1,6 @@
+#include "game/world/EnemyInfoController.h"
+
+EnemyInfoController* EnemyInfoController::getInstance() {
+    static EnemyInfoController controller;
+    return &controller;
+}

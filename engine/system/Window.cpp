@@ -172,6 +172,9 @@ bool Window::readInput() {
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
             case SDL_QUIT: return false;
+            case SDL_WINDOWEVENT:
+                if (event.window.event == SDL_WINDOWEVENT_EXPOSED) present();
+                break;
             case SDL_FINGERDOWN:
             case SDL_FINGERMOTION:
             case SDL_FINGERUP:

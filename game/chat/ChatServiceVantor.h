@@ -1,9 +1,16 @@
 #pragma once
 
+#include <string_view>
+
 /// The screens of chat and mail in the app's Java part.
 struct ChatServiceVantor {
     static inline bool isChatShowing = false;
     static inline bool isForumShowing = false;
+
+    /// Closes the chat: the player is back in the game.
+    static void exitChatActivityFromGame();
+    /// Shows a hint within the chat, which covers the game's own.
+    static void flyHint(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset, bool placeholder);
 
     static void disableChatInputView();
     static void goBackToNewMailList();

@@ -9,44 +9,41 @@
 
 /// Where the view of a scrolling scene begins, and how far it zooms.
 struct CameraPreset {
-  engine::Size rect; // of the scene's field; only the city has it from here
-  float startX = 0,
-        startY = 0; // of the field's middle, from the middle of the screen
-  float startScale = 1;
-  float minScale = 1, maxScale = 1;
+    engine::Size rect{3000, 2500};  // of the field, which only the city has from here
+    float startX = 0, startY = 0;   // of the field's middle, from the middle of the screen
+    float startScale = 1;
+    float minScale = 1, maxScale = 1;
 };
 
-/// How the scrolling scenes are looked at, and the chance that makes a battle
-/// look the same at each replay.
+/// How the scrolling scenes are looked at, and the chance that makes a battle look the same at each replay.
 class GameConfig : public engine::Object {
 public:
-  static GameConfig *getInstance();
+    static GameConfig* getInstance();
 
-  /// Reads the presets once after each log-in.
-  void loadConfig();
-  /// The player has logged out: the next log-in reads them again.
-  void purgeData() { m_loaded = false; }
+    /// Reads the presets once after each log-in.
+    void loadConfig();
+    /// The player has logged out: the next log-in reads them again.
+    void purgeData() { m_loaded = false; }
 
-  CameraPreset town, map, battle;
+    CameraPreset town, map, battle;
 
-  /// Null when a file is missing.
-  static engine::SkeletonAnimation *createSpine(std::string_view atlasFile,
-                                                std::string_view skeletonFile);
+    /// Null when a file is missing.
+    static engine::SkeletonAnimation* createSpine(std::string_view atlasFile, std::string_view skeletonFile);
 
-  // Chance from a fixed table: the same index begins the same series.
-  void setRandomIndex(unsigned index);
-  float random0_1(); // 0 to 0.99
-  float random1_1(); // -1 to 0.98
+    // Chance from a fixed table: the same index begins the same series.
+    void setRandomIndex(unsigned index);
+    float random0_1();  // 0 to 0.99
+    float random1_1();  // -1 to 0.98
 
-  // Figures kept by name
-  engine::SkeletonData *getGLProgram(const std::string &name) const;
-  /// Takes the place of the one before; null only removes it.
-  void addSpSkeletonData(engine::SkeletonData *data, const std::string &name);
+    // Figures kept by name
+    engine::SkeletonData* getGLProgram(const std::string& name) const;
+    /// Takes the place of the one before; null only removes it.
+    void addSpSkeletonData(engine::SkeletonData* data, const std::string& name);
 
 private:
-  int nextRandom();
+    int nextRandom();
 
-  std::map<std::string, CCSafeObject<engine::SkeletonData>> m_skeletons;
-  int m_randomIndex = 0;
-  bool m_loaded = false;
+    std::map<std::string, CCSafeObject<engine::SkeletonData>> m_skeletons;
+    int m_randomIndex = 0;
+    bool m_loaded = false;
 };

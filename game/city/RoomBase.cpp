@@ -6,11 +6,8 @@
 using namespace engine;
 
 bool RoomBase::init() {
-  addChild(ColorLayer::create({0, 0, 0, 200}));
-  return true;
+    addChild(ColorLayer::create({0, 0, 0, 200}));
+    return true;
 }
 
-void RoomBase::onExit() {
-  CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(
-      "scene_changed");
-}
+void RoomBase::onExit() { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("scene_changed"); }

@@ -20,6 +20,7 @@ constexpr int cityQueue = 1101, villageQueue = 17003, siegeQueue = 2001;
 constexpr int marchesWhenFolded = 2;
 constexpr float rowHeight = 59;
 constexpr int returningKind = 8;  // of a march that needs no row
+constexpr int villageArtifact = 15, villageGoods = 17;  // what the quests' hand may point at
 
 bool isMarch(const QueueInfo& queue) { return queue.type == QueueType::March || (queue.type >= 22 && queue.type <= 34); }
 
@@ -53,7 +54,7 @@ void HudQueues::updateBuildState(bool refill) {
     addCell(siege, siegeQueue, anchorOf(siege));
 
     auto* guide = TaskGuideController::share();
-    if (guide->targetKind == TaskGuideController::Artifact || guide->targetKind == TaskGuideController::VillageGoods) guide->addForTaskGuide(village);
+    if (guide->target == villageArtifact || guide->target == villageGoods) guide->addForTaskGuide(village);
 }
 
 void HudQueues::clearMarches() {

@@ -1,30 +1,221 @@
 #include "game/items/ToolController.h"
 
 #include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/LocalController.h"
+#include "game/app/NotBuilt.h"
+#include "game/common/Strings.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/YesNoDialog.h"
+
+#include "engine/input/EventDispatcher.h"
 
 #include <algorithm>
 
+using namespace engine;
+
 namespace {
+
+CCSafeObject<ToolController>& shared() {
+    static auto& controller = *new CCSafeObject<ToolController>;
+    return controller;
+}
+
+void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
+
+void tellOfChange(Object* itemId = nullptr) { EventDispatcher::shared().dispatchEvent("msg.tool.change", itemId); }
 
 /// Materials come and go in large numbers: none of them is news.
 bool isMaterial(int id) { return (id >= 202011 && id <= 202996) || (id >= 201090 && id <= 201125); }
 
-void post(const char* name) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name); }
+/// The pieces before and after the first semicolon; all is in the first when there is none.
+std::pair<std::string, std::string> halves(const std::string& text) {
+    auto end = text.find(';');
+    return {text.substr(0, end), end == std::string::npos ? std::string() : text.substr(end + 1)};
+}
+
+/// The look that a status gives the city. Both lists of the table begin with the picture that is added to the city, if it has one.
+ToolCustomSkin skinOf(const Dictionary* status) {
+    auto art = status->text("effectart"), checksum = status->text("androidmd5");
+    if (status->text("addPic").empty()) return {checksum, art, {}, {}};
+    auto [addedArt, mainArt] = halves(art);
+    auto [addedChecksum, mainChecksum] = halves(checksum);
+    return {mainChecksum, mainArt, addedChecksum, addedArt};
+}
+
+bool isCitySkin(const Dictionary* status) {
+    if (!status->has("md5") || status->integer("type2") != 100 || !status->has("effectart") || status->text("androidmd5").empty()) return false;
+    bool hasTwoArts = !status->text("addPic").empty() && status->text("effectart").find(';') != std::string::npos;
+    return !hasTwoArts || status->text("androidmd5").find(';') != std::string::npos;
+}
 
 }  // namespace
 
 ToolController* ToolController::getInstance() {
-    static ToolController controller;
-    return &controller;
+    if (!shared()) shared() = make<ToolController>();
+    return shared();
 }
 
-void ToolController::addToNewGoodsList(int id) {
-    if (isMaterial(id) || std::ranges::find(m_newGoods, id) != m_newGoods.end()) return;
-    m_newGoods.push_back(id);
+void ToolController::purgeData() { shared() = nullptr; }
+
+ToolController::ToolController() {
+    readColors();
+    readStatuses();
+    readGoods();
+}
+
+void ToolController::readColors() {
+    for (auto& colour : CCCommonUtils::splitString(itemFor("color_tool")->text("color"), "|")) {
+        auto parts = CCCommonUtils::splitString(colour, ",");
+        auto part = [&](int index) { return uint8_t(integerOf(parts[index])); };
+        if (parts.size() == 3) m_toolColors.push_back({part(0), part(1), part(2)});
+    }
+}
+
+void ToolController::readStatuses() {
+    for (auto& [key, entry] : *groupFor("status")) {
+        auto* status = dynamic_cast<Dictionary*>(entry.get());
+        if (!status) continue;
+        int id = int(integerOf(key));
+        if (isCitySkin(status)) m_customSkins[id] = skinOf(status);
+        m_statusGroups[status->integer("group") / 100].push_back(id);
+    }
+}
+
+void ToolController::readGoods() {
+    for (auto& [key, entry] : *groupFor("goods")) {
+        auto* item = dynamic_cast<Dictionary*>(entry.get());
+        if (!item) continue;
+        int id = int(integerOf(key));
+        m_toolInfos[id] = ToolInfo(item);
+        file(id);
+    }
+    for (auto* page : {&m_page1Tools, &m_page2Tools, &m_page3Tools, &m_page4Tools})
+        m_allPageTools.insert(m_allPageTools.end(), page->begin(), page->end());
+    m_type7Tools = m_typeTools[7];
+    m_type9Tools = m_typeTools[ToolType::Equipment];
+    m_type20Tools = m_typeTools[ToolType::Artifact];
+}
+
+/// Puts an item into the lists that it belongs to.
+void ToolController::file(int id) {
+    auto& item = m_toolInfos[id];
+    auto insert = [&](Ids& list, int ToolInfo::*order) {
+        auto behind = std::ranges::find_if(list, [&](int other) { return m_toolInfos[other].*order > item.*order; });
+        list.insert(behind, id);
+    };
+
+    insert(m_typeTools[item.type], &ToolInfo::orderNum);
+    if (item.priceAll > 0) insert(m_allianceShopTools, &ToolInfo::allianceOrder);
+    if (item.pagehot > 0) insert(m_hotTools, &ToolInfo::pagehot);
+    if (item.make1 > 0) m_makeTools.push_back(id);
+
+    Ids* bag[] = {&m_page1Tools, &m_page2Tools, &m_page3Tools, &m_page4Tools};
+    if (item.page >= 1 && item.page <= 4) insert(*bag[item.page - 1], &ToolInfo::orderNum);
+    Ids* store[] = {&m_pages1Tools, &m_pages2Tools, &m_pages3Tools};
+    insert(item.pages >= 1 && item.pages <= 3 ? *store[item.pages - 1] : m_pagesOtherTools, &ToolInfo::storeOrder);
+}
+
+ToolInfo* ToolController::findTool(int id) {
+    auto found = m_toolInfos.find(id);
+    bool isKnown = found != m_toolInfos.end() && found->second.itemId != 0;  // asking for an unknown id has left an empty record
+    return isKnown ? &found->second : nullptr;
+}
+
+void ToolController::initToolData(const Dictionary* data) {
+    for (auto& entry : *data->array("items")) {
+        auto* item = dynamic_cast<Dictionary*>(entry.get());
+        auto* known = item ? findTool(item->integer("itemId")) : nullptr;
+        if (known) known->SetInfoFromServer(item, true);
+    }
+    std::ranges::stable_sort(m_makeTools, sortMakeTool);
+}
+
+bool sortMakeTool(int a, int b) {
+    auto* tools = ToolController::getInstance();
+    return tools->getToolInfoById(a).make1 > tools->getToolInfoById(b).make1;
+}
+
+void ToolController::initToolReward(const Dictionary* data) {
+    for (auto& entry : *data->array("store")) {
+        auto* chest = dynamic_cast<Dictionary*>(entry.get());
+        if (!chest || !chest->as<Array>("reward")) continue;
+        auto& contents = m_toolRewards[chest->integer("id")];
+        for (auto& reward : *chest->array("reward")) {
+            if (auto* content = dynamic_cast<Dictionary*>(reward.get())) contents.emplace_back(content);
+        }
+    }
+}
+
+const std::vector<ToolRewardInfo>* ToolController::findToolRewards(int itemId) const {
+    auto found = m_toolRewards.find(itemId);
+    return found == m_toolRewards.end() ? nullptr : &found->second;
+}
+
+void ToolController::addTool(int itemId, int count, const std::string& uuid) {
+    auto& item = getToolInfoById(itemId);
+    item.setCNT(count);
+    if (!uuid.empty()) item.uuid = uuid;
+    tellOfChange(boxed(itemId));
+}
+
+void ToolController::pushAddTool(const Dictionary* item) {
+    m_lastPushToolId = item->integer("itemId");
+    pushDelTool(item);
+}
+
+void ToolController::pushDelTool(const Dictionary* item) {
+    auto* known = findTool(item->integer("itemId"));
+    if (!known) return;
+    known->SetInfoFromServer(item);
+    tellOfChange();
+}
+
+void ToolController::addToNewGoodsList(int itemId) {
+    if (isMaterial(itemId) || std::ranges::find(m_newGoods, itemId) != m_newGoods.end()) return;
+    m_newGoods.push_back(itemId);
     post("showEquipTips");
     post("msg.has.new.good");
 }
 
-void ToolController::removeFromNewGoodsList(int id) {
-    if (std::erase(m_newGoods, id) > 0) post("msg.has.new.good");
+void ToolController::removeFromNewGoodsList(int itemId) {
+    if (std::erase(m_newGoods, itemId) > 0) post("msg.has.new.good");
 }
+
+bool ToolController::isNewVersionGoods(std::string_view version) const {
+    if (version.empty()) return false;
+    auto& app = GlobalData::shared()->version;
+    bool isComparable = std::ranges::count(version, '.') == std::ranges::count(app, '.');
+    if (isComparable && CCCommonUtils::compareVersions(version, app) <= 0) return false;
+    YesNoDialog::showYesDialog(textFor("104956"));
+    return true;
+}
+
+int ToolController::getTotalCountInBag() {
+    auto* tools = getInstance();
+    return int(std::ranges::count_if(tools->m_allPageTools, [=](int id) { return tools->getToolInfoById(id).getCNT() >= 1; }));
+}
+
+int ToolController::getSPDItem(int kind) const {
+    constexpr int anyKind = 1;
+    auto found = std::ranges::find_if(m_toolInfos, [=](auto& entry) {
+        auto& item = entry.second;
+        return item.type == ToolType::SpeedUp && (item.type2 == kind || item.type2 == anyKind) && item.getCNT() > 0;
+    });
+    return found == m_toolInfos.end() ? -1 : found->first;
+}
+
+int ToolController::getMateCntByType(int firstId) const {
+    constexpr int qualities = 10;
+    int count = 0;
+    for (int id = firstId; id < firstId + qualities; ++id) {
+        auto material = m_toolInfos.find(id);
+        if (material == m_toolInfos.end()) break;
+        count += material->second.getCNT();
+    }
+    return count;
+}
+
+bool ToolController::buyTool(int, int, Callback*, float, bool, bool, const std::string&, int) { return notBuilt("buy an item"); }
+bool ToolController::getMakeTool(const std::string&) { return notBuilt("collect what the material workshop has made"); }
+void ToolController::initMerchanteInfo(const Dictionary*) { notBuilt("know whether the merchant is here"); }
+void ToolController::checkMaincityCustom() { notBuilt("give the city its own look"); }

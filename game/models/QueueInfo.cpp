@@ -13,26 +13,31 @@
 using namespace engine;
 
 QueueInfo::QueueInfo(const Dictionary* data) {
-    readAll(data, {{"qid", qid},
-                   {"type", type},
-                   {"uuid", uuid},
-                   {"endTime", gameClock(endTime)},
-                   {"updateTime", gameClock(updateTime)},
-                   {"startTime", gameClock(startTime)}});
-    qid += CCCommonUtils::getQueueSortByType(type) * 1000 + type * 100 + 100;
-    canHelp = data->has("isHelped") && data->integer("isHelped") == 0;
+    readAll(data, {{"qid", qid}, {"type", type}, {"uuid", uuid}});
+    qid += QueueController::getQID(type);
+    refresh(data);
+}
 
+void QueueInfo::refresh(const Dictionary* data) {
+    double rentedUntil = 0;
+    readAll(data, {{"endTime", gameClock(rentedUntil)}, {"updateTime", gameClock(updateTime)}, {"startTime", gameClock(startTime)}});
+    if (rentedUntil > 0) endTime = rentedUntil;
+    if (data->has("isHelped")) canHelp = data->integer("isHelped") == 0;
     if (auto* rewards = data->as<Array>("sweepReward")) GlobalData::shared()->sweepRewards = rewards;
     if (auto* work = data->as<Dictionary>("itemObj")) takeWork(work);
 }
 
-void QueueInfo::takeWork(Dictionary* work) {
+void QueueInfo::takeWork(const Dictionary* work) {
+    key.clear();
+    para = 0;
+    allId.clear();
     itemId = work->integer("itemId");
     if (itemId == 0) return;
 
     auto keyOfBuilding = [&](auto* controller) { return std::to_string(controller->getBuildKey(itemId, work->integer("pos"))); };
     switch (type) {
         case QueueType::Building:
+        case QueueType::Building2:
         case QueueType::VillageBuilding:
             key = keyOfBuilding(FunBuildController::getInstance());
             FunBuildController::getInstance()->pushBuildQueue(work);
@@ -43,7 +48,7 @@ void QueueInfo::takeWork(Dictionary* work) {
             DragonBuildingController::getInstance()->pushBuildQueue(work);
             break;
         case QueueType::Forging:
-            key = QueueController::getInstance()->getKey(itemId, type);
+            key = QueueController::getKey(itemId, type);
             work->readIfPresent("cost", EquipmentController::getInstance()->forgeCost);
             break;
         case QueueType::Crafting1:
@@ -52,12 +57,12 @@ void QueueInfo::takeWork(Dictionary* work) {
             logDebug("add create mate queue data!");
             [[fallthrough]];
         case QueueType::Material:
-            key = QueueController::getInstance()->getKey(itemId, type);
+            key = QueueController::getKey(itemId, type);
             readAll(work, {{"para", para}, {"allId", allId}});
             break;
         default:
             if (type >= QueueType::Training && type <= QueueType::Training4 && type != QueueType::March)
-                key = QueueController::getInstance()->getKey(itemId, type);
+                key = QueueController::getKey(itemId, type);
     }
 }
 

@@ -25,6 +25,7 @@ enum : int {
     Crafting1 = 15,
     Crafting2 = 16,
     Crafting3 = 17,
+    Building2 = 18,
     VillageBuilding = 19,
     Sweep = 20,  // also a queue that is not filled yet
     DragonBirth = 21,
@@ -38,6 +39,8 @@ public:
     QueueInfo() = default;
     /// A queue as a reply describes it. What it works on is handed to the controller that owns that work.
     explicit QueueInfo(const engine::Dictionary* data);
+    /// Takes news of the queue. The end of its rent stays unless they name one.
+    void refresh(const engine::Dictionary* data);
 
     /// Now, on the clock that this queue's times are compared with: marches run on the world's milliseconds.
     double getTime() const;
@@ -55,7 +58,7 @@ public:
     std::string allId;       // materials and crafting: everything that waits its turn
 
 private:
-    void takeWork(engine::Dictionary* work);
+    void takeWork(const engine::Dictionary* work);
 };
 
 namespace CCCommonUtils {

@@ -97,6 +97,7 @@ void PracticeServer::readAnswers() {
     for (auto& directory : Files::shared().getSearchPaths()) {
         std::error_code none;
         for (auto& file : std::filesystem::directory_iterator(directory + "server", none)) {
+            if (file.is_directory()) continue;
             auto* answers = dynamic_cast<Dictionary*>(parseJson(readFile(file.path()).value_or("")));
             if (!expect(answers, "server answers are a JSON object: " + file.path().string())) continue;
             for (auto& [name, params] : *answers) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "host/server/DataObjects.h"
+#include "host/server/Players.h"
 
 #include <functional>
 #include <map>
@@ -44,6 +45,12 @@ public:
     /// What `assets/server/` has for a command or a push: a copy to change at will, empty when there is nothing.
     engine::Dictionary* answerTo(std::string_view name) const;
 
+    /// All that is known of the player who plays, in the form in which "init" sends it. Answers read it and change it in place;
+    /// the next log-in sends it as it is then.
+    engine::Dictionary* player() { return m_players.current(); }
+    /// Another player plays from now on. False when nobody has this "uid".
+    bool changePlayer(std::string_view uid) { return m_players.change(uid); }
+
     // The line between game and server
     float delay = 0;         // seconds until a command is answered, and until a connection stands
     bool hasNetwork = true;  // whether the device has one
@@ -69,6 +76,7 @@ private:
     java::Class m_client;
     std::map<std::string, Handler, std::less<>> m_handlers;
     engine::Ref<engine::Dictionary> m_answers = engine::Dictionary::create();  // by command or push
+    Players m_players;
     std::multimap<double, std::function<void()>> m_events;                     // by their time
     bool m_isConnected = false;
     bool m_isConnecting = false;

@@ -1,16 +1,24 @@
 #pragma once
 
-#include "engine/scene/Scene.h"
+#include "game/app/NotBuilt.h"
 
-/// Leads the player to what a quest asks for, with a hand that points.
-class TaskGuideController : public engine::Layer {
+#include "engine/scene/Node.h"
+
+/// Points a hand at what the player has to tap for a quest.
+class TaskGuideController : public engine::Object {
 public:
-    enum Target : int { None = -1, Artifact = 15, VillageGoods = 17 };
+    static constexpr int nothing = -1;
 
-    static TaskGuideController* share();
+    static TaskGuideController* share() {
+        static auto* guide = new TaskGuideController;
+        return guide;
+    }
 
-    /// Has the hand point at a node, while there is a target.
-    void addForTaskGuide(engine::Node* node);
+    /// Puts the hand on a node, while there is something to point at.
+    void addForTaskGuide(engine::Node* node) {
+        if (target != nothing) notBuilt("point at what a quest needs");
+    }
+    void removeTaskGuide() {}
 
-    int targetKind = None;
+    int target = nothing;  // what the hand points at, by number
 };

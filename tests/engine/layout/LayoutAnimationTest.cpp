@@ -37,7 +37,7 @@ protected:
         for (int i = 0; i < frames; ++i) Director::shared().step();
     }
 
-    const std::string folder = testing::TempDir() + "layout_animation";
+    const std::string folder = testing::TempDir() + "layout_animation" + std::to_string(getpid());
     Ref<Node> root;
     Node* node = nullptr;
 };

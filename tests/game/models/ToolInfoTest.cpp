@@ -75,7 +75,7 @@ TEST(ToolInfo, BetterCrystalsSayMore) {
 
 TEST(ToolInfo, AGrowingCountIsNewInTheBag) {
     Ref<Listener> counts = make<Listener>("update_head_tips"), bag = make<Listener>("msg.has.new.good");
-    auto& isNew = ToolController::getInstance()->getNewGoods();
+    auto& isNew = ToolController::getInstance()->m_newGoods;
     ToolInfo item(row({{"id", "200201"}})), material(row({{"id", "202011"}}));
     item.setCNT(2);
     item.setCNT(3);

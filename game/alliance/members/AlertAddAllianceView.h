@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// Invites the player to join an alliance.
+class AlertAddAllianceView : public PopupBaseView {
+public:
+    static AlertAddAllianceView* create() { return notBuilt("invite into an alliance"); }
+};

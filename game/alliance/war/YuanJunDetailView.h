@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// The allies' troops in the player's city.
+class YuanJunDetailView : public PopupBaseView {
+public:
+    static YuanJunDetailView* create() { return notBuilt("list the reinforcements"); }
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+namespace engine {
+class Dictionary;
+}
+
+/// The taxes that the player has just collected.
+class CollectionInfoView : public PopupBaseView {
+public:
+    static CollectionInfoView* create(engine::Dictionary* taxes) { return notBuilt("show the collected taxes"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// How far the healing of the wounded is.
+class HealthingView : public PopupBaseView {
+public:
+    static HealthingView* create(int buildingKey) { return notBuilt("show the healing"); }
+};

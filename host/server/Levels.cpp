@@ -1,0 +1,103 @@
+#include "host/server/Levels.h"
+
+#include "game/app/LocalController.h"
+#include "game/common/Strings.h"
+#include "game/models/BuildingInfo.h"
+
+#include <fmt/ranges.h>
+
+#include <cmath>
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+constexpr double priceGrowth = 1.4, timeGrowth = 1.45;  // from level to level
+
+int64_t grown(int64_t first, double growth, int level) { return std::llround(double(first) * std::pow(growth, level)); }
+
+/// The numbers that players read of a building at a level.
+std::vector<int64_t> shownNumbers(const Dictionary& item, int level) {
+    std::vector<int64_t> numbers;
+    auto levels = splitString(item.text("information"), "|");  // "8,8;building_value,64;building_percent,8"
+    if (level < 1 || size_t(level) >= levels.size()) return numbers;
+    for (auto& column : splitString(levels[size_t(level)], ";")) numbers.push_back(integerOf(splitString(column, ",").back()));
+    numbers.erase(numbers.begin());  // the level itself
+    return numbers;
+}
+
+/// What stands in "para1", "para2" … of a building at a level.
+std::vector<int64_t> yields(int type, int level) {
+    auto shown = shownNumbers(*itemFor(type), level);
+    if (shown.empty()) return shown;
+    switch (type) {
+        case BuildingType::Main: return {shown[0], 3 + level / 10, 0, 95 + 5 * level};  // march, armies, none, percent of the villages
+        case BuildingType::Barracks: return {shown[0], shown[2], shown[1]};
+        case BuildingType::Storehouse: return {shown[0], shown[0] / 4, shown[0] / 2, shown[0]};  // wood, stone, iron, food
+        case BuildingType::Iron: return {shown[0], shown[1], 36000};  // the seconds in which the second number of militia gather
+        case BuildingType::AllianceHall: return {shown[2], yields(BuildingType::Wall, level)[1]};
+        default: return shown;
+    }
+}
+
+/// A list of prices such as "0;300|3;300", grown to a level.
+std::string grownPrices(const std::string& first, int level) {
+    std::vector<std::string> prices;
+    for (auto& price : splitString(first, "|")) {
+        auto parts = splitString(price, ";");
+        prices.push_back(parts.front() + ";" + std::to_string(grown(integerOf(parts.back()), priceGrowth, level)));
+    }
+    return fmt::format("{}", fmt::join(prices, "|"));
+}
+
+}  // namespace
+
+void describeBuilding(Dictionary& building) {
+    int type = building.integer("itemId"), level = building.integer("level");
+    auto* item = itemFor(type);
+    for (auto* resource : {"wood", "food", "stone", "iron", "silver"})
+        building.set(resource, grown(item->integer64(resource), priceGrowth, level));
+    building.set("time", grown(item->integer64("time"), timeGrowth, level));
+    building.set("destroy_time", grown(item->integer64("time"), timeGrowth, level) / 2);
+    auto powers = splitString(item->text("power"), ";");
+    building.set("exp", level >= 1 && size_t(level) <= powers.size() ? integerOf(powers[size_t(level) - 1]) : 0);
+
+    bool isCastle = type == BuildingType::Main;
+    if (level == 0) building.set("building", item->text("building"));
+    else building.set("building", fmt::format("{};{}", isCastle ? BuildingType::Wall : BuildingType::Main, isCastle ? level : level + 1));
+
+    int number = 0;
+    for (auto yield : yields(type, level)) building.set("para" + std::to_string(++number), yield);
+    building.set("nextLevelParas", fmt::format("{}", fmt::join(yields(type, level + 1), ",")));
+    if (!building.has("uuid")) building.set("uuid", fmt::format("building_{}_{}", type, building.integer("pos")));
+}
+
+void describeResearch(Dictionary& research) {
+    int level = research.integer("level");
+    auto* item = itemFor(research.integer("itemId"));
+    research.set("level", level);
+    research.set("time_research", grown(item->integer64("time_research"), timeGrowth, level));
+    research.set("research_need", grownPrices(item->text("research_need"), level));
+    research.set("building_condition", item->integer("building_condition") + level);
+    research.set("para2", item->integer("para2") * level);
+    research.set("nextPara2", item->integer("para2") * (level + 1));
+}
+
+void addRows(Array& entries, std::string_view group, std::string_view key) {
+    for (auto& [id, row] : *groupFor(group)) {
+        Dictionary* entry = nullptr;
+        for (auto& present : entries) {
+            auto* candidate = dynamic_cast<Dictionary*>(present.get());
+            if (candidate && candidate->text(key) == id) entry = candidate;
+        }
+        if (!entry) {
+            entry = Dictionary::create();
+            entry->set(key, id);
+            entries.add(entry);
+        }
+        for (auto& [name, value] : dynamic_cast<Dictionary&>(*row)) {
+            if (!entry->has(name)) entry->set(name, value.get());
+        }
+    }
+}

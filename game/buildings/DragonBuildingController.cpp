@@ -1,15 +1,13 @@
 #include "game/buildings/DragonBuildingController.h"
 
+#include "game/app/PlayerObjects.h"
 #include "game/models/GlobalData.h"
 
 #include <algorithm>
 
 using namespace engine;
 
-DragonBuildingController* DragonBuildingController::getInstance() {
-    static DragonBuildingController controller;
-    return &controller;
-}
+DragonBuildingController* DragonBuildingController::getInstance() { return PlayerObjects::get<DragonBuildingController>(); }
 
 bool DragonBuildingController::isExistBuildByTypeLv(int type, int level) const {
     return std::ranges::any_of(GlobalData::shared()->dragonBuildings, [&](auto& entry) {

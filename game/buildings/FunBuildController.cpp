@@ -2,6 +2,7 @@
 
 #include "game/app/LocalController.h"
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 #include "game/common/Strings.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
@@ -15,11 +16,6 @@
 using namespace engine;
 
 namespace {
-
-CCSafeObject<FunBuildController> &shared() {
-  static auto &controller = *new CCSafeObject<FunBuildController>;
-  return controller;
-}
 
 std::map<int, FunBuildInfo> &buildings() {
   return GlobalData::shared()->imperialInfo;
@@ -41,15 +37,8 @@ bool isVillagePart(int type) {
 } // namespace
 
 FunBuildController *FunBuildController::getInstance() {
-  if (!shared()) {
-    CCSafeObject<FunBuildController> created = new FunBuildController;
-    created->release();
-    shared() = created;
-  }
-  return shared();
+  return PlayerObjects::get<FunBuildController>();
 }
-
-void FunBuildController::purgeData() { shared() = nullptr; }
 
 FunBuildController::FunBuildController() {
   Scheduler::shared().schedule(this, &FunBuildController::updateResPreSed, 1);

@@ -50,7 +50,7 @@ struct CityOutput {
 class FunBuildController : public engine::Object {
 public:
   static FunBuildController *getInstance();
-  static void purgeData();
+  FunBuildController();
 
   // Which buildings there are. One that the server is being asked about counts
   // as absent.
@@ -185,8 +185,6 @@ public:
   CityCamera camera;
 
 private:
-  FunBuildController();
-
   void updateResPreSed(float);
   CityOutput m_hourlyOutput;
   CityOutput m_outputPerSecond;

@@ -19,7 +19,6 @@ public:
     static constexpr int noQueue = 0x7fff;
 
     static QueueController* getInstance();
-    static void purgeData();
     QueueController();
 
     // Ids and keys

@@ -1,9 +1,8 @@
 #include "game/chat/ChatController.h"
 
-ChatController* ChatController::getInstance() {
-    static ChatController controller;
-    return &controller;
-}
+#include "game/app/PlayerObjects.h"
+
+ChatController* ChatController::getInstance() { return PlayerObjects::get<ChatController>(); }
 
 void ChatController::forgetAllianceMessages() {
     m_allianceMsgs.clear();

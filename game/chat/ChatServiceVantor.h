@@ -6,6 +6,7 @@
 struct ChatServiceVantor {
     static inline bool isChatShowing = false;
     static inline bool isForumShowing = false;
+    static inline bool isAccountChanged = false;  // what the screens know of the player is out of date
 
     /// Closes the chat: the player is back in the game.
     static void exitChatActivityFromGame();

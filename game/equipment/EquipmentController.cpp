@@ -1,11 +1,9 @@
 #include "game/equipment/EquipmentController.h"
 
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 
-EquipmentController* EquipmentController::getInstance() {
-    static EquipmentController controller;
-    return &controller;
-}
+EquipmentController* EquipmentController::getInstance() { return PlayerObjects::get<EquipmentController>(); }
 
 void EquipmentController::addParticleByEqId(engine::Sprite*, int) { notBuilt("add the glow of rare equipment"); }
 bool EquipmentController::IsExsitRealEquipBySite(int) const { return notBuilt("look for something to wear"); }

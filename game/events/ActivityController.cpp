@@ -1,6 +1,5 @@
 #include "game/events/ActivityController.h"
 
-ActivityController* ActivityController::getInstance() {
-    static ActivityController controller;
-    return &controller;
-}
+#include "game/app/PlayerObjects.h"
+
+ActivityController* ActivityController::getInstance() { return PlayerObjects::get<ActivityController>(); }

@@ -1,6 +1,7 @@
 #include "game/items/RewardController.h"
 
 #include "game/app/LocalController.h"
+#include "game/app/PlayerObjects.h"
 #include "game/common/Names.h"
 #include "game/common/ResourceTexts.h"
 #include "game/common/Strings.h"
@@ -12,10 +13,7 @@
 using namespace engine;
 using CCCommonUtils::getResourceNameByType;
 
-RewardController* RewardController::getInstance() {
-    static RewardController controller;
-    return &controller;
-}
+RewardController* RewardController::getInstance() { return PlayerObjects::get<RewardController>(); }
 
 std::string RewardController::getNameByType(int type, int value) const {
     switch (type) {

@@ -3,14 +3,12 @@
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 #include "game/common/Strings.h"
 
 using namespace engine;
 
-GeneralManager* GeneralManager::getInstance() {
-    static GeneralManager manager;
-    return &manager;
-}
+GeneralManager* GeneralManager::getInstance() { return PlayerObjects::get<GeneralManager>(); }
 
 void GeneralManager::addGeneralAbility(GeneralInfo& general, const std::string& abilityId) {
     auto* ability = itemFor(abilityId);

@@ -1,6 +1,5 @@
 #include "game/lord/TalentController.h"
 
-TalentController* TalentController::getInstance() {
-    static TalentController controller;
-    return &controller;
-}
+#include "game/app/PlayerObjects.h"
+
+TalentController* TalentController::getInstance() { return PlayerObjects::get<TalentController>(); }

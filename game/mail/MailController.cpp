@@ -2,11 +2,9 @@
 
 #include "game/app/LocalController.h"
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 
-MailController* MailController::getInstance() {
-    static MailController controller;
-    return &controller;
-}
+MailController* MailController::getInstance() { return PlayerObjects::get<MailController>(); }
 
 std::string MailController::getAllianceName(const std::string& number) {
     auto index = engine::integerOf(number);

@@ -8,6 +8,8 @@ LuaController* LuaController::getInstance() {
     return &controller;
 }
 
+void LuaController::readLoginReply(const engine::Dictionary*) { notBuilt("know which scripts the server offers"); }
+
 engine::Node* LuaController::getChatNoticeContainer() {
     return SceneController::getInstance()->getCurrentLayerByLevel(SceneController::TutorialLevel);
 }

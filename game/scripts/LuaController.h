@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Values.h"
 #include "engine/scene/Node.h"
 
 #include <string_view>
@@ -11,6 +12,8 @@ class LuaController : public engine::Object {
 public:
     static LuaController* getInstance();
 
+    /// Learns from the answer to "login" which scripts the server offers.
+    void readLoginReply(const engine::Dictionary* params);
     /// Where notices of the chat pass by; they have the tag 99999.
     engine::Node* getChatNoticeContainer();
     /// Announces that the servers go down, until a moment in server milliseconds.

@@ -3,6 +3,7 @@
 #include "engine/system/Clock.h"
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 #include "game/models/GlobalData.h"
 
 namespace {
@@ -11,10 +12,7 @@ double deviceMilliseconds() { return double(engine::Clock::shared().wallTime());
 
 }  // namespace
 
-WorldController* WorldController::getInstance() {
-    static WorldController controller;
-    return &controller;
-}
+WorldController* WorldController::getInstance() { return PlayerObjects::get<WorldController>(); }
 
 int WorldController::getMapTypeByDefault() { return notBuilt("know the usual map"); }
 

@@ -42,4 +42,8 @@ struct ChatServiceVantor {
 
     /// The next alliance is a first one again: the chat greets its newcomer.
     static void resetPlayerFirstJoinAlliance();
+    /// Opens the chat on a channel, see ChatChannel.
+    static void showChatActivityFromGame(int channel);
+    /// The game's own screens are back in front.
+    static void postUIShow();
 };

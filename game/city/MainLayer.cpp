@@ -148,6 +148,7 @@ void MainLayer::hideButtons(bool stopOpen) {
     if (stopOpen) unschedule(&MainLayer::openRoom);
 }
 
+bool MainLayer::isShowingButtons() const { return m_buttons->isShown(); }
 void MainLayer::showMainUI() { m_buttons->setVisible(true); }
 void MainLayer::hideMainUI() { m_buttons->setVisible(false); }
 

@@ -37,6 +37,7 @@ public:
     void showButtons(_CASTLE_ROOM* room);
     /// `stopOpen` also gives up a room that the view is still moving to.
     void hideButtons(bool stopOpen);
+    bool isShowingButtons() const;
     void showMainUI();
     void hideMainUI();
 

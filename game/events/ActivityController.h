@@ -48,4 +48,6 @@ public:
     ActivityEventInfo areaEvent;            // for alliances, on their ground
     ActivityEventInfo monsterAreaEvent;     // the same against monsters
     KingdomFight kingdomFight;
+    /// All events that the player can see, each an `ActivityEventObj`.
+    CCSafeObject<engine::Array> activityList = engine::Array::create();
 };

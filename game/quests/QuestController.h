@@ -1,7 +1,8 @@
 #pragma once
 
-#include "engine/base/Values.h"
+#include "game/models/QuestInfo.h"
 
+#include <map>
 #include <string>
 
 /// Keeper of the player's quests.
@@ -16,4 +17,5 @@ public:
 
     std::string taskCompleteId;  // the chest that the next quests fill
     int taskCompleteNum = 0;     // quests done for it
+    std::map<std::string, CCSafeObject<QuestInfo>> currentQuests;  // by id
 };

@@ -70,6 +70,8 @@ public:
     std::map<std::string, MarchInfo> marches;  // by uuid
 
     double lastMilitiaTime = -1;  // when militia were last collected, world clock
+    int militia = 0;              // that wait to be led
+    int stamina = 0;              // for attacks on monsters; see WorldConfig::monsterCount
 
 private:
     double m_clockOffset = 0;

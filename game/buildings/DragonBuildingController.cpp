@@ -1,5 +1,6 @@
 #include "game/buildings/DragonBuildingController.h"
 
+#include "game/app/NotBuilt.h"
 #include "game/models/GlobalData.h"
 
 #include <algorithm>
@@ -22,3 +23,8 @@ void DragonBuildingController::pushBuildQueue(const Dictionary* building) {
     int key = getBuildKey(building->integer("itemId"), building->integer("pos"));
     GlobalData::shared()->dragonBuildingsInSetUp[key].SetInfoFromServer(building);
 }
+
+void DragonBuildingController::endOpenFunBuild(const Dictionary*, int) { notBuilt("construct a building where the dragons live"); }
+void DragonBuildingController::endUpFunBuild(const Dictionary*, int) { notBuilt("upgrade a building where the dragons live"); }
+void DragonBuildingController::endGetFunBuildProduct(const Dictionary*) { notBuilt("collect the dragons' food or gold"); }
+void DragonBuildingController::endPlantFood(const Dictionary*) { notBuilt("plant the dragons' food"); }

@@ -12,4 +12,10 @@ public:
     bool isExistBuildByTypeLv(int type, int level) const;
     /// Keeps what a building will be when its work is done.
     void pushBuildQueue(const engine::Dictionary* building);
+
+    // What the server answers
+    void endOpenFunBuild(const engine::Dictionary* params, int goldMode);
+    void endUpFunBuild(const engine::Dictionary* params, int goldMode);
+    void endGetFunBuildProduct(const engine::Dictionary* params);
+    void endPlantFood(const engine::Dictionary* params);
 };

@@ -2,6 +2,9 @@
 
 #include "engine/base/Object.h"
 
+#include <cstdint>
+#include <string>
+
 /// Tells the channel's statistics how the game is played.
 class Analytics : public engine::Object {
 public:
@@ -10,4 +13,6 @@ public:
     void startSession();
     void stopSession();
     void setAccount();
+    /// Gold was spent: on what, how many, how much, and which kind of thing it was.
+    void onPurchase(const std::string& item, const std::string& count, int64_t gold, const std::string& kind);
 };

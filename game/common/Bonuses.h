@@ -2,7 +2,17 @@
 
 /// Numbers that name what a bonus changes.
 namespace Effect {
-enum : int { AllianceMembers = 500 };
+enum : int {
+    WoodOutput = 50,
+    StoneOutput = 51,
+    IronOutput = 52,
+    FoodOutput = 53,
+    EmbassyOutput = 54,
+    BuildingSpeed = 68,
+    StoreCapacity = 132,
+    AllianceMembers = 500,
+    VillageCapacity = 1166,
+};
 }
 
 namespace CCCommonUtils {

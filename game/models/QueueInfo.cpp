@@ -91,3 +91,24 @@ int CCCommonUtils::getQueueSortByType(int type) {
         default: return 0;
     }
 }
+
+int CCCommonUtils::getQueueTypeByBuildType(int buildingType) {
+    constexpr int dragonNest = 450000, dragonHatchery = 451000;
+    switch (buildingType) {
+        case BuildingType::InfantryCamp: return QueueType::Training;
+        case BuildingType::CavalryCamp: return QueueType::Training2;
+        case BuildingType::ArcheryCamp: return QueueType::Training3;
+        case BuildingType::SiegeCamp: return QueueType::Training4;
+        case BuildingType::Forts: return QueueType::Fort;
+        case BuildingType::Hospital: return QueueType::Healing;
+        case BuildingType::Research: return QueueType::Research;
+        case BuildingType::Forge: return QueueType::Forging;
+        case BuildingType::MaterialWorkshop: return QueueType::Material;
+        case BuildingType::TradingPost: return QueueType::Crafting1;
+        case BuildingType::Alchemist: return QueueType::Crafting2;
+        case BuildingType::Workshop: return QueueType::Crafting3;
+        case dragonNest: return QueueType::DragonBirth;
+        case dragonHatchery: return QueueType::DragonEgg;
+        default: return -1;
+    }
+}

@@ -64,4 +64,6 @@ private:
 namespace CCCommonUtils {
 /// The place of a kind of queue in the list that players see.
 int getQueueSortByType(int type);
+/// The kind of queue in which a building works; -1 for none.
+int getQueueTypeByBuildType(int buildingType);
 }

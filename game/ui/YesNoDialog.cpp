@@ -11,6 +11,7 @@ YesNoDialog* YesNoDialog::showVariableTitle(std::string_view text, Callback*, st
     return notBuilt(fmt::format("tell the player: {}", text));
 }
 YesNoDialog* YesNoDialog::showQuitDialog(Callback*) { return notBuilt("ask whether to leave the game"); }
+YesNoDialog* YesNoDialog::gotoPayTips() { return notBuilt("show the way to the gold store"); }
 
 void YesNoDialog::showCancelButton() { notBuilt("show a dialog's second button"); }
 void YesNoDialog::setYesButtonTitle(std::string_view) { notBuilt("name a dialog's first button"); }

@@ -18,6 +18,9 @@ public:
     /// One button, for news that only want to be read.
     static YesNoDialog* showYesDialog(std::string_view text, engine::Callback* onYes = nullptr);
 
+    /// Not enough gold: the way to the gold store.
+    static YesNoDialog* gotoPayTips();
+
     void showCancelButton();
     void setYesButtonTitle(std::string_view title);
     void setNoButtonTitle(std::string_view title);

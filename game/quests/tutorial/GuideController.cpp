@@ -8,5 +8,8 @@ GuideController* GuideController::share() {
 }
 
 bool GuideController::isInTutorial() const { return notBuilt("know whether the tutorial runs"); }
+std::string GuideController::getCurGuideID() const { return notBuilt("know the tutorial's step"); }
+std::string GuideController::getCurGuideStep() const { return notBuilt("know the tutorial's step"); }
+void GuideController::buildingUpdate(int) { notBuilt("go on with the tutorial after a building has changed"); }
 void GuideController::clearGuideData() { notBuilt("forget the tutorial's progress"); }
 void GuideController::addLevelUpPop(UserUpgradeView*) { notBuilt("keep the news of a new level through the tutorial"); }

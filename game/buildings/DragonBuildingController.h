@@ -12,6 +12,8 @@ public:
     bool isExistBuildByTypeLv(int type, int level) const;
     /// Keeps what a building will be when its work is done.
     void pushBuildQueue(const engine::Dictionary* building);
+    /// The work on a building has been called off.
+    void cancelBuildState(int key);
 
     // What the server answers
     void endOpenFunBuild(const engine::Dictionary* params, int goldMode);

@@ -71,6 +71,11 @@ double QueueInfo::getTime() const {
     return isMarch ? WorldController::getInstance()->getTime() : double(GlobalData::shared()->getWorldTime());
 }
 
+bool QueueInfo::isBuilding() const {
+    return type == QueueType::Building || type == QueueType::Building2 || type == QueueType::VillageBuilding ||
+           type == QueueType::DragonBuilding;
+}
+
 int CCCommonUtils::getQueueSortByType(int type) {
     switch (type) {
         case QueueType::Building: return 1;

@@ -44,6 +44,8 @@ public:
 
     /// Now, on the clock that this queue's times are compared with: marches run on the world's milliseconds.
     double getTime() const;
+    /// Whether it builds, upgrades or demolishes buildings.
+    bool isBuilding() const;
 
     int qid = 0;  // unique among all queues: the server's number within its kind and a base for the kind
     int type = QueueType::Sweep;

@@ -9,6 +9,7 @@ namespace {
 constexpr float zoomed = 1.1f;
 constexpr float zoomSeconds = 0.05f;
 constexpr Size titleMargin{24, 12};  // on each side, when the background follows the title
+constexpr float leastMargin = 8;     // on each side of a title that is made smaller for its background
 
 }  // namespace
 
@@ -94,6 +95,8 @@ void ControlButton::fit() {
     if (m_adjusts) size = {title.width + 2 * titleMargin.width, title.height + 2 * titleMargin.height};
     else if (m_givenSize) size = *m_givenSize;
     else if (auto& background = look(ControlState::Normal).background) size = background->sourceSize;
+    float room = size.width - 2 * leastMargin;
+    m_title->setScale(m_background->getFrame() && room > 0 && title.width > room ? room / title.width : 1);
     if (size == getContentSize()) return;  // owners may have moved the title
     Control::setContentSize(size);
     m_background->setContentSize(size);

@@ -2,11 +2,13 @@
 
 #include "engine/base/Object.h"
 
-/// Keeper of the player's alliance and of what its members do for each other.
+/// Keeper of what the player's alliance does together.
 class AllianceManager : public engine::Object {
 public:
     static AllianceManager* getInstance();
 
+    /// Forgets the alliance's history.
+    void clearEvents();
     /// Now and then tells a player without an alliance to join one.
     void showRecAlliance();
 };

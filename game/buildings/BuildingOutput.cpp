@@ -95,6 +95,7 @@ FillingTime fillingTime(const FunBuildInfo& building) {
 }  // namespace
 
 void FunBuildController::updateResPreSed(float) {
+    if (!state().isInitFinish) return;
     checkFreeTime(false);
     updateAllOutPut();
 }

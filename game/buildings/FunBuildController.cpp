@@ -4,6 +4,7 @@
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 #include "game/buildings/QueueController.h"
 #include "game/common/Strings.h"
 #include "game/hud/UIComponent.h"
@@ -24,11 +25,6 @@
 using namespace engine;
 
 namespace {
-
-CCSafeObject<FunBuildController>& shared() {
-    static auto& controller = *new CCSafeObject<FunBuildController>;
-    return controller;
-}
 
 std::map<int, FunBuildInfo>& buildings() { return GlobalData::shared()->imperialInfo; }
 std::map<int, FunBuildInfo>& nextLevels() { return GlobalData::shared()->buildingsInSetUp; }
@@ -92,16 +88,7 @@ void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next) {
 
 }  // namespace
 
-FunBuildController* FunBuildController::getInstance() {
-    if (!shared()) {
-        CCSafeObject<FunBuildController> created = new FunBuildController;
-        created->release();
-        shared() = created;
-    }
-    return shared();
-}
-
-void FunBuildController::purgeData() { shared() = nullptr; }
+FunBuildController* FunBuildController::getInstance() { return PlayerObjects::get<FunBuildController>(); }
 
 FunBuildController::FunBuildController() { Scheduler::shared().schedule(this, &FunBuildController::updateResPreSed, 1); }
 
@@ -260,7 +247,7 @@ void FunBuildController::greetCastle(int level) {
         hud->showFlygold();
         post("msg_person_talk");
     }
-    DailyActiveController::getInstance()->setHasUnlockItem(true);
+    DailyActiveController::shared()->setHasUnlockItem(true);
 }
 
 void FunBuildController::retDataFromServer(const Dictionary* data) {

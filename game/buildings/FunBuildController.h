@@ -45,7 +45,7 @@ struct CityOutput {
 class FunBuildController : public engine::Object {
 public:
     static FunBuildController* getInstance();
-    static void purgeData();
+    FunBuildController();
 
     // Which buildings there are. One that the server is being asked about counts as absent.
 
@@ -175,7 +175,6 @@ private:
     struct Payment;
     struct SpeedUp;
 
-    FunBuildController();
     static void post(const char* news, engine::Object* object = nullptr);
 
     void updateResPreSed(float);

@@ -4,6 +4,7 @@
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Names.h"
@@ -31,11 +32,6 @@ using namespace engine;
 namespace {
 
 constexpr const char* hiddenKey = "999";  // the server's mark of a queue that is not the player's to use
-
-CCSafeObject<QueueController>& shared() {
-    static auto& controller = *new CCSafeObject<QueueController>;
-    return controller;
-}
 
 std::map<int, QueueInfo>& queues() { return GlobalData::shared()->allQueuesInfo; }
 int64_t now() { return GlobalData::shared()->getWorldTime(); }
@@ -121,12 +117,7 @@ std::string noticeSound() {
 
 }  // namespace
 
-QueueController* QueueController::getInstance() {
-    if (!shared()) shared() = make<QueueController>();
-    return shared();
-}
-
-void QueueController::purgeData() { shared() = nullptr; }
+QueueController* QueueController::getInstance() { return PlayerObjects::get<QueueController>(); }
 
 QueueController::QueueController() { Scheduler::shared().schedule(this, &QueueController::onEnterFrame, 1); }
 

@@ -20,7 +20,6 @@ public:
     static constexpr int noQueue = 0x7fff;
 
     static QueueController* getInstance();
-    static void purgeData();
     QueueController();
     ~QueueController() override;
 

@@ -9,3 +9,4 @@ PluginChannel* PluginChannel::getInstance() {
 
 void PluginChannel::loadPlugins() { notBuilt("start the channel's plug-ins"); }
 void PluginChannel::Exit() { notBuilt("ask the channel to end the game"); }
+void PluginChannel::resetPayState() { notBuilt("end the channel's purchase"); }

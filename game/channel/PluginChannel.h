@@ -10,4 +10,6 @@ public:
     void loadPlugins();
     /// Asks the channel to end the game.
     void Exit();
+    /// The next purchase may begin.
+    void resetPayState();
 };

@@ -1,12 +1,45 @@
 #pragma once
 
+#include <string>
+#include <string_view>
+
 /// The screens of chat and mail in the app's Java part.
 struct ChatServiceVantor {
     static inline bool isChatShowing = false;
     static inline bool isForumShowing = false;
+    static inline bool isAccountChanged = false;  // what the screens know of the player is out of date
+    static inline bool enableNativeChat = true;   // whether the server lets chat and mail have these screens
+    static inline bool enableNativeMail = false;
+    static inline int m_autoTranslateWithGoogle = 0;
+
+    /// Closes the chat: the player is back in the game.
+    static void exitChatActivityFromGame();
+    /// Shows a hint within the chat, which covers the game's own.
+    static void flyHint(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset, bool placeholder);
 
     static void disableChatInputView();
     static void goBackToNewMailList();
+    // Who plays, and in which language
+    static void setCurrentUserId(const std::string& uid);
+    static void initDatabase();
+    static void setPlayerInfo();
+    static void setPlayerAllianceInfo(const std::string& abbreviation, const std::string& allianceId, int rank, bool isFirst);
+    static void onPlayerChanged();
+    static void resetPlayerIsInAlliance();
+    static void notifyChangeLanguage();
+    static void setGameLanguage();
+    static void setAutoTranlateEnable();
+
+    // Messages that they still wait for
+    static std::string getChannelInfo();
+    static void resetBatchIndexes();
+    static void postChannelNoMoreData(int channel, bool noMore);
+
+    // Which mails they show
+    static void setIsNewMailListEnable(bool enabled);
+    static void setMailNewUIEnable(bool enabled);
+    static void setGlobalMailCount(int saved, int studio, int reports, int moderators);
+
     /// The next alliance is a first one again: the chat greets its newcomer.
     static void resetPlayerFirstJoinAlliance();
 };

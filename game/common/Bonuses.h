@@ -8,6 +8,7 @@ enum : int {
     IronOutput = 52,
     FoodOutput = 53,
     EmbassyOutput = 54,
+    GatheringOnTerritory = 65,
     BuildingSpeed = 68,
     StoreCapacity = 132,
     AllianceMembers = 500,
@@ -15,9 +16,24 @@ enum : int {
 };
 }
 
+// Bonuses by the number of what they change: a percentage, or an amount that is added.
 namespace CCCommonUtils {
 
-/// What everything that grants a bonus adds up to: research, buildings, equipment, offices and, when asked, generals.
+/// What everything that grants a bonus adds up to: research, VIP, office, territory, equipment, alliance, states in force and,
+/// when asked, generals.
 float getEffectValueByNum(int effect, bool withGenerals = true);
+
+// Single shares of it
+float getVipEffectValueByNum(int effect);
+float getOfficerValueByNum(int effect);
+float getTerritoryEffectValueByNum(int effect);
+
+// Bonuses that do not count in the sum
+float getLevelEffectValueByNum(int effect);
+float getTerritoryNegativeEffectValueByNum(int effect);
+
+/// Whether an item speeds a kind of queue up at present, and for how many more seconds.
+bool hasSpeedEffect(int queueType);
+double getSpeedEffectTime(int queueType);
 
 }  // namespace CCCommonUtils

@@ -4,11 +4,20 @@
 
 #include <ctime>
 
-namespace CCCommonUtils {
-
 namespace {
 
 constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
+
+}  // namespace
+
+std::string CC_SECTOA(int64_t seconds) {
+    if (seconds <= day) return CCCommonUtils::timeLeftToCountDown(seconds);
+    return fmt::format("{}d {}", seconds / day, CCCommonUtils::timeLeftToCountDown(seconds % day));
+}
+
+namespace CCCommonUtils {
+
+namespace {
 
 template <auto convert>
 std::string formatted(const char* format, int64_t time) {

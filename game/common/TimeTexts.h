@@ -4,6 +4,9 @@
 #include <string>
 #include <string_view>
 
+/// A duration for countdowns: "08:30:00", with the days in front of it beyond one.
+std::string CC_SECTOA(int64_t seconds);
+
 /// Moments and durations as players read them. Moments are Unix times in seconds.
 namespace CCCommonUtils {
 

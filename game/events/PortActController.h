@@ -1,6 +1,10 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "game/models/RewardInfo.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
 
 #include <cstdint>
 
@@ -14,5 +18,19 @@ public:
     /// Whether the timed reward can be collected.
     bool isCanRwd() const;
 
+<<<<<<< HEAD
     int64_t nextRewardTime = 0;  // of the timed reward, server time
+=======
+    // What the log-in data say
+    void parseTimeDiv(const engine::Dictionary* settings);
+    void initNewPlayerDailyRwdData(const engine::Dictionary* rewards);
+
+    int signedToday = 0;                                   // the day's sign-in is done
+    std::map<int, CCSafeObject<DailyRwdInfo>> dailyRewards;  // for signing in, by day
+    std::map<int, CCSafeObject<TimeExInfo>> levelRewards;    // for time spent in the game, by level
+
+    bool cargoOn = false;
+    int64_t cargoTime = 0;  // when the cargo is there, server time
+    std::string cargoRewardInfo;
+>>>>>>> buildings
 };

@@ -56,6 +56,7 @@ struct AccountState {
     std::string platform;
     std::string platformUID;  // the channel's account; empty for none
     std::string platformToken;
+    std::string platformMessage;  // what the channel returned with its log-in, for the game server
     std::string analyticID;  // the publish channel, such as "market_global"
     std::string gcmRegisterId;
     std::string parseRegisterId;

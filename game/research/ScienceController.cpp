@@ -1,11 +1,9 @@
 #include "game/research/ScienceController.h"
 
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 
-ScienceController* ScienceController::getInstance() {
-    static ScienceController controller;
-    return &controller;
-}
+ScienceController* ScienceController::getInstance() { return PlayerObjects::get<ScienceController>(); }
 
 void ScienceController::initAllianceScienceData(const engine::Array* items) {
     if (items) notBuilt("take how far the alliance's research is");

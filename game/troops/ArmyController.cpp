@@ -3,10 +3,7 @@
 #include "game/app/NotBuilt.h"
 #include "game/models/GlobalData.h"
 
-ArmyController* ArmyController::getInstance() {
-    static ArmyController controller;
-    return &controller;
-}
+ArmyController* ArmyController::getInstance() { return PlayerObjects::get<ArmyController>(); }
 
 int64_t ArmyController::getTotalTreat() const {
     int64_t total = 0;

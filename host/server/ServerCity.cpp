@@ -1,6 +1,7 @@
 #include "host/server/ServerCity.h"
 
 #include "engine/system/Clock.h"
+#include "game/common/Prices.h"
 #include "game/common/Strings.h"
 #include "game/models/BuildingInfo.h"
 #include "host/server/Levels.h"
@@ -14,7 +15,7 @@ using CCCommonUtils::splitString;
 
 namespace {
 
-constexpr std::array resourceNames = {"wood", "food", "stone", "iron"};
+constexpr std::array resourceNames = {"wood", "stone", "iron", "food"};  // in the order of `Resource`
 
 int64_t now() { return Clock::shared().wallTime(); }
 
@@ -85,16 +86,31 @@ bool ServerCity::hasBuilding(int type, int level) const {
     });
 }
 
-bool ServerCity::take(const Dictionary& price) {
-    auto* has = m_server.player()->dictionary("resource");
-    bool isEnough = std::ranges::all_of(resourceNames, [&](auto* name) { return has->integer64(name) >= price.integer64(name); });
-    if (isEnough)
-        for (auto* name : resourceNames) add(*has, name, -price.integer64(name));
-    return isEnough;
+bool ServerCity::hasBuildingAt(int pos) const {
+    return find(list("building"), [=](auto& building) { return building.integer("pos") == pos; });
 }
 
-void ServerCity::giveBack(const Dictionary& price) {
-    for (auto* name : resourceNames) add(*m_server.player()->dictionary("resource"), name, price.integer64(name));
+Dictionary& ServerCity::store() const { return *m_server.player()->dictionary("resource"); }
+
+bool ServerCity::canPay(const Dictionary& price) const {
+    return std::ranges::all_of(resourceNames, [&](auto* name) { return store().integer64(name) >= price.integer64(name); });
+}
+
+void ServerCity::take(const Dictionary& price) {
+    for (auto* name : resourceNames) add(store(), name, -std::min(store().integer64(name), price.integer64(name)));
+}
+
+void ServerCity::give(const Dictionary& resources) {
+    for (auto* name : resourceNames) add(store(), name, resources.integer64(name));
+}
+
+int64_t ServerCity::goldForMissing(const Dictionary& price) const {
+    int64_t gold = 0;
+    for (int type = 0; type < int(resourceNames.size()); ++type) {
+        int64_t missing = price.integer64(resourceNames[type]) - store().integer64(resourceNames[type]);
+        if (missing > 0) gold += CCCommonUtils::getResGlodByType(type, int(missing));
+    }
+    return gold;
 }
 
 int64_t ServerCity::gold() const { return m_server.player()->dictionary("user")->integer64("gold"); }
@@ -118,7 +134,7 @@ bool ServerCity::takeItems(const std::string& text) {
 
 Dictionary* ServerCity::resources() const {
     auto* told = Dictionary::create();
-    for (auto* name : resourceNames) told->set(name, m_server.player()->dictionary("resource")->integer64(name));
+    for (auto* name : resourceNames) told->set(name, store().integer64(name));
     return told;
 }
 
@@ -143,13 +159,18 @@ void ServerCity::start(Dictionary& queue, Dictionary* work, int64_t seconds) {
     queue.set("updateTime", now() + seconds * 1000);
 }
 
+void ServerCity::grow(const Dictionary& work) {
+    auto* building = buildingOf(work);
+    if (!building) return;
+    building->set("level", work.integer("level"));
+    describeBuilding(*building);
+}
+
 void ServerCity::finish(Dictionary& queue) {
     auto work = takeWork(queue);
     auto* building = buildingOf(*work);
-    if (!building) return;
-    if (building->integer("opType") == 2) return list("building").remove(building);
-    building->set("level", work->integer("level"));
-    describeBuilding(*building);
+    if (building && building->integer("opType") == 2) list("building").remove(building);
+    else grow(*work);
 }
 
 void ServerCity::cancel(Dictionary& queue) {

@@ -21,12 +21,18 @@ public:
     engine::Dictionary* item(int itemId) const;
     bool hasBuilding(int type, int level) const;
 
-    // Paying. What can't be paid in full is not paid at all.
-    /// Takes the "wood", "food", "stone" and "iron" of a price.
-    bool take(const engine::Dictionary& price);
-    void giveBack(const engine::Dictionary& price);
-    bool takeGold(int64_t amount);
+    bool hasBuildingAt(int pos) const;
+
+    // Paying. A price has "wood", "food", "stone" and "iron".
+    bool canPay(const engine::Dictionary& price) const;
+    /// Takes a price as far as it is there.
+    void take(const engine::Dictionary& price);
+    void give(const engine::Dictionary& resources);
+    /// What the rest of a price costs in gold.
+    int64_t goldForMissing(const engine::Dictionary& price) const;
     int64_t gold() const;
+    /// All or nothing, like the next.
+    bool takeGold(int64_t amount);
     /// Takes items such as "200370;2|200032;1".
     bool takeItems(const std::string& items);
     /// What the player has of the four resources, as answers tell it.
@@ -40,6 +46,8 @@ public:
     engine::Dictionary* queueAt(const engine::Dictionary& building) const;
     int64_t secondsLeft(const engine::Dictionary& queue) const;
     void start(engine::Dictionary& queue, engine::Dictionary* work, int64_t seconds);
+    /// Gives a building the level that work on it brings.
+    void grow(const engine::Dictionary& work);
     /// The work is done: a building has its new level, or is gone when it was being demolished.
     void finish(engine::Dictionary& queue);
     /// The work is called off: a building stays as it is, or goes when it was being constructed.
@@ -49,6 +57,7 @@ public:
 
 private:
     engine::Array& list(const char* name) const;
+    engine::Dictionary& store() const;
 
     PracticeServer& m_server;
 };

@@ -1,11 +1,9 @@
 #include "game/quests/tutorial/GuideController.h"
 
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 
-GuideController* GuideController::share() {
-    static GuideController controller;
-    return &controller;
-}
+GuideController* GuideController::share() { return PlayerObjects::get<GuideController>(); }
 
 bool GuideController::isInTutorial() const { return notBuilt("know whether the tutorial runs"); }
 std::string GuideController::getCurGuideID() const { return notBuilt("know the tutorial's step"); }

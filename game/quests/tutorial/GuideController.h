@@ -22,4 +22,6 @@ public:
     void clearGuideData();
     /// Keeps the news of a new level until the tutorial lets it be shown.
     void addLevelUpPop(UserUpgradeView* view);
+
+    std::string lastStep;  // the latest that the server has heard of
 };

@@ -6,14 +6,17 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
+#include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/JavaExports.h"
 #include "game/net/NetController.h"
+#include "game/ui/PopupBaseView.h"
 #include "host/java/Machine.h"
 #include "host/server/PracticeServer.h"
+#include "tests/game/ui/Reading.h"
 
 #include <gmock/gmock.h>
 
@@ -56,6 +59,7 @@ protected:
         for (auto* name : {"a", "b", "c", "login", "login.init"}) hear(name);
     }
     ~TransportTest() override {
+        PopupViewController::getInstance()->removeAllPopupView();
         setLogListener(nullptr);
         setLogLevel(LogLevel::Error);
         transport().clearAllRequest();
@@ -87,6 +91,8 @@ protected:
         GlobalData::shared()->isInitFinish = true;
         post("LoginInit");
     }
+    /// What the player reads on the dialog in front.
+    static std::vector<std::string> asked() { return textsOn(PopupViewController::getInstance()->getCurrentPopupView()); }
     std::vector<std::string> takeReceived() { return std::exchange(received, {}); }
     static NetController& transport() { return *NetController::shared(); }
 
@@ -256,13 +262,12 @@ TEST_F(TransportTest, ALostConnectionIsMadeAnew) {
 
 TEST_F(TransportTest, WithoutNetworkThePlayerIsAskedAfterThreeFailures) {
     logIn();
-    auto question = "not built yet: ask the player: " + textFor("E100087");
     server.hasNetwork = false;
     server.loseConnection();
     pass(16);
-    EXPECT_THAT(logged, Not(Contains(question)));
+    EXPECT_THAT(asked(), IsEmpty());
     pass(5);
-    EXPECT_THAT(logged, Contains(question));
+    EXPECT_THAT(asked(), Contains(textFor("E100087")));
 }
 
 TEST_F(TransportTest, WhoIsAwayNeedsNoConnection) {
@@ -389,7 +394,7 @@ TEST_F(TransportTest, TheStatusServiceTellsWhatToDo) {
     };
     for (auto& [answer, question] : cases) {
         transport().getServerStatusBack(answer);
-        EXPECT_THAT(logged, Contains("not built yet: ask the player: " + question));
+        EXPECT_THAT(asked(), Contains(question));
     }
     transport().getServerStatusBack({.status = 200, .body = "<html>", .error = ""});
     EXPECT_THAT(logged, Contains("data error"));

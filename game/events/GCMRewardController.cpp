@@ -1,0 +1,8 @@
+#include "game/events/GCMRewardController.h"
+
+#include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
+
+GCMRewardController* GCMRewardController::getInstance() { return PlayerObjects::get<GCMRewardController>(); }
+
+void GCMRewardController::initGCMRewardData(const engine::Dictionary*) { notBuilt("know which rewards wait for the player"); }

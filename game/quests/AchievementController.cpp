@@ -1,0 +1,9 @@
+#include "game/quests/AchievementController.h"
+
+#include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
+
+AchievementController* AchievementController::getInstance() { return PlayerObjects::get<AchievementController>(); }
+
+void AchievementController::getDataFromServer() { notBuilt("ask for the achievements"); }
+void AchievementController::getMedalDataFormServer() { notBuilt("ask for the medals"); }

@@ -1,0 +1,173 @@
+#include "game/app/LocalController.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/ui/FlyHint.h"
+#include "game/ui/YesNoDialog.h"
+#include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+
+constexpr Vec2 middle{320, 568}, yes{208, 429}, no{432, 429}, beside{320, 100};
+
+struct DialogsTest : RunningGame {
+    DialogsTest() { scenes().currentSceneId = SceneController::City; }
+
+    Callback* tell(const char* news) {
+        return Callback::create(nullptr, [this, news](Object*) { told.emplace_back(news); });
+    }
+    std::vector<std::string> take() { return std::exchange(told, {}); }
+    static std::vector<std::string> read() { return textsOn(popups().getCurrentPopupView()); }
+
+    std::vector<std::string> told;
+};
+
+TEST_F(DialogsTest, AQuestionIsAnsweredByItsButtonsOrByATapBeside) {
+    struct Case {
+        Vec2 place;
+        std::vector<std::string> answer;
+    };
+    for (auto& [place, answer] : {Case{yes, {"yes"}}, Case{no, {"no"}}, Case{beside, {"close"}}}) {
+        auto* dialog = YesNoDialog::show("Shall we march?", tell("yes"), 0, tell("no"));
+        dialog->setCloseCallback(tell("close"));
+        dialog->showCancelButton();
+        tap(middle);
+        EXPECT_THAT(read(), ElementsAre(textFor("dialog_title"), "Shall we march?", textFor("cancel_btn_label"), textFor("confirm")));
+        tap(place);
+        EXPECT_EQ(take(), answer);
+        EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    }
+}
+
+TEST_F(DialogsTest, ADialogMayStayOpenAfterANo) {
+    auto* dialog = YesNoDialog::show("Shall we march?", nullptr, 0, tell("no"));
+    dialog->showCancelButton();
+    dialog->setCloseOnNoButton(false);
+    dialog->setDisableWhenTouched(true);
+    tap(no);
+    tap(no);
+    EXPECT_THAT(take(), ElementsAre("no"));
+    EXPECT_EQ(popups().getCurrentPopupView(), dialog);
+}
+
+TEST_F(DialogsTest, ATickedBoxTellsOfEveryChange) {
+    YesNoDialog::show("Shall we march?", nullptr, 0, nullptr, tell("changed"));
+    EXPECT_THAT(take(), ElementsAre("changed"));
+    tap(middle - Vec2{158, 76});
+    EXPECT_THAT(take(), ElementsAre("changed"));
+    EXPECT_THAT(read(), Contains(textFor("102109")));
+}
+
+TEST_F(DialogsTest, ThePriceOfAWaitFallsUntilItIsFreeAndOver) {
+    GlobalData::shared()->freeSpdT = 3;
+    YesNoDialog::showTime("Finish now?", tell("yes"), 8, "Speed up", true, 8, 80);
+    auto timeLeft = [](int seconds) { return textFor("108659") + "00:00:0" + std::to_string(seconds); };
+    EXPECT_THAT(read(), testing::IsSupersetOf({std::string("80"), std::string("Speed up"), timeLeft(7)}));
+    pass(3.01f);
+    EXPECT_THAT(read(), testing::IsSupersetOf({std::string("50"), timeLeft(4)}));
+    pass(2);
+    EXPECT_THAT(read(), testing::IsSupersetOf({textFor("103672"), timeLeft(2)}));
+    EXPECT_THAT(read(), Not(Contains("40")));
+    pass(2);
+    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_THAT(take(), IsEmpty());
+}
+
+TEST_F(DialogsTest, AModeratorChoosesForHowLongAPlayerIsSilent) {
+    auto* chat = ChatController::getInstance();
+    chat->setBanTime(0);
+    YesNoDialog::show("Silence?", nullptr)->showMuteTimeNode();
+    EXPECT_EQ(chat->getBanTime(), 3600);
+    for (auto [place, seconds] : {std::pair(Vec2{112, -6}, 7200), {Vec2{-112, -62}, 10800}, {Vec2{112, -62}, 14400}, {Vec2{0, 100}, 14400}}) {
+        tap(middle + place);
+        EXPECT_EQ(chat->getBanTime(), seconds);
+    }
+}
+
+TEST_F(DialogsTest, NewsWaitUntilTheJavaChatIsClosed) {
+    ChatServiceVantor::isChatShowing = true;
+    EXPECT_EQ(YesNoDialog::showVariableTitle("The server stops", tell("yes"), "Good", true), nullptr);
+    ChatServiceVantor::isForumShowing = true;
+    EXPECT_EQ(YesNoDialog::showYesDialog("Nobody reads this"), nullptr);
+    ChatServiceVantor::isForumShowing = ChatServiceVantor::isChatShowing = false;
+    EXPECT_THAT(read(), IsEmpty());
+    pass(0.1f);
+    EXPECT_THAT(read(), ElementsAre(textFor("dialog_title"), "The server stops", "Good"));
+    tap(beside);
+    EXPECT_THAT(take(), ElementsAre("yes"));
+}
+
+struct HintsTest : DialogsTest {
+    static std::vector<std::string> read() { return textsOn(scenes().getCurrentLayerByLevel(SceneController::HintLevel)); }
+    static FlyHint* hint(const char* text, const char* title = "", const char* icon = "") {
+        return FlyHint::create(icon, title, text, 1.5f, 0, true);
+    }
+};
+
+TEST_F(HintsTest, HintsFollowEachOther) {
+    hint("Harvest is in");
+    hint("Soldiers are ready");
+    EXPECT_EQ(hint("Soldiers are ready"), nullptr);
+    pass(0.5f);
+    EXPECT_THAT(read(), ElementsAre("Harvest is in"));
+    pass(1.5f);
+    EXPECT_THAT(read(), ElementsAre("Soldiers are ready"));
+    pass(1.7f);
+    EXPECT_THAT(read(), IsEmpty());
+}
+
+TEST_F(HintsTest, AHintWhoseSceneEndsDoesNotHoldUpTheNext) {
+    hint("Harvest is in");
+    hint("Soldiers are ready");
+    pass(0.1f);
+    scenes().getLevelNode(SceneController::HintLevel)->removeAllChildren();
+    pass(0.5f);
+    EXPECT_THAT(read(), ElementsAre("Soldiers are ready"));
+}
+
+TEST_F(HintsTest, HintsStandAboveTheFingerWhereThereIsRoom) {
+    for (auto [finger, place] : {std::pair(300.f, 440.f), {800.f, 660.f}}) {
+        tap({320, finger});
+        auto* shown = hint("Harvest is in");
+        EXPECT_EQ(shown->getPosition(), Vec2(320, place));
+        shown->removeSelf();
+        pass(0.1f);
+    }
+}
+
+TEST_F(HintsTest, NewsOfAMailMakeRoomForOthers) {
+    auto* clear = CCSafeNotificationCenter::sharedNotificationCenter();
+    auto* mail = hint("You have mail");
+    mail->setMailId("m1");
+    mail->setPosition(320, 700);
+    for (float y : {820.f, 660.f}) {
+        clear->postNotification("removeAllHint");
+        EXPECT_EQ(mail->getPositionY(), y);
+    }
+    pass(1.8f);
+    EXPECT_THAT(read(), IsEmpty());
+}
+
+TEST_F(HintsTest, RowsSlideInOneAfterAnother) {
+    EXPECT_EQ(hint("100;200", "Wood;Stone;Iron", "ui_wood.png;ui_stone.png"), nullptr);
+    auto* rows = hint("100;200", "Wood;", "ui_wood.png;ui_stone.png");
+    hint("Harvest is in");  // leaves the rows alone
+    EXPECT_THAT(read(), ElementsAre("Wood", "100", "200"));
+    auto places = [&] { return std::pair(rows->getChildren()[0]->getPositionX(), rows->getChildren()[1]->getPositionX()); };
+    EXPECT_EQ(places(), std::pair(640.f, 640.f));
+    pass(0.32f);
+    EXPECT_EQ(places().first, 0);
+    EXPECT_GT(places().second, 0);
+    pass(0.2f);
+    EXPECT_EQ(places().second, 0);
+    pass(3);
+    EXPECT_THAT(read(), ElementsAre("Harvest is in"));
+}
+
+}  // namespace

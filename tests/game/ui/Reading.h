@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+
+#include <string>
+#include <vector>
+
+/// The texts that a player can read on a node, in drawing order.
+inline std::vector<std::string> textsOn(const engine::Node* node) {
+    std::vector<std::string> texts;
+    if (!node || !node->isVisible()) return texts;
+    auto* label = dynamic_cast<const engine::Label*>(node);
+    if (label && !label->getString().empty()) texts.push_back(label->getString());
+    for (auto& child : node->getChildren())
+        for (auto& text : textsOn(child)) texts.push_back(text);
+    return texts;
+}

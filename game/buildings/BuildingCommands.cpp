@@ -7,7 +7,7 @@
 #include "game/buildings/QueueController.h"
 #include "game/channel/Analytics.h"
 #include "game/common/Hints.h"
-#include "game/items/GCMRewardController.h"
+#include "game/events/GCMRewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"

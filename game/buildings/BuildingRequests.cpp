@@ -6,6 +6,7 @@
 #include "game/common/Bonuses.h"
 #include "game/common/Hints.h"
 #include "game/common/Names.h"
+#include "game/common/Queues.h"
 #include "game/common/Strings.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
@@ -102,8 +103,8 @@ int secondsOfWork(const FunBuildInfo& building) {
 /// Whether a queue can take up work at a place: villages have queues of their own.
 int freeQueue(int pos, int seconds) {
     bool isVillage = pos >= FunBuildInfo::firstVillagePos;
-    return QueueController::getInstance()->canMakeItemByType(isVillage ? QueueType::VillageBuilding : QueueType::Building, seconds,
-                                                             isVillage ? pos : -1);
+    return QueueController::getInstance()->canMakeItemByType(isVillage ? QueueType::VillageBuilding : QueueType::Building,
+                                                             seconds, isVillage ? pos : -1);
 }
 
 GoldMode modeOf(int64_t gold, bool payNow) { return payNow ? GoldMode::All : gold > 0 ? GoldMode::Missing : GoldMode::None; }
@@ -112,7 +113,8 @@ bool isCamp(int type) { return type >= BuildingType::InfantryCamp && type <= Bui
 
 /// Whether a building has to end what it makes before it can be upgraded.
 bool stopsForUpgrade(int type) {
-    return type == BuildingType::Research || type == BuildingType::Forge || type == BuildingType::MaterialWorkshop || isCamp(type);
+    return type == BuildingType::Research || type == BuildingType::Forge || type == BuildingType::MaterialWorkshop ||
+           isCamp(type);
 }
 
 /// Why a building can't be upgraded while it is in use; empty when it isn't.
@@ -158,8 +160,11 @@ FunBuildController::Payment FunBuildController::pay(const FunBuildInfo& building
         store -= taken;
         return taken;
     };
-    Payment payment{take(has.wood, building.wood), take(has.food, building.food), take(has.stone, building.stone),
-                    take(has.iron, building.iron), {}};
+    Payment payment{take(has.wood, building.wood),
+                    take(has.food, building.food),
+                    take(has.stone, building.stone),
+                    take(has.iron, building.iron),
+                    {}};
     for (auto& [id, count] : neededItems(building)) {
         int used = std::min(owned(id), count);
         if (used > 0 && ToolController::getInstance()->useTool(id, used, false, false)) payment.items[id] += used;
@@ -299,7 +304,8 @@ bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, 
     if (isDone) building.state = done;
     auto mark = fmt::format("{}:{}", key, building.level);
     constexpr int buildingWork = 1;  // for the statistics
-    QueueController::getInstance()->startCCDQueue(qid, std::string(itemId), isDone, int(gold), mark, buildingWork, {}, speedUp.count,
+    QueueController::getInstance()->startCCDQueue(qid, std::string(itemId), isDone, int(gold), mark, buildingWork, {},
+                                                  speedUp.count,
                                                   Callback::create(this, [=, this](Object*) { takeBack(speedUp); }));
     return true;
 }
@@ -385,6 +391,7 @@ void FunBuildController::endDestroyBuild(const Dictionary* params, const std::st
 
 /// The key of the building that the server calls so; 0 for none.
 int FunBuildController::keyOf(const std::string& uuid) const {
-    auto found = std::ranges::find(state().imperialInfo, uuid, [](auto& entry) -> auto& { return entry.second.uuid; });
+    auto found = std::ranges::find(
+        state().imperialInfo, uuid, [](auto& entry) -> auto& { return entry.second.uuid; });
     return found == state().imperialInfo.end() ? 0 : found->first;
 }

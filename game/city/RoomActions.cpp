@@ -4,6 +4,7 @@
 #include "game/buildings/QueueController.h"
 #include "game/city/CastleRoom.h"
 #include "game/common/Prices.h"
+#include "game/common/Queues.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/PropSpeedupView.h"

@@ -23,6 +23,13 @@ public:
     /// Adds the glow of a rare piece around its icon.
     void addParticleByEqId(engine::Sprite* icon, int equipmentId);
 
+    /// Collects the piece that a queue has forged.
+    void startFinishCrtEquip(const std::string& queueUuid);
+    /// Whether the player looks at one of the forge's views.
+    bool isForgeOpen() const;
+    /// Whether he looks at the view where a kind of queue works, see QueueType, and it has opened all the way.
+    bool isWorkshopShown(int queueType) const;
+
     // What the server says: its rules, all that the player owns, and new pieces
     void retInitConf(const engine::Dictionary* settings);
     void retInitData(const engine::Dictionary* data);

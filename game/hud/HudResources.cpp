@@ -51,7 +51,7 @@ void HudResources::updateResStatus() {
 HudResources::Amounts HudResources::currentAmounts() {
     auto& store = GlobalData::shared()->resourceInfo;
     return {.silver = store.silver,
-            .militia = std::max(WorldController::getInstance()->militia, 0),
+            .militia = std::max(WorldController::getInstance()->militiaMan, 0),
             .wood = store.wood,
             .food = store.food,
             .villageGoods = ToolController::getInstance()->getToolInfoById(villageGoods).getCNT()};

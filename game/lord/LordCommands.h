@@ -10,3 +10,12 @@ public:
 protected:
     void handleReply(engine::Dictionary* params) override;
 };
+
+/// Tells the server that the player's fallen city stands again.
+class UserFallUpdate : public CommandBase {
+public:
+    explicit UserFallUpdate(const std::string& playerUid) : CommandBase("user.fall.timeout") { putParam("uid", playerUid); }
+
+protected:
+    void handleReply(engine::Dictionary* params) override;
+};

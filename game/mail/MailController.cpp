@@ -1,6 +1,5 @@
 #include "game/mail/MailController.h"
 
-#include "game/app/NotBuilt.h"
 #include "game/app/LocalController.h"
 #include "game/app/NotBuilt.h"
 #include "game/app/PlayerObjects.h"

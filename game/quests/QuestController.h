@@ -3,6 +3,8 @@
 #include "game/models/QuestInfo.h"
 
 #include <map>
+#include "engine/base/Values.h"
+
 #include <string>
 
 /// Keeper of the player's quests.

@@ -1,5 +1,6 @@
 #include "game/troops/ArmyController.h"
 
+#include "game/app/NotBuilt.h"
 #include "game/app/PlayerObjects.h"
 #include "game/models/GlobalData.h"
 
@@ -12,3 +13,9 @@ int64_t ArmyController::getTotalTreat() const {
 }
 
 void ArmyController::setTreatFinishTime(int64_t serverSeconds) { m_treatFinishTime = GlobalData::shared()->changeTime(serverSeconds); }
+
+void ArmyController::setTreatEndTime(double) { notBuilt("end the healing at another time"); }
+void ArmyController::cancelTreate() { notBuilt("call off the healing"); }
+void ArmyController::startFinishHospital(const std::string&) { notBuilt("take the healed back into the army"); }
+void ArmyController::startFinishForce(const std::string&, const std::string&, int) { notBuilt("collect trained soldiers"); }
+void ArmyController::startFinishFort(const std::string&, const std::string&) { notBuilt("collect finished forts"); }

@@ -1,5 +1,6 @@
 #include "game/city/RoomActions.h"
 
+#include "game/app/PlayerObjects.h"
 #include "game/buildings/QueueController.h"
 #include "game/city/CastleRoom.h"
 #include "game/items/ToolController.h"
@@ -17,7 +18,7 @@ struct RoomActionsTest : testing::Test {
     RoomActionsTest() { data.freeSpdT = 300; }
     ~RoomActionsTest() override {
         GlobalData::purgeData();
-        ToolController::purgeData();
+        PlayerObjects::purge();
     }
 
     /// A room whose building is in a state, with seconds of work left.

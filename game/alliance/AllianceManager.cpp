@@ -7,3 +7,4 @@ AllianceManager* AllianceManager::getInstance() { return PlayerObjects::get<Alli
 
 void AllianceManager::clearEvents() { notBuilt("forget the alliance's history"); }
 void AllianceManager::sendHelpAllToServer() { notBuilt("help all allies"); }
+void AllianceManager::showRecAlliance() { notBuilt("recommend an alliance to join"); }

@@ -11,4 +11,6 @@ public:
     void clearEvents();
     /// Helps all allies who have asked for it.
     void sendHelpAllToServer();
+    /// Now and then tells a player without an alliance to join one.
+    void showRecAlliance();
 };

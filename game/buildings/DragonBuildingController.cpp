@@ -22,4 +22,9 @@ void DragonBuildingController::pushBuildQueue(const Dictionary* building) {
     GlobalData::shared()->dragonBuildingsInSetUp[key].SetInfoFromServer(building);
 }
 
+void DragonBuildingController::endOpenFunBuild(const Dictionary*, int) { notBuilt("construct a building where the dragons live"); }
+void DragonBuildingController::endUpFunBuild(const Dictionary*, int) { notBuilt("upgrade a building where the dragons live"); }
+void DragonBuildingController::endGetFunBuildProduct(const Dictionary*) { notBuilt("collect the dragons' food or gold"); }
+void DragonBuildingController::endPlantFood(const Dictionary*) { notBuilt("plant the dragons' food"); }
+void DragonBuildingController::cancelBuildState(int) { notBuilt("call off work where the dragons live"); }
 void DragonBuildingController::retDataFromServer(const Dictionary*) { notBuilt("know the dragons' buildings"); }

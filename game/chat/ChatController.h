@@ -15,12 +15,10 @@ public:
     /// Empties the alliance's chat: the player belongs to it no more.
     void forgetAllianceMessages();
 
-<<<<<<< HEAD
     /// For how many seconds the next player whom a moderator silences may not speak.
     void setBanTime(int seconds) { m_banTime = seconds; }
     int getBanTime() const { return m_banTime; }
 
-=======
     /// Asks the server for what the Java chat has missed.
     void getNewMsg(std::string_view channels);
     /// Tells the Java chat which languages the player wants to read as they are.
@@ -41,7 +39,6 @@ public:
     int m_postInterval = 1;  // seconds between two messages of the player
 
     std::vector<ChatInfo> m_countryMsgs;
->>>>>>> initdata
     std::vector<ChatInfo> m_allianceMsgs;
     std::vector<ChatInfo> m_commentMsgs;  // on the alliance's board
     bool m_countryHasMore = true;         // the server may have older ones
@@ -49,13 +46,10 @@ public:
     ChatInfo m_lastAllianceMsg;  // the newest: what has a higher `seqId` is news
 
 private:
-<<<<<<< HEAD
-    int m_banTime = 0;
-=======
     bool m_isNoticeOpen = false;
     int m_noticeShowTime = 2;
     int m_noticeCharMax = 140;
     int m_noticePrice = 0;
     double m_noticeBanTime = 0;  // server time
->>>>>>> initdata
+    int m_banTime = 0;
 };

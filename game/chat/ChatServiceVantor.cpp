@@ -27,3 +27,5 @@ void ChatServiceVantor::postChannelNoMoreData(int, bool) { notBuilt("tell the ch
 void ChatServiceVantor::setIsNewMailListEnable(bool) { notBuilt("let the Java part list the mails"); }
 void ChatServiceVantor::setMailNewUIEnable(bool) { notBuilt("let the Java part show the mails"); }
 void ChatServiceVantor::setGlobalMailCount(int, int, int, int) { notBuilt("tell the Java part how many mails are new"); }
+void ChatServiceVantor::showChatActivityFromGame(int) { notBuilt("open the chat of the app's Java part"); }
+void ChatServiceVantor::postUIShow() { notBuilt("tell the chat that the game is in front"); }

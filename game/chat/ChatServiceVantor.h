@@ -1,10 +1,7 @@
 #pragma once
 
-<<<<<<< HEAD
-#include <string_view>
-=======
 #include <string>
->>>>>>> initdata
+#include <string_view>
 
 /// The screens of chat and mail in the app's Java part.
 struct ChatServiceVantor {
@@ -45,4 +42,8 @@ struct ChatServiceVantor {
 
     /// The next alliance is a first one again: the chat greets its newcomer.
     static void resetPlayerFirstJoinAlliance();
+    /// Opens the chat on a channel, see ChatChannel.
+    static void showChatActivityFromGame(int channel);
+    /// The game's own screens are back in front.
+    static void postUIShow();
 };

@@ -2,7 +2,18 @@
 
 /// Numbers that name what a bonus changes.
 namespace Effect {
-enum : int { GatheringOnTerritory = 65, AllianceMembers = 500 };
+enum : int {
+    WoodOutput = 50,
+    StoneOutput = 51,
+    IronOutput = 52,
+    FoodOutput = 53,
+    EmbassyOutput = 54,
+    GatheringOnTerritory = 65,
+    BuildingSpeed = 68,
+    StoreCapacity = 132,
+    AllianceMembers = 500,
+    VillageCapacity = 1166,
+};
 }
 
 // Bonuses by the number of what they change: a percentage, or an amount that is added.

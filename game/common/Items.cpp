@@ -7,6 +7,7 @@
 #include "game/common/NumberTexts.h"
 #include "game/common/Sprites.h"
 #include "game/items/ToolController.h"
+#include "game/models/EquipInfo.h"
 
 using namespace engine;
 
@@ -90,6 +91,13 @@ Color3 getToolColorByItemId(int itemId) {
 int getGoldBuyItem(const std::string& itemId) { return itemFor(itemId)->integer("price"); }
 
 bool isEquip(int itemId) { return itemId >= 1000000 && itemId <= 1999999; }
+
+std::string getItemPropStr(const EquipInfo& equipment, const std::string& property, const std::string& value) {
+    if (property.empty()) return {};
+    auto name = textFor(std::to_string(105800 + integerOf(equipment.attr1)));
+    bool isFull = equipment.attrLevel1 >= itemFor(equipment.itemId)->integer("max");
+    return textFor("105800", name, value) + (isFull ? textFor("105815") : "");
+}
 
 void createGoodsIcon(int itemId, Node* container, Size size, Label* count, Label* name, Label* description, float opacity) {
     auto* tool = ToolController::getInstance()->findTool(itemId);

@@ -9,6 +9,7 @@ class Label;
 class Node;
 class Sprite;
 }
+class EquipInfo;
 
 /// How items and the seven qualities, from 0 white to 6 red, look.
 namespace CCCommonUtils {
@@ -22,6 +23,8 @@ engine::Sprite* getItemBGByColor(int quality);
 engine::Color3 getToolColorByItemId(int itemId);
 int getGoldBuyItem(const std::string& itemId);
 bool isEquip(int itemId);
+/// A property of a piece of equipment, marked when it can't grow any more.
+std::string getItemPropStr(const EquipInfo& equipment, const std::string& property, const std::string& value);
 
 /// Puts an item's icon into the middle of a container, with what it holds on a badge, and fills those labels that are given.
 void createGoodsIcon(int itemId, engine::Node* container, engine::Size size, engine::Label* count = nullptr, engine::Label* name = nullptr,

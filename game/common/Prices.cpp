@@ -1,14 +1,7 @@
 #include "game/common/Prices.h"
 
-<<<<<<< HEAD
-#include "game/app/NotBuilt.h"
-
-int CCCommonUtils::getGoldByTime(int) { return notBuilt("price a wait"); }
-int CCCommonUtils::getGoldByTimeForZHILIAO(int) { return notBuilt("price healing"); }
-=======
 #include "game/models/GlobalData.h"
 
-#include <array>
 #include <climits>
 #include <cmath>
 
@@ -45,7 +38,8 @@ int CCCommonUtils::getGoldByTime(int seconds) {
     if (seconds <= 0) return 0;
     auto& curve = GlobalData::shared()->speedUpPriceCurve;
     auto hours = float(seconds / 3600.0);
-    return priced(float(seconds) / (at(curve, 1) * std::pow(hours, at(curve, 2) / 100)));
+    float scale = at(curve, 1) > 0 ? at(curve, 1) : 1;  // the server may have sent none
+    return priced(float(seconds) / (scale * std::pow(hours, at(curve, 2) / 100)));
 }
 
 int CCCommonUtils::getGoldByTimeForZHILIAO(int seconds) {
@@ -65,4 +59,3 @@ int CCCommonUtils::getResGlodByType(int type, int amount) {
 }
 
 bool CCCommonUtils::isLackOfGold(int64_t amount) { return GlobalData::shared()->playerInfo.gold < amount; }
->>>>>>> initdata

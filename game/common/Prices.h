@@ -1,10 +1,7 @@
 #pragma once
 
-<<<<<<< HEAD
-=======
 #include <cstdint>
 
->>>>>>> initdata
 /// What it costs in gold not to wait, and not to gather.
 namespace CCCommonUtils {
 
@@ -12,12 +9,9 @@ namespace CCCommonUtils {
 int getGoldByTime(int seconds);
 /// The same while the wounded are healed.
 int getGoldByTimeForZHILIAO(int seconds);
-<<<<<<< HEAD
-=======
 /// So much of a resource, from wood to silver.
 int getResGlodByType(int type, int amount);
 /// Whether the player has less gold than that.
 bool isLackOfGold(int64_t amount);
->>>>>>> initdata
 
 }  // namespace CCCommonUtils

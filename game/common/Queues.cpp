@@ -57,24 +57,44 @@ std::string getQueueIconByType(int type) {
     }
 }
 
+int getQueueSortByType(int type) {
+    switch (type) {
+        case QueueType::Building: return 1;
+        case QueueType::March:
+        case QueueType::CrossMarch: return 2;
+        case QueueType::Research: return 3;
+        case QueueType::Training: return 4;
+        case QueueType::Healing: return 5;
+        case QueueType::Affairs: return 6;
+        case QueueType::Fort: return 8;
+        case QueueType::Affairs2: return 9;
+        case QueueType::Training2: return 10;
+        case QueueType::Training3: return 11;
+        case QueueType::Training4: return 12;
+        case QueueType::Forging: return 13;
+        case QueueType::Material: return 14;
+        case QueueType::VillageBuilding: return 15;
+        default: return 0;
+    }
+}
+
 int getQueueTypeByBuildType(int buildingType) {
-    constexpr int infantryCamp = 423000, cavalryCamp = 424000, archeryCamp = 425000, siegeCamp = 426000, alchemist = 403000;
     constexpr int dragonNest = 450000, dragonHatchery = 451000;
     switch (buildingType) {
-        case infantryCamp: return QueueType::Training;
-        case cavalryCamp: return QueueType::Training2;
-        case archeryCamp: return QueueType::Training3;
-        case siegeCamp: return QueueType::Training4;
+        case BuildingType::InfantryCamp: return QueueType::Training;
+        case BuildingType::CavalryCamp: return QueueType::Training2;
+        case BuildingType::ArcheryCamp: return QueueType::Training3;
+        case BuildingType::SiegeCamp: return QueueType::Training4;
         case BuildingType::Forts: return QueueType::Fort;
         case BuildingType::Hospital: return QueueType::Healing;
         case BuildingType::Research: return QueueType::Research;
         case BuildingType::Forge: return QueueType::Forging;
         case BuildingType::MaterialWorkshop: return QueueType::Material;
         case BuildingType::TradingPost: return QueueType::Crafting1;
-        case alchemist: return QueueType::Crafting2;
+        case BuildingType::Alchemist: return QueueType::Crafting2;
         case BuildingType::Workshop: return QueueType::Crafting3;
-        case dragonHatchery: return QueueType::DragonEgg;
         case dragonNest: return QueueType::DragonBirth;
+        case dragonHatchery: return QueueType::DragonEgg;
         default: return -1;
     }
 }

@@ -2,6 +2,20 @@
 
 #include "game/models/GlobalData.h"
 
+namespace {
+
+/// What a wish yields, by what the pool says of a kind of goods and by research.
+int64_t wishYield(double (*yieldOf)(const FunBuildInfo& pool)) {
+    constexpr int poolKey = 423000;
+    auto& state = *GlobalData::shared();
+    auto pool = state.imperialInfo.find(poolKey);
+    auto research = state.prayScienceEffect.find("210");
+    int percent = 100 + (research == state.prayScienceEffect.end() ? 0 : research->second);
+    return pool == state.imperialInfo.end() ? 0 : int64_t(yieldOf(pool->second) * percent / 100);
+}
+
+}  // namespace
+
 int64_t CCCommonUtils::getCurResourceByType(int type) {
     auto& store = GlobalData::shared()->resourceInfo;
     switch (type) {
@@ -39,4 +53,12 @@ int CCCommonUtils::getResourceLoadByType(int type) {
         case Resource::Gold: return weights.resourcesWeightK6;
         default: return 1;
     }
+}
+
+int64_t CCCommonUtils::getNormalPray() {
+    return wishYield([](const FunBuildInfo& pool) { return double(pool.para2); });
+}
+
+int64_t CCCommonUtils::getIronPray() {
+    return wishYield([](const FunBuildInfo& pool) { return double(pool.para4); });
 }

@@ -11,5 +11,8 @@ int64_t getCurResourceByType(int type);
 bool isEnoughResourceByType(int type, int64_t amount);
 /// What one unit weighs on a march.
 int getResourceLoadByType(int type);
+/// What a wish for wood or food yields, and one for iron.
+int64_t getNormalPray();
+int64_t getIronPray();
 
 }  // namespace CCCommonUtils

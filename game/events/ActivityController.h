@@ -40,9 +40,14 @@ public:
     void paraseEventObj(const engine::Array* events);
     void parseTrialInfo(const engine::Dictionary* trial);
 
+    /// Shows what the day offers, after log-in.
+    void showEnterView();
+
     AllianceActivityInfo allianceActivity;  // the siege of monsters
     ActivityEventInfo currentEvent;         // counts points
     ActivityEventInfo areaEvent;            // for alliances, on their ground
     ActivityEventInfo monsterAreaEvent;     // the same against monsters
     KingdomFight kingdomFight;
+    /// All events that the player can see, each an `ActivityEventObj`.
+    CCSafeObject<engine::Array> activityList = engine::Array::create();
 };

@@ -7,7 +7,6 @@ using namespace engine;
 
 LotteryController* LotteryController::shared() { return PlayerObjects::get<LotteryController>(); }
 
+Label* LotteryController::getLabelBMfont(int) { return notBuilt("write a prize's multiplier"); }
 void LotteryController::parseLotteryData(const Dictionary*) { notBuilt("know the state of the lottery"); }
 void LotteryController::parseLotteryData2(const Dictionary*) { notBuilt("know the prices of the lottery"); }
-
-Label* LotteryController::getLabelBMfont(int) { return notBuilt("write a prize's multiplier"); }

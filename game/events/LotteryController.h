@@ -3,6 +3,10 @@
 #include "engine/base/Values.h"
 #include "engine/draw/Label.h"
 
+namespace engine {
+class Label;
+}
+
 /// The wheel of fortune and the card lottery.
 class LotteryController : public engine::Object {
 public:
@@ -23,6 +27,9 @@ public:
     void setOpenFlag2(int flag) { m_openFlag2 = flag; }
     int getOpenFlag2_ko() const { return m_openFlag2Korea; }
     void setOpenFlag2_ko(int flag) { m_openFlag2Korea = flag; }
+
+    /// The number that a prize multiplies by, in large letters; prizes 200 to 205 have one.
+    engine::Label* getLabelBMfont(int prize);
 
 private:
     int m_openFlag = 0;

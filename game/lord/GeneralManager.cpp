@@ -2,6 +2,7 @@
 
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
+#include "game/app/NotBuilt.h"
 #include "game/app/PlayerObjects.h"
 #include "game/common/Strings.h"
 #include "game/models/GlobalData.h"
@@ -73,3 +74,5 @@ void GeneralManager::resetGeneralSkillEffectValue() {
             for (auto& [skillId, skill] : tree) addEffects(*skill, m_effects);
     post("update_head_tips");
 }
+
+int GeneralManager::getTotalFreeSkillPoint(const GeneralInfo&) const { return notBuilt("count the skill points of a general"); }

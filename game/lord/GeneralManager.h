@@ -12,6 +12,8 @@ public:
 
     /// Builds one of a general's ability trees, with no points spent, as the data table lays it out.
     void addGeneralAbility(GeneralInfo& general, const std::string& abilityId);
+    /// Points that a general can still spend on skills.
+    int getTotalFreeSkillPoint(const GeneralInfo& general) const;
 
     /// Adds a general whom the player has, as the server describes him.
     void addGeneral(const engine::Dictionary* data);

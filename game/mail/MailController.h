@@ -27,9 +27,15 @@ public:
     void sendMail(const std::string& receiver, const std::string& text);
     /// Forgets what the Java part was still to fetch.
     void forgetBatches();
+    // While mails are marked, to be deleted or otherwise dealt with together
+    bool getIsInEditMode() const { return m_isInEditMode; }
+    void setIsInEditMode(bool edits) { m_isInEditMode = edits; }
+    /// Takes all marks away.
+    void clearOpMails();
 
 private:
     bool m_isNewMailUIEnabled = false;
     bool m_isChatRoomEnabled = false;
     bool m_isNewMailListEnabled = false;
+    bool m_isInEditMode = false;
 };

@@ -5,5 +5,6 @@
 
 AchievementController* AchievementController::getInstance() { return PlayerObjects::get<AchievementController>(); }
 
+void AchievementController::doOpenGooglePlayAchievement() { notBuilt("open the store's achievements"); }
 void AchievementController::getDataFromServer() { notBuilt("ask for the achievements"); }
 void AchievementController::getMedalDataFormServer() { notBuilt("ask for the medals"); }

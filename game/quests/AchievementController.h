@@ -11,6 +11,9 @@ public:
     void getDataFromServer();
     void getMedalDataFormServer();
 
+    /// Opens the achievements that the app's store keeps.
+    static void doOpenGooglePlayAchievement();
+
     int getOpenFlag() const { return m_openFlag; }
     void setOpenFlag(int flag) { m_openFlag = flag; }
 

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "game/models/QuestInfo.h"
+
+#include <map>
 #include "engine/base/Values.h"
 
 #include <string>
@@ -16,4 +19,5 @@ public:
 
     std::string taskCompleteId;  // the chest that the next quests fill
     int taskCompleteNum = 0;     // quests done for it
+    std::map<std::string, CCSafeObject<QuestInfo>> currentQuests;  // by id
 };

@@ -10,3 +10,6 @@ void ScienceController::initAllianceScienceData(const engine::Array* items) {
 }
 
 void ScienceController::onQuitAlliance() { allianceEffectMap.clear(); }
+
+void ScienceController::startFinishScience(int, const std::string&) { notBuilt("finish a piece of research"); }
+void ScienceController::retFinishScience(const engine::Dictionary*) { notBuilt("take the level that research has reached"); }

@@ -47,15 +47,17 @@ public:
     std::map<std::string, int> tileResources;  // "wl_res_tile"
     TerritoryRules territory;
 
-    engine::Vec2 ownCityPoint{-1, -1};  // the tile of the player's city; (-1, -1) for none
-    int monsterLevel = 0;               // the highest that the player may attack
+    engine::Vec2 ownCityPoint{-1, -1};         // the tile of the player's city; (-1, -1) for none
+    std::map<std::string, MarchInfo> marches;  // by uuid
+    int monsterLevel = 0;                      // the highest that the player may attack
     int bossLevel = 0;
     int sweepAccount = -1, sweepMax = -1;  // sweeps done today, and allowed
-    int stamina = -1;
-    double lastStaminaTime = -1;  // when it last grew, world clock
-    int militiaMan = -1;
-    int kitchenMilitia = -1;  // those who wait to be collected
-    float zoom = 1;   // of its view, kept while the player is elsewhere
+    int stamina = -1;                      // for attacks on monsters; see WorldConfig::monsterCount
+    double lastStaminaTime = -1;           // when it last grew, world clock
+    int militiaMan = -1;                   // militia that wait to be led
+    int kitchenMilitia = -1;               // those who wait to be collected
+    double lastMilitiaTime = -1;           // when they were last collected, world clock
+    float zoom = 1;                        // of the map's view, kept while the player is elsewhere
 
     /// Now, in milliseconds of the world clock: marches, fires and shields end on it.
     double getTime() const;
@@ -63,12 +65,8 @@ public:
 
     /// Whether the middle of the map's view is ground of the player's alliance.
     bool isViewOnAllianceGround() const;
-
     /// Where a march's line meets the edge of the city it goes to, in the map's view. -1 for the edge of the city as it is drawn.
     engine::Vec2 getCrossPointAtCity(const MarchInfo& march, float halfSize) const;
-    std::map<std::string, MarchInfo> marches;  // by uuid
-
-    double lastMilitiaTime = -1;  // when militia were last collected, world clock
 
 private:
     double m_clockOffset = 0;

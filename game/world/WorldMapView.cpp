@@ -9,3 +9,6 @@ void WorldMapView::updateGUI(bool) { notBuilt("show anew what lies over the worl
 void WorldMapView::showTroopInfo(const std::string& marchUuid) { notBuilt("open the menu of the march " + marchUuid); }
 DynamicTiledMap* WorldMapView::getMap() const { return notBuilt("find the world map's ground"); }
 engine::Node* WorldMapView::getCityTopNode() const { return notBuilt("find what flies at cities"); }
+void WorldMapView::leaveWorld() { notBuilt("leave the world map"); }
+bool WorldMapView::isMiniMapModel() const { return notBuilt("know whether the overview is open"); }
+engine::Node* WorldMapView::getHomePointer() const { return notBuilt("find the arrow that points home"); }

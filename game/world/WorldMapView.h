@@ -18,6 +18,12 @@ public:
     void clearPopupView();
     /// What lies over the map is shown anew: a full view opens.
     void updateGUI(bool opens);
+    /// Goes back to the city.
+    void leaveWorld();
+    /// Whether the overview or a view lies over the map.
+    bool isMiniMapModel() const;
+    /// The arrow that points to the player's city; null while that is near.
+    engine::Node* getHomePointer() const;
     /// Opens the menu of a march.
     void showTroopInfo(const std::string& marchUuid);
 

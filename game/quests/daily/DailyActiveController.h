@@ -9,6 +9,8 @@ public:
 
     /// Asks the server for the day's tasks.
     void getDataFormServer();
+    /// The castle's new level may have opened further tasks.
+    void setHasUnlockItem(bool has);
 
     int getDailyActiveOpenFlag() const { return m_openFlag; }
     void setDailyActiveOpenFlag(int flag) { m_openFlag = flag; }

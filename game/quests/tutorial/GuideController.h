@@ -12,6 +12,13 @@ public:
     static GuideController* share();
 
     bool isInTutorial() const;
+    void start();
+    /// The step that the player is at; empty outside the tutorial.
+    std::string getCurGuideID() const;
+    /// The same as the server is told of it.
+    std::string getCurGuideStep() const;
+    /// A building has changed: the tutorial may have waited for it.
+    void buildingUpdate(int key);
     /// Forgets how far the player has come.
     void clearGuideData();
     /// Keeps the news of a new level until the tutorial lets it be shown.

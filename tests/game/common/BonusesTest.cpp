@@ -84,7 +84,7 @@ TEST_F(BonusesTest, TimeAndHealingHaveTheirPrices) {
     state.speedUpPriceCurve = {{"k1", 60}, {"k2", 50}};
     EXPECT_EQ(getGoldByTime(4 * 3600), 120);
     state.speedUpPriceCurve.clear();
-    EXPECT_GE(getGoldByTime(60), 1) << "the server has sent no prices";
+    EXPECT_EQ(getGoldByTime(60), 60) << "the server has sent no prices";
     for (auto [seconds, gold] : {std::pair(3599, 1), {3600, 8}, {7200, 17}}) EXPECT_EQ(getGoldByTimeForZHILIAO(seconds), gold);
 }
 

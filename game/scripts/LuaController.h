@@ -13,6 +13,10 @@ public:
 
     /// Where notices of the chat pass by; they have the tag 99999.
     engine::Node* getChatNoticeContainer();
+    /// Whether the script that advertises a pack of gold is here and up to date. If not, its download begins.
+    bool checkLuaValid(std::string_view name, std::string_view md5, std::string_view type);
+    /// Has the script build a pack's advertisement. Returns where its price button stands; an empty place for none.
+    engine::Rect createExchangeAdvCell(engine::Node* container, std::string_view pack);
     /// Announces that the servers go down, until a moment in server milliseconds.
     void addSystemUpdate(double until, bool show, std::string_view text, FlyHintType type, std::string_view icon);
 };

@@ -353,8 +353,7 @@ void Painter::paintPart(cairo_t* canvas, const Element& part, const Look& look) 
         cairo_path_destroy(line);
         stroke(canvas, main, width);
     } else if (plain) {
-        use(canvas, main);
-        cairo_fill(canvas);
+        fillFromTop(canvas, main, part.Attribute("to") ? colour(part.Attribute("to"), &look) : main);
     } else {
         fillFromTop(canvas, lighter(main, 0.2), darker(main, 0.14));
         stroke(canvas, outline, outlineWidth(canvas, width));

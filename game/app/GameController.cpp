@@ -58,16 +58,6 @@ int64_t endOfDay(int64_t now) {
     return std::mktime(&time);
 }
 
-/// Ends the session without asking the server.
-void logOutHere(Dictionary* params) {
-    params->set("zoneName", "zem");
-    params->set("isReLogin", "true");
-    auto* reply = Dictionary::create();
-    reply->set("cmd", "logout");
-    reply->set("params", params);
-    make<LogoutCommand>()->handleRecieve(reply);
-}
-
 }  // namespace
 
 GmController* GmController::getInstance() {
@@ -309,7 +299,7 @@ bool GameController::wasAwayTooLong() const {
 
 void GameController::logInAnew() {
     if (NetController::shared()->isConnected()) (new LogoutCommand)->sendAndRelease();
-    else logOutHere(Dictionary::create());
+    else LogoutCommand::logOutHere();
 }
 
 void GameController::refreshAfterPause() {
@@ -328,9 +318,7 @@ void GameController::changeAccount(Object*) {
         return;
     }
     NetController::shared()->clearAllRequest();
-    auto* params = Dictionary::create();
-    params->set("xiaomi", "1");
-    logOutHere(params);
+    LogoutCommand::logOutHere();
 }
 
 void GameController::doUserLevelUp(Object*) {

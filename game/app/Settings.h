@@ -14,6 +14,10 @@ struct Settings {
     std::string serverDomain = ".example.com";
     std::string alternateServerDomain = ".backup.example.com";
 
+    // What only the game and its servers know: log-ins are signed with it.
+    std::string loginSecret = "5f0c7a9be1d84236a07fd2c95b3e6814";
+    int serverListPort = 8911;  // where the first server lists all others
+
     std::string statusAddress;   // says whether the game servers are up: "https://status.example.com/"
     std::string crashLogServer;  // hears of lost connections: a host name
     std::string pictureAddress;  // where the pictures lie that players upload: "https://pictures.example.com/"

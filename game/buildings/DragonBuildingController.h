@@ -10,6 +10,15 @@ public:
     int getBuildKey(int type, int pos) const { return type * 1000 + pos; }
     /// Whether a building of a type has at least a level and can be used.
     bool isExistBuildByTypeLv(int type, int level) const;
+    void retDataFromServer(const engine::Dictionary* data);
     /// Keeps what a building will be when its work is done.
     void pushBuildQueue(const engine::Dictionary* building);
+    /// The work on a building has been called off.
+    void cancelBuildState(int key);
+
+    // What the server answers
+    void endOpenFunBuild(const engine::Dictionary* params, int goldMode);
+    void endUpFunBuild(const engine::Dictionary* params, int goldMode);
+    void endGetFunBuildProduct(const engine::Dictionary* params);
+    void endPlantFood(const engine::Dictionary* params);
 };

@@ -1,13 +1,23 @@
 #include "game/buildings/FunBuildController.h"
 
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/GameController.h"
 #include "game/app/LocalController.h"
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
+#include "game/buildings/QueueController.h"
 #include "game/common/Strings.h"
+#include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
+#include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/tutorial/GuideController.h"
 
 #include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
+
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <ranges>
@@ -16,249 +26,298 @@ using namespace engine;
 
 namespace {
 
-CCSafeObject<FunBuildController> &shared() {
-  static auto &controller = *new CCSafeObject<FunBuildController>;
-  return controller;
-}
+std::map<int, FunBuildInfo>& buildings() { return GlobalData::shared()->imperialInfo; }
+std::map<int, FunBuildInfo>& nextLevels() { return GlobalData::shared()->buildingsInSetUp; }
 
-std::map<int, FunBuildInfo> &buildings() {
-  return GlobalData::shared()->imperialInfo;
-}
-
-/// The buildings of a type with their keys, without those that the server is
-/// being asked about.
+/// The buildings of a type with their keys, without those that the server is being asked about.
 auto buildingsOf(int type) {
-  return buildings() | std::views::filter([type](auto &entry) {
-           return entry.second.type == type && !entry.second.pendingUpdate;
-         });
+    return buildings() | std::views::filter([type](auto& entry) { return entry.second.type == type && !entry.second.pendingUpdate; });
 }
 
-bool isVillagePart(int type) {
-  return type >= BuildingType::FirstVillagePart &&
-         type <= BuildingType::LastVillagePart;
+/// The key of the first building of the highest level; 0 for none.
+template <class Entries>
+int highestOf(Entries entries) {
+    auto highest = std::ranges::max_element(entries, {}, [](auto& entry) { return entry.second.level; });
+    return highest == entries.end() ? 0 : highest->first;
 }
 
-} // namespace
+bool isVillagePart(int type) { return type >= BuildingType::VillageFields && type <= BuildingType::VillageWatch; }
 
-FunBuildController *FunBuildController::getInstance() {
-  if (!shared()) {
-    CCSafeObject<FunBuildController> created = new FunBuildController;
-    created->release();
-    shared() = created;
-  }
-  return shared();
+/// Whether there is work on a building that can come to its end.
+bool isWorkedOn(const FunBuildInfo& building) {
+    switch (building.state) {
+        case BuildingState::ConstructionRequested:
+        case BuildingState::Constructing:
+        case BuildingState::ConstructionDone:
+        case BuildingState::Upgrading:
+        case BuildingState::UpgradeDone: return true;
+        default: return false;
+    }
 }
 
-void FunBuildController::purgeData() { shared() = nullptr; }
-
-FunBuildController::FunBuildController() {
-  Scheduler::shared().schedule(this, &FunBuildController::updateResPreSed, 1);
+/// A higher wall stands at once, and a castle of some size has no newcomers' protection any more.
+void strengthenWall(const FunBuildInfo& wall, const FunBuildInfo& next) {
+    auto& state = *GlobalData::shared();
+    state.cityDefValue += next.para2 - wall.para2;
+    if (next.level == state.shieldBase2) state.playerInfo.protectEndTime = 0;
 }
 
-FunBuildInfo &FunBuildController::getFunbuildById(int key) {
-  auto found = buildings().find(key);
-  if (expect(found != buildings().end(), "the building stands"))
-    return found->second;
-  static FunBuildInfo none;
-  return none = {};
+void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next) {
+    building.lastExp = building.exp;
+    building.level = next.level;
+    building.time = next.time;
+    building.destroyTime = next.destroyTime;
+    building.exp = next.exp;
+    building.silver = next.silver;
+    building.wood = next.wood;
+    building.food = next.food;
+    building.iron = next.iron;
+    building.stone = next.stone;
+    building.item = next.item;
+    building.building = next.building;
+    building.starNum = next.starNum;
+    building.starRate = next.starRate;
+    building.para1 = next.para1;
+    building.para2 = next.para2;
+    building.para3 = next.para3;
+    building.para4 = next.para4;
+    building.para5 = next.para5;
+    building.nextLevelParas = next.nextLevelParas;
+    for (auto& [number, para] : next.paras) building.paras[number] = para;
+}
+
+}  // namespace
+
+FunBuildController* FunBuildController::getInstance() { return PlayerObjects::get<FunBuildController>(); }
+
+FunBuildController::FunBuildController() { Scheduler::shared().schedule(this, &FunBuildController::updateResPreSed, 1); }
+
+void FunBuildController::post(const char* news, Object* object) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
+}
+
+FunBuildInfo& FunBuildController::getFunbuildById(int key) {
+    auto found = buildings().find(key);
+    if (expect(found != buildings().end(), "the building stands")) return found->second;
+    static FunBuildInfo none;
+    return none = {};
 }
 
 int FunBuildController::getMainCityLv() const {
-  for (auto &[key, building] : buildings())
-    if (building.type == BuildingType::Main)
-      return building.level;
-  return 0;
+    for (auto& [key, building] : buildings())
+        if (building.type == BuildingType::Main) return building.level;
+    return 0;
 }
 
 int FunBuildController::getItemIdByType(int type) const {
-  if (!expect(type != BuildingType::Village && !isVillagePart(type),
-              "error: this type number>1,cant use this  function"))
+    if (!expect(type != BuildingType::Village && !isVillagePart(type), "error: this type number>1,cant use this  function")) return -1;
+    for (auto& [key, building] : buildingsOf(type)) return key;
     return -1;
-  for (auto &[key, building] : buildingsOf(type))
-    return key;
-  return -1;
 }
 
-int FunBuildController::getBuildNumByType(int type) const {
-  return int(std::ranges::distance(buildingsOf(type)));
-}
+int FunBuildController::getBuildNumByType(int type) const { return int(std::ranges::distance(buildingsOf(type))); }
 
-int FunBuildController::getMaxLvBuildByType(int type) const {
-  auto found = buildingsOf(type);
-  auto highest = std::ranges::max_element(
-      found, {}, [](auto &entry) { return entry.second.level; });
-  return highest == found.end() ? 0 : highest->first;
-}
+int FunBuildController::getMaxLvBuildByType(int type) const { return highestOf(buildingsOf(type)); }
 
 int FunBuildController::getMaxLvByType(int type) const {
-  int key = getMaxLvBuildByType(type);
-  return key == 0 ? -1 : buildings().at(key).level;
+    int key = getMaxLvBuildByType(type);
+    return key == 0 ? -1 : buildings().at(key).level;
 }
 
 bool FunBuildController::isExistBuildByTypeLv(int type, int level) const {
-  return std::ranges::any_of(buildingsOf(type), [&](auto &entry) {
-    return entry.second.level >= level && entry.second.isUsable();
-  });
+    return std::ranges::any_of(buildingsOf(type), [&](auto& entry) { return entry.second.level >= level && entry.second.isUsable(); });
 }
 
 int FunBuildController::getBuildIdByPos(int pos) const {
-  for (auto &[key, building] : buildings())
-    if (building.pos == pos && key > 0 && !building.uuid.empty())
-      return key;
-  return 0;
+    for (auto& [key, building] : buildings())
+        if (building.pos == pos && key > 0 && !building.uuid.empty()) return key;
+    return 0;
 }
 
-FunBuildInfo *FunBuildController::getVillageByWorldPoint(int) {
-  return notBuilt("find a village");
+int FunBuildController::getCanBoostBuild(int type) const {
+    auto now = double(GlobalData::shared()->getWorldTime());
+    return highestOf(buildings() | std::views::filter([=](auto& entry) {
+        auto& building = entry.second;
+        return building.type == type && building.state == BuildingState::Idle && building.effectTime < now;
+    }));
 }
-FunBuildInfo *FunBuildController::getVillageBuild(int, int) {
-  return notBuilt("find a village's part");
-}
-ToolInfo &FunBuildController::getArtifactType(int key) {
-  return ToolController::getInstance()->getToolInfoById(
-      getFunbuildById(key).goodsId);
-}
-int FunBuildController::getCanBoostBuild(int) const {
-  return notBuilt("find a building to boost");
-}
+
 int FunBuildController::getVillageNum() const {
-  return notBuilt("count the villages");
+    return int(std::ranges::count_if(buildings(), [](auto& entry) { return entry.second.isVillage(); }));
 }
-std::string FunBuildController::getBuildByPos(int) const {
-  return notBuilt("tell what may stand at a place");
+
+FunBuildInfo* FunBuildController::getVillageByWorldPoint(int point) {
+    for (auto& [key, building] : buildingsOf(BuildingType::Village))
+        if (building.worldPointId == point) return &building;
+    expect(false, "error error: this build error");
+    return nullptr;
 }
+
+FunBuildInfo* FunBuildController::getVillageBuild(int point, int type) {
+    auto* village = getVillageByWorldPoint(point);
+    if (!village) return nullptr;
+    auto part = buildings().find(keyOfVillagePart(type, village->pos));
+    return expect(part != buildings().end(), "error error: this build error") ? &part->second : nullptr;
+}
+
+ToolInfo& FunBuildController::getArtifactType(int key) { return ToolController::getInstance()->getToolInfoById(getFunbuildById(key).goodsId); }
+
+std::string FunBuildController::getBuildByPos(int pos) const {
+    for (auto& [id, object] : *groupFor("position")) {
+        auto* place = CCCommonUtils::castDict(object);
+        if (place->integer("position") == pos) return place->text("building");
+    }
+    return {};
+}
+
 std::string FunBuildController::orderBuild(std::string_view types) const {
-  return std::string(types);
+    auto ordered = CCCommonUtils::splitString(types, ";");
+    std::ranges::stable_partition(ordered, [](auto& type) { return FunBuildInfo(itemFor(type)).isUnLock(); });
+    return fmt::format("{}", fmt::join(ordered, ";"));
 }
+
 std::vector<int> FunBuildController::getAllNextLVCanLockBuild() const {
-  return notBuilt("tell what the castle opens next");
-}
-bool FunBuildController::startOpenFunBuild(int, int, int64_t, int, bool) {
-  return notBuilt("construct a building");
-}
-bool FunBuildController::startUpFunBuild(int, int64_t, bool, int) {
-  return notBuilt("upgrade a building");
-}
-bool FunBuildController::startDestroyBuild(int) {
-  return notBuilt("demolish a building");
-}
-bool FunBuildController::costCD(int, std::string_view, int64_t, int) {
-  return notBuilt("speed up work on a building");
-}
-bool FunBuildController::startGetFunBuildProduct(int) {
-  return notBuilt("collect what a building yields");
-}
-void FunBuildController::getDataFromServer() {
-  notBuilt("ask for all buildings");
-}
-void FunBuildController::onCreateOrUpError() {
-  notBuilt("ask for all buildings after an error");
-}
-bool FunBuildController::completeUpOrCreate(int, bool) {
-  return notBuilt("complete a building's work");
-}
-bool FunBuildController::completeDestroy(int) {
-  return notBuilt("complete a demolition");
-}
-void FunBuildController::startFinish(int) {
-  notBuilt("end a building's queue");
-}
-void FunBuildController::cancelBuildState(int) {
-  notBuilt("call off a building's work");
-}
-void FunBuildController::takeBackSpeedUp(int) {
-  notBuilt("take a speed-up back");
-}
-void FunBuildController::clearUpBuildingInfo(int) {
-  notBuilt("forget what a building was to become");
-}
-void FunBuildController::updateDataAboutBuild(int) {
-  notBuilt("tell of a changed building");
-}
-void FunBuildController::updateAllOutPut() {
-  notBuilt("sum up what the city yields");
-}
-void FunBuildController::addOutPut(float) {
-  notBuilt("credit what the city yields");
-}
-float FunBuildController::getOutPutPerSecond(int) const {
-  return notBuilt("tell what a village yields");
-}
-int FunBuildController::getOutPut(int) const {
-  return notBuilt("tell what a building has yielded");
-}
-int FunBuildController::getMaxOutPut(int) const {
-  return notBuilt("tell what a store holds");
-}
-bool FunBuildController::canShowOutPut(int) const {
-  return notBuilt("tell what a building has yielded");
-}
-bool FunBuildController::isFullOutPut(int) const {
-  return notBuilt("tell what a building has yielded");
-}
-float FunBuildController::getFullCostTime(int) const {
-  return notBuilt("tell when a store is full");
-}
-int FunBuildController::getArtifactOutPut(int) {
-  return notBuilt("tell what an artifact has yielded");
-}
-void FunBuildController::checkFreeTime(bool) {
-  notBuilt("keep the free speed-up time");
-}
-void FunBuildController::retDataFromServer(const Dictionary *) {
-  notBuilt("take the buildings of the log-in data");
-}
-void FunBuildController::retSetData(const Dictionary *) {
-  notBuilt("refresh the buildings");
-}
-void FunBuildController::endOpenFunBuild(Dictionary *, int) {
-  notBuilt("begin a construction");
-}
-void FunBuildController::endUpFunBuild(Dictionary *, int) {
-  notBuilt("begin an upgrade");
-}
-void FunBuildController::endDestroyBuild(Dictionary *) {
-  notBuilt("begin a demolition");
-}
-void FunBuildController::retCostCD(Dictionary *) {
-  notBuilt("hasten a building's work");
-}
-void FunBuildController::endGetFunBuildProduct(const Dictionary *) {
-  notBuilt("take what was collected");
-}
-void FunBuildController::retSetBuildingTypeData(const Dictionary *) {
-  notBuilt("change what a village yields");
-}
-void FunBuildController::refreshResTime(const Dictionary *) {
-  notBuilt("move collection times");
-}
-void FunBuildController::initOpenTile(std::string_view) {
-  notBuilt("open the player's ground");
-}
-void FunBuildController::endOpenTile(const Dictionary *) {
-  notBuilt("open ground");
-}
-void FunBuildController::EndMoveBuild(const Dictionary *) {
-  notBuilt("move a building");
-}
-void FunBuildController::CancelMoveBuild() {
-  notBuilt("stop moving buildings");
-}
-void FunBuildController::updateResPreSed(float) {
-  checkFreeTime(false);
-  updateAllOutPut();
+    std::map<int, std::vector<int>> typesByCastleLevel;
+    for (int type : {400000, 401000, 403000, 404000, 405000, 407000, 409000, 410000, 411000, 412000, 413000, 414000}) {
+        auto requirement = CCCommonUtils::splitString(itemFor(type)->text("building"), ";");  // "400000;5"
+        if (requirement.size() > 1 && getBuildNumByType(type) == 0) typesByCastleLevel[int(integerOf(requirement[1]))].push_back(type);
+    }
+    auto next = typesByCastleLevel.upper_bound(getMainCityLv());
+    return next == typesByCastleLevel.end() ? std::vector<int>() : next->second;
 }
 
-void FunBuildController::pushBuildQueue(const Dictionary *building) {
-  int key = getBuildKey(building->integer("itemId"), building->integer("pos"));
-  GlobalData::shared()->buildingsInSetUp[key].SetInfoFromServer(building);
+bool FunBuildController::completeUpOrCreate(int key, bool keepCollectTime) {
+    auto found = buildings().find(key);
+    if (found == buildings().end()) return false;
+    auto& building = found->second;
+    if (!isWorkedOn(building)) return true;
+
+    auto next = nextLevels().extract(key);
+    if (next.empty()) {
+        askAnew(building);
+    } else {
+        if (building.type == BuildingType::Wall) strengthenWall(building, next.mapped());
+        takeOverLevel(building, next.mapped());
+        building.state = BuildingState::Idle;
+        building.workEndTime = 0;
+        auto now = double(GlobalData::shared()->getWorldTime());
+        bool wasCollected = building.refreshTime > 0 && building.refreshTime < now;
+        if (building.isProducer() && !(keepCollectTime && wasCollected)) building.refreshTime = now;
+        building.rememberMainLevel();
+        updateDataAboutBuild(key);
+    }
+    post("msg_refreash_build_upgrade");
+    return true;
 }
 
-FunBuildInfo &
-FunBuildController::initSetUpBuildingInfo(const Dictionary *building) {
-  pushBuildQueue(building);
-  auto &nextLevel = GlobalData::shared()->buildingsInSetUp[getBuildKey(
-      building->integer("itemId"), building->integer("pos"))];
-  nextLevel.workEndTime = 0;
-  return nextLevel;
+bool FunBuildController::completeDestroy(int key) {
+    if (nextLevels().contains(key)) return true;
+    askAnew(getFunbuildById(key));
+    return false;
 }
+
+void FunBuildController::startFinish(int key) {
+    int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
+    if (qid > 0) QueueController::getInstance()->startFinishQueue(qid, true);
+    clearUpBuildingInfo(key);
+}
+
+void FunBuildController::cancelBuildState(int key) {
+    clearUpBuildingInfo(key);
+    auto& building = getFunbuildById(key);
+    building.workEndTime = 0;
+    building.state = building.level == 0 ? BuildingState::ConstructionCancelled : BuildingState::Idle;
+}
+
+void FunBuildController::clearUpBuildingInfo(int key) { nextLevels().erase(key); }
+
+void FunBuildController::updateDataAboutBuild(int key) {
+    GuideController::share()->buildingUpdate(key);
+    if (typeOfKey(key) == BuildingType::Main) greetCastle(getMainCityLv());
+    updateAllOutPut();
+}
+
+/// What the castle's level brings besides buildings.
+void FunBuildController::greetCastle(int level) {
+    post("msg_funbuild_open");
+    auto* hud = UIComponent::getInstance();
+    hud->showResBar();
+    if (level == 5) hud->checkShowQuestPrc();
+    if (level == 3) {
+        hud->showFlygold();
+        post("msg_person_talk");
+    }
+    DailyActiveController::shared()->setHasUnlockItem(true);
+}
+
+void FunBuildController::retDataFromServer(const Dictionary* data) {
+    auto* entries = data->as<Array>("building");
+    if (!entries) return GameController::getInstance()->removeWaitInterface();
+    for (auto& entry : *entries) take(CCCommonUtils::castDict(entry));
+    updateAllOutPut();
+    post("_msg_transition_finished");
+}
+
+/// Enters a building as the server describes it. Its queue tells whether it is being worked on.
+void FunBuildController::take(const Dictionary* data) {
+    int type = data->integer("itemId"), key = getBuildKey(type, data->integer("pos"));
+    auto& building = buildings()[key];
+    building.SetInfoFromXml(itemFor(type));
+    building.SetInfoFromServer(data);
+    building.itemId = key;
+    building.type = type;
+    readAll(data, {{"worldPointId", building.worldPointId},
+                   {"lastDetectTime", building.lastDetectTime},
+                   {"alreadyOwnRes", building.alreadyOwnRes},
+                   {"startOccupyTime", gameClock(building.startOccupyTime)},
+                   {"stopProductTime", gameClock(building.stopProductTime)}});
+    readPresent(data, {{"properDegree", building.properDegree}});
+    if (data->has("startFireTime") && data->has("stopFireTime"))
+        readPresent(data, {{"startFireTime", building.startFireTime},
+                           {"stopFireTime", building.stopFireTime},
+                           {"lastOutfireTime", building.lastOutfireTime}});
+
+    building.workEndTime = QueueController::getInstance()->getFinishTimeByKey(std::to_string(key));
+    if (building.workEndTime == 0) building.state = BuildingState::Idle;
+    else if (building.level == 0) building.state = BuildingState::Constructing;
+    else building.state = building.opType == 2 ? BuildingState::Demolishing : BuildingState::Upgrading;
+}
+
+void FunBuildController::retSetData(const Dictionary* params) {
+    m_hadError = false;
+    auto& state = *GlobalData::shared();
+    params->readIfPresent("gold", state.playerInfo.gold);
+    state.resourceInfo.setResourceData(params->dictionary("resource"));
+    auto* entries = params->as<Array>("building");
+    if (!entries) return GameController::getInstance()->removeWaitInterface();
+
+    for (auto& entry : *entries) {
+        auto* data = CCCommonUtils::castDict(entry);
+        auto found = buildings().find(getBuildKey(data->integer("itemId"), data->integer("pos")));
+        if (found == buildings().end() || !found->second.pendingUpdate) continue;
+        auto& building = found->second;
+        building.pendingUpdate = 0;
+        building.SetInfoFromServer(data);
+        if (building.workEndTime == 0) building.state = BuildingState::Idle;
+        else if (building.level == 0) building.state = BuildingState::Constructing;
+        else if (building.level != state.playerMaxK3) building.state = BuildingState::Upgrading;
+    }
+    std::erase_if(buildings(), [](auto& entry) { return entry.second.pendingUpdate && entry.first > 0; });
+    updateAllOutPut();
+}
+
+void FunBuildController::pushBuildQueue(const Dictionary* building) {
+    nextLevels()[getBuildKey(building->integer("itemId"), building->integer("pos"))].SetInfoFromServer(building);
+}
+
+FunBuildInfo& FunBuildController::initSetUpBuildingInfo(const Dictionary* building) {
+    pushBuildQueue(building);
+    auto& next = nextLevels()[getBuildKey(building->integer("itemId"), building->integer("pos"))];
+    next.workEndTime = 0;
+    return next;
+}
+
+void FunBuildController::initOpenTile(std::string_view) { notBuilt("open the player's ground"); }
+void FunBuildController::endOpenTile(const Dictionary*) { notBuilt("open ground"); }
+void FunBuildController::EndMoveBuild(const Dictionary*) { notBuilt("move a building"); }
+void FunBuildController::CancelMoveBuild() { notBuilt("stop moving buildings"); }

@@ -7,187 +7,193 @@
 #include <string_view>
 #include <vector>
 
+class CommandBase;
 class FunBuildInfo;
 class ToolInfo;
 
-/// What the log-in settings say of the city: "building_base", where a comment
-/// names only "k3".
+/// What the log-in settings say of the city: "building_base", where a comment names only "k3".
 struct CitySettings {
-  int64_t freeSpeedUpSeconds =
-      0; // "freeSpdT": what is finished for free without VIP
-  int collectIconPercent = 0; // k1: how full a store calls for its collection
-  int ironLevel = 0;          // k3: castle level that shows iron
-  int stoneLevel = 0;         // k4
-  int marchSize = 0;          // k5: soldiers of a march
-  int marchSizePerLordLevel = 0; // "march" k2
-  int rentSeconds =
-      0;            // k8: the unit in which a second building queue is rented
-  int rentGold = 0; // k9: its price
+    int64_t freeSpeedUpSeconds = 0;  // "freeSpdT": what is finished for free without VIP
+    int collectIconPercent = 0;      // k1: how full a store calls for its collection
+    int ironLevel = 0;               // k3: castle level that shows iron
+    int stoneLevel = 0;              // k4
+    int marchSize = 0;               // k5: soldiers of a march
+    int marchSizePerLordLevel = 0;   // "march" k2
+    int rentSeconds = 0;             // k8: the unit in which a second building queue is rented
+    int rentGold = 0;                // k9: its price
 };
 
 /// Where the player left the city, so that it opens there again.
 struct CityCamera {
-  static constexpr int nowhere = 99999;
+    static constexpr int nowhere = 99999;
 
-  float scale = 1;
-  int x = nowhere;
-  int y = nowhere;
+    float scale = 1;
+    int x = nowhere;
+    int y = nowhere;
 };
 
-/// What the buildings that yield something yield, each kind without bonuses in
-/// an hour and with them in a second.
+/// What the city's producers yield, by what they produce.
 struct CityOutput {
-  double wood = 0, stone = 0, iron = 0, food = 0;
-  double embassy = 0; // counted with them, of no resource
+    double wood = 0, stone = 0, iron = 0, food = 0;
+    double embassy = 0;  // counted with them, though of no resource
 };
 
-/// Keeper of the city's buildings and of the rules around them: what stands
-/// where, what may be built, what it costs, what is being built, and what it
-/// yields. The buildings themselves are `GlobalData::imperialInfo`.
+/// Keeper of the city's buildings and of the rules around them: what stands where, what may be built, what it costs, what is
+/// being built, and what it yields. The buildings themselves are `GlobalData::imperialInfo`.
 ///
-/// It lives from its first use to log-out. All times are seconds of the game
-/// clock.
+/// It lives from its first use to log-out. All times are seconds of the game clock.
 class FunBuildController : public engine::Object {
 public:
-  static FunBuildController *getInstance();
-  static void purgeData();
+    static FunBuildController* getInstance();
+    FunBuildController();
 
-  // Which buildings there are. One that the server is being asked about counts
-  // as absent.
+    // Which buildings there are. One that the server is being asked about counts as absent.
 
-  /// What names a building everywhere: its type and its place.
-  static int getBuildKey(int type, int pos) { return type * 1000 + pos; }
-  static int typeOfKey(int key) { return key / 1000; }
-  /// The building of a key, which has to exist.
-  FunBuildInfo &getFunbuildById(int key);
-  /// The castle's level; 0 when there is none.
-  int getMainCityLv() const;
-  /// The key of the only building of a type; -1 when there is none, and for
-  /// villages and their parts.
-  int getItemIdByType(int type) const;
-  int getBuildNumByType(int type) const;
-  /// The key of the highest building of a type; 0 when there is none.
-  int getMaxLvBuildByType(int type) const;
-  /// The highest level among the buildings of a type; -1 when there is none.
-  int getMaxLvByType(int type) const;
-  /// Whether a building of a type has at least a level and can be used.
-  bool isExistBuildByTypeLv(int type, int level) const;
-  /// The key of the building that stands at a place; 0 for none.
-  int getBuildIdByPos(int pos) const;
-  /// The highest idle building of a type whose output is not boosted; 0 when
-  /// there is none.
-  int getCanBoostBuild(int type) const;
-  int getVillageNum() const;
-  /// The village on a tile of the world map; null, with a line in the log, when
-  /// there is none.
-  FunBuildInfo *getVillageByWorldPoint(int point);
-  /// One of that village's parts, by its type.
-  FunBuildInfo *getVillageBuild(int point, int type);
-  /// The artifact that a building holds; an item without id when it holds none.
-  ToolInfo &getArtifactType(int key);
+    /// What names a building everywhere: its type and its place.
+    static int getBuildKey(int type, int pos) { return type * 1000 + pos; }
+    static int typeOfKey(int key) { return key / 1000; }
+    /// A village has one part of each kind.
+    static int keyOfVillagePart(int type, int villagePos) { return getBuildKey(type, villagePos * 10 + type / 1000 % 10); }
 
-  // What may be built
+    /// The building of a key, which has to exist.
+    FunBuildInfo& getFunbuildById(int key);
+    /// The castle's level; 0 when there is none.
+    int getMainCityLv() const;
+    /// The key of the only building of a type; -1 when there is none, and for villages and their parts.
+    int getItemIdByType(int type) const;
+    int getBuildNumByType(int type) const;
+    /// The key of the highest building of a type; 0 when there is none.
+    int getMaxLvBuildByType(int type) const;
+    /// The highest level among the buildings of a type; -1 when there is none.
+    int getMaxLvByType(int type) const;
+    /// Whether a building of a type has at least a level and can be used.
+    bool isExistBuildByTypeLv(int type, int level) const;
+    /// The key of the building that stands at a place; 0 for none.
+    int getBuildIdByPos(int pos) const;
+    /// The highest idle building of a type whose output is not boosted; 0 when there is none.
+    int getCanBoostBuild(int type) const;
+    int getVillageNum() const;
+    /// The village on a tile of the world map; null, with a line in the log, when there is none.
+    FunBuildInfo* getVillageByWorldPoint(int point);
+    /// One of that village's parts, by its type.
+    FunBuildInfo* getVillageBuild(int point, int type);
+    /// The artifact that a building holds; an item without id when it holds none.
+    ToolInfo& getArtifactType(int key);
 
-  /// The types that may stand at a place, joined by ";".
-  std::string getBuildByPos(int pos) const;
-  /// Puts the types that can be built now before the others.
-  std::string orderBuild(std::string_view types) const;
-  /// The types that the castle opens next.
-  std::vector<int> getAllNextLVCanLockBuild() const;
+    // What may be built
 
-  // What the player asks for. Each checks, tells him why not, and answers
-  // whether the request was sent. A `gold` price above 0 pays what is missing;
-  // `payNow` pays for everything, so that the work is done at once.
+    /// The types that may stand at a place, joined by ";".
+    std::string getBuildByPos(int pos) const;
+    /// Puts the types that can be built now before the others.
+    std::string orderBuild(std::string_view types) const;
+    /// The types that the castle opens next.
+    std::vector<int> getAllNextLVCanLockBuild() const;
 
-  bool startOpenFunBuild(int type, int pos, int64_t gold, int pointId,
-                         bool payNow);
-  bool startUpFunBuild(int key, int64_t gold, bool payNow, int upStar);
-  bool startDestroyBuild(int key);
-  /// Speeds up the work on a building: with `count` speed-up items, or to its
-  /// end for gold when `itemId` is empty.
-  bool costCD(int key, std::string_view itemId, int64_t gold, int count);
-  /// Fetches what a building has yielded.
-  bool startGetFunBuildProduct(int key);
-  /// Asks the server for all buildings anew.
-  void getDataFromServer();
-  /// The same, after something went wrong; until the answer is there, every
-  /// request asks again.
-  void onCreateOrUpError();
+    // What the player asks for. Each checks, tells him why not, and answers whether the request was sent. When the server refuses,
+    // everything is as before. A `gold` price above 0 pays what is missing; `payNow` pays for everything, so that the work is
+    // done at once.
 
-  // What becomes of work that ends
+    bool startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow);
+    bool startUpFunBuild(int key, int64_t gold, bool payNow, int upStar);
+    bool startDestroyBuild(int key);
+    /// Speeds up the work on a building: with `count` speed-up items, or to its end for gold when `itemId` is empty.
+    bool costCD(int key, std::string_view itemId, int64_t gold, int count);
+    /// Fetches what a building has yielded.
+    bool startGetFunBuildProduct(int key);
+    /// Asks the server for all buildings anew.
+    void getDataFromServer();
+    /// The same after something went wrong. Until the answer is there, every request asks again.
+    void onCreateOrUpError();
 
-  /// Takes over the level that a building was working for; where no work is
-  /// under way, nothing happens. `keepCollectTime` leaves what it has yielded
-  /// until now.
-  bool completeUpOrCreate(int key, bool keepCollectTime);
-  /// Whether a building may be taken off the map after its demolition; else the
-  /// server is asked for it.
-  bool completeDestroy(int key);
-  /// Ends the queue of a building whose work is done.
-  void startFinish(int key);
-  /// The work has been called off: an upgraded building is as before, one that
-  /// was being constructed goes.
-  void cancelBuildState(int key);
-  /// The server has refused to speed up the work on a building: building and
-  /// items are as before.
-  void takeBackSpeedUp(int key);
-  /// Forgets what a building was to become.
-  void clearUpBuildingInfo(int key);
-  /// Tells everybody who depends on a building that it has changed.
-  void updateDataAboutBuild(int key);
+    // What becomes of work that ends
 
-  // What is yielded
+    /// Takes over the level that a building was working for; where no work is under way, nothing happens. `keepCollectTime`
+    /// leaves what it has yielded until now. False when there is no such building.
+    bool completeUpOrCreate(int key, bool keepCollectTime);
+    /// Whether a building may be taken off the map after its demolition; else the server is asked for it.
+    bool completeDestroy(int key);
+    /// Ends the queue of a building whose work is done.
+    void startFinish(int key);
+    /// The work has been called off: an upgraded building is as before, one that was being constructed goes.
+    void cancelBuildState(int key);
+    /// Forgets what a building was to become.
+    void clearUpBuildingInfo(int key);
+    /// Tells everybody who depends on a building that it has changed.
+    void updateDataAboutBuild(int key);
 
-  void updateAllOutPut();
-  const CityOutput &getHourlyOutput() const { return m_hourlyOutput; }
-  const CityOutput &getOutputPerSecond() const { return m_outputPerSecond; }
-  /// Credits what the city yields in some seconds.
-  void addOutPut(float seconds);
-  /// Of a village; 0 for every other building.
-  float getOutPutPerSecond(int key) const;
-  /// What lies in a building's store, and how much it holds.
-  int getOutPut(int key) const;
-  int getMaxOutPut(int key) const;
-  bool canShowOutPut(int key) const;
-  bool isFullOutPut(int key) const;
-  float getFullCostTime(int key) const;
-  int getArtifactOutPut(int key);
-  /// Keeps the time that building queues are finished for free: VIP players
-  /// have more of it. `force` counts a new VIP level.
-  void checkFreeTime(bool force);
+    // What is yielded
 
-  // What the server says
+    void updateAllOutPut();
+    /// Without bonuses.
+    const CityOutput& getHourlyOutput() const { return m_hourlyOutput; }
+    /// With bonuses.
+    const CityOutput& getOutputPerSecond() const { return m_outputPerSecond; }
+    /// Credits what the city yields in some seconds.
+    void addOutPut(float seconds);
+    /// Of a village; 0 for every other building.
+    float getOutPutPerSecond(int key) const;
+    /// What lies in a building's store, and how much it holds.
+    int getOutPut(int key) const;
+    int getMaxOutPut(int key) const;
+    bool canShowOutPut(int key) const;
+    bool isFullOutPut(int key) const;
+    /// The seconds until a store is full; -1 when nothing comes in.
+    float getFullCostTime(int key) const;
+    int getArtifactOutPut(int key);
+    /// Keeps the time that building queues are finished for free: VIP players have more of it. `force` counts a new VIP level.
+    void checkFreeTime(bool force);
 
-  /// The buildings of the log-in data, or those that a reply adds.
-  void retDataFromServer(const engine::Dictionary *data);
-  /// All buildings anew: mends those that may be wrong here.
-  void retSetData(const engine::Dictionary *params);
-  void endOpenFunBuild(engine::Dictionary *params, int goldMode);
-  void endUpFunBuild(engine::Dictionary *params, int goldMode);
-  void endDestroyBuild(engine::Dictionary *params);
-  void retCostCD(engine::Dictionary *params);
-  void endGetFunBuildProduct(const engine::Dictionary *params);
-  void retSetBuildingTypeData(const engine::Dictionary *params);
-  void refreshResTime(const engine::Dictionary *params);
-  /// Keeps what a building will be when its work is done.
-  void pushBuildQueue(const engine::Dictionary *building);
-  /// The same at log-in, where the building itself knows when its work ends.
-  FunBuildInfo &initSetUpBuildingInfo(const engine::Dictionary *building);
+    // What the server says
 
-  // Moving buildings and opening ground
+    /// The buildings of the log-in data, or those that a reply adds.
+    void retDataFromServer(const engine::Dictionary* data);
+    /// All buildings anew: mends those that may be wrong here.
+    void retSetData(const engine::Dictionary* params);
+    void endOpenFunBuild(const engine::Dictionary* params, int goldMode);
+    void endUpFunBuild(const engine::Dictionary* params, int goldMode);
+    void endDestroyBuild(const engine::Dictionary* params, const std::string& uuid);
+    void retCostCD(const engine::Dictionary* params);
+    void endGetFunBuildProduct(const engine::Dictionary* params);
+    void retSetBuildingTypeData(const engine::Dictionary* params);
+    void refreshResTime(const engine::Dictionary* params);
+    /// Keeps what a building will be when its work is done.
+    void pushBuildQueue(const engine::Dictionary* building);
+    /// The same at log-in, where the building itself knows when its work ends.
+    FunBuildInfo& initSetUpBuildingInfo(const engine::Dictionary* building);
 
-  void initOpenTile(std::string_view groups);
-  void endOpenTile(const engine::Dictionary *params);
-  void EndMoveBuild(const engine::Dictionary *params);
-  void CancelMoveBuild();
+    // Moving buildings and opening ground
 
-  CitySettings settings;
-  CityCamera camera;
+    void initOpenTile(std::string_view groups);
+    void endOpenTile(const engine::Dictionary* params);
+    void EndMoveBuild(const engine::Dictionary* params);
+    void CancelMoveBuild();
+
+    CitySettings settings;
+    CityCamera camera;
 
 private:
-  FunBuildController();
+    struct Payment;
+    struct SpeedUp;
 
-  void updateResPreSed(float);
-  CityOutput m_hourlyOutput;
-  CityOutput m_outputPerSecond;
+    static void post(const char* news, engine::Object* object = nullptr);
+
+    void updateResPreSed(float);
+
+    void greetCastle(int level);
+    void take(const engine::Dictionary* data);
+    void askAnew(FunBuildInfo& building);
+
+    static Payment pay(const FunBuildInfo& building);
+    static void reportCastle(const FunBuildInfo& castle);
+    bool isKnownToServer(const FunBuildInfo& building);
+    void send(CommandBase* command, int key, const Payment& payment);
+    void takeBack(int key, const Payment& payment);
+    void takeBack(const SpeedUp& speedUp);
+    void beginWork(const engine::Dictionary* params, const char* guideStep);
+    void finishAtOnce(const engine::Dictionary* params, int done);
+    int keyOf(const std::string& uuid) const;
+
+    CityOutput m_hourlyOutput;
+    CityOutput m_outputPerSecond;
+    bool m_hadError = false;  // something went wrong, and what the server knows has not come yet
 };

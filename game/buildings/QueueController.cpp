@@ -4,29 +4,35 @@
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/Hints.h"
 #include "game/common/Names.h"
 #include "game/common/PushSettings.h"
+#include "game/common/Queues.h"
 #include "game/equipment/EquipmentController.h"
-#include "game/models/Fields.h"
+#include "game/events/PortActController.h"
+#include "game/hud/UIComponent.h"
+#include "game/lord/LordCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/research/ScienceController.h"
+#include "game/troops/ArmyController.h"
+#include "game/ui/WaitInterface.h"
+#include "game/world/WorldController.h"
 
 #include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
 
 #include <algorithm>
+#include <utility>
+#include <vector>
 
 using namespace engine;
 
 namespace {
 
 constexpr const char* hiddenKey = "999";  // the server's mark of a queue that is not the player's to use
-
-CCSafeObject<QueueController>& shared() {
-    static auto& controller = *new CCSafeObject<QueueController>;
-    return controller;
-}
 
 std::map<int, QueueInfo>& queues() { return GlobalData::shared()->allQueuesInfo; }
 int64_t now() { return GlobalData::shared()->getWorldTime(); }
@@ -52,13 +58,10 @@ bool servesVillageOf(const QueueInfo& queue, int pos) {
     return queue.qid % 10 == village - FunBuildInfo::firstVillagePos + firstVillageNumber;
 }
 
-bool isDragonBuilding(int type) { return type == QueueType::DragonBuilding; }
-bool isBuilding(int type) { return type == QueueType::Building || type == QueueType::VillageBuilding || type == QueueType::Building2 || isDragonBuilding(type); }
-
 /// What the notice of a building says: whether it was built or upgraded. Empty when it does neither.
 std::string buildingNotice(const QueueInfo& queue) {
     auto& state = *GlobalData::shared();
-    auto& buildings = isDragonBuilding(queue.type) ? state.dragonBuildings : state.imperialInfo;
+    auto& buildings = queue.type == QueueType::DragonBuilding ? state.dragonBuildings : state.imperialInfo;
     auto building = buildings.find(int(integerOf(queue.key)));
     if (building == buildings.end()) return {};
     auto name = CCCommonUtils::getNameById(std::to_string(queue.itemId));
@@ -85,7 +88,7 @@ std::string noticeFor(const QueueInfo& queue) {
         case QueueType::Crafting2: return about("S000283");
         case QueueType::Crafting3: return about("S000284");
         case QueueType::Sweep: return textFor("S000269") + textFor("133109");
-        default: return isBuilding(queue.type) ? buildingNotice(queue) : std::string();
+        default: return queue.isBuilding() ? buildingNotice(queue) : std::string();
     }
 }
 
@@ -115,20 +118,22 @@ std::string noticeSound() {
 
 }  // namespace
 
-QueueController* QueueController::getInstance() {
-    if (!shared()) shared() = make<QueueController>();
-    return shared();
-}
-
-void QueueController::purgeData() { shared() = nullptr; }
+QueueController* QueueController::getInstance() { return PlayerObjects::get<QueueController>(); }
 
 QueueController::QueueController() { Scheduler::shared().schedule(this, &QueueController::onEnterFrame, 1); }
+
+QueueController::~QueueController() = default;
 
 int QueueController::getQID(int type) { return CCCommonUtils::getQueueSortByType(type) * 1000 + type * 100 + 100; }
 
 std::string QueueController::getKey(int itemId, int type) { return std::to_string(int64_t(itemId) * 100 + type); }
 
 int QueueController::getItemId(const std::string& key) { return int(integerOf(key) / 100); }
+
+QueueInfo* QueueController::findQueue(int qid) {
+    auto found = queues().find(qid);
+    return found == queues().end() ? nullptr : &found->second;
+}
 
 int QueueController::getQidByType(int type) const {
     return firstQueue(noQueue, [=](auto& queue) { return queue.type == type; });
@@ -158,7 +163,8 @@ int QueueController::canMakeItemByType(int type, int needSeconds, int pos) const
 }
 
 int QueueController::getMinTimeQidByType(int type, const std::string& key) const {
-    if (!key.empty()) return firstQueue(noQueue, [&](auto& queue) { return queue.type == type && isBusy(queue) && queue.key == key; });
+    if (!key.empty())
+        return firstQueue(noQueue, [&](auto& queue) { return queue.type == type && isBusy(queue) && queue.key == key; });
     const QueueInfo* first = nullptr;
     for (auto& [qid, queue] : queues()) {
         if (queue.type == type && isBusy(queue) && (!first || queue.updateTime < first->updateTime)) first = &queue;
@@ -178,29 +184,32 @@ int QueueController::getCanRecQidByType(int type) const {
 }
 
 double QueueController::getFinishTimeByKey(const std::string& key) const {
-    auto found = queues().find(getQueueQidByKey(key));
-    return found == queues().end() ? 0 : found->second.updateTime;
+    auto* queue = findQueue(getQueueQidByKey(key));
+    return queue ? queue->updateTime : 0;
 }
 
 std::string QueueController::getLoginFinishQueueUuId(int type) const {
     for (auto& [uuid, item] : loginFinishedQueues) {
-        auto queue = queues().find(getQueueQidByUuid(uuid));
-        if (queue != queues().end() && queue->second.type == type) return uuid;
+        auto* queue = findQueue(getQueueQidByUuid(uuid));
+        if (queue && queue->type == type) return uuid;
     }
     return {};
 }
 
 std::string QueueController::addQueueInfo(const Dictionary* data, int forcedKey) {
-    int type = data->integer("type"), qid = data->integer("qid") + getQID(type);
-    auto known = queues().find(qid);
-    bool isNew = known == queues().end() || known->second.uuid.empty();
+    int type = data->integer("type"), number = data->integer("qid");
+    constexpr int most = 1'000'000;
+    if (!expect(type >= 0 && type < most && number >= 0 && number < most, "a queue's type and number are small")) return {};
+    int qid = getQID(type) + number;
+    auto* known = findQueue(qid);
+    bool isNew = !known || known->uuid.empty();
     if (isNew && type == QueueType::Affairs) return {};
 
     auto& queue = queues()[qid];
     if (isNew) queue = QueueInfo(data);
     else queue.refresh(data);
     if (data->as<Dictionary>("itemObj")) {
-        if (!isBuilding(type)) {
+        if (!queue.isBuilding()) {
             queue.key = getKey(queue.itemId, type);
             post("msg_queue_add");
         }
@@ -223,18 +232,18 @@ void QueueController::initLoginFinishQueues(const Dictionary* data) {
     if (!finished) return;
     loginFinishedQueues.clear();
     for (auto& entry : *finished) {
-        if (auto* queue = dynamic_cast<Dictionary*>(entry.get())) loginFinishedQueues[queue->text("qUuid")] = queue->text("itemId");
+        if (auto* queue = dynamic_cast<Dictionary*>(entry.get()))
+            loginFinishedQueues[queue->text("qUuid")] = queue->text("itemId");
     }
     logInfo("login finish queue end");
 }
 
 void QueueController::updateQueueInfo(int qid, double endOfJob, int buildingKey) {
-    auto found = queues().find(qid);
-    if (found == queues().end()) return;
-    auto& queue = found->second;
-    queue.key = std::to_string(buildingKey);
-    queue.updateTime = endOfJob;
-    if (!isDragonBuilding(queue.type)) queue.itemId = buildingKey / 1000;
+    auto* queue = findQueue(qid);
+    if (!queue) return;
+    queue->key = std::to_string(buildingKey);
+    queue->updateTime = endOfJob;
+    if (queue->type != QueueType::DragonBuilding) queue->itemId = FunBuildController::typeOfKey(buildingKey);
     post("msg_queue_add");
 }
 
@@ -259,10 +268,101 @@ void QueueController::announceEnd(const QueueInfo& queue) {
 }
 
 void QueueController::pushQueueNotify(int qid, int seconds, const std::string& body) {
-    auto queue = queues().find(qid);
-    if (queue == queues().end() || !CCCommonUtils::isPushNotify(queueNotices)) return;
+    auto* queue = findQueue(qid);
+    if (!queue || !CCCommonUtils::isPushNotify(queueNotices)) return;
     CCDevice::cancelNotice(qid);
-    CCDevice::pushNotice(qid, seconds, body, noticeSound(), noticeCategory(queue->second.type));
+    CCDevice::pushNotice(qid, seconds, body, noticeSound(), noticeCategory(queue->type));
 }
 
-void QueueController::onEnterFrame(float) { notBuilt("end the work whose time is up"); }
+void QueueController::ResetNoticeParam(int on, int audio) {
+    constexpr int shortestWait = 60;
+    for (auto& [qid, queue] : queues()) {
+        CCDevice::cancelNotice(qid);
+        int seconds = int(queue.updateTime - double(now()));
+        auto notice = on == 1 && hasWork(queue) && seconds > shortestWait ? noticeFor(queue) : std::string();
+        if (!notice.empty()) CCDevice::pushNotice(qid, seconds, notice, std::to_string(audio), noticeCategory(queue.type));
+    }
+}
+
+void QueueController::onEnterFrame(float) {
+    if (allianceTipCountdown > 0) --allianceTipCountdown;
+
+    constexpr int lateNotice = 2;  // the player sees the end himself
+    bool isBuilding = false;
+    std::vector<int> ids;  // what ends may change the list
+    for (auto& [qid, queue] : queues()) ids.push_back(qid);
+    for (int qid : ids) {
+        auto* queue = findQueue(qid);
+        if (!queue || !hasWork(*queue)) continue;
+        double secondsLeft = queue->updateTime - double(now());
+        if (secondsLeft <= 0) {
+            endDueWork(*queue);
+        } else {
+            isBuilding |= queue->isBuilding();
+            if (secondsLeft <= lateNotice) CCDevice::cancelNotice(qid);
+        }
+    }
+
+    if (PortActController::getInstance()->nextRewardTime - GlobalData::shared()->getTimeStamp() == lateNotice)
+        CCDevice::cancelNotice(PortActController::noticeId);
+    auto hudList = isBuilding ? HudList::Busy : HudList::Idle;
+    if (std::exchange(hudBuildState, hudList) != hudList) UIComponent::getInstance()->updateBuildState(true);
+    endCityFalls();
+}
+
+/// Ends work whose time is up, as far as the player need not collect what it has made.
+void QueueController::endDueWork(QueueInfo& queue) {
+    queue.canHelp = true;
+    switch (queue.type) {
+        case QueueType::Building:
+        case QueueType::VillageBuilding:
+            announceBuilding(queue);
+            startFinishQueue(queue.qid, true);
+            break;
+        case QueueType::Healing:
+            if (queue.updateTime != 0) ArmyController::getInstance()->startFinishHospital(queue.uuid);
+            startFinishQueue(queue.qid, false);
+            break;
+        case QueueType::Research:
+            ScienceController::getInstance()->startFinishScience(getItemId(queue.key), queue.uuid);
+            startFinishQueue(queue.qid, false);
+            break;
+        case QueueType::Forging:
+            if (EquipmentController::getInstance()->isForgeOpen())
+                autoHavestEquip(queue.qid, FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Workshop));
+            break;
+        case QueueType::Training:
+        case QueueType::Training2:
+        case QueueType::Training3:
+        case QueueType::Training4:
+        case QueueType::Fort:
+        case QueueType::Material:
+        case QueueType::DragonBuilding:
+        case QueueType::DragonEgg:
+        case QueueType::DragonBirth: break;
+        default: queue.key.clear(); post("msg_queue_remove");
+    }
+}
+
+/// Tells of the first building that a queue finishes after the log-in.
+void QueueController::announceBuilding(const QueueInfo& queue) {
+    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto building = buildings.find(int(integerOf(queue.key)));
+    if (building == buildings.end() || !finishedBuildCache.insert(queue.qid).second) return;
+    auto level = " Lv" + std::to_string(building->second.level + 1) + " ";
+    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("137480", textFor(building->second.name), level), 2);
+}
+
+/// A city that has fallen stands again after some time.
+void QueueController::endCityFalls() {
+    auto& player = GlobalData::shared()->playerInfo;
+    double worldTime = WorldController::getInstance()->getTime();
+    if (player.fallInfo.fallUpdateTime < worldTime && !player.fallInfo.fallUid.empty()) {
+        player.fallInfo.fallUpdateTime = 0;
+        player.fallInfo.fallUid.clear();
+        (new UserFallUpdate(player.uid))->sendAndRelease();
+    }
+    auto& others = player.fallInfoMap;
+    auto over = std::ranges::find_if(others, [=](auto& fall) { return fall.second.fallUpdateTime < worldTime; });
+    if (over != others.end()) others.erase(over);
+}

@@ -4,6 +4,7 @@
 #include "game/models/QueueInfo.h"
 
 #include <map>
+#include <set>
 #include <string>
 
 class WaitInterface;
@@ -19,8 +20,8 @@ public:
     static constexpr int noQueue = 0x7fff;
 
     static QueueController* getInstance();
-    static void purgeData();
     QueueController();
+    ~QueueController() override;
 
     // Ids and keys
     /// What the server's numbers of a kind's queues are counted from to be unique.
@@ -30,6 +31,8 @@ public:
     static int getItemId(const std::string& key);
 
     // Looking queues up; the first one that fits is the one with the lowest id
+    /// Null when the player has no such queue.
+    static QueueInfo* findQueue(int qid);
     int getQidByType(int type) const;
     /// 0 when there is none, like the next.
     int getQueueQidByKey(const std::string& key) const;
@@ -106,6 +109,19 @@ public:
 
 private:
     void onEnterFrame(float);
+    void endDueWork(QueueInfo& queue);
+    void announceBuilding(const QueueInfo& queue);
+    void endCityFalls();
     /// Schedules the notice of a queue's end.
     void announceEnd(const QueueInfo& queue);
+
+    void takeBackSpeedUp(const QueueInfo& before, int itemId, int itemCount, engine::Callback* onRefused);
+    void cancelWork(const QueueInfo& queue);
+    void showRentOverlay();
+    void removeRentOverlay();
+
+    enum class HudList { Unknown, Idle, Busy };
+    HudList hudBuildState = HudList::Unknown;  // what the HUD was last told of the building queues
+    std::set<int> finishedBuildCache;          // queues whose first building has been announced
+    CCSafeObject<WaitInterface> rentWaitOverlay;
 };

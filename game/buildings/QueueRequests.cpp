@@ -1,25 +1,314 @@
-#include "game/app/NotBuilt.h"
-#include "game/buildings/QueueController.h"
+#include "game/app/CCDevice.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/FBUtilies.h"
+#include "game/app/GameController.h"
+#include "game/app/LocalController.h"
+#include "game/buildings/DragonBuildingController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueCommands.h"
+#include "game/common/Hints.h"
+#include "game/common/Queues.h"
+#include "game/common/Strings.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/research/ScienceController.h"
+#include "game/troops/ArmyController.h"
+#include "game/ui/WaitInterface.h"
+#include "game/ui/YesNoDialog.h"
+
+#include "engine/base/Log.h"
+
+#include <fmt/format.h>
+
+#include <utility>
 
 using namespace engine;
 
-void QueueController::ResetNoticeParam(int, int) { notBuilt("schedule the notices of queues anew"); }
-void QueueController::startFinishQueue(int, bool) { notBuilt("end a queue's work"); }
-void QueueController::endFinishQueue(const Dictionary*) { notBuilt("hear that a queue is done"); }
-void QueueController::startCCDQueue(int, const std::string&, bool, int, const std::string&, int, const std::string&, int, Callback*) {
-    notBuilt("speed a queue up");
+namespace {
+
+void post(const char* news, Object* object = nullptr) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
 }
-void QueueController::endCCDQueue(const Dictionary*, const std::string&) { notBuilt("take a queue's new times"); }
-void QueueController::startCancelQueue(int) { notBuilt("cancel a queue's work"); }
-void QueueController::endCancelQueue(const Dictionary*) { notBuilt("take back what cancelled work has cost"); }
-void QueueController::rentQueue(int, int, bool) { notBuilt("rent a queue"); }
-void QueueController::endRentQueue(const Dictionary*) { notBuilt("use a rented queue"); }
-void QueueController::startOpenQueue(const std::string&) { notBuilt("open a queue"); }
-void QueueController::openQueue(const Dictionary*) { notBuilt("use an opened queue"); }
-void QueueController::endOpenQueue(const Dictionary*) { notBuilt("use an opened queue"); }
-void QueueController::refreshMateQueue(int) { notBuilt("refresh the material workshop's queue"); }
-void QueueController::endRefreshMateQueue(const Dictionary*) { notBuilt("refresh the material workshop's queue"); }
-void QueueController::collectSolider(int, int) { notBuilt("collect trained soldiers"); }
-void QueueController::autoHavestEquip(int, int) { notBuilt("collect forged equipment"); }
-void QueueController::autoHavestMateTool(int, int) { notBuilt("collect made materials"); }
-void QueueController::showHintByType(int, int) { notBuilt("tell of a building's new level"); }
+
+/// The queue that a reply is about; null when the player has none such.
+QueueInfo* queueOf(const Dictionary* data) {
+    return QueueController::getInstance()->findQueue(data->integer("qid") + QueueController::getQID(data->integer("type")));
+}
+
+bool isSoldiers(int type) {
+    return type == QueueType::Training || (type >= QueueType::Training2 && type <= QueueType::Training4);
+}
+
+/// The key of the building in which a kind of work is done; 0 for none.
+int workplaceOf(int queueType) {
+    for (auto& [key, building] : GlobalData::shared()->imperialInfo)
+        if (CCCommonUtils::getQueueTypeByBuildType(building.type) == queueType)
+            return FunBuildController::getInstance()->getMaxLvBuildByType(building.type);
+    return 0;
+}
+
+/// The soldiers or forts that a queue makes; null when the player's list lacks them.
+ArmyInfo* armyOf(const QueueInfo& queue) {
+    auto& state = *GlobalData::shared();
+    auto& list = queue.type == QueueType::Fort ? state.fortList : state.armyList;
+    auto found = list.find(std::to_string(queue.itemId));
+    return found == list.end() ? nullptr : &found->second;
+}
+
+/// Tells the others who show when a queue's work ends.
+void tellEndTime(const QueueInfo& queue) {
+    auto& state = *GlobalData::shared();
+    if (queue.isBuilding()) {
+        auto& buildings = queue.type == QueueType::DragonBuilding ? state.dragonBuildings : state.imperialInfo;
+        auto building = buildings.find(int(integerOf(queue.key)));
+        if (building != buildings.end()) building->second.workEndTime = queue.updateTime;
+    } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
+        if (auto* army = armyOf(queue)) army->setEndTime(queue.updateTime, false);
+    } else if (queue.type == QueueType::Healing) {
+        ArmyController::getInstance()->setTreatEndTime(queue.updateTime);
+    } else if (queue.type == QueueType::Research) {
+        auto research = state.scienceInfo.infos.find(queue.itemId);
+        if (research != state.scienceInfo.infos.end()) research->second.cd = queue.updateTime;
+    }
+}
+
+/// What else happens when work has been sped up to its end.
+void celebrate(int type, const std::string& job, const Dictionary* params) {
+    switch (type) {
+        case QueueType::Building:
+        case QueueType::VillageBuilding:
+            post("guide_index_change", boxed("BU_" + job + "_cd"));
+            QueueController::getInstance()->showHintByType(int(integerOf(job)), 0);
+            break;
+        case QueueType::Healing: ArmyController::getInstance()->setTreatEndTime(0); break;
+        case QueueType::Research: ScienceController::getInstance()->retFinishScience(params->dictionary("itemObj")); break;
+        case QueueType::Forging:
+        case QueueType::Material: {
+            int isWatched = EquipmentController::getInstance()->isWorkshopShown(type);
+            post("msg_quick_troops", boxed(fmt::format("{};{}", workplaceOf(type), isWatched)));
+            break;
+        }
+    }
+}
+
+}  // namespace
+
+void QueueController::startFinishQueue(int qid, bool send) {
+    auto* queue = findQueue(qid);
+    if (!queue) return;
+    auto job = std::exchange(queue->key, {}), uuid = queue->uuid;
+    queue->updateTime = queue->startTime = 0;
+    queue->canHelp = true;
+    post("msg_queue_remove", boxed(qid));
+    if (queue->isBuilding()) {
+        FunBuildController::getInstance()->completeUpOrCreate(int(integerOf(job)), false);
+        post("msg_update_castle_level");
+        post("msg_refreash_build_upgrade");
+    }
+    if (send) (new QueueFinishCommand(uuid))->sendAndRelease();
+}
+
+void QueueController::endFinishQueue(const Dictionary* params) {
+    auto* queue = params->has("errorCode") ? nullptr : queueOf(params);
+    if (!queue) return;
+    CCDevice::cancelNotice(queue->qid);
+    if (queue->type == QueueType::Material) logInfo("finish create mate tool");
+    if (queue->type == QueueType::DragonBirth) logInfo("finish bron a dragon");
+    if (queue->type == QueueType::DragonEgg) logInfo("finish create a dragon egg");
+}
+
+void QueueController::startCCDQueue(int qid, const std::string& itemId, bool finishNow, int gold, const std::string& mark,
+                                    int analyticsType, const std::string& guideFlag, int itemCount, Callback* onRefused) {
+    auto* queue = findQueue(qid);
+    if (!queue) return;
+    auto* item = ToolController::getInstance()->findTool(int(integerOf(itemId)));
+    if (itemCount <= 0 && gold == 0) itemCount = 1;
+
+    auto* command = new QueueCCDCommand(*queue, item ? item->uuid : "", gold);
+    if (!mark.empty()) command->putParam("mark", mark);
+    if (!guideFlag.empty()) command->putParam("guideStep", GuideController::share()->getCurGuideStep());
+    if (itemCount > 0) command->putParam("itemCount", itemCount);
+    command->setFailCallback(Callback::create(this, [=, this, before = *queue, refused = CCSafeObject(onRefused)](Object*) {
+        takeBackSpeedUp(before, int(integerOf(itemId)), itemCount, refused);
+    }));
+    command->sendAndRelease();
+
+    if (finishNow) startFinishQueue(qid, false);
+    if (gold > 0) {
+        constexpr int goldPerStep = 50, highestStep = 10;
+        FBUtilies::appEventSpeedUp(FunBuildController::getInstance()->getMainCityLv(), GlobalData::shared()->playerInfo.level,
+                                   analyticsType, std::min(highestStep, (gold + goldPerStep - 1) / goldPerStep));
+    }
+}
+
+/// The work goes on as if nothing had happened, unless the queue has got other work since.
+void QueueController::takeBackSpeedUp(const QueueInfo& before, int itemId, int itemCount, Callback* onRefused) {
+    auto* queue = findQueue(before.qid);
+    if (queue && queue->key.empty()) *queue = before;
+    auto* tools = ToolController::getInstance();
+    if (onRefused) onRefused->run();
+    else if (auto* item = tools->findTool(itemId)) tools->addTool(itemId, item->getCNT() + itemCount);
+    post("msg_queue_add");
+    post("msg_queue_time_update");
+}
+
+void QueueController::endCCDQueue(const Dictionary* params, const std::string& job) {
+    auto* queue = params->has("errorCode") ? nullptr : queueOf(params);
+    if (!queue) return;
+    if (params->has("remainGold")) UIComponent::getInstance()->updateGold(params->integer64("remainGold"));
+    auto* tools = ToolController::getInstance();
+    if (params->has("count") && tools->findTool(params->integer("itemId")))
+        tools->addTool(params->integer("itemId"), params->integer("count"));
+
+    bool hasNewWork = !job.empty() && !queue->key.empty() && queue->key != job;
+    if (hasNewWork) return;
+    int qid = queue->qid, type = queue->type;
+    readAll(params, {{"updateTime", gameClock(queue->updateTime)}, {"startTime", gameClock(queue->startTime)}});
+    if (params->flag("finished")) {
+        auto ended = queue->key.empty() ? job : queue->key;
+        CCDevice::cancelNotice(qid);
+        startFinishQueue(qid, true);
+        celebrate(type, ended, params);
+        post("msg_queue_remove", boxed(qid));
+    } else {
+        tellEndTime(*queue);
+        announceEnd(*queue);
+        post("msg_queue_time_update");
+    }
+}
+
+void QueueController::startCancelQueue(int qid) {
+    if (auto* queue = findQueue(qid)) (new QueueCancelCommand(queue->uuid))->sendAndRelease();
+}
+
+void QueueController::endCancelQueue(const Dictionary* params) {
+    if (params->has("errorCode")) return;
+    for (auto& item : *params->array("goods")) ToolController::getInstance()->pushAddTool(CCCommonUtils::castDict(item));
+    GlobalData::shared()->resourceInfo.setResourceData(params->dictionary("resource"));
+    auto* queue = queueOf(params->dictionary("queue"));
+    if (!queue) return;
+    CCDevice::cancelNotice(queue->qid);
+    cancelWork(*queue);
+    startFinishQueue(queue->qid, false);
+}
+
+/// Lets those who own the work of a queue take it back, and tells the player.
+void QueueController::cancelWork(const QueueInfo& queue) {
+    auto& state = *GlobalData::shared();
+    auto* city = FunBuildController::getInstance();
+    const char* title = "";
+    int building = workplaceOf(queue.type);
+    if (queue.type == QueueType::DragonBuilding) {
+        DragonBuildingController::getInstance()->cancelBuildState(int(integerOf(queue.key)));
+    } else if (queue.isBuilding()) {
+        building = int(integerOf(queue.key));
+        auto found = state.imperialInfo.find(building);
+        if (found == state.imperialInfo.end()) return;
+        title = found->second.state == BuildingState::Constructing ? "135002" : "135000";
+        city->cancelBuildState(building);
+    } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
+        title = queue.type == QueueType::Fort ? "135002" : "135001";
+        if (auto* army = armyOf(queue)) army->setEndTime(0, true);
+    } else if (queue.type == QueueType::Healing) {
+        title = "135004";
+        ArmyController::getInstance()->cancelTreate();
+    } else if (queue.type == QueueType::Research) {
+        title = "135003";
+        auto research = state.scienceInfo.infos.find(queue.itemId);
+        if (research != state.scienceInfo.infos.end()) research->second.cd = 0;
+        post("msg_science_cell_state");
+    }
+    if (building <= 0) return;
+    auto picture = fmt::format("{}_{}.png", city->getFunbuildById(building).pic, state.cityStyle);
+    CCCommonUtils::flyHint(picture, textFor(title), textFor("102288"));
+}
+
+void QueueController::rentQueue(int qid, int seconds, bool checkDuplicate) {
+    auto& price = FunBuildController::getInstance()->settings;
+    if (!expect(price.rentSeconds > 0, "the server has named the price of a queue")) return;
+    int units = (seconds + price.rentSeconds - 1) / price.rentSeconds;
+    if (GlobalData::shared()->playerInfo.gold < int64_t(units) * price.rentGold) {
+        YesNoDialog::gotoPayTips();
+        return;
+    }
+    auto* queue = findQueue(qid);
+    if (!queue) return;
+
+    showRentOverlay();
+    auto* checkDict = checkDuplicate ? Dictionary::create() : nullptr;
+    if (checkDict) checkDict->set("qUUID", queue->uuid);
+    auto* command = new QueueRentCommand(queue->uuid, units * price.rentSeconds, checkDict);
+    command->setFailCallback(Callback::create(this, &QueueController::removeRentOverlay));
+    command->sendAndRelease();
+}
+
+void QueueController::showRentOverlay() {
+    auto* place = UIComponent::getInstance()->m_buildNode.get();
+    if (rentWaitOverlay || !place) return;
+    rentWaitOverlay = GameController::getInstance()->showWaitInterface(place);
+    if (rentWaitOverlay) rentWaitOverlay->setPosition({50, -70});
+}
+
+void QueueController::removeRentOverlay() {
+    if (auto overlay = std::exchange(rentWaitOverlay, nullptr)) overlay->remove();
+}
+
+void QueueController::endRentQueue(const Dictionary* params) {
+    removeRentOverlay();
+    if (params->has("errorCode")) return;
+    if (params->has("gold")) UIComponent::getInstance()->updateGold(params->integer64("gold"));
+    endOpenQueue(params->dictionary("queue"));
+    post("msg_refreash_build_upgrade");
+}
+
+void QueueController::startOpenQueue(const std::string& uuid) { (new QueueOpenCommand(uuid))->sendAndRelease(); }
+
+void QueueController::endOpenQueue(const Dictionary* params) {
+    if (!params->has("errorCode")) openQueue(params);
+}
+
+void QueueController::openQueue(const Dictionary* data) {
+    removeRentOverlay();
+    if (!data->has("qid")) return;
+    auto* known = queueOf(data);
+    addQueueInfo(data, known ? int(integerOf(known->key)) : 0);
+    post("msg_queue_remove");
+}
+
+void QueueController::refreshMateQueue(int state) {
+    post("msg_remove_state", boxed(state));
+    (new QueueRefreshCommand)->sendAndRelease();
+}
+
+void QueueController::endRefreshMateQueue(const Dictionary* params) {
+    if (params->has("errorCode")) return;
+    if (params->number("updateTime") > 0) addQueueInfo(params);
+    post("mateTool.create.end");
+}
+
+void QueueController::collectSolider(int qid, int flag) {
+    auto* queue = findQueue(qid);
+    if (!queue) return;
+    auto item = std::to_string(getItemId(queue->key));
+    if (isSoldiers(queue->type)) ArmyController::getInstance()->startFinishForce(item, queue->uuid, flag);
+    else if (queue->type == QueueType::Fort) ArmyController::getInstance()->startFinishFort(item, queue->uuid);
+    else return;
+    startFinishQueue(qid, false);
+}
+
+void QueueController::autoHavestEquip(int qid, int) {
+    auto* queue = findQueue(qid);
+    if (queue && !queue->key.empty()) EquipmentController::getInstance()->startFinishCrtEquip(queue->uuid);
+}
+
+void QueueController::autoHavestMateTool(int qid, int state) {
+    auto* queue = findQueue(qid);
+    if (!queue || queue->key.empty()) return;
+    ToolController::getInstance()->getMakeTool(queue->uuid);
+    startFinishQueue(qid, false);
+    post("msg_remove_state", boxed(state));
+}

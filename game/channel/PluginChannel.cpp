@@ -8,4 +8,6 @@ PluginChannel* PluginChannel::getInstance() {
 }
 
 void PluginChannel::loadPlugins() { notBuilt("start the channel's plug-ins"); }
+std::string PluginChannel::startToPay() { return notBuilt("go on with a payment"); }
 void PluginChannel::Exit() { notBuilt("ask the channel to end the game"); }
+void PluginChannel::resetPayState() { notBuilt("end the channel's purchase"); }

@@ -1,8 +1,18 @@
 #include "game/chat/ChatController.h"
 
-ChatController* ChatController::getInstance() {
-    static ChatController controller;
-    return &controller;
+#include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
+
+ChatController* ChatController::getInstance() { return PlayerObjects::get<ChatController>(); }
+
+void ChatController::getNewMsg(std::string_view) { notBuilt("ask for the newest messages of the chat"); }
+void ChatController::setDisableTranslateLang() { notBuilt("tell the chat which languages not to translate"); }
+
+void ChatController::forgetMessages() {
+    m_countryMsgs.clear();
+    m_commentMsgs.clear();
+    m_countryHasMore = m_allianceHasMore = true;
+    forgetAllianceMessages();
 }
 
 void ChatController::forgetAllianceMessages() {

@@ -2,6 +2,7 @@
 
 #include "game/models/ChatInfo.h"
 
+#include <string_view>
 #include <vector>
 
 /// Owns what players write to each other in the game's own chat.
@@ -9,6 +10,8 @@ class ChatController : public engine::Object {
 public:
     static ChatController* getInstance();
 
+    /// Empties all chats: another player may be logging in.
+    void forgetMessages();
     /// Empties the alliance's chat: the player belongs to it no more.
     void forgetAllianceMessages();
 
@@ -16,9 +19,37 @@ public:
     void setBanTime(int seconds) { m_banTime = seconds; }
     int getBanTime() const { return m_banTime; }
 
+    /// Asks the server for what the Java chat has missed.
+    void getNewMsg(std::string_view channels);
+    /// Tells the Java chat which languages the player wants to read as they are.
+    void setDisableTranslateLang();
+
+    // Notices that players pay for, read out to the whole kingdom
+    bool getIsNoticeOpen() const { return m_isNoticeOpen; }
+    void setIsNoticeOpen(bool open) { m_isNoticeOpen = open; }
+    int getNoticeShowTime() const { return m_noticeShowTime; }
+    void setNoticeShowTime(int seconds) { m_noticeShowTime = seconds; }
+    int getNoticeCharMax() const { return m_noticeCharMax; }
+    void setNoticeCharMax(int characters) { m_noticeCharMax = characters; }
+    int getNoticePrice() const { return m_noticePrice; }
+    void setNoticePrice(int gold) { m_noticePrice = gold; }
+    double getNoticeBanTime() const { return m_noticeBanTime; }
+    void setNoticeBanTime(double until) { m_noticeBanTime = until; }
+
+    int m_postInterval = 1;  // seconds between two messages of the player
+
+    std::vector<ChatInfo> m_countryMsgs;
     std::vector<ChatInfo> m_allianceMsgs;
+    std::vector<ChatInfo> m_commentMsgs;  // on the alliance's board
+    bool m_countryHasMore = true;         // the server may have older ones
+    bool m_allianceHasMore = true;
     ChatInfo m_lastAllianceMsg;  // the newest: what has a higher `seqId` is news
 
 private:
+    bool m_isNoticeOpen = false;
+    int m_noticeShowTime = 2;
+    int m_noticeCharMax = 140;
+    int m_noticePrice = 0;
+    double m_noticeBanTime = 0;  // server time
     int m_banTime = 0;
 };

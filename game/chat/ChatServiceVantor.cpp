@@ -13,3 +13,23 @@ void ChatServiceVantor::showChatActivityFromGame() { notBuilt("open the Java cha
 void ChatServiceVantor::disableChatInputView() { notBuilt("hide the chat's input line"); }
 void ChatServiceVantor::goBackToNewMailList() { notBuilt("go back to the list of system mails"); }
 void ChatServiceVantor::resetPlayerFirstJoinAlliance() { notBuilt("tell the chat that the player is in no alliance"); }
+
+void ChatServiceVantor::setCurrentUserId(const std::string&) { notBuilt("tell the chat who plays"); }
+void ChatServiceVantor::initDatabase() { notBuilt("open what the chat keeps on the device"); }
+void ChatServiceVantor::setPlayerInfo() { notBuilt("tell the chat of the player"); }
+void ChatServiceVantor::setPlayerAllianceInfo(const std::string&, const std::string&, int, bool) {
+    notBuilt("tell the chat of the player's alliance");
+}
+void ChatServiceVantor::onPlayerChanged() { notBuilt("tell the chat that somebody else plays"); }
+void ChatServiceVantor::resetPlayerIsInAlliance() { notBuilt("tell the chat that the player has left his alliance"); }
+void ChatServiceVantor::notifyChangeLanguage() { notBuilt("tell the chat that the language has changed"); }
+void ChatServiceVantor::setGameLanguage() { notBuilt("tell the chat the game's language"); }
+void ChatServiceVantor::setAutoTranlateEnable() { notBuilt("tell the chat whether to translate"); }
+std::string ChatServiceVantor::getChannelInfo() { return notBuilt("ask the chat what it has missed"); }
+void ChatServiceVantor::resetBatchIndexes() { notBuilt("begin anew to hand messages to the chat"); }
+void ChatServiceVantor::postChannelNoMoreData(int, bool) { notBuilt("tell the chat whether there are older messages"); }
+void ChatServiceVantor::setIsNewMailListEnable(bool) { notBuilt("let the Java part list the mails"); }
+void ChatServiceVantor::setMailNewUIEnable(bool) { notBuilt("let the Java part show the mails"); }
+void ChatServiceVantor::setGlobalMailCount(int, int, int, int) { notBuilt("tell the Java part how many mails are new"); }
+void ChatServiceVantor::showChatActivityFromGame(int) { notBuilt("open the chat of the app's Java part"); }
+void ChatServiceVantor::postUIShow() { notBuilt("tell the chat that the game is in front"); }

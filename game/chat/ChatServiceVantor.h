@@ -1,11 +1,16 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 /// The screens of chat and mail in the app's Java part.
 struct ChatServiceVantor {
     static inline bool isChatShowing = false;
     static inline bool isForumShowing = false;
+    static inline bool isAccountChanged = false;  // what the screens know of the player is out of date
+    static inline bool enableNativeChat = true;   // whether the server lets chat and mail have these screens
+    static inline bool enableNativeMail = false;
+    static inline int m_autoTranslateWithGoogle = 0;
 
     /// Closes the chat: the player is back in the game.
     static void exitChatActivityFromGame();
@@ -20,6 +25,31 @@ struct ChatServiceVantor {
 
     static void disableChatInputView();
     static void goBackToNewMailList();
+    // Who plays, and in which language
+    static void setCurrentUserId(const std::string& uid);
+    static void initDatabase();
+    static void setPlayerInfo();
+    static void setPlayerAllianceInfo(const std::string& abbreviation, const std::string& allianceId, int rank, bool isFirst);
+    static void onPlayerChanged();
+    static void resetPlayerIsInAlliance();
+    static void notifyChangeLanguage();
+    static void setGameLanguage();
+    static void setAutoTranlateEnable();
+
+    // Messages that they still wait for
+    static std::string getChannelInfo();
+    static void resetBatchIndexes();
+    static void postChannelNoMoreData(int channel, bool noMore);
+
+    // Which mails they show
+    static void setIsNewMailListEnable(bool enabled);
+    static void setMailNewUIEnable(bool enabled);
+    static void setGlobalMailCount(int saved, int studio, int reports, int moderators);
+
     /// The next alliance is a first one again: the chat greets its newcomer.
     static void resetPlayerFirstJoinAlliance();
+    /// Opens the chat on a channel, see ChatChannel.
+    static void showChatActivityFromGame(int channel);
+    /// The game's own screens are back in front.
+    static void postUIShow();
 };

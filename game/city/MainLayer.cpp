@@ -1,33 +1,274 @@
 #include "game/city/MainLayer.h"
 
-#include "game/app/NotBuilt.h"
+#include "engine/scene/Director.h"
+#include "engine/system/Clock.h"
+#include "engine/widgets/Widget.h"
+#include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/LocalController.h"
+#include "game/app/ParticleController.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SoundController.h"
+#include "game/battle/RoleConfig.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/city/BattleFiledLayer.h"
+#include "game/city/CastleLayer.h"
+#include "game/city/CityBackdrop.h"
+#include "game/city/CityWeather.h"
+#include "game/city/GameConfig.h"
+#include "game/city/RoomButtons.h"
+#include "game/common/Hints.h"
+#include "game/common/Layouts.h"
+#include "game/equipment/EquipFinishView.h"
+#include "game/events/ActivityController.h"
+#include "game/lord/GeneralsPopupView.h"
+#include "game/lord/UserUpgradeView.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/research/ScienceListView.h"
+#include "game/troops/CarbonPopView.h"
+#include "game/troops/ProductionSoldiersView.h"
+#include "game/world/WorldController.h"
+
+#include <ctime>
 
 using namespace engine;
 
 namespace {
 
+enum Z : int { BackdropZ = -990, CameraZ = -1, WeatherZ = 0, ButtonsZ = 2 };
+constexpr int castleZ = 100;  // on the camera
+
+constexpr int framesBetweenWeathers = 2400;
+constexpr float openingPause = 0.1f;  // between the view's arrival and the room's buttons
+constexpr float dragThatHidesButtons = 10;
+
 MainLayer* current = nullptr;
+
+PopupViewController& popups() { return *PopupViewController::getInstance(); }
+GlobalData& data() { return *GlobalData::shared(); }
+
+std::tm localTime() {
+    std::time_t now = Clock::shared().wallTime() / 1000;
+    std::tm local{};
+    localtime_r(&now, &local);
+    return local;
+}
 
 }  // namespace
 
 MainLayer* MainLayer::getInstance() { return current ? current : create(); }
 
+MainLayer::MainLayer() { current = this; }
+
 MainLayer::~MainLayer() {
     if (current == this) current = nullptr;
 }
 
-bool MainLayer::init() { return notBuilt("show the city"); }
+bool MainLayer::init() {
+    ParticleController::initParticle();
+    if (!initBaselayer()) return false;
+    addMoveScene();
+    if (std::exchange(RoleConfig::shareConfig()->copyId, 0) > 0) showCarbonView();
+    showgotoItemTypeView();
+    return true;
+}
 
-void MainLayer::onMoveToBuildAndPlay(int, bool) { notBuilt("look at a building"); }
-float MainLayer::onMoveToBuildAndPlayByPos(int, bool) { return notBuilt("look at a room"); }
-float MainLayer::getBaseLayerScale() const { return notBuilt("tell the city's scale"); }
-void MainLayer::showButtons(_CASTLE_ROOM*) { notBuilt("show a room's buttons"); }
-void MainLayer::hideButtons(bool) { notBuilt("hide a room's buttons"); }
-void MainLayer::showMainUI() { notBuilt("show the rooms' buttons"); }
-void MainLayer::hideMainUI() { notBuilt("hide the rooms' buttons"); }
-_CASTLE_ROOM* MainLayer::getRoomByType(int) const { return notBuilt("find a room"); }
-Node* MainLayer::getBuildById(int) const { return notBuilt("find a room's node"); }
-Vec2 MainLayer::getRoomScreenPosByTexture(const Node*) const { return notBuilt("tell where a room is"); }
-Node* MainLayer::getBuildNameById(int, std::string_view) const { return notBuilt("find a room's button"); }
-void MainLayer::showMoveLayer() { notBuilt("let rooms be swapped"); }
-void MainLayer::backFromMoveLayer() { notBuilt("end the swapping of rooms"); }
+bool MainLayer::initBaselayer() {
+    m_backdrop = CityBackdrop::create();
+    m_weather = CityWeather::create();
+    m_camera = BattleFiledLayer::create();
+    m_castle = CastleLayer::create(this);
+    if (!m_castle) return false;
+    m_buttons = RoomButtons::create(m_castle);
+    addChild(m_backdrop, BackdropZ);
+    addChild(m_camera, CameraZ);
+    addChild(m_weather, WeatherZ);
+    addChild(m_buttons, ButtonsZ);
+
+    auto& preset = GameConfig::getInstance()->town;
+    auto [width, height] = Director::shared().getWinSize();
+    m_camera->setRect(preset.rect.width, preset.rect.height);
+    m_camera->setMinMaxStartScale(preset.minScale, preset.maxScale, preset.startScale);
+    m_camera->setPosition(width / 2 + preset.startX, height / 2 + preset.startY);
+    m_camera->addChild(m_castle, castleZ);
+    m_camera->addClicked([this](Vec2 onScreen) { onTap(onScreen); });
+    m_camera->addMoveCall([this](Vec2 view) { onPosChanged(view); });
+
+    auto& saved = FunBuildController::getInstance()->camera;
+    m_isFirstEntry = saved.x == CityCamera::nowhere;
+    if (!m_isFirstEntry) {
+        m_camera->setScale(saved.scale);
+        m_camera->setPosition(float(saved.x), float(saved.y));
+    }
+    m_camera->startUpdate();
+    return true;
+}
+
+void MainLayer::addMoveScene() {
+    m_moveScene = CCCommonUtils::createNode("MoveScene.csb");
+    if (!m_moveScene) return;
+    m_moveScene->setVisible(false);
+    addChild(m_moveScene, ButtonsZ);
+    auto* back = m_moveScene->find<Control>("btn_back");
+    if (!expect(back, "MoveScene.csb has a button btn_back")) return;
+    back->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) {
+        m_castle->saveRoomInfo();
+        backFromMoveLayer();
+    });
+}
+
+void MainLayer::onMoveToBuildAndPlay(int buildingKey, bool open) {
+    if (auto* room = getRoomByType(buildingKey / 1000)) onMoveToBuildAndPlayByPos(room->position, open);
+}
+
+float MainLayer::onMoveToBuildAndPlayByPos(int position, bool open) {
+    auto* room = m_castle->getRoomByPos(position);
+    if (!room) return 0;
+    float seconds = m_camera->movePosToMid(room->home, true);
+    m_roomToOpen = room;
+    if (open) scheduleOnce(&MainLayer::openRoom, seconds + openingPause);
+    return seconds;
+}
+
+void MainLayer::openRoom(float) { m_castle->showRoomButton(m_roomToOpen); }
+
+float MainLayer::getBaseLayerScale() const { return m_camera->getScale(); }
+
+void MainLayer::showButtons(_CASTLE_ROOM* room) {
+    m_buttonsView = m_camera->getPosition();
+    unschedule(&MainLayer::openRoom);
+    m_buttons->showButtons(room);
+}
+
+void MainLayer::hideButtons(bool stopOpen) {
+    m_buttons->hideButtons();
+    if (stopOpen) unschedule(&MainLayer::openRoom);
+}
+
+bool MainLayer::isShowingButtons() const { return m_buttons->isShown(); }
+void MainLayer::showMainUI() { m_buttons->setVisible(true); }
+void MainLayer::hideMainUI() { m_buttons->setVisible(false); }
+
+_CASTLE_ROOM* MainLayer::getRoomByType(int buildingType) const { return m_castle->getRoomByType(buildingType); }
+
+Node* MainLayer::getBuildById(int id) const {
+    constexpr int firstType = 100;
+    auto* room = id >= firstType ? m_castle->getRoomByType(id) : m_castle->getRoomByPos(id);
+    return room ? room->node.get() : nullptr;
+}
+
+Vec2 MainLayer::getRoomScreenPosByTexture(const Node* roomNode) const {
+    auto* room = m_castle->getRoomByTexture(roomNode);
+    return room ? m_camera->toWorld(room->home) : Vec2{};
+}
+
+Node* MainLayer::getBuildNameById(int buildingType, std::string_view buttonName) const {
+    auto* room = m_buttons->getRoom();
+    return room && room->buildingKey / 1000 == buildingType ? m_buttons->getChildByName(buttonName) : nullptr;
+}
+
+void MainLayer::showMoveLayer() {
+    m_mode = MoveRooms;
+    if (m_moveScene) m_moveScene->setVisible(true);
+    hideMainUI();
+}
+
+void MainLayer::backFromMoveLayer() {
+    m_castle->stopMoveRoom();
+    m_mode = Normal;
+    if (m_moveScene) m_moveScene->setVisible(false);
+    showMainUI();
+}
+
+void MainLayer::onTap(Vec2 onScreen) {
+    if (popups().getCurrViewCount() > 0) return;
+    TaskGuideController::share()->target = TaskGuideController::nothing;
+    m_castle->onTap(m_camera->toNode(onScreen));
+}
+
+void MainLayer::onPosChanged(Vec2 view) {
+    Vec2 dragged = view - m_buttonsView;
+    bool isFar = std::abs(dragged.x) > dragThatHidesButtons || std::abs(dragged.y) > dragThatHidesButtons;
+    if (m_buttons->isShown() && isFar) hideButtons(false);
+    m_backdrop->onPosChanged(view, m_camera->getScale());
+    m_weather->setSunAngle(view, m_camera->getScale());
+}
+
+void MainLayer::update(float) {
+    m_camera->setLocked(!GuideController::share()->getCurGuideID().empty());
+    ++m_frames;
+    if (m_frames % 60 == 0) checkDayTime();
+    if (m_frames % framesBetweenWeathers == 0) m_weather->showWeather();
+}
+
+void MainLayer::checkDayTime() {
+    auto now = localTime();
+    m_weather->checkDayTime(now.tm_hour);
+    m_backdrop->changeDayNight(float(now.tm_hour) + float(now.tm_min) / 60);
+}
+
+void MainLayer::onEnter() {
+    if (!GuideController::share()->isInTutorial()) scheduleOnce(&MainLayer::startGuide, 0);
+    SoundController::sharedSound()->playBGMusic("castle");
+    checkDayTime();
+    m_weather->showWeather();
+    scheduleUpdate();
+}
+
+void MainLayer::onExit() {
+    FunBuildController::getInstance()->camera = {m_camera->getScale(), int(m_camera->getPositionX()),
+                                                 int(m_camera->getPositionY())};
+    m_weather->clearDrop();
+}
+
+void MainLayer::showCarbonView() { popups().addPopupInView(CarbonPopView::create()); }
+
+/// After a battle, the player may have chosen what to do next.
+void MainLayer::showgotoItemTypeView() {
+    auto* buildings = FunBuildController::getInstance();
+    switch (std::exchange(data().gotoItemType, 0)) {
+        case 1:
+            if (int barracks = buildings->getItemIdByType(BuildingType::Barracks); barracks > 0)
+                popups().addPopupInView(ProductionSoldiersView::create(barracks));
+            break;
+        case 2:
+        case 4: popups().addPopupInView(GeneralsPopupView::create()); break;
+        case 3:
+            if (int library = buildings->getItemIdByType(BuildingType::Research); library > 0)
+                popups().addPopupInView(ScienceListView::create(library));
+            else CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("X000004"));
+            break;
+    }
+}
+
+void MainLayer::startGuide(float) {
+    if (WorldController::getInstance()->ownCityPoint.x < 0) return;
+    if (itemFor("game_guide")->integer("on") != 0) GuideController::share()->start();
+    if (!m_isFirstEntry) return;
+    if (!GuideController::share()->isInTutorial()) greet();
+    showForgedItem();
+}
+
+/// What a player sees first after log-in: an invitation into an alliance, or the day's events.
+void MainLayer::greet() {
+    auto& player = data().playerInfo;
+    if (player.isfirstJoin == 1 && !data().isJoiningAlliance && !player.isInAlliance()) {
+        popups().addPopupView(AlertAddAllianceView::create());
+        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_alliance_help_num_change");
+    } else if (!dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()) && data().analyticID != "common") {
+        ActivityController::getInstance()->showEnterView();
+    }
+}
+
+/// What the forge has finished while the player was away.
+void MainLayer::showForgedItem() {
+    auto* queues = QueueController::getInstance();
+    auto queue = queues->getLoginFinishQueueUuId(QueueType::Forging);
+    if (queue.empty()) return;
+    auto* forged = EquipFinishView::create(int(integerOf(queues->loginFinishedQueues[queue])));
+    if (popups().getCurrViewCount() == 0) popups().addPopupView(forged);
+    else popups().pushPop(forged);
+}

@@ -5,6 +5,11 @@
 
 #include <string_view>
 
+class BattleFiledLayer;
+class CastleLayer;
+class CityBackdrop;
+class CityWeather;
+class RoomButtons;
 struct _CASTLE_ROOM;
 
 /// The castle city: a house cut open, in a landscape that the player pans and zooms.
@@ -18,6 +23,7 @@ public:
     static MainLayer* getInstance();
     /// For the scene's start. Null when there is no castle to show.
     static MainLayer* create() { return engine::makeInitialised<MainLayer>(); }
+    MainLayer();
     ~MainLayer() override;
     bool init();
 
@@ -31,6 +37,7 @@ public:
     void showButtons(_CASTLE_ROOM* room);
     /// `stopOpen` also gives up a room that the view is still moving to.
     void hideButtons(bool stopOpen);
+    bool isShowingButtons() const;
     void showMainUI();
     void hideMainUI();
 
@@ -50,6 +57,36 @@ public:
     void showMoveLayer();
     void backFromMoveLayer();
 
+    void update(float seconds) override;
+
+protected:
+    void onEnter() override;
+    void onExit() override;
+
 private:
+    bool initBaselayer();
+    void addMoveScene();
+    void onTap(engine::Vec2 onScreen);
+    void onPosChanged(engine::Vec2 view);
+    void checkDayTime();
+    void openRoom(float);
+
+    // What other screens have left to be shown here
+    void showCarbonView();
+    void showgotoItemTypeView();
+    void startGuide(float);
+    void greet();
+    void showForgedItem();
+
+    CCSafeObject<BattleFiledLayer> m_camera;
+    CCSafeObject<CastleLayer> m_castle;
+    CCSafeObject<CityBackdrop> m_backdrop;
+    CCSafeObject<CityWeather> m_weather;
+    CCSafeObject<RoomButtons> m_buttons;
+    CCSafeObject<engine::Node> m_moveScene;
+    engine::Vec2 m_buttonsView;  // where the view was when the buttons were shown
+    _CASTLE_ROOM* m_roomToOpen = nullptr;
     Mode m_mode = Normal;
+    bool m_isFirstEntry = true;  // since log-in
+    int m_frames = 0;
 };

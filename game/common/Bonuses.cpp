@@ -1,5 +1,108 @@
 #include "game/common/Bonuses.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/app/LocalController.h"
+#include "game/common/Strings.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/items/ToolController.h"
+#include "game/lord/GeneralManager.h"
+#include "game/models/GlobalData.h"
+#include "game/research/ScienceController.h"
+#include "game/world/WorldController.h"
 
-float CCCommonUtils::getEffectValueByNum(int, bool) { return notBuilt("add up the bonuses that change a value"); }
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+template <class T>
+float valueOf(const std::map<int, T>& effects, int effect) {
+    auto entry = effects.find(effect);
+    return entry == effects.end() ? 0 : float(entry->second);
+}
+
+/// What the states that are in force bring.
+float stateValue(int effect) {
+    auto& state = *GlobalData::shared();
+    auto entries = state.statusEffects.find(effect);
+    if (entries == state.statusEffects.end()) return 0;
+    auto now = double(state.getWorldTime());
+    float value = 0;
+    for (auto& entry : entries->second) {
+        auto end = state.statusEndTime.find(entry.stateId);
+        if (end != state.statusEndTime.end() && end->second > now) value += float(entry.value);
+    }
+    return value;
+}
+
+/// What the alliance's ground brings for an effect at the alliance's level. Where several rows name the effect, the last holds.
+float territoryValue(int effect) {
+    int level = GlobalData::shared()->playerInfo.allianceInfo.allianceLevel;
+    constexpr size_t levels = 6;
+    float value = 0;
+    for (auto& [id, element] : *groupFor("territory_effect")) {
+        auto* row = CCCommonUtils::castDict(element);
+        auto effects = CCCommonUtils::splitString(row->text("k1"), ";");
+        bool isRow = (effects.size() == 1 || effects.size() == 4) &&
+                     std::ranges::any_of(effects, [=](auto& number) { return integerOf(number) == effect; });
+        if (!isRow) continue;
+        auto values = CCCommonUtils::splitString(row->text("k2"), ";");
+        auto index = size_t(std::max(level - 1, 0));
+        if (index >= levels) index = 0;
+        value = index < values.size() ? float(integerOf(values[index])) : 0;
+    }
+    return value;
+}
+
+}  // namespace
+
+namespace CCCommonUtils {
+
+float getEffectValueByNum(int effect, bool withGenerals) {
+    auto& state = *GlobalData::shared();
+    float value = valueOf(state.scienceEffect, effect) + getVipEffectValueByNum(effect);
+    if (withGenerals) value += GeneralManager::getInstance()->getValueByEffect(effect);
+    value += getOfficerValueByNum(effect);
+    value += getTerritoryEffectValueByNum(effect);
+    value += stateValue(effect);
+    value += valueOf(EquipmentController::getInstance()->m_effectValueMap, effect);
+    if (state.playerInfo.isInAlliance()) value += valueOf(ScienceController::getInstance()->allianceEffectMap, effect);
+    return value;
+}
+
+float getVipEffectValueByNum(int effect) { return valueOf(GlobalData::shared()->vipEffect, effect); }
+float getLevelEffectValueByNum(int effect) { return valueOf(GlobalData::shared()->lordLevelEffect, effect); }
+
+float getOfficerValueByNum(int effect) {
+    auto& office = GlobalData::shared()->playerInfo.officer;
+    if (office.empty()) return 0;
+    auto effects = splitString(itemFor(office)->text("para1"), ";"), values = splitString(itemFor(office)->text("para2"), ";");
+    if (effects.size() != values.size()) return 0;
+    auto found = std::ranges::find_if(effects, [=](auto& number) { return integerOf(number) == effect; });
+    return found == effects.end() ? 0 : float(integerOf(values[size_t(found - effects.begin())]));
+}
+
+float getTerritoryEffectValueByNum(int effect) {
+    auto& state = *GlobalData::shared();
+    if (effect == Effect::GatheringOnTerritory) {
+        bool isOnTerritory = std::exchange(state.territoryCollectEffect, 0) == 1;  // holds for one question
+        return isOnTerritory ? territoryValue(effect) : 0;
+    }
+    return state.territoryPositiveEffect < 1 ? 0 : territoryValue(effect) * float(state.territoryPositiveEffect);
+}
+
+float getTerritoryNegativeEffectValueByNum(int effect) {
+    int count = GlobalData::shared()->territoryNegativeEffect;
+    return count < 1 ? 0 : territoryValue(effect) * float(count);
+}
+
+bool hasSpeedEffect(int queueType) { return getSpeedEffectTime(queueType) > 0; }
+
+double getSpeedEffectTime(int queueType) {
+    auto& items = ToolController::getInstance()->m_statusItems;
+    auto item = items.find(queueType);
+    if (item == items.end() || !item->second) return 0;
+    return (item->second->number("endTime") - WorldController::getInstance()->getTime()) / 1000;
+}
+
+}  // namespace CCCommonUtils

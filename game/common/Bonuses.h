@@ -2,12 +2,38 @@
 
 /// Numbers that name what a bonus changes.
 namespace Effect {
-enum : int { AllianceMembers = 500 };
+enum : int {
+    WoodOutput = 50,
+    StoneOutput = 51,
+    IronOutput = 52,
+    FoodOutput = 53,
+    EmbassyOutput = 54,
+    GatheringOnTerritory = 65,
+    BuildingSpeed = 68,
+    StoreCapacity = 132,
+    AllianceMembers = 500,
+    VillageCapacity = 1166,
+};
 }
 
+// Bonuses by the number of what they change: a percentage, or an amount that is added.
 namespace CCCommonUtils {
 
-/// What everything that grants a bonus adds up to: research, buildings, equipment, offices and, when asked, generals.
+/// What everything that grants a bonus adds up to: research, VIP, office, territory, equipment, alliance, states in force and,
+/// when asked, generals.
 float getEffectValueByNum(int effect, bool withGenerals = true);
+
+// Single shares of it
+float getVipEffectValueByNum(int effect);
+float getOfficerValueByNum(int effect);
+float getTerritoryEffectValueByNum(int effect);
+
+// Bonuses that do not count in the sum
+float getLevelEffectValueByNum(int effect);
+float getTerritoryNegativeEffectValueByNum(int effect);
+
+/// Whether an item speeds a kind of queue up at present, and for how many more seconds.
+bool hasSpeedEffect(int queueType);
+double getSpeedEffectTime(int queueType);
 
 }  // namespace CCCommonUtils

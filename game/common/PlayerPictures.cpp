@@ -1,5 +1,6 @@
 #include "game/common/PlayerPictures.h"
 
+#include "game/app/CCDevice.h"
 #include "game/common/Strings.h"
 #include "game/lord/UploadImageController.h"
 
@@ -17,4 +18,13 @@ std::string CCCommonUtils::getCustomPicUrl(const std::string& uid, int version) 
     if (uid.empty()) return {};
     auto folder = uid.substr(uid.size() - std::min<size_t>(uid.size(), 3));
     return fmt::format("{}/{}.jpg", folder, md5(fmt::format("{}_{}", uid, version)));
+}
+
+std::string CCCommonUtils::getShakePicUrl(const std::string& id) {
+    auto folder = id.substr(std::min<size_t>(id.size(), 4), 3);
+    return fmt::format("000{}/{}.jpg", folder, md5(id));
+}
+
+void CCCommonUtils::onUploadPhoto(const std::string& uid, int source, int flag) {
+    CCDevice::onUploadPhoto(int(engine::integerOf(uid)), source, flag);
 }

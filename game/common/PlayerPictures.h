@@ -12,4 +12,9 @@ bool isUseCustomPic(int version);
 /// Where an uploaded picture lies, below the pictures' address; empty for no player.
 std::string getCustomPicUrl(const std::string& uid, int version);
 
+/// Where a picture that players share lies.
+std::string getShakePicUrl(const std::string& id);
+/// Lets the player choose a picture and uploads it.
+void onUploadPhoto(const std::string& uid, int source, int flag);
+
 }  // namespace CCCommonUtils

@@ -32,3 +32,25 @@ std::string CCCommonUtils::getResourceProductByType(int type) {
         default: return {};
     }
 }
+
+std::string CCCommonUtils::getResourceIconByType(int type) {
+    constexpr int contribution = 10, honour = 11, dragonFood = 14, reserveSoldiers = 17;
+    switch (type) {
+        case Resource::Wood: return "ui_wood.png";
+        case Resource::Stone: return "ui_stone.png";
+        case Resource::Iron: return "ui_iron.png";
+        case Resource::Food:
+        case Resource::DragonFood:
+        case dragonFood: return "ui_food.png";
+        case Resource::Silver: return "ui_steel.png";
+        case Resource::Gold:
+        case Resource::DragonGold: return "ui_gold.png";
+        case Resource::Experience: return "icon_exp.png";
+        case Resource::Crystal: return "shuijing.png";
+        case contribution: return "Contribution_icon.png";
+        case honour: return "Contribution_icon1.png";
+        case Resource::Chip: return "item626.png";
+        case reserveSoldiers: return "yubeibing_big.png";
+        default: return {};
+    }
+}

@@ -13,6 +13,12 @@ bool isBtnOpen(int number) {
     return std::ranges::any_of(open, [=](auto& piece) { return integerOf(piece) == number; });
 }
 
+bool isTestPlatformAndServer(const std::string& name) {
+    auto& switches = GlobalData::shared()->testSwitches;
+    auto found = switches.find(name);
+    return found != switches.end() && found->second == 1;
+}
+
 bool checkVersion(std::string_view version) {
     auto app = CCDevice::getVersionName();
     bool areComplete = splitString(app, ".").size() == 3 && splitString(version, ".").size() == 3;

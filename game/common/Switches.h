@@ -1,11 +1,14 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 /// What is switched on for this player and this version of the app.
 namespace CCCommonUtils {
 
 inline bool isServerCrossOpen() { return true; }
+/// Whether the server has switched a part of the game on for this player.
+bool isTestPlatformAndServer(const std::string& name);
 /// Whether a part of the game is open to the player.
 bool isBtnOpen(int number);
 /// Whether the app is at least as new as a version such as "1.10.2".

@@ -1,6 +1,15 @@
 #include "game/events/ActivityController.h"
 
-ActivityController* ActivityController::getInstance() {
-    static ActivityController controller;
-    return &controller;
-}
+#include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
+
+using namespace engine;
+
+ActivityController* ActivityController::getInstance() { return PlayerObjects::get<ActivityController>(); }
+
+void ActivityController::initViewConfig(const Dictionary*) { notBuilt("know which popups open at the start"); }
+void ActivityController::parseActConfig(const Dictionary*) { notBuilt("know the rules of trials"); }
+void ActivityController::parseActConfig2(const Dictionary*) { notBuilt("know which events are on"); }
+void ActivityController::paraseEventObj(const Array*) { notBuilt("know the events"); }
+void ActivityController::parseTrialInfo(const Dictionary*) { notBuilt("know how the player's trial stands"); }
+void ActivityController::showEnterView() { notBuilt("show what the day offers"); }

@@ -1,10 +1,12 @@
 #include "game/events/LotteryController.h"
 
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 
-LotteryController* LotteryController::shared() {
-    static LotteryController controller;
-    return &controller;
-}
+using namespace engine;
 
-engine::Label* LotteryController::getLabelBMfont(int) { return notBuilt("write a prize's multiplier"); }
+LotteryController* LotteryController::shared() { return PlayerObjects::get<LotteryController>(); }
+
+Label* LotteryController::getLabelBMfont(int) { return notBuilt("write a prize's multiplier"); }
+void LotteryController::parseLotteryData(const Dictionary*) { notBuilt("know the state of the lottery"); }
+void LotteryController::parseLotteryData2(const Dictionary*) { notBuilt("know the prices of the lottery"); }

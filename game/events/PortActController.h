@@ -1,12 +1,31 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "game/models/RewardInfo.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
 
 /// The rewards that the port hands out: for time spent in the game, for each day, for new players.
 class PortActController : public engine::Object {
 public:
+    static constexpr int noticeId = 89757;  // of the device's notice that the timed reward is ready
+
     static PortActController* getInstance();
 
     /// Whether the timed reward can be collected.
     bool isCanRwd() const;
+
+    // What the log-in data say
+    void parseTimeDiv(const engine::Dictionary* settings);
+    void initNewPlayerDailyRwdData(const engine::Dictionary* rewards);
+
+    int64_t nextRewardTime = 0;  // of the timed reward, server time
+    int signedToday = 0;                                   // the day's sign-in is done
+    std::map<int, CCSafeObject<DailyRwdInfo>> dailyRewards;  // for signing in, by day
+    std::map<int, CCSafeObject<TimeExInfo>> levelRewards;    // for time spent in the game, by level
+
+    bool cargoOn = false;
+    int64_t cargoTime = 0;  // when the cargo is there, server time
+    std::string cargoRewardInfo;
 };

@@ -1,20 +1,52 @@
 #include "game/hud/UIComponent.h"
 
 #include "engine/draw/Label.h"
+#include "engine/input/EventDispatcher.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/NotBuilt.h"
+#include "game/app/SceneController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/channel/PluginChannel.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/hud/HudAreas.h"
+#include "game/hud/HudChat.h"
+#include "game/hud/HudCoordinates.h"
+#include "game/hud/HudEffects.h"
+#include "game/hud/HudEntries.h"
+#include "game/hud/HudEvents.h"
+#include "game/hud/HudGuide.h"
+#include "game/hud/HudPlayer.h"
+#include "game/hud/HudPower.h"
+#include "game/hud/HudQueues.h"
+#include "game/hud/HudResources.h"
+#include "game/hud/HudTitleBar.h"
+#include "game/hud/HudTouches.h"
+#include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/settings/TestFeedBackController.h"
+#include "game/store/MainButtonsView.h"
+#include "game/ui/CCBLoadFile.h"
+#include "game/ui/animations/FlyCBuildView.h"
 
 using namespace engine;
 
 namespace {
 
+constexpr int questPromptInterval = 7;  // seconds
+constexpr int mailSheet = 6;
+
 CCSafeObject<UIComponent> shared;
+
+void post(std::string_view name) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name); }
 
 }  // namespace
 
 UIComponent* UIComponent::getInstance() {
     if (!shared) {
         shared = make<UIComponent>();
+        shared->build();  // its parts ask for it
         GlobalData::shared()->isHudCreated = true;
     }
     return shared;
@@ -25,59 +57,235 @@ void UIComponent::purgeData() {
     GlobalData::shared()->isHudCreated = false;
 }
 
-void UIComponent::refreshUIComponent() { notBuilt("show the player's data in the HUD"); }
-void UIComponent::updateTime() { notBuilt("show what begins and ends at the HUD's side"); }
+UIComponent::UIComponent() = default;
+UIComponent::~UIComponent() = default;
 
-void UIComponent::UIMove(bool) { notBuilt("slide the HUD in and out"); }
-void UIComponent::UIHide() { notBuilt("hide the HUD"); }
-void UIComponent::showUIQuestNode(bool) { notBuilt("allow the quest bar"); }
-void UIComponent::updateBuildState(bool) { notBuilt("list the queues in the HUD"); }
-void UIComponent::onCreateCropSceneUI() { notBuilt("list the marches in the HUD"); }
-void UIComponent::onCancelMoveBuild() { notBuilt("end moving a building"); }
-void UIComponent::showClickEff(Vec2) { notBuilt("let the touched place glow"); }
+void UIComponent::build() {
+    m_entries = make<HudEntries>(m_nodes);
+    m_titleBar = make<HudTitleBar>(m_nodes);
+    m_queues = make<HudQueues>(m_nodes);
+    CCBLoadFile("gameUI", this, this);
 
-void UIComponent::showPopupView(HudTitle) { notBuilt("show a full view's title and bars"); }
-void UIComponent::setPopupTitleName(std::string_view) { notBuilt("name a full view"); }
-void UIComponent::showCloseBtn(bool) { notBuilt("offer to close all views"); }
-void UIComponent::hideReturnBtn() { notBuilt("hide the way back"); }
-void UIComponent::showEquipOrBagBtn(int) { notBuilt("show the way to the forge or the bag"); }
+    m_areas = make<HudAreas>(m_nodes);
+    m_resources = make<HudResources>(m_nodes);
+    m_player = make<HudPlayer>(m_nodes);
+    m_power = make<HudPower>(m_nodes);
+    m_events = make<HudEvents>(m_nodes);
+    m_coordinates = make<HudCoordinates>(m_nodes);
+    m_chat = make<HudChat>(m_nodes);
+    m_effects = make<HudEffects>(m_nodes);
+    m_guide = make<HudGuide>(m_nodes);
+    m_touches = make<HudTouches>(m_nodes, *m_entries, *m_chat);
+
+    m_banner = FlyCBuildView::create();
+    if (m_banner) m_nodes["m_bannerNode"]->addChild(m_banner);
+    setUserData();
+
+    auto* touches = TouchListener::create(true);
+    touches->onBegan = [this](Touch* touch) { return isVisible() && m_touches->onTouchBegan(touch); };
+    touches->onEnded = [this](Touch* touch) { m_touches->onTouchEnded(touch); };
+    EventDispatcher::shared().addListener(touches, this);
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &UIComponent::refreshInit, "InitFinish");
+    UIHide();
+}
+
+void UIComponent::bindLayout(LayoutBinder& layout) {
+    m_nodes.take(layout);
+    m_nodes.bind("m_woodIcon", m_woodIcon, "m_stoneIcon", m_stoneIcon, "m_ironIcon", m_ironIcon, "m_foodIcon", m_foodIcon, "m_store",
+                 m_store, "m_collectNode", m_collectNode, "m_inUiTitle", m_inUiTitle, "m_popupReturnBtn", m_popupReturnBtn,
+                 "m_googlePlayNode", m_googlePlayNode, "m_buildNode", m_buildNode);
+    m_nodes.bind("m_xCoordText", m_xCoordText, "m_yCoordText", m_yCoordText, "m_zCoordText", m_zCoordText);
+    m_nodes.bind("gongneng_jiesuo", gongneng_jiesuo, "suo_dakai", suo_dakai, "suo_guanbi", suo_guanbi, "gongneng_txt", gongneng_txt);
+    m_nodes.bind("sosuo_dikuang", sosuo_dikuang, "xinggong_di", xinggong_di, "m_qibingNode", m_qibingNode, "m_miniBG", m_miniBG,
+                 "m_coordBG", m_coordBG, "m_faveBG", m_faveBG, "m_skillBG", m_skillBG, "m_goHomeBtn", m_goHomeBtn, "allance_wanfa",
+                 allance_wanfa, "wanfa_btn", wanfa_btn, "wanfa_icon", wanfa_icon);
+
+    layout.handler("onGoldBuyBtnClick", m_entries.get(), &HudEntries::onGoldBuyBtnClick);
+    layout.handler("onStatusClick", m_entries.get(), &HudEntries::onStatusClick);
+    layout.handler("onActivityClick", m_entries.get(), &HudEntries::onActivityClick);
+    layout.handler("onCDExpansion", m_queues.get(), &HudQueues::onCDExpansion);
+
+    layout.handler("onPopupReturnClick", m_titleBar.get(), &HudTitleBar::onPopupReturnClick);
+    layout.handler("onCloseBtnClick", m_titleBar.get(), &HudTitleBar::onCloseBtnClick);
+    layout.handler("onEquipBagBtnClick", m_titleBar.get(), &HudTitleBar::onEquipBagBtnClick);
+    layout.handler("onEquipCrtBtnClick", m_titleBar.get(), &HudTitleBar::onEquipCrtBtnClick);
+    layout.handler("onWriteMailBtnClick", m_titleBar.get(), &HudTitleBar::onWriteMailBtnClick);
+    layout.handler("onDelMailOPClick", m_titleBar.get(), &HudTitleBar::onDelMailOPClick);
+    layout.handler("onDelAllMailClick", m_titleBar.get(), &HudTitleBar::onDelAllMailClick);
+    layout.handler("onCancelDelMailClick", m_titleBar.get(), &HudTitleBar::onCancelDelMailClick);
+}
+
+void UIComponent::onEnter() {
+    auto* offers = m_nodes["m_mainButtons"];
+    offers->removeAllChildren();
+    if (auto* buttons = MainButtonsView::create()) offers->addChild(buttons);
+
+    EventDispatcher::shared().addKeyListener(this, [this](Key key) {
+        if (key != Key::Back || !GuideController::share()->getCurGuideID().empty()) return false;
+        onPopupReturnClick();
+        return true;
+    });
+    listenToNews();
+    m_chat->showCountryIcon(!GlobalData::shared()->playerInfo.isInAlliance());
+    m_player->onChangePic();
+    m_effects->onShowFrameEff();
+    m_player->onUpdateStamine();
+    m_player->refreshVIPStatus();
+    m_resources->showFlygold();
+    m_player->updateEquipTips();
+    ChatServiceVantor::postUIShow();
+    post("update_head_tips");
+    onEnterFrame(0);
+    schedule(&UIComponent::onEnterFrame, 1);
+}
+
+void UIComponent::onExit() {
+    m_effects->onHideFrameEff();
+    for (auto& [part, news] : std::exchange(m_observed, {})) CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(part, news);
+    unschedule(&UIComponent::onEnterFrame);
+    m_player->stopWaiting();
+    CCLoadSprite::doResourceByCommonIndex(mailSheet, false);
+}
+
+template <class Part, class Class>
+void UIComponent::observe(std::string_view news, Part* part, void (Class::*handler)(Object*)) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(part, handler, news);
+    m_observed.emplace_back(part, news);
+}
+
+void UIComponent::listenToNews() {
+    observe("scene_changed", this, &UIComponent::onSceneChanged);
+    observe("city_resources_update", m_resources.get(), &HudResources::onCityResoureceUpdate);
+    observe("msg_currentMilitiaMan", m_resources.get(), &HudResources::onUpdateMilitiaMan);
+    observe("msg_queue_add", m_queues.get(), &HudQueues::onCreateCropSceneUI);
+    observe("msg_queue_remove", m_queues.get(), &HudQueues::onCreateCropSceneUI);
+    observe("msg_currentStamine", m_player.get(), &HudPlayer::onUpdateStamine);
+    observe("msg_change_player_pic", m_player.get(), &HudPlayer::onChangePic);
+    observe("vip.refresh", m_player.get(), &HudPlayer::refreshVIPStatus);
+    observe("showEquipTips", m_player.get(), &HudPlayer::updateEquipTips);
+    observe("update_head_tips", m_player.get(), &HudPlayer::updateHeadTips);
+    observe("msg_collect_soldier_add_power", m_power.get(), &HudPower::playAddPowerAni);
+    observe("enemy_info_change", m_effects.get(), &HudEffects::onShowFrameEff);
+    observe("msg.show.exp.particle", m_effects.get(), &HudEffects::onPlayExpParticle);
+    observe("msg.show.power.particle", m_effects.get(), &HudEffects::onPlayPowerParticle);
+}
+
+void UIComponent::onSceneChanged(Object*) {
+    int scene = SceneController::getInstance()->currentSceneId;
+    setVisible(true);
+    m_areas->onSceneChanged(scene);
+    if (scene == SceneController::World) onCreateCropSceneUI();
+    else m_queues->clearMarches();
+    updateTime();
+}
+
+void UIComponent::refreshInit(Object*) {
+    if (GlobalData::shared()->android_native_chat == 1 && ChatServiceVantor::isChatShowing) return;
+    logInfo("UIComponent::refreshInit");
+    showResBar();
+    updateResStatus();
+    setUserData();
+}
+
+void UIComponent::refreshUIComponent() {
+    logInfo("UIComponent::refreshUIComponent");
+    refreshInit();
+}
+
+void UIComponent::onEnterFrame(float) {
+    PluginChannel::getInstance()->startToPay();
+    updateTime();
+    if (++questPromptSeconds >= questPromptInterval) {
+        questPromptSeconds = 0;
+        post("msg.talk.open");
+    }
+    m_events->showFeedbackTime();
+    m_events->callToSiege();
+    m_nodes.setVisible("gamevip_hongdian", GlobalData::checkVipCanOpen());
+}
+
+void UIComponent::updateTime() { m_events->updateTime(); }
+
+void UIComponent::UIMove(bool in) { m_areas->UIMove(in); }
+void UIComponent::UIHide() { m_areas->UIHide(); }
+void UIComponent::showUIQuestNode(bool allowed) { m_areas->showUIQuestNode(allowed); }
+void UIComponent::updateBuildState(bool refill) { m_queues->updateBuildState(refill); }
+void UIComponent::onCreateCropSceneUI() { m_queues->onCreateCropSceneUI(); }
+void UIComponent::showClickEff(Vec2 place) { m_effects->showClickEff(place); }
+
+void UIComponent::onCancelMoveBuild() {
+    if (!m_nodes.isVisible("m_MoveBuildMsgNode")) return;
+    FunBuildController::getInstance()->CancelMoveBuild();
+    m_nodes.hide({"m_MoveBuildMsgNode"});
+}
+
+void UIComponent::showPopupView(HudTitle title) {
+    m_areas->showPopupView(title);
+    updateTime();
+}
+void UIComponent::setPopupTitleName(std::string_view title) { m_titleBar->setPopupTitleName(title); }
+void UIComponent::showCloseBtn(bool visible) { m_nodes.setVisible("m_closeBtn", visible); }
+void UIComponent::hideReturnBtn() { m_nodes.hide({"m_popupReturnBtn"}); }
+void UIComponent::showEquipOrBagBtn(int which) { m_titleBar->showEquipOrBagBtn(which); }
 void UIComponent::setCopyBtnVisible(bool, int) { notBuilt("offer the help of a view"); }
-void UIComponent::showResourceBar(bool) { notBuilt("show the resources above a view"); }
-void UIComponent::loadMailResource() { notBuilt("load the pictures of the mails"); }
-void UIComponent::changeMailDelState() { notBuilt("show the buttons for deleting mails"); }
-void UIComponent::onPopupReturnClick() { notBuilt("go back one view"); }
-void UIComponent::OnHomeBackBtnClick() { notBuilt("go home to the city"); }
+void UIComponent::showResourceBar(bool visible) { m_areas->showResourceBar(visible); }
+void UIComponent::loadMailResource() { CCLoadSprite::doResourceByCommonIndex(mailSheet, true); }
+void UIComponent::changeMailDelState() { m_titleBar->changeMailDelState(); }
+void UIComponent::onPopupReturnClick() { m_titleBar->onPopupReturnClick(); }
+void UIComponent::OnHomeBackBtnClick() { m_titleBar->OnHomeBackBtnClick(); }
 
-void UIComponent::updateResStatus() { notBuilt("show the player's resources"); }
-void UIComponent::updateGold(int64_t gold) { GlobalData::shared()->playerInfo.gold = gold; }
-void UIComponent::updateLongJing(int64_t crystals) { GlobalData::shared()->playerInfo.crystal = crystals; }
-void UIComponent::showResBar() { notBuilt("show the city's resource bars"); }
-void UIComponent::onChangeShowRes(int) { notBuilt("exchange the resource bars"); }
-void UIComponent::setDragonNodeVisible(bool) { notBuilt("show the dragon village's bar"); }
-void UIComponent::showFlygold() { notBuilt("take away the alliance's gold"); }
-void UIComponent::playIconByType(int) { notBuilt("let a resource's icon pulse"); }
+void UIComponent::updateResStatus() {
+    m_player->showLevel();
+    m_resources->updateResStatus();
+}
+void UIComponent::updateGold(int64_t gold) {
+    GlobalData::shared()->playerInfo.gold = gold;
+    updateResStatus();
+}
+void UIComponent::updateLongJing(int64_t crystals) {
+    GlobalData::shared()->playerInfo.crystal = crystals;
+    updateResStatus();
+}
+void UIComponent::showResBar() { m_resources->showResBar(); }
+void UIComponent::onChangeShowRes(int bars) { m_resources->onChangeShowRes(bars); }
+void UIComponent::setDragonNodeVisible(bool visible) { m_nodes.setVisible("m_dragonvillageBarNode", visible); }
+void UIComponent::showFlygold() { m_resources->showFlygold(); }
+void UIComponent::playIconByType(int type) { m_resources->playIconByType(type); }
 
-void UIComponent::setUserData() { notBuilt("show the player's level and power"); }
-void UIComponent::showFlyCBView(int, int) { notBuilt("tell what a building has brought"); }
-void UIComponent::showFlyCBViewPower(int) { notBuilt("tell of new power"); }
+void UIComponent::setUserData() {
+    m_player->showLevel();
+    m_power->showPower();
+    m_player->showExperience();
+}
+void UIComponent::showFlyCBView(int experience, int power) {
+    m_power->expectGain(power);
+    if (m_banner) m_banner->onShowInfo(experience, power);
+}
+void UIComponent::showFlyCBViewPower(int power) {
+    if (m_banner) m_banner->onShowPowerInfo(float(power));
+}
 
-void UIComponent::setSerchCoordState() { notBuilt("arrange the coordinates of the world map"); }
-void UIComponent::setServerText(int) { notBuilt("name the kingdom on the world map"); }
-void UIComponent::setFavoriteIconVisible(bool) { notBuilt("tell of new bookmarks"); }
-void UIComponent::showShakeGuideLayer() { notBuilt("teach to shake the phone"); }
-void UIComponent::removeShakeGuide() { notBuilt("stop teaching to shake the phone"); }
-void UIComponent::hideFlyArrow() { notBuilt("hide the hand over the search"); }
+void UIComponent::setSerchCoordState() { m_coordinates->setSerchCoordState(); }
+void UIComponent::setServerText(int serverId) { m_coordinates->setServerText(serverId); }
+void UIComponent::setFavoriteIconVisible(bool visible) { m_nodes.setVisible("m_newFavoriteIcon", visible); }
+void UIComponent::showShakeGuideLayer() { m_guide->showShakeGuideLayer(); }
+void UIComponent::removeShakeGuide() { m_guide->removeShakeGuide(); }
+void UIComponent::hideFlyArrow() { m_guide->hideFlyArrow(); }
 
-void UIComponent::CheckGuideUIShow() { notBuilt("hide what the player does not know yet"); }
-Node* UIComponent::getNodeByIndex(std::string_view) { return notBuilt("find what the tutorial points at"); }
-void UIComponent::onMoveAndPlay(int) { notBuilt("point at a button for a quest"); }
-void UIComponent::checkShowQuestPrc() { notBuilt("calm the quest bar"); }
-void UIComponent::hideQuestRect() { notBuilt("stop the quest bar from calling"); }
+void UIComponent::CheckGuideUIShow() { m_areas->CheckGuideUIShow(); }
+Node* UIComponent::getNodeByIndex(std::string_view name) { return m_guide->getNodeByIndex(name); }
+void UIComponent::onMoveAndPlay(int button) { m_guide->onMoveAndPlay(button); }
+void UIComponent::checkShowQuestPrc() { questPromptSeconds = 0; }
+void UIComponent::hideQuestRect() { questPromptSeconds = 0; }
 
-void UIComponent::changeChatChannel(int) { notBuilt("show the newest chat line"); }
+void UIComponent::changeChatChannel(int channel) { m_chat->changeChatChannel(channel); }
 void UIComponent::updateChatInfo(int) { notBuilt("show the newest chat line"); }
 void UIComponent::refreshChatInfo(int) { notBuilt("show the newest chat line"); }
-void UIComponent::showCountryIcon(bool) { notBuilt("tell which chat is shown"); }
+void UIComponent::showCountryIcon(bool country) { m_chat->showCountryIcon(country); }
 void UIComponent::updateMailNum() { notBuilt("count the unread mails"); }
 void UIComponent::showAllianceTip() { notBuilt("recommend an alliance"); }
-void UIComponent::setTestFBFlame() { notBuilt("light the testers' button"); }
+
+void UIComponent::setTestFBFlame() {
+    auto* icon = m_nodes.get<Sprite>("m_testFeedBackIcon");
+    icon->setFrame(CCLoadSprite::getSF(TestFeedBackController::shared()->getHasAtLeastOne() ? "testFBIcon_h.png" : "testFBIcon_g.png"));
+}

@@ -1,23 +1,41 @@
 #pragma once
 
-#include "engine/layout/Layout.h"
 #include "engine/scene/Scene.h"
-#include "game/app/CCSafeObject.h"
+#include "game/hud/HudNodes.h"
 #include "game/ui/PopupBaseView.h"
 
 #include <cstdint>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 class Label;
 }
+class FlyCBuildView;
+class HudAreas;
+class HudChat;
+class HudCoordinates;
+class HudEffects;
+class HudEntries;
+class HudEvents;
+class HudGuide;
+class HudPlayer;
+class HudPower;
+class HudQueues;
+class HudResources;
+class HudTitleBar;
+class HudTouches;
 
 /// What lies around every scene: the player's resources, queues and buttons, and the titles of full views.
+///
+/// It is the door to the parts that do the work, each a class of its own with its members of the layout "gameUI".
 class UIComponent : public engine::Layer, public engine::LayoutOwner {
 public:
     /// Built on first use.
     static UIComponent* getInstance();
     static void purgeData();
+    UIComponent();
+    ~UIComponent() override;
 
     /// Shows the player's data anew.
     void refreshUIComponent();
@@ -129,4 +147,34 @@ public:
     CCSafeObject<engine::Node> allance_wanfa, wanfa_btn, wanfa_icon;
 
     int questPromptSeconds = 0;  // since the player did something; after some, the next quest calls for attention
+
+private:
+    void build();
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+
+    void listenToNews();
+    template <class Part, class Class>
+    void observe(std::string_view news, Part* part, void (Class::*handler)(engine::Object*));
+    void onSceneChanged(engine::Object* = nullptr);
+    void refreshInit(engine::Object* = nullptr);
+    void onEnterFrame(float);
+
+    HudNodes m_nodes;
+    CCSafeObject<HudAreas> m_areas;
+    CCSafeObject<HudTitleBar> m_titleBar;
+    CCSafeObject<HudResources> m_resources;
+    CCSafeObject<HudPlayer> m_player;
+    CCSafeObject<HudPower> m_power;
+    CCSafeObject<HudQueues> m_queues;
+    CCSafeObject<HudEvents> m_events;
+    CCSafeObject<HudCoordinates> m_coordinates;
+    CCSafeObject<HudChat> m_chat;
+    CCSafeObject<HudEntries> m_entries;
+    CCSafeObject<HudTouches> m_touches;
+    CCSafeObject<HudEffects> m_effects;
+    CCSafeObject<HudGuide> m_guide;
+    CCSafeObject<FlyCBuildView> m_banner;
+    std::vector<std::pair<engine::Object*, std::string_view>> m_observed;
 };

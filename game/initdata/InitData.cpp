@@ -1,30 +1,148 @@
 #include "game/initdata/InitData.h"
 
+#include "engine/base/Log.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/NotBuilt.h"
 #include "game/app/SceneController.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/common/Switches.h"
+#include "game/events/ActivityController.h"
+#include "game/events/PortActController.h"
+#include "game/initdata/InitSteps.h"
+#include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
+#include "game/net/CommandBase.h"
+#include "game/purchase/PayController.h"
+#include "game/quests/AchievementController.h"
+#include "game/quests/daily/DailyActiveController.h"
+#include "game/world/TimerController.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 
 namespace {
 
-void doWhenInitComplete() {
+/// Lets the game begin: commands may go out and pushes may come in.
+void doWhenInitComplete(const Dictionary*) {
+    auto* state = GlobalData::shared();
     bool isFirst = SceneController::getInstance()->currentSceneId == SceneController::Loading;
+    if (isFirst && GlobalData::isGoogle()) PayController::getInstance()->initGoogle();
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(isFirst ? "InitFinish" : "city_resources_update");
 
-    auto* state = GlobalData::shared();
     state->isInitFinish = state->isInitPushReady = true;
     state->isInitRunning = false;
+
+    auto device = KeyValueStore::shared().text("phoneDevice");
+    if (device.empty() || device == state->phoneDevice) return;
+    auto* command = new CommandBase("save.phone.device");
+    command->putParam("phoneDevice", device);
+    command->sendAndRelease();
 }
+
+/// Fetches what the log-in data do not have.
+void getGameDataAfterInit(const Dictionary*) {
+    if (CCCommonUtils::isServerCrossOpen()) WorldController::getInstance()->getServerList();
+    (new CommandBase("act.ls"))->sendAndRelease();
+    (new CommandBase("show.status.item"))->sendAndRelease();
+    AchievementController::getInstance()->getDataFromServer();
+    AchievementController::getInstance()->getMedalDataFormServer();
+    DailyActiveController::shared()->getDataFormServer();
+
+    auto* chat = ChatController::getInstance();
+    chat->setDisableTranslateLang();
+    ChatServiceVantor::setGameLanguage();
+    ChatServiceVantor::setAutoTranlateEnable();
+    if (ChatServiceVantor::enableNativeChat) chat->getNewMsg(ChatServiceVantor::getChannelInfo());
+}
+
+using Step = void (*)(const Dictionary*);
+
+/// In the order in which they build on each other.
+constexpr Step steps[] = {
+    nullptr,
+    nullptr,
+    CCCommonUtils::initTime,
+    CCCommonUtils::initEffect,
+    CCCommonUtils::initTranslation,
+    CCCommonUtils::initGaid,
+    CCCommonUtils::initEffectState,
+    CCCommonUtils::initStatus,
+    CCCommonUtils::initConfigData,
+    CCCommonUtils::initPlayerInfo,
+    CCCommonUtils::initWorld,
+    CCCommonUtils::initPray,
+    CCCommonUtils::initLord,
+    CCCommonUtils::initPushSetting,
+    CCCommonUtils::initBusinessMan,
+    CCCommonUtils::initMonthLyCards,
+    CCCommonUtils::initMails,
+    CCCommonUtils::initTrain,
+    CCCommonUtils::initResource,
+    CCCommonUtils::initEnemyInfo,
+    nullptr,
+    CCCommonUtils::initWall,
+    CCCommonUtils::initActivity,
+    CCCommonUtils::initQueue,
+    CCCommonUtils::initArmy,
+    CCCommonUtils::initBuilding,
+    CCCommonUtils::initDragonBuilding,
+    CCCommonUtils::initDragonsInfo,
+    CCCommonUtils::initAppLibHelper,
+    CCCommonUtils::initGeneral,
+    CCCommonUtils::initAllianceSceice,
+    CCCommonUtils::initFort,
+    CCCommonUtils::initTreat,
+    CCCommonUtils::initExchange,
+    CCCommonUtils::initEquip,
+    CCCommonUtils::initItems,
+    CCCommonUtils::initScience,
+    CCCommonUtils::initTalent,
+    CCCommonUtils::initGCMReward,
+    CCCommonUtils::initTask,
+    CCCommonUtils::initServerStopTime,
+    CCCommonUtils::initMixInfo,
+    CCCommonUtils::initFBShare,
+    doWhenInitComplete,
+    getGameDataAfterInit,
+    CCCommonUtils::initTestSwitches,
+    CCCommonUtils::initNewPlayerReward,
+    CCCommonUtils::initAssets,
+    nullptr,
+};
+static_assert(std::size(steps) == CCCommonUtils::lastInitStep + 1);
 
 }  // namespace
 
-void CCCommonUtils::resetData(Dictionary*) { GlobalData::shared()->isInitRunning = true; }
+void CCCommonUtils::resetData(Dictionary*) {
+    auto* state = GlobalData::shared();
+    state->isInitRunning = true;
+    for (auto* text : {&state->harvestEffectName, &state->skillEffectName, &state->inviteFriends, &state->installFriendsInfo}) text->clear();
+    state->playerInfo.setAllianceId("");
 
-void CCCommonUtils::initOperation(int step, Dictionary*) {
-    notBuilt("take what the log-in data says");
-    if (step == 43) doWhenInitComplete();
+    ChatController::getInstance()->forgetMessages();
+    MailController::getInstance()->forgetBatches();
+    ActivityController::getInstance()->currentEvent.reset();
+
+    ChatServiceVantor::resetPlayerIsInAlliance();
+    ChatServiceVantor::onPlayerChanged();
+    ChatServiceVantor::notifyChangeLanguage();
+    ChatServiceVantor::resetBatchIndexes();
+    for (int channel : {0, 2, 3}) ChatServiceVantor::postChannelNoMoreData(channel, false);
+
+    auto* port = PortActController::getInstance();
+    port->dailyRewards.clear();
+    port->levelRewards.clear();
+    AllianceManager::getInstance()->clearEvents();
+    TimerController::getInstance();  // counts from now on
+    KeyValueStore::shared().set("alliance_member_btn_status", "");
+}
+
+void CCCommonUtils::initOperation(int step, Dictionary* data) {
+    if (step == 0 || step == lastInitStep) return;
+    logDebug("CCCommonUtils::initOperation initType={}", step);
+    if (step > 0 && step < lastInitStep && steps[step]) steps[step](data);
 }
 
 void CCCommonUtils::parseData(Dictionary* data) {

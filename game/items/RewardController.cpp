@@ -1,6 +1,8 @@
 #include "game/items/RewardController.h"
 
+#include "game/app/NotBuilt.h"
 #include "game/app/LocalController.h"
+#include "game/app/PlayerObjects.h"
 #include "game/common/Names.h"
 #include "game/common/ResourceTexts.h"
 #include "game/common/Strings.h"
@@ -12,10 +14,7 @@
 using namespace engine;
 using CCCommonUtils::getResourceNameByType;
 
-RewardController* RewardController::getInstance() {
-    static RewardController controller;
-    return &controller;
-}
+RewardController* RewardController::getInstance() { return PlayerObjects::get<RewardController>(); }
 
 std::string RewardController::getNameByType(int type, int value) const {
     switch (type) {
@@ -60,3 +59,5 @@ Array* RewardController::getBossReward(std::string_view text) const {
     }
     return rewards;
 }
+
+void RewardController::retReward(const Array*, bool) { notBuilt("give the player rewards"); }

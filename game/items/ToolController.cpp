@@ -3,6 +3,7 @@
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 #include "game/common/Strings.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/YesNoDialog.h"
@@ -14,11 +15,6 @@
 using namespace engine;
 
 namespace {
-
-CCSafeObject<ToolController>& shared() {
-    static auto& controller = *new CCSafeObject<ToolController>;
-    return controller;
-}
 
 void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
 
@@ -50,12 +46,7 @@ bool isCitySkin(const Dictionary* status) {
 
 }  // namespace
 
-ToolController* ToolController::getInstance() {
-    if (!shared()) shared() = make<ToolController>();
-    return shared();
-}
-
-void ToolController::purgeData() { shared() = nullptr; }
+ToolController* ToolController::getInstance() { return PlayerObjects::get<ToolController>(); }
 
 ToolController::ToolController() {
     readColors();

@@ -26,7 +26,6 @@ public:
     using Ids = std::vector<int>;
 
     static ToolController* getInstance();
-    static void purgeData();
     ToolController();
 
     /// The record of an item, made empty when the id is new.

@@ -7,6 +7,7 @@ DynamicResourceController* DynamicResourceController::getInstance() {
     return &controller;
 }
 
+void DynamicResourceController::readLoginReply(const engine::Dictionary*) { notBuilt("know which packs the server offers"); }
 bool DynamicResourceController::checkServerFightResource() { return notBuilt("download the map between kingdoms"); }
 bool DynamicResourceController::isServerFightResourceLoading() const { return notBuilt("wait for the map between kingdoms"); }
 bool DynamicResourceController::getInitedCommon() const { return notBuilt("know the common packs"); }

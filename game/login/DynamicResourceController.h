@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "engine/base/Values.h"
 
 #include <string_view>
 
@@ -9,6 +9,8 @@ class DynamicResourceController : public engine::Object {
 public:
     static DynamicResourceController* getInstance();
 
+    /// Learns from the answer to "login" which packs the server offers.
+    void readLoginReply(const engine::Dictionary* params);
     /// Whether the packs with newer common sheets are known.
     bool getInitedCommon() const;
     /// Asks the server for them.

@@ -1,5 +1,11 @@
 #include "game/login/InitCommand.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/initdata/InitData.h"
 
-void InitCommand::handleReply(engine::Dictionary*) { notBuilt("apply the log-in data of a reply"); }
+using namespace engine;
+
+bool InitCommand::handleRecieve(Dictionary* reply) {
+    return reply->dictionary("params")->text("errorCode").empty() && CommandBase::handleRecieve(reply);
+}
+
+void InitCommand::handleSuccess(Dictionary* params) { CCCommonUtils::parseData(params); }

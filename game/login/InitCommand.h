@@ -2,11 +2,14 @@
 
 #include "game/net/CommandBase.h"
 
-/// Asks for the log-in data anew.
+/// Asks for the log-in data. It comes as the push "init", or here with the answer.
 class InitCommand : public CommandBase {
 public:
     InitCommand() : CommandBase("login.init") {}
 
+    /// Refusals are not taken: the transport asks again.
+    bool handleRecieve(engine::Dictionary* reply) override;
+
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
 };

@@ -1,20 +1,134 @@
 #include "game/login/LoginCommand.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "engine/system/Screen.h"
+#include "game/app/CCDevice.h"
 #include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/NotBuilt.h"
+#include "game/app/GameController.h"
+#include "game/app/LocalController.h"
+#include "game/app/Settings.h"
+#include "game/common/Display.h"
+#include "game/common/Languages.h"
+#include "game/common/Strings.h"
+#include "game/login/DynamicResourceController.h"
+#include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
+#include "game/scripts/LuaController.h"
+#include "game/ui/YesNoDialog.h"
 
 using namespace engine;
 
-LoginCommand::LoginCommand() : CommandBase("login") { notBuilt("tell the server of device, channel and account at log-in"); }
+namespace {
 
-void LoginCommand::setDefaultUserName() { setUsername(KeyValueStore::shared().text("game_uid")); }
+std::string stored(std::string_view key) { return KeyValueStore::shared().text(key); }
 
-void LoginCommand::handleReply(Dictionary*) {
-    notBuilt("read refusals, updates and resource packs from the answer to the log-in");
-    NetController::shared()->setIsGetServerList(false);
+void post(std::string_view name) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name); }
+
+void forgetAccount() {
+    auto& store = KeyValueStore::shared();
+    store.set("game_uid", "");
+    store.set("account_uuid", "");
+    store.flush();
+}
+
+}  // namespace
+
+LoginCommand::LoginCommand() : CommandBase("login") {
+    putDevice();
+    putAccount();
+    auto signedText = getData()->text("cmdBaseTime") + Settings::shared().loginSecret + stored("game_uid");
+    putParam("SecurityCode", CCCommonUtils::md5(signedText));
+    putParam("gmLogin", std::exchange(GmController::getInstance()->gmLogin, 0));
+}
+
+void LoginCommand::putDevice() {
+    auto [width, height] = Screen::shared().pixels;
+    auto deviceUid = CCDevice::getDeviceUid();
+    KeyValueStore::shared().set("device_uid", deviceUid);
+    putParam("mt", CCDevice::getHandSetInfo());
+    putParam("phone_screen", fmt::format("{:f}*{:f}", width, height));
+    putParam("mac", CCDevice::getMacId());
+    putParam("phoneDevice", stored("phoneDevice"));
+    putParam("deviceId", deviceUid);
+    putParam("googlePlay", CCDevice::getAccountInfo());
+    putParam("isHDLogin", CCCommonUtils::getIsUseHD() ? "1" : "0");
+    putParam("appVersion", CCDevice::getVersionName());
+    putParam("lang", CCCommonUtils::getLanguage());
+    putParam("packageName", stored("android_packageName"));
+}
+
+void LoginCommand::putAccount() {
+    auto* data = GlobalData::shared();
+    putParam("country", 1);
+    putParam("suggestCountry", false);
+    putParam("platform", "1");
+    putParam("gcmRegisterId", data->gcmRegisterId);
+    putParam("referrer", data->referrer);
+    putParam("fbId", stored("tmpFaceBook_uid"));
+    putParam("fbName", stored("tmpFaceBook_Name"));
+    putParam("pf", data->platform);
+    putParam("pfId", data->platformUID);
+    putParam("parseRegisterId", data->parseRegisterId);
+    putParam("fromCountry", data->fromCountry);
+    putParam("gameUid", stored("game_uid"));
+    putParam("uuid", stored("account_uuid"));
+    putParam("serverId", stored("server_id"));
+    putParam("ext", data->platformMessage);
+}
+
+void LoginCommand::setDefaultUserName() { setUsername(stored("game_uid")); }
+
+bool LoginCommand::handleRecieve(Dictionary* reply) {
+    if (reply->text("cmd") != getCommand() || reply->has("params")) return CommandBase::handleRecieve(reply);
+    handleError("E100048");  // an answer that says nothing lets nobody in
+    return true;
+}
+
+void LoginCommand::handleReply(Dictionary* params) {
+    for (auto* key : {"errorMessage", "errorCode"}) {
+        if (auto error = params->text(key); !error.empty()) return handleError(error);
+    }
+
+    auto* data = GlobalData::shared();
+    data->updateUrl = params->text("downloadurl");
+    data->updateApk = params->text("downloadapk");
+    data->updateType = data->updateUrl.empty() && data->updateApk.empty() ? 0 : params->integer("updateType");
+    data->xmlVersion = params->text("xmlVersion");
+    data->serverVersion = params->text("serverVersion");
+    data->loginNotice = params->text("noticeMessage");
+    LuaController::getInstance()->readLoginReply(params);
+    DynamicResourceController::getInstance()->readLoginReply(params);
+
+    auto* transport = NetController::shared();
+    transport->setIsGetServerList(false);
     callSuccess(NetResult::create(NetResult::Success));
-    NetController::shared()->setIsLogout(false);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("LoginSucess");
+    transport->setIsLogout(false);
+    logInfo("login success");
+    post("LoginSucess");
+}
+
+void LoginCommand::handleError(const std::string& error) {
+    logInfo("LoginCommand::handleRecieve::error:{}", error);
+    if (error == "E001" || error == "E002") {  // the server no longer knows the account that this device remembers
+        forgetAccount();
+        post("msg_onRelogin");
+    } else if (error == "4" || error == "E100094") {
+        auto text = error == "4" ? "Your account has been banned!" : textFor(error);
+        auto* game = GameController::getInstance();
+        auto* dialog = YesNoDialog::show(text, Callback::create(game, &GameController::quitGame), 0,
+                                         Callback::create(this, &LoginCommand::feedBack));
+        if (!dialog) return;
+        dialog->showCancelButton();
+        dialog->setYesButtonTitle(textFor("E100089"));
+        dialog->setNoButtonTitle(textFor("E100075"));
+    } else {
+        auto text = textFor(error);
+        YesNoDialog::showYesDialog(text.empty() ? error : text);
+        callFail(NetResult::create(NetResult::LoginRefused));
+    }
+}
+
+void LoginCommand::feedBack() {
+    GlobalData::shared()->isLeavingForExternal = true;
+    GameController::getInstance()->quitGame();
 }

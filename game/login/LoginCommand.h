@@ -2,7 +2,8 @@
 
 #include "game/net/CommandBase.h"
 
-/// Logs the player in: the first request on every connection.
+/// Logs the player in: the first request on every connection. It tells the server of the device, the app and the account, and its
+/// answer says whether newer ones are to be had. "LoginSucess" is posted once the server has let the player in.
 class LoginCommand : public CommandBase {
 public:
     LoginCommand();
@@ -14,10 +15,18 @@ public:
     /// The player who was last here.
     void setDefaultUserName();
 
+    bool handleRecieve(engine::Dictionary* reply) override;
+
 protected:
     void handleReply(engine::Dictionary* params) override;
 
 private:
+    void putDevice();
+    void putAccount();
+    void handleError(const std::string& error);
+    /// Leaves the game for the help desk.
+    void feedBack();
+
     std::string m_username;
     std::string m_password;
 };

@@ -1,12 +1,13 @@
 #include "game/login/LogoutCommand.h"
 
 #include "game/app/GameController.h"
-#include "game/app/NotBuilt.h"
-#include "game/app/PopupViewController.h"
+#include "game/app/PlayerObjects.h"
 #include "game/app/SceneController.h"
+#include "game/chat/ChatServiceVantor.h"
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
+#include "game/push/DataParse.h"
 
 using namespace engine;
 
@@ -33,27 +34,36 @@ void renewGameState() {
     fresh->cityStyle = cityStyle;
 }
 
-void endSession(bool forceLoading) {
-    NetController::shared()->clearAllRequest();  // none of it may reach the next player
-    SceneController::getInstance()->gotoLoading(forceLoading);
-    PopupViewController::getInstance()->removeAllPopupView();
-    SceneController::getInstance()->removeGUI();
+/// Takes everything down that knows the player, from what he sees to what it stands on.
+void endSession() {
+    NetController::shared()->clearAllRequest();
+    DataParse::stop();
+    auto* scenes = SceneController::getInstance();
+    scenes->doLastSceneClear(SceneController::Loading);
+    scenes->removeGUI();
     GameController::purgeData();
-    notBuilt("let every feature forget the player");
+    PlayerObjects::purge();
     renewGameState();
+    scenes->gotoLoading(true);
 }
 
 }  // namespace
 
+void LogoutCommand::logOutHere() {
+    auto* params = Dictionary::create();
+    params->set("zoneName", "zem");
+    make<LogoutCommand>()->handleReply(params);
+}
+
 void LogoutCommand::handleReply(Dictionary* params) {
     if (!params->has("zoneName")) return;
     logInfo("logout success");
+    ChatServiceVantor::isAccountChanged = true;
     callSuccess(NetResult::create(NetResult::Success));
 
     auto* transport = NetController::shared();
     transport->disconnect();
     transport->setIsChangingServer(true);
     transport->setIsLogout(true);
-    bool forceLoading = params->has("xiaomi");
-    CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [=](Object*) { endSession(forceLoading); }));
+    CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [](Object*) { endSession(); }));
 }

@@ -2,14 +2,32 @@
 
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
+#include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 #include "game/common/Strings.h"
+#include "game/models/GlobalData.h"
 
 using namespace engine;
 
-GeneralManager* GeneralManager::getInstance() {
-    static GeneralManager manager;
-    return &manager;
+namespace {
+
+void post(std::string_view news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
+
+/// Adds what a skill brings at its level. Only passive ones count.
+void addEffects(const GeneralSkillInfo& skill, std::map<int, float>& effects) {
+    constexpr int passive = 0, fractions = 0;
+    auto& numbers = skill.para1Values;
+    if (skill.totalPoint <= 0 || skill.skillType != passive) return;
+    if (skill.baseValues.size() != numbers.size() || skill.addValues.size() != numbers.size()) return;
+    for (size_t i = 0; i < numbers.size(); ++i) {
+        float value = std::trunc(skill.baseValues[i]) + float(skill.totalPoint - 1) * std::trunc(skill.addValues[i]);
+        effects[numbers[i]] += skill.typeValue == fractions ? value / 100 : value;
+    }
 }
+
+}  // namespace
+
+GeneralManager* GeneralManager::getInstance() { return PlayerObjects::get<GeneralManager>(); }
 
 void GeneralManager::addGeneralAbility(GeneralInfo& general, const std::string& abilityId) {
     auto* ability = itemFor(abilityId);
@@ -30,5 +48,31 @@ void GeneralManager::addGeneralAbility(GeneralInfo& general, const std::string& 
         tree[skillIds[i]] = skill;
     }
     general.abilityIds.push_back(abilityId);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("generalAbilityChoose");
+    post("generalAbilityChoose");
 }
+
+void GeneralManager::addGeneral(const Dictionary* data) {
+    auto* state = GlobalData::shared();
+    GeneralInfo general(data);
+    general.level = state->playerInfo.level;
+    general.exp = state->playerInfo.exp;
+    general.maxExp = state->playerInfo.maxExp;
+    state->generalIdCount[general.generalId] = 1;
+    state->generals[general.uuid] = general;
+    post("generalNumChange");
+}
+
+float GeneralManager::getValueByEffect(int effect) const {
+    auto value = m_effects.find(effect);
+    return value == m_effects.end() ? 0 : value->second;
+}
+
+void GeneralManager::resetGeneralSkillEffectValue() {
+    m_effects.clear();
+    for (auto& [uid, general] : GlobalData::shared()->generals)
+        for (auto& [id, tree] : general.skills)
+            for (auto& [skillId, skill] : tree) addEffects(*skill, m_effects);
+    post("update_head_tips");
+}
+
+int GeneralManager::getTotalFreeSkillPoint(const GeneralInfo&) const { return notBuilt("count the skill points of a general"); }

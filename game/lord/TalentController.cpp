@@ -1,6 +1,8 @@
 #include "game/lord/TalentController.h"
 
-TalentController* TalentController::getInstance() {
-    static TalentController controller;
-    return &controller;
-}
+#include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
+
+TalentController* TalentController::getInstance() { return PlayerObjects::get<TalentController>(); }
+
+void TalentController::initController(const engine::Dictionary*) { notBuilt("know the lord's talents"); }

@@ -9,5 +9,8 @@ class TalentController : public engine::Object {
 public:
     static TalentController* getInstance();
 
+    /// Takes how far the lord's talents are.
+    void initController(const engine::Dictionary* data);
+
     std::map<int, TalentInfo> talents;  // by id
 };

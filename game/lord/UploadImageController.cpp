@@ -1,6 +1,5 @@
 #include "game/lord/UploadImageController.h"
 
-UploadImageController* UploadImageController::shared() {
-    static UploadImageController controller;
-    return &controller;
-}
+#include "game/app/PlayerObjects.h"
+
+UploadImageController* UploadImageController::shared() { return PlayerObjects::get<UploadImageController>(); }

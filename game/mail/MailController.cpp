@@ -1,13 +1,17 @@
 #include "game/mail/MailController.h"
 
 #include "game/app/LocalController.h"
+#include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 
-MailController* MailController::getInstance() {
-    static MailController controller;
-    return &controller;
-}
+MailController* MailController::getInstance() { return PlayerObjects::get<MailController>(); }
 
 std::string MailController::getAllianceName(const std::string& number) {
     auto index = engine::integerOf(number);
     return index >= 1 && index <= 6 ? textFor("W00010" + std::to_string(index - 1)) : std::string();
 }
+
+void MailController::addMail(const engine::Dictionary*) { notBuilt("keep a mail"); }
+void MailController::sendMail(const std::string&, const std::string&) { notBuilt("write a mail"); }
+void MailController::forgetBatches() { notBuilt("forget mails on their way to the Java part"); }
+void MailController::clearOpMails() { notBuilt("take the marks of mails away"); }

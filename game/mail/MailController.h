@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "engine/base/Values.h"
 
 #include <string>
 
@@ -16,6 +16,26 @@ public:
     bool getIsNewMailListEnable() const { return m_isNewMailListEnabled; }
     void setIsNewMailListEnable(bool enabled) { m_isNewMailListEnabled = enabled; }
 
+    bool getIsNewMailUIEnable() const { return m_isNewMailUIEnabled; }
+    void setIsNewMailUIEnable(bool enabled) { m_isNewMailUIEnabled = enabled; }
+    bool getChatRoomEnable() const { return m_isChatRoomEnabled; }
+    void setChatRoomEnable(bool enabled) { m_isChatRoomEnabled = enabled; }
+
+    /// Adds a mail to those that the player has.
+    void addMail(const engine::Dictionary* mail);
+    /// Writes to a player.
+    void sendMail(const std::string& receiver, const std::string& text);
+    /// Forgets what the Java part was still to fetch.
+    void forgetBatches();
+    // While mails are marked, to be deleted or otherwise dealt with together
+    bool getIsInEditMode() const { return m_isInEditMode; }
+    void setIsInEditMode(bool edits) { m_isInEditMode = edits; }
+    /// Takes all marks away.
+    void clearOpMails();
+
 private:
+    bool m_isNewMailUIEnabled = false;
+    bool m_isChatRoomEnabled = false;
     bool m_isNewMailListEnabled = false;
+    bool m_isInEditMode = false;
 };

@@ -132,11 +132,14 @@ void FunBuildInfo::scheduleBoostNotice() const {
     if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(itemId, int(effectTime - now), textFor("S000285"));
 }
 
-/// Screens that open before the log-in ask the device how large the castle was.
 void FunBuildInfo::rememberMainLevel() const {
     if (type != BuildingType::Main) return;
     KeyValueStore::shared().set("fun_build_main_level", level);
     KeyValueStore::shared().flush();
+}
+
+bool FunBuildInfo::isProducer() const {
+    return type == BuildingType::Wood || type == BuildingType::Stone || type == BuildingType::Iron || type == BuildingType::Food;
 }
 
 bool FunBuildInfo::isUnLock() const {

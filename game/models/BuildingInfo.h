@@ -12,6 +12,7 @@ enum : int {
     Main = 400000,  // the castle: its level is the city's
     Barracks = 401000,
     Wall = 402000,
+    Alchemist = 403000,
     TradingPost = 404000,
     Hospital = 405000,
     Village = 406000,
@@ -27,13 +28,21 @@ enum : int {
     Forts = 416000,
     Wood = 417000,
     AllianceHall = 419000,
+    InfantryCamp = 423000,
+    CavalryCamp = 424000,
+    ArcheryCamp = 425000,
+    SiegeCamp = 426000,
     WishingPool = 428000,
     Forge = 429000,
     MaterialWorkshop = 430000,
-    FirstVillagePart = 431000,
-    LastVillagePart = 435000,
+    VillageFields = 431000,
+    VillageHouses = 432000,
+    VillageBarn = 433000,
+    VillagePalisade = 434000,
+    VillageWatch = 435000,
     FirstDragonBuilding = 450000,
     LastDragonBuilding = 459000,
+    Tavern = 488000,
 };
 }
 
@@ -87,8 +96,14 @@ public:
     bool isVillage() const { return pos >= firstVillagePos && pos <= lastVillagePos; }
     /// Whether it stands and works, also while it is being upgraded.
     bool isUsable() const { return state == BuildingState::Idle || state == BuildingState::Upgrading; }
+    /// Whether it fills a store with a resource.
+    bool isProducer() const;
     /// Whether the buildings that this one needs stand.
     bool isUnLock() const;
+    /// Lets the device tell the player when a village's boost ends.
+    void scheduleBoostNotice() const;
+    /// Keeps the castle's level on the device, for screens that open before the log-in.
+    void rememberMainLevel() const;
     /// What players read about the building at a level.
     std::string getInfomationByLv(int level) const;
 
@@ -134,8 +149,4 @@ public:
     std::string putId;
     int resource = 0;
     int goodsId = 0;  // the item that boosts the output
-
-private:
-    void scheduleBoostNotice() const;
-    void rememberMainLevel() const;
 };

@@ -71,23 +71,7 @@ double QueueInfo::getTime() const {
     return isMarch ? WorldController::getInstance()->getTime() : double(GlobalData::shared()->getWorldTime());
 }
 
-int CCCommonUtils::getQueueSortByType(int type) {
-    switch (type) {
-        case QueueType::Building: return 1;
-        case QueueType::March:
-        case QueueType::CrossMarch: return 2;
-        case QueueType::Research: return 3;
-        case QueueType::Training: return 4;
-        case QueueType::Healing: return 5;
-        case QueueType::Affairs: return 6;
-        case QueueType::Fort: return 8;
-        case QueueType::Affairs2: return 9;
-        case QueueType::Training2: return 10;
-        case QueueType::Training3: return 11;
-        case QueueType::Training4: return 12;
-        case QueueType::Forging: return 13;
-        case QueueType::Material: return 14;
-        case QueueType::VillageBuilding: return 15;
-        default: return 0;
-    }
+bool QueueInfo::isBuilding() const {
+    return type == QueueType::Building || type == QueueType::Building2 || type == QueueType::VillageBuilding ||
+           type == QueueType::DragonBuilding;
 }

@@ -44,6 +44,8 @@ public:
 
     /// Now, on the clock that this queue's times are compared with: marches run on the world's milliseconds.
     double getTime() const;
+    /// Whether it builds, upgrades or demolishes buildings.
+    bool isBuilding() const;
 
     int qid = 0;  // unique among all queues: the server's number within its kind and a base for the kind
     int type = QueueType::Sweep;
@@ -60,8 +62,3 @@ public:
 private:
     void takeWork(const engine::Dictionary* work);
 };
-
-namespace CCCommonUtils {
-/// The place of a kind of queue in the list that players see.
-int getQueueSortByType(int type);
-}

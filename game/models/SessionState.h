@@ -32,12 +32,13 @@ struct SessionState {
     bool isCrossFirstEnter = false;  // "firstEnter"
     bool isCarbonBattle = false;     // the replay shows a battle of the dungeon
     bool isJoinAllianceFromMail = false;
+    bool isJoiningAlliance = false;  // a view to join one is open
     bool isMainButtonTouched = false;
     bool territoryViewOpened = false;
     bool showPortOnEnter = true;
     bool showTreasureOnEnter = false;
     int portActivityState = 0;
-    int gotoItemType = 0;         // page of the item store that opens with the next scene, 1 to 4
+    int gotoItemType = 0;         // what the player chose to do after a battle: 1 to train, 2 or 4 the lord, 3 to research
     int selectedPalaceId = 0;     // the throne tile last opened
     int territorySelectedIndex = -1;
     std::string currentTrainId;
@@ -56,6 +57,7 @@ struct AccountState {
     std::string platform;
     std::string platformUID;  // the channel's account; empty for none
     std::string platformToken;
+    std::string platformMessage;  // what the channel returned with its log-in, for the game server
     std::string analyticID;  // the publish channel, such as "market_global"
     std::string gcmRegisterId;
     std::string parseRegisterId;

@@ -1,5 +1,7 @@
 #include "game/net/CommandBase.h"
 
+#include "game/app/LocalController.h"
+#include "game/common/Hints.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 
@@ -31,8 +33,22 @@ bool CommandBase::handleRecieve(Dictionary* reply) {
 }
 
 void CommandBase::handleReply(Dictionary* params) {
-    if (params->has("errorCode")) callFail(NetResult::createWithFail(params));
-    else callSuccess(NetResult::createWithSuccess(params));
+    auto errorCode = params->text("errorCode");
+    if (errorCode.empty()) {
+        handleSuccess(params);
+        callSuccess(NetResult::createWithSuccess(params));
+    } else {
+        logInfo("{} refused: '{}'", m_name, errorCode);
+        handleRefusal(params);
+        showRefusal(errorCode);
+        callFail(NetResult::createWithFail(params));
+    }
+}
+
+void CommandBase::showRefusal(const std::string& errorCode) const {
+    if (m_refusalNotice == RefusalNotice::None) return;
+    auto text = textFor(errorCode);
+    CCCommonUtils::flyText(text.empty() ? errorCode : text, m_refusalNotice == RefusalNotice::Banner);
 }
 
 void CommandBase::setCallback(Callback* callback) {

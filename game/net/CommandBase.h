@@ -15,10 +15,28 @@ enum class CheckType {
     SameValues = 2,  // the name and all values of the check dictionary
 };
 
+/// How the player hears that the server has turned a command down, when its sender doesn't say it.
+enum class RefusalNotice {
+    None,
+    Banner,
+    Dialog,
+};
+
 /// A request to the game server. Each kind is a class of its own that knows its name, its parameters and what a reply means:
 ///
-///     auto* command = new FunBuildMove(from, to, gold);
-///     command->setCallback(Callback::create(this, &CityView::onMoved));
+///     class TalentResetCommand : public CommandBase {
+///     public:
+///         explicit TalentResetCommand(int gold) : CommandBase("talent.reset") {
+///             putParam("gold", gold);
+///             setRefusalNotice(RefusalNotice::Banner);
+///         }
+///
+///     protected:
+///         void handleSuccess(engine::Dictionary* params) override { TalentController::getInstance()->endReset(params); }
+///     };
+///
+///     auto* command = new TalentResetCommand(gold);
+///     command->setCallback(Callback::create(this, &TalentView::onReset));
 ///     command->sendAndRelease();
 class CommandBase : public engine::Object {
 public:
@@ -58,14 +76,24 @@ public:
     void setTimeSended(int64_t time) { m_timeSended = time; }
 
 protected:
-    /// What the server answered to this command. The base tells the sender whether it succeeded.
+    void setRefusalNotice(RefusalNotice notice) { m_refusalNotice = notice; }
+
+    /// What the server answered to this command. The base sorts it: a reply with an "errorCode" is a refusal, all else success.
     virtual void handleReply(engine::Dictionary* params);
+    /// Brings what the server granted into the game. Its sender is then given the same parameters, unless `callSuccess` has told
+    /// him something else already.
+    virtual void handleSuccess(engine::Dictionary* params) {}
+    /// Takes back what was done ahead of a reply that did not come. The player and the sender are told afterwards.
+    virtual void handleRefusal(engine::Dictionary* params) {}
 
 private:
+    void showRefusal(const std::string& errorCode) const;
+
     std::string m_name;
     CheckType m_checkType;
     CCSafeObject<engine::Dictionary> m_data = engine::Dictionary::create();
     CCSafeObject<engine::Dictionary> m_checkDict;
+    RefusalNotice m_refusalNotice = RefusalNotice::None;
     int64_t m_timeSended = 0;
     CCSafeObject<engine::Callback> m_success;
     CCSafeObject<engine::Callback> m_fail;

@@ -13,7 +13,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/net/SocketClient.h"
-#include "game/push/PushUserOff.h"
+#include "game/push/LoginPushes.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/YesNoDialog.h"
 

@@ -154,6 +154,7 @@ void NetController::checkSendTimeout(float) {
 }
 
 void NetController::onLoginFinish(Object*) {
+    std::erase_if(m_sent, [](auto& command) { return command->getCommand() == "login.init"; });  // this was the answer
     if (!m_pending.empty()) Scheduler::shared().schedule(this, &NetController::onSendPendRequest, 0.5f);
 }
 

@@ -9,3 +9,6 @@ PayController* PayController::getInstance() {
 
 void PayController::initGoogle() { notBuilt("open the app's store"); }
 void PayController::checkPurchaseInfoList() { notBuilt("check earlier purchases"); }
+void PayController::removeOrderCache(const std::string&) { notBuilt("forget an order"); }
+void PayController::addToPurchaseIdList(const std::string&) { notBuilt("remember an order as delivered"); }
+void PayController::setGoldExchangeSaleBoughtFlag(const std::string&, bool) { notBuilt("mark an offer as bought"); }

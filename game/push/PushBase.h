@@ -2,9 +2,14 @@
 
 #include "engine/base/Values.h"
 
-/// News from the server that no command has asked for.
+/// News from the server that no command has asked for. Each kind has a handler class of its own, which `PushBase` knows by the
+/// name of the message:
+///
+///     void MailPush::handleResponse(engine::Dictionary* message) {
+///         MailController::getInstance()->addMail(message->dictionary("params"));
+///     }
 class PushBase : public engine::Object {
 public:
-    /// Hands a message to the handler of its "cmd".
+    /// Hands a message to the handler of its "cmd", unless the game has to be spared it at present.
     static void handleResponse(engine::Dictionary* message);
 };

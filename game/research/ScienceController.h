@@ -3,11 +3,17 @@
 #include "engine/base/Values.h"
 
 #include <map>
+#include <string>
 
 /// Keeper of the player's research and of what the alliance's research brings.
 class ScienceController : public engine::Object {
 public:
     static ScienceController* getInstance();
+
+    /// Tells the server that a piece of research is done.
+    void startFinishScience(int researchId, const std::string& queueUuid);
+    /// Takes the level that a piece of research has reached.
+    void retFinishScience(const engine::Dictionary* research);
 
     /// Takes how far the alliance's research is; null changes nothing.
     void initAllianceScienceData(const engine::Array* items);

@@ -8,6 +8,8 @@ LuaController* LuaController::getInstance() {
     return &controller;
 }
 
+void LuaController::readLoginReply(const engine::Dictionary*) { notBuilt("know which scripts the server offers"); }
+
 engine::Node* LuaController::getChatNoticeContainer() {
     return SceneController::getInstance()->getCurrentLayerByLevel(SceneController::TutorialLevel);
 }
@@ -18,3 +20,6 @@ engine::Rect LuaController::createExchangeAdvCell(engine::Node*, std::string_vie
 void LuaController::addSystemUpdate(double, bool, std::string_view, FlyHintType, std::string_view) {
     notBuilt("announce that the servers go down");
 }
+void LuaController::initExchangeGiftInfo(const engine::Array*) { notBuilt("know which gold packs were given away"); }
+void LuaController::updateExchangeGiftInfo(const std::string&, const std::string&, double) { notBuilt("remember a gold pack given away"); }
+void LuaController::toSelectUser(const std::string&, bool, int) { notBuilt("choose who gets a gold pack"); }

@@ -2,7 +2,7 @@
 
 #include "game/app/CCSafeNotificationCenter.h"
 
-void TestFeedBackCommand::handleReply(engine::Dictionary* params) {
+void TestFeedBackCommand::handleSuccess(engine::Dictionary* params) {
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("TESTFEEDBACK_CMDBACK", params);
 }
 

@@ -5,10 +5,10 @@
 /// Asks for the changes that testers are to comment on.
 class TestFeedBackCommand : public CommandBase {
 public:
-    TestFeedBackCommand() : CommandBase("suggestion.get") {}
+    TestFeedBackCommand() : CommandBase("suggestion.get") { setRefusalNotice(RefusalNotice::Banner); }
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Sends a tester's comment on one change.

@@ -1,30 +1,13 @@
 #include "game/settings/TestFeedBackController.h"
 
 #include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/PlayerObjects.h"
 #include "game/hud/UIComponent.h"
 #include "game/settings/TestFeedBackCommands.h"
 
 using namespace engine;
 
-namespace {
-
-CCSafeObject<TestFeedBackController>& instance() {
-    static auto& controller = *new CCSafeObject<TestFeedBackController>;
-    return controller;
-}
-
-}  // namespace
-
-TestFeedBackController* TestFeedBackController::shared() {
-    if (!instance()) {
-        auto* created = new TestFeedBackController;
-        instance() = created;
-        created->release();
-    }
-    return instance();
-}
-
-void TestFeedBackController::purge() { instance() = nullptr; }
+TestFeedBackController* TestFeedBackController::shared() { return PlayerObjects::get<TestFeedBackController>(); }
 
 TestFeedBackController::TestFeedBackController() {
     auto* center = CCSafeNotificationCenter::sharedNotificationCenter();

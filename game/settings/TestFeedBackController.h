@@ -9,7 +9,7 @@
 class TestFeedBackController : public engine::Object {
 public:
     static TestFeedBackController* shared();
-    static void purge();
+    TestFeedBackController();
 
     /// Asks the server for the list of changes. "TESTFEEDBACK_OPEN" tells when it is there.
     void initFeedBack();
@@ -27,7 +27,6 @@ public:
     engine::Array* getEntries() const { return m_entries; }
 
 private:
-    TestFeedBackController();
     void parseTestData(engine::Object* params);
     void dataChange(engine::Object* edit);
 

@@ -1,6 +1,7 @@
 #include "game/store/VipUtil.h"
 
 #include "game/app/LocalController.h"
+#include "game/models/GlobalData.h"
 
 using namespace engine;
 
@@ -16,4 +17,10 @@ int VipUtil::getVipLevel(int64_t points) {
 std::string VipUtil::getVipName(int level) {
     constexpr int keyBeforeFirst = 230;
     return level >= 1 && level <= 10 ? textFor("X000" + std::to_string(keyBeforeFirst + level)) : std::string();
+}
+
+int VipUtil::getCurVipValueByKey(std::string_view key) {
+    auto& player = GlobalData::shared()->playerInfo;
+    if (player.vipEndTime <= GlobalData::shared()->getWorldTime()) return 0;
+    return itemFor(VipConstants::VIP_DATA_ID_OFFSET + player.vipLevel - 1)->integer(key);
 }

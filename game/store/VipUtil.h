@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 namespace VipConstants {
 inline constexpr int VIP_DATA_ID_OFFSET = 7000;  // the data-table item of VIP level 1; the others follow
@@ -14,5 +15,7 @@ namespace VipUtil {
 int getVipLevel(int64_t points);
 /// What players call a VIP level from 1 to 10; empty for others.
 std::string getVipName(int level);
+/// What the player's VIP level grants of something, by the column of the data table; 0 while the VIP state is over.
+int getCurVipValueByKey(std::string_view key);
 
 }  // namespace VipUtil

@@ -1,10 +1,21 @@
 #include "game/troops/ArmyController.h"
 
+#include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 #include "game/models/GlobalData.h"
 
-ArmyController* ArmyController::getInstance() {
-    static ArmyController controller;
-    return &controller;
+ArmyController* ArmyController::getInstance() { return PlayerObjects::get<ArmyController>(); }
+
+int64_t ArmyController::getTotalTreat() const {
+    int64_t total = 0;
+    for (auto& [type, wounded] : GlobalData::shared()->treatList) total += wounded.heal;
+    return total;
 }
 
 void ArmyController::setTreatFinishTime(int64_t serverSeconds) { m_treatFinishTime = GlobalData::shared()->changeTime(serverSeconds); }
+
+void ArmyController::setTreatEndTime(double) { notBuilt("end the healing at another time"); }
+void ArmyController::cancelTreate() { notBuilt("call off the healing"); }
+void ArmyController::startFinishHospital(const std::string&) { notBuilt("take the healed back into the army"); }
+void ArmyController::startFinishForce(const std::string&, const std::string&, int) { notBuilt("collect trained soldiers"); }
+void ArmyController::startFinishFort(const std::string&, const std::string&) { notBuilt("collect finished forts"); }

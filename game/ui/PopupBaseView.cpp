@@ -47,6 +47,11 @@ void PopupBaseView::closeSelf() {
     PopupViewController::getInstance()->removePopupView(this);
 }
 
+void PopupBaseView::goBack() {
+    PopupViewController::getInstance()->goBackPopupView();
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("guide_index_change", boxed("SO_back"));
+}
+
 void PopupBaseView::setModelLayerTouchCallback(std::function<void(Touch*)> onTap) {
     if (m_modelLayer) m_modelLayer->setTouchFunction(std::move(onTap));
 }

@@ -42,6 +42,8 @@ public:
 
     /// How views close themselves.
     void closeSelf();
+    /// What the HUD's way back does while this view is in front. Views that close in a way of their own say how.
+    virtual void goBack();
 
     // The dimmed layer. Without one, nothing happens.
     void setModelLayerTouchCallback(std::function<void(engine::Touch*)> onTap);

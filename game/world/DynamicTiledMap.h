@@ -7,4 +7,6 @@ class DynamicTiledMap : public engine::Node {
 public:
     /// Where a tile lies in the map's view. Kingdom -1 is the present one.
     engine::Vec2 getViewPointByTilePoint(engine::Vec2 tile, int kingdom = -1) const;
+    /// Fetches the area around a tile anew, or all of it for (-1, -1).
+    void updateDynamicMap(engine::Vec2 tile);
 };

@@ -3,6 +3,7 @@
 #include "engine/system/Clock.h"
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 #include "game/models/GlobalData.h"
 
 namespace {
@@ -11,10 +12,7 @@ double deviceMilliseconds() { return double(engine::Clock::shared().wallTime());
 
 }  // namespace
 
-WorldController* WorldController::getInstance() {
-    static WorldController controller;
-    return &controller;
-}
+WorldController* WorldController::getInstance() { return PlayerObjects::get<WorldController>(); }
 
 int WorldController::getMapTypeByDefault() { return notBuilt("know the usual map"); }
 
@@ -49,3 +47,10 @@ void WorldController::resetTime(double serverMilliseconds) { m_clockOffset = ser
 bool WorldController::isViewOnAllianceGround() const { return notBuilt("tell whose ground the world map shows"); }
 
 engine::Vec2 WorldController::getCrossPointAtCity(const MarchInfo&, float) const { return notBuilt("find where a march meets a city"); }
+
+void WorldController::initServerMapPos() { notBuilt("place the kingdom among the others"); }
+void WorldController::enterMap(int) { notBuilt("enter a map"); }
+void WorldController::initMarchInfo(const engine::Array*) { notBuilt("know the player's marches"); }
+void WorldController::initTreasureInfo(const engine::Array*) { notBuilt("know the player's treasure maps"); }
+void WorldController::clearTreasureInfo() { notBuilt("forget the treasure maps"); }
+void WorldController::getServerList() { notBuilt("ask for the list of kingdoms"); }

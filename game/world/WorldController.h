@@ -1,11 +1,19 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
-#include "engine/base/Object.h"
+#include "engine/base/Values.h"
 #include "game/world/MarchInfo.h"
 
 #include <map>
 #include <string>
+
+/// Rules of the alliances' ground: "alliance_territory", where a comment names only "k3".
+struct TerritoryRules {
+    int k3 = 0, k10 = 0, k12 = 0;
+    int towerRange = 0;    // k11: tiles that an arrow tower reaches
+    int bannerRange = 0;   // k13: tiles that a banner takes
+    int bannerLayout = 0;  // "alliance_territory1" k3: where the buttons lie when a banner is put up
+};
 
 /// The model of the world map and its clock.
 class WorldController : public engine::Object {
@@ -25,7 +33,33 @@ public:
     /// Tells everybody that the player is back.
     void doResumeForGLSource(float);
     int mapType = 0;  // the map that is shown
-    float zoom = 1;   // of its view, kept while the player is elsewhere
+
+    // What the log-in data say
+    void initServerMapPos();
+    /// Makes a kind of map the present one; 0 for the usual.
+    void enterMap(int type);
+    /// Takes the player's marches; null for none.
+    void initMarchInfo(const engine::Array* list);
+    void initTreasureInfo(const engine::Array* maps);
+    void clearTreasureInfo();
+    /// Asks for the list of kingdoms.
+    void getServerList();
+
+    bool isCrossOpen = false;                  // "cross_open": other kingdoms can be seen
+    std::map<std::string, int> tileResources;  // "wl_res_tile"
+    TerritoryRules territory;
+
+    engine::Vec2 ownCityPoint{-1, -1};         // the tile of the player's city; (-1, -1) for none
+    std::map<std::string, MarchInfo> marches;  // by uuid
+    int monsterLevel = 0;                      // the highest that the player may attack
+    int bossLevel = 0;
+    int sweepAccount = -1, sweepMax = -1;  // sweeps done today, and allowed
+    int stamina = -1;                      // for attacks on monsters; see WorldConfig::monsterCount
+    double lastStaminaTime = -1;           // when it last grew, world clock
+    int militiaMan = -1;                   // militia that wait to be led
+    int kitchenMilitia = -1;               // those who wait to be collected
+    double lastMilitiaTime = -1;           // when they were last collected, world clock
+    float zoom = 1;                        // of the map's view, kept while the player is elsewhere
 
     /// Now, in milliseconds of the world clock: marches, fires and shields end on it.
     double getTime() const;
@@ -33,12 +67,8 @@ public:
 
     /// Whether the middle of the map's view is ground of the player's alliance.
     bool isViewOnAllianceGround() const;
-
     /// Where a march's line meets the edge of the city it goes to, in the map's view. -1 for the edge of the city as it is drawn.
     engine::Vec2 getCrossPointAtCity(const MarchInfo& march, float halfSize) const;
-    std::map<std::string, MarchInfo> marches;  // by uuid
-
-    double lastMilitiaTime = -1;  // when militia were last collected, world clock
 
 private:
     double m_clockOffset = 0;

@@ -11,3 +11,6 @@ void WorldMapView::openTilePanel(int) { notBuilt("open a tile's menu"); }
 void WorldMapView::showTroopInfo(const std::string& marchUuid) { notBuilt("open the menu of the march " + marchUuid); }
 DynamicTiledMap* WorldMapView::getMap() const { return notBuilt("find the world map's ground"); }
 engine::Node* WorldMapView::getCityTopNode() const { return notBuilt("find what flies at cities"); }
+void WorldMapView::leaveWorld() { notBuilt("leave the world map"); }
+bool WorldMapView::isMiniMapModel() const { return notBuilt("know whether the overview is open"); }
+engine::Node* WorldMapView::getHomePointer() const { return notBuilt("find the arrow that points home"); }

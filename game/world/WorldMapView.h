@@ -22,6 +22,12 @@ public:
     void gotoTilePoint(engine::Vec2 tile, int kingdom = -1);
     /// Opens the menu of a tile by its number.
     void openTilePanel(int index);
+    /// Goes back to the city.
+    void leaveWorld();
+    /// Whether the overview or a view lies over the map.
+    bool isMiniMapModel() const;
+    /// The arrow that points to the player's city; null while that is near.
+    engine::Node* getHomePointer() const;
     /// Opens the menu of a march.
     void showTroopInfo(const std::string& marchUuid);
 

@@ -11,6 +11,10 @@ engine::Dictionary* logInData(PracticeServer& server) {
 }
 
 const Answers login([](PracticeServer& server) {
+    server.on("login", [&server](const engine::Dictionary& request, Reply& reply) {
+        server.changePlayer(request.text("gameUid"));
+        reply.push("init", logInData(server));
+    });
     // The push opens the way for waiting commands; the answer refreshes what a running game knows.
     server.on("login.init", [&server](const engine::Dictionary&, Reply& reply) {
         reply.params = logInData(server);

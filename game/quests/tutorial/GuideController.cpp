@@ -1,12 +1,14 @@
 #include "game/quests/tutorial/GuideController.h"
 
 #include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
 
-GuideController* GuideController::share() {
-    static GuideController controller;
-    return &controller;
-}
+GuideController* GuideController::share() { return PlayerObjects::get<GuideController>(); }
 
 bool GuideController::isInTutorial() const { return notBuilt("know whether the tutorial runs"); }
+void GuideController::start() { notBuilt("start the tutorial"); }
+std::string GuideController::getCurGuideID() const { return notBuilt("know the tutorial's step"); }
+std::string GuideController::getCurGuideStep() const { return notBuilt("know the tutorial's step"); }
+void GuideController::buildingUpdate(int) { notBuilt("go on with the tutorial after a building has changed"); }
 void GuideController::clearGuideData() { notBuilt("forget the tutorial's progress"); }
 void GuideController::addLevelUpPop(UserUpgradeView*) { notBuilt("keep the news of a new level through the tutorial"); }

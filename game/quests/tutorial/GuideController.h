@@ -2,6 +2,8 @@
 
 #include "engine/base/Object.h"
 
+#include <string>
+
 class UserUpgradeView;
 
 /// Leads a new player through the tutorial.
@@ -10,8 +12,17 @@ public:
     static GuideController* share();
 
     bool isInTutorial() const;
+    void start();
+    /// The step that the player is at; empty outside the tutorial.
+    std::string getCurGuideID() const;
+    /// The same as the server is told of it.
+    std::string getCurGuideStep() const;
+    /// A building has changed: the tutorial may have waited for it.
+    void buildingUpdate(int key);
     /// Forgets how far the player has come.
     void clearGuideData();
     /// Keeps the news of a new level until the tutorial lets it be shown.
     void addLevelUpPop(UserUpgradeView* view);
+
+    std::string lastStep;  // the latest that the server has heard of
 };

@@ -10,11 +10,14 @@
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/GameController.h"
 #include "game/app/GameDelegate.h"
+#include "game/app/PlayerObjects.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/common/Display.h"
 #include "game/hud/UIComponent.h"
+#include "game/initdata/InitData.h"
 #include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
 #include "game/ui/PopupBaseView.h"
 #include "host/server/PracticeServer.h"
 
@@ -41,12 +44,27 @@ protected:
         scenes().currentSceneId = SceneController::Loading;
         scenes().setRootScene(nullptr);
         engine::Director::shared().runScene(nullptr);
+        NetController::shared()->clearAllRequest();
+        pass(0.02f);  // for what the task queue still holds
+        NetController::purgeShared();
         GameController::purgeData();
+        PlayerObjects::purge();
         GlobalData::purgeData();
         CCCommonUtils::setDownloadFlag(false);
         engine::Files::shared().setSearchPaths(searchPaths);
         engine::Director::shared().setWinSize({640, 960});
         engine::Clock::shared().followSystem();
+    }
+
+    /// Stands in the city with the HUD, as a player of the practice server who has been here a while.
+    void logIn() {
+        scenes().doLastSceneClear(SceneController::City);
+        scenes().currentSceneId = SceneController::City;
+        CCCommonUtils::parseData(server.player());
+        NetController::shared()->connect();
+        scenes().addGUI();
+        scenes().loadScene({.id = SceneController::City});
+        pass(0.1f);
     }
 
     static void pass(float seconds) {

@@ -11,12 +11,6 @@ using testing::ElementsAre;
 namespace {
 
 struct TestFeedBackTest : RunningGame {
-    ~TestFeedBackTest() override {
-        TestFeedBackController::purge();
-        NetController::shared()->clearAllRequest();
-        pass(0.1f);
-        NetController::purgeShared();
-    }
     static void comment(int index, const char* text) {
         auto* edit = Dictionary::create();
         edit->set("index", index);

@@ -1,0 +1,98 @@
+#include "bench/Comparison.h"
+
+#include "game/app/PlayerObjects.h"
+#include "game/initdata/InitData.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+#include "host/server/PracticeServer.h"
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+
+using namespace engine;
+
+namespace {
+
+/// Gives copies of an entry identities of their own, so that the game keeps them apart.
+void rename(Dictionary* entry, int copy) {
+    for (auto* key : {"uid", "uuid"}) {
+        if (entry->has(key)) entry->set(key, entry->text(key) + "_" + std::to_string(copy));
+    }
+    for (auto* key : {"pos", "qid"}) {
+        if (entry->has(key)) entry->set(key, entry->integer(key) + copy * 1000);
+    }
+}
+
+/// The log-in data of a player who has so many times as much of everything.
+Ref<Dictionary> playerData(int times) {
+    static PracticeServer server;
+    Ref<Dictionary> data = static_cast<Dictionary*>(server.player()->clone());
+    for (auto& [key, value] : *data) {
+        auto* list = dynamic_cast<Array*>(value.get());
+        for (size_t i = 0, count = list ? list->size() : 0; i < count; ++i) {
+            for (int copy = 1; copy < times; ++copy) {
+                list->add(static_cast<Value&>(*list->object(i)).clone());
+                if (auto* entry = dynamic_cast<Dictionary*>(list->last())) rename(entry, copy);
+            }
+        }
+    }
+    return data;
+}
+
+void logOut() {
+    NetController::shared()->clearAllRequest();
+    PlayerObjects::purge();
+    GlobalData::purgeData();
+    releaseFrameObjects();
+}
+
+double processorTime() { return double(std::clock()) / CLOCKS_PER_SEC; }
+
+auto logIn(int times) {
+    return [times](benchmark::State& state) {
+        auto data = playerData(times);
+        for (auto _ : state) {
+            CCCommonUtils::parseData(data);
+            logOut();
+        }
+    };
+}
+
+/// A bare copy of the same data.
+auto copyData(int times) {
+    return [times](benchmark::State& state) {
+        auto data = playerData(times);
+        for (auto _ : state) {
+            benchmark::DoNotOptimize(data->clone());
+            releaseFrameObjects();
+        }
+    };
+}
+const bool player = bench::compare("log-in", logIn(1), copyData(1));
+const bool richPlayer = bench::compare("log-in x10", logIn(10), copyData(10));
+
+/// The step that takes longest, with the richer player.
+void longestStep(benchmark::State& state) {
+    auto data = playerData(10);
+    std::pair<double, int> longest;
+    CCCommonUtils::resetData(data);
+    for (int step = 0; step <= CCCommonUtils::lastInitStep; ++step) {
+        double start = processorTime();
+        CCCommonUtils::initOperation(step, data);
+        longest = std::max(longest, {processorTime() - start, step});
+    }
+    for (auto _ : state) {
+        CCCommonUtils::initOperation(longest.second, data);
+        releaseFrameObjects();
+    }
+    logOut();
+}
+
+void frame(benchmark::State& state) {
+    for (auto _ : state)
+        for (double end = processorTime() + 1. / 60; processorTime() < end;) {}
+}
+const bool step = bench::compare("log-in step", longestStep, frame);
+
+}  // namespace

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+/// Keeper of what the player's alliance does together.
+class AllianceManager : public engine::Object {
+public:
+    static AllianceManager* getInstance();
+
+    /// Forgets the alliance's history.
+    void clearEvents();
+    /// Now and then tells a player without an alliance to join one.
+    void showRecAlliance();
+};

@@ -1,0 +1,82 @@
+#include "game/app/CCLoadSprite.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/LocalController.h"
+#include "game/app/SceneController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Hints.h"
+#include "game/common/Names.h"
+#include "game/common/Strings.h"
+#include "game/models/GlobalData.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/WorldMapView.h"
+
+#include <fmt/ranges.h>
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
+
+/// The world map shows villages as they are.
+void showVillageAnew() {
+    auto* map = SceneController::getInstance()->currentSceneId == SceneController::World ? WorldMapView::instance() : nullptr;
+    if (map) map->getMap()->updateDynamicMap({-1, -1});
+}
+
+/// One hint tells of all soldiers that a level of the barracks opens.
+void tellOfNewSoldiers(int level) {
+    std::vector<std::string> icons, titles, texts;
+    for (auto& [id, army] : GlobalData::shared()->armyList) {
+        if (!army.isArmy || army.building % 100 != level || army.getTypeSpecial() != "0") continue;
+        icons.push_back(army.getIcon());
+        titles.push_back(textFor("S000002"));
+        texts.push_back(textFor("S000003") + "  " + army.getName());
+    }
+    if (icons.empty()) return;
+    auto joined = [](auto& entries) { return fmt::format("{}", fmt::join(entries, ";")); };
+    CCCommonUtils::flyHint(joined(icons), joined(titles), joined(texts), 1);
+}
+
+/// Whether what a type of building needs, "type;level|type;level", stands since just now.
+bool hasBecomePossible(const std::string& type) {
+    auto needs = CCCommonUtils::splitString(CCCommonUtils::getPropById(type, "building"), "|");
+    return std::ranges::all_of(needs, [](auto& need) {
+        auto parts = CCCommonUtils::splitString(need, ";");
+        return FunBuildController::getInstance()->getMaxLvByType(int(integerOf(parts.front()))) == integerOf(parts.back());
+    });
+}
+
+void tellOfNewBuildings() {
+    constexpr int castleYard = 4;  // where all kinds of buildings may stand
+    auto* city = FunBuildController::getInstance();
+    for (auto& type : CCCommonUtils::splitString(city->orderBuild(city->getBuildByPos(castleYard)), ";")) {
+        if (city->getBuildNumByType(int(integerOf(type))) > 0 || !hasBecomePossible(type)) continue;
+        auto name = textFor("S000005") + "  " + CCCommonUtils::getNameById(type);
+        CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor("S000004"), name, 2);
+    }
+}
+
+}  // namespace
+
+void QueueController::showHintByType(int buildingKey, int levelOffset) {
+    constexpr int hintIcons = 200;
+    CCLoadSprite::doResourceByCommonIndex(hintIcons, true);
+    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto building = buildings.find(buildingKey);
+    if (building == buildings.end()) return;
+
+    int level = building->second.level + levelOffset;
+    auto text = textFor("137480", textFor(building->second.name), fmt::format(" Lv{} ", level));
+    CCCommonUtils::flyHint("icon_huicheng.png", "", text, 2);
+    post("msg_refreash_build_upgrade");
+    switch (FunBuildController::typeOfKey(buildingKey)) {
+        case BuildingType::Village: showVillageAnew(); break;
+        case BuildingType::Barracks: tellOfNewSoldiers(level); break;
+        case BuildingType::Main: tellOfNewBuildings(); break;
+    }
+    post("msg_build_change");
+}

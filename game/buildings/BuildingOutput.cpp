@@ -1,0 +1,211 @@
+#include "game/alliance/AllianceManager.h"
+#include "game/app/LocalController.h"
+#include "game/buildings/BuildingCommands.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Bonuses.h"
+#include "game/common/Hints.h"
+#include "game/common/Strings.h"
+#include "game/items/ToolController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/store/VipUtil.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+namespace {
+
+constexpr double secondsPerHour = 3600;
+constexpr int villageBoostItem = 209605;  // its parameter is what the boost adds, in percent
+
+/// What a village yields, by its "starNum".
+enum VillageYield { VillageWood = 0, VillageFood = 2, VillageIron = 3 };
+
+GlobalData& state() { return *GlobalData::shared(); }
+double now() { return double(state().getWorldTime()); }
+
+const FunBuildInfo* buildingAt(int key) {
+    auto found = state().imperialInfo.find(key);
+    return found == state().imperialInfo.end() ? nullptr : &found->second;
+}
+
+/// The factor of a bonus in percent; a loss takes at most everything.
+double factorOf(int effect) { return std::max(0.0, (CCCommonUtils::getEffectValueByNum(effect) + 100.0) / 100); }
+
+float storeFactor() { return 1 + CCCommonUtils::getEffectValueByNum(Effect::StoreCapacity) / 100; }
+
+int numberAt(const FunBuildInfo& building, int para) {
+    auto found = building.paras.find(para);
+    return found == building.paras.end() ? 0 : int(integerOf(found->second));
+}
+
+/// Where a producer's yield is summed up; null for all other buildings.
+double* sumOf(int type, CityOutput& output) {
+    switch (type) {
+        case BuildingType::Wood: return &output.wood;
+        case BuildingType::Stone: return &output.stone;
+        case BuildingType::Iron: return &output.iron;
+        case BuildingType::Food: return &output.food;
+        case BuildingType::Embassy: return &output.embassy;
+        default: return nullptr;
+    }
+}
+
+/// How far the castle's level furthers the villages.
+float castleFactor() {
+    for (auto& [key, building] : state().imperialInfo)
+        if (building.type == BuildingType::Main) return building.para4 / 100;
+    return 1;
+}
+
+/// The first parameter of one of a village's parts, as the castle furthers it.
+float partOf(const FunBuildInfo& village, int type) {
+    auto* part = buildingAt(FunBuildController::keyOfVillagePart(type, village.pos));
+    return part ? float(part->para1) * castleFactor() : 0;
+}
+
+float villageStore(const FunBuildInfo& village) {
+    return partOf(village, BuildingType::VillageBarn) * storeFactor() * (CCCommonUtils::getEffectValueByNum(Effect::VillageCapacity) + 100) / 100;
+}
+
+/// The seconds that a store has been filled, without and with the boost of all villages.
+struct FillingTime {
+    double plain = 0;
+    double boosted = 0;
+};
+
+/// The share of a span that lies before the boost's end counts with it.
+FillingTime split(double start, double end, double boostEnd) {
+    double boosted = std::clamp(boostEnd - start, 0.0, std::max(0.0, end - start));
+    return {std::max(0.0, end - start) - boosted, boosted};
+}
+
+FillingTime fillingTime(const FunBuildInfo& building) {
+    constexpr FillingTime justTaken{5, 0};  // for players to see that something comes
+    double start = building.startOccupyTime, stop = building.stopProductTime;
+    auto boostEnd = double(state().changeTime(int64_t(state().villageAddOutPutEndTime / 1000)));
+    bool hasStopped = stop >= start && stop < now();
+    if (!hasStopped && building.properDegree < state().villageProperDegreeK5) return {};
+    if (!hasStopped && start <= 0) return justTaken;
+    return split(start, hasStopped ? stop : now(), boostEnd);
+}
+
+}  // namespace
+
+void FunBuildController::updateResPreSed(float) {
+    if (!state().isInitFinish) return;
+    checkFreeTime(false);
+    updateAllOutPut();
+}
+
+void FunBuildController::updateAllOutPut() {
+    if (!state().isInitFinish) return;
+    m_hourlyOutput = {};
+    for (auto& [key, building] : state().imperialInfo) {
+        auto* sum = sumOf(building.type, m_hourlyOutput);
+        if (sum && building.isUsable()) *sum += numberAt(building, 1);
+    }
+    m_outputPerSecond = {m_hourlyOutput.wood * factorOf(Effect::WoodOutput) / secondsPerHour,
+                         m_hourlyOutput.stone * factorOf(Effect::StoneOutput) / secondsPerHour,
+                         m_hourlyOutput.iron * factorOf(Effect::IronOutput) / secondsPerHour,
+                         m_hourlyOutput.food * factorOf(Effect::FoodOutput) / secondsPerHour,
+                         m_hourlyOutput.embassy * factorOf(Effect::EmbassyOutput) / secondsPerHour};
+}
+
+void FunBuildController::addOutPut(float seconds) {
+    updateAllOutPut();
+    auto& store = state().resourceInfo;
+    auto yielded = [=](double perSecond) { return int64_t(float(perSecond) * seconds); };
+    store.wood += yielded(m_outputPerSecond.wood);
+    store.iron += yielded(m_outputPerSecond.iron);
+    store.stone += yielded(m_outputPerSecond.stone);
+    store.food += yielded(m_outputPerSecond.food);
+    post("city_resources_update");
+}
+
+float FunBuildController::getOutPutPerSecond(int key) const {
+    auto* village = buildingAt(key);
+    if (!village || village->type != BuildingType::Village) return 0;
+    int hourly = int(partOf(*village, BuildingType::VillageFields));
+    return std::min(float(hourly / secondsPerHour * factorOf(Effect::WoodOutput)), villageStore(*village));
+}
+
+int FunBuildController::getMaxOutPut(int key) const {
+    auto* building = buildingAt(key);
+    return building && building->isProducer() ? int(float(building->para2) * storeFactor()) : 0;
+}
+
+int FunBuildController::getOutPut(int key) const {
+    auto* building = buildingAt(key);
+    if (!building || building->uuid.empty()) return 0;
+    auto time = fillingTime(*building);
+    double boost = numberOf(ToolController::getInstance()->getToolInfoById(villageBoostItem).getPara()) / 100;
+    double total = double(std::max<int64_t>(building->alreadyOwnRes, 0)) + getOutPutPerSecond(key) * (time.plain + time.boosted * (1 + boost));
+    bool isVillage = building->type == BuildingType::Village;
+    return int(std::min<double>(total, int(isVillage ? villageStore(*building) : float(building->para2) * storeFactor())));
+}
+
+bool FunBuildController::canShowOutPut(int key) const { return getOutPut(key) >= settings.collectIconPercent * getMaxOutPut(key) / 100; }
+
+bool FunBuildController::isFullOutPut(int key) const { return getOutPut(key) >= getMaxOutPut(key); }
+
+float FunBuildController::getFullCostTime(int key) const {
+    if (isFullOutPut(key)) return 0;
+    float rate = getOutPutPerSecond(key);
+    return rate > 0 ? float(getMaxOutPut(key) - getOutPut(key)) / rate : -1;
+}
+
+int FunBuildController::getArtifactOutPut(int key) {
+    auto* building = buildingAt(key);
+    if (!building || building->updateTime <= 0) return 0;
+    double elapsed = std::min(now(), building->effectTime) - building->updateTime;
+    return int(elapsed * (getArtifactType(key).speed / int(secondsPerHour)));
+}
+
+void FunBuildController::checkFreeTime(bool force) {
+    auto& free = state().freeSpdT;
+    int64_t base = settings.freeSpeedUpSeconds;
+    if (double(state().playerInfo.vipEndTime) <= now()) {
+        free = base;
+    } else if (free == base || force) {
+        int64_t more = VipUtil::getCurVipValueByKey("speedup") * 60;
+        if (more > 0) free = base + more;
+    }
+}
+
+bool FunBuildController::startGetFunBuildProduct(int key) {
+    auto* building = buildingAt(key);
+    if (!building) return false;
+    auto* command = new FunBuildCommand(building->uuid, "build.collect");
+    command->setSuccessCallback(Callback::create(this, [=, this](Object*) { getFunbuildById(key).refreshTime = now(); }));
+    command->sendAndRelease();
+    AllianceManager::getInstance()->showRecAlliance();
+    if (m_hadError) getDataFromServer();
+    return true;
+}
+
+void FunBuildController::endGetFunBuildProduct(const Dictionary* params) {
+    if (params && !params->has("errorCode")) state().resourceInfo.setResourceData(params);
+}
+
+void FunBuildController::retSetBuildingTypeData(const Dictionary* params) {
+    int key = keyOf(params->text("uuid"));
+    if (key == 0 || params->has("errorCode")) return;
+    auto& village = getFunbuildById(key);
+    readAll(params, {{"starNum", village.starNum}, {"refreshTime", gameClock(village.refreshTime)}});
+    static const std::map<int, const char*> names = {{VillageWood, "102209"}, {VillageIron, "102211"}, {VillageFood, "102210"}};
+    auto name = names.find(village.starNum);
+    CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor("S000000"),
+                           textFor("S000001") + (name == names.end() ? "" : textFor(name->second)));
+    updateAllOutPut();
+}
+
+void FunBuildController::refreshResTime(const Dictionary* params) {
+    for (auto& entry : *params->array("refreshBuildings")) {
+        auto* data = CCCommonUtils::castDict(entry);
+        auto building = state().imperialInfo.find(getBuildKey(data->integer("itemId"), data->integer("pos")));
+        if (building != state().imperialInfo.end()) readAll(data, {{"refreshTime", gameClock(building->second.refreshTime)}});
+    }
+}

@@ -1,0 +1,397 @@
+#include "game/app/AppLibHelper.h"
+#include "game/app/LocalController.h"
+#include "game/buildings/BuildingCommands.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Bonuses.h"
+#include "game/common/Hints.h"
+#include "game/common/Names.h"
+#include "game/common/Queues.h"
+#include "game/common/Strings.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/troops/ArmyController.h"
+#include "game/ui/YesNoDialog.h"
+
+#include "engine/base/Log.h"
+#include "engine/system/KeyValueStore.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+using namespace engine;
+
+/// What work on a building has cost, until the server has agreed.
+struct FunBuildController::Payment {
+    int64_t wood = 0, food = 0, stone = 0, iron = 0;
+    std::map<int, int> items;
+};
+
+/// What a speed-up has changed, until the server has agreed: the building as it was, what it is to become, and the items.
+struct FunBuildController::SpeedUp {
+    FunBuildInfo building;
+    std::map<int, FunBuildInfo> next;
+    int itemId;
+    int count;
+};
+
+namespace {
+
+struct NeededItem {
+    int id;
+    int count;
+};
+
+GlobalData& state() { return *GlobalData::shared(); }
+double now() { return double(state().getWorldTime()); }
+
+void tell(const char* text) { CCCommonUtils::flyText(textFor(text), false); }
+
+/// Whether a reply brings an error, whose text the player then reads.
+bool isRefused(const Dictionary& reply) {
+    if (!reply.has("errorCode")) return false;
+    CCCommonUtils::flyText(textFor(reply.text("errorCode")), false);
+    return true;
+}
+
+/// What an item list such as "200370;2|200032;1" asks for.
+std::vector<NeededItem> neededItems(const FunBuildInfo& building) {
+    std::vector<NeededItem> needed;
+    for (auto& entry : CCCommonUtils::splitString(building.item, "|")) {
+        auto parts = CCCommonUtils::split(entry, ";");
+        needed.push_back({int(integerOf(parts.front())), int(integerOf(parts.back()))});
+    }
+    return needed;
+}
+
+int owned(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getCNT(); }
+
+bool hasResourcesFor(const FunBuildInfo& building) {
+    auto& has = state().resourceInfo;
+    return has.wood >= building.wood && has.food >= building.food && has.stone >= building.stone && has.iron >= building.iron;
+}
+
+bool hasItemsFor(const FunBuildInfo& building) {
+    return std::ranges::all_of(neededItems(building), [](auto& needed) { return owned(needed.id) >= needed.count; });
+}
+
+bool hasGold(int64_t price) {
+    if (price <= 0 || state().playerInfo.gold >= price) return true;
+    YesNoDialog::gotoPayTips();
+    return false;
+}
+
+/// Whether the player can begin work on a building; he is told why not. Gold stands in for resources, items and a free queue.
+bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
+    const char* obstacle = nullptr;
+    if (gold <= 0 && !hasQueue) obstacle = "102152";
+    else if (gold <= 0 && !hasResourcesFor(building)) obstacle = "102197";
+    else if (!building.isUnLock()) obstacle = "102196";
+    else if (!hasGold(gold)) return false;
+    else if (gold <= 0 && !hasItemsFor(building)) obstacle = "102198";
+    if (obstacle) tell(obstacle);
+    return !obstacle;
+}
+
+int secondsOfWork(const FunBuildInfo& building) {
+    return int(double(building.time) / (1 + double(CCCommonUtils::getEffectValueByNum(Effect::BuildingSpeed)) / 100));
+}
+
+/// Whether a queue can take up work at a place: villages have queues of their own.
+int freeQueue(int pos, int seconds) {
+    bool isVillage = pos >= FunBuildInfo::firstVillagePos;
+    return QueueController::getInstance()->canMakeItemByType(isVillage ? QueueType::VillageBuilding : QueueType::Building,
+                                                             seconds, isVillage ? pos : -1);
+}
+
+GoldMode modeOf(int64_t gold, bool payNow) { return payNow ? GoldMode::All : gold > 0 ? GoldMode::Missing : GoldMode::None; }
+
+bool isCamp(int type) { return type >= BuildingType::InfantryCamp && type <= BuildingType::SiegeCamp; }
+
+/// Whether a building has to end what it makes before it can be upgraded.
+bool stopsForUpgrade(int type) {
+    return type == BuildingType::Research || type == BuildingType::Forge || type == BuildingType::MaterialWorkshop ||
+           isCamp(type);
+}
+
+/// Why a building can't be upgraded while it is in use; empty when it isn't.
+std::string useOf(const FunBuildInfo& building) {
+    if (building.type == BuildingType::Hospital && ArmyController::getInstance()->getTotalTreat() > 0) return textFor("102158");
+    if (!stopsForUpgrade(building.type)) return {};
+    int qid = QueueController::getInstance()->getMinTimeQidByType(CCCommonUtils::getQueueTypeByBuildType(building.type));
+    if (qid == QueueController::noQueue) return {};
+    auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(state().allQueuesInfo[qid].key)));
+    return isCamp(building.type) ? textFor("102156", product, textFor(building.name)) : textFor("102157", product);
+}
+
+/// How the city is told that the work on a building is over; its state as it is when there is none.
+int stateWhenDone(const FunBuildInfo& building) {
+    switch (building.state) {
+        case BuildingState::ConstructionRequested:
+        case BuildingState::Constructing: return BuildingState::ConstructionDone;
+        case BuildingState::Upgrading: return BuildingState::UpgradeDone;
+        case BuildingState::Demolishing: return BuildingState::DemolitionDone;
+        default: return building.state;
+    }
+}
+
+/// The tutorial's steps that the server counts.
+void addGuideStep(CommandBase& command, std::initializer_list<std::string_view> steps) {
+    auto* guide = GuideController::share();
+    if (std::ranges::find(steps, guide->getCurGuideID()) != steps.end()) command.putParam("guideStep", guide->getCurGuideStep());
+}
+
+double endOfWork(const Dictionary& reply) { return double(state().changeTime(reply.integer64("updateTime") / 1000)); }
+
+void takeRemainingGold(const Dictionary& reply) {
+    if (reply.has("remainGold")) UIComponent::getInstance()->updateGold(reply.integer64("remainGold"));
+}
+
+}  // namespace
+
+/// Takes what the work costs, as far as it is there: gold pays for the rest.
+FunBuildController::Payment FunBuildController::pay(const FunBuildInfo& building) {
+    auto& has = state().resourceInfo;
+    auto take = [](int64_t& store, int64_t price) {
+        auto taken = std::min(store, price);
+        store -= taken;
+        return taken;
+    };
+    Payment payment{take(has.wood, building.wood),
+                    take(has.food, building.food),
+                    take(has.stone, building.stone),
+                    take(has.iron, building.iron),
+                    {}};
+    for (auto& [id, count] : neededItems(building)) {
+        int used = std::min(owned(id), count);
+        if (used > 0 && ToolController::getInstance()->useTool(id, used, false, false)) payment.items[id] += used;
+    }
+    post("city_resources_update");
+    return payment;
+}
+
+bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow) {
+    if (type <= 0) return false;
+    FunBuildInfo building(itemFor(type));
+    int seconds = secondsOfWork(building);
+    bool isVillage = pos >= FunBuildInfo::firstVillagePos;
+    bool hasQueue = isVillage || freeQueue(pos, seconds) != QueueController::noQueue;
+    if (!canBegin(building, hasQueue, gold)) return false;
+
+    auto payment = pay(building);
+    int key = getBuildKey(type, pos);
+    building.itemId = key;
+    building.pos = pos;
+    building.state = BuildingState::ConstructionRequested;
+    building.workEndTime = now() + seconds;
+    building.properDegree = state().villageProperDegreeK4;
+    if (pos >= 0) state().imperialInfo[key] = building;
+
+    auto mode = modeOf(gold, payNow);
+    auto* command = new FunBuildCreate(type, pos, "build.create", pointId, int(mode));
+    addGuideStep(*command, {"3030850", "3071200"});
+    send(command, key, payment);
+    if (mode != GoldMode::Missing) post("msg_show_time_bar", IntValue::create(key));
+    return true;
+}
+
+bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int upStar) {
+    auto found = state().imperialInfo.find(key);
+    if (found == state().imperialInfo.end()) {
+        logWarning("not exist {}", key);
+        return false;
+    }
+    auto& building = found->second;
+    if (!isKnownToServer(building) || building.state != BuildingState::Idle) return false;
+    if (auto use = useOf(building); !use.empty()) {
+        CCCommonUtils::flyText(use, false);
+        return false;
+    }
+    int seconds = secondsOfWork(building);
+    if (!canBegin(building, freeQueue(building.pos, seconds) != QueueController::noQueue, gold)) return false;
+
+    auto payment = pay(building);
+    building.state = BuildingState::Upgrading;
+    building.workEndTime = now() + seconds;
+    auto mode = modeOf(gold, payNow);
+    auto* command = new FunBuildCommand(building.uuid, "build.upgrade", int(mode), upStar);
+    addGuideStep(*command, {"3160900"});
+    send(command, key, payment);
+    if (building.type == BuildingType::Main) reportCastle(building);
+    building.isTimeBarPending = mode == GoldMode::Missing;
+    if (!building.isTimeBarPending) post("msg_show_time_bar", IntValue::create(key));
+    return true;
+}
+
+/// Others follow how far the castle grows.
+void FunBuildController::reportCastle(const FunBuildInfo& castle) {
+    if (castle.level == 5) {
+        KeyValueStore::shared().set("guide_maincity_lv_up", state().playerInfo.uid + "_5");
+        KeyValueStore::shared().flush();
+    }
+    AppLibHelper::triggerEventMainBuildingLevel(castle.level + 1);
+}
+
+bool FunBuildController::startDestroyBuild(int key) {
+    auto& building = getFunbuildById(key);
+    if (!isKnownToServer(building)) return false;
+    int qid = freeQueue(building.pos, int(building.destroyTime));
+    if (qid == QueueController::noQueue) {
+        tell("102152");
+        return false;
+    }
+    if (building.num <= 1 || building.state != BuildingState::Idle) return false;
+    building.state = BuildingState::Demolishing;
+    building.workEndTime = now() + double(building.destroyTime);
+    post("city_resources_update");
+    send(new FunBuildCommand(building.uuid, "build.destroy"), key, {});
+    QueueController::getInstance()->updateQueueInfo(qid, building.workEndTime, key);
+    post("msg_show_time_bar", IntValue::create(key));
+    return true;
+}
+
+/// Whether the server has told of a building; if not, it is asked.
+bool FunBuildController::isKnownToServer(const FunBuildInfo& building) {
+    if (building.uuid.empty()) getDataFromServer();
+    return !building.uuid.empty();
+}
+
+void FunBuildController::send(CommandBase* command, int key, const Payment& payment) {
+    command->setFailCallback(Callback::create(this, [=, this](Object*) { takeBack(key, payment); }));
+    command->sendAndRelease();
+    if (m_hadError) getDataFromServer();
+}
+
+/// The work does not begin: what it cost comes back, and the server is asked what is with the building.
+void FunBuildController::takeBack(int key, const Payment& payment) {
+    auto building = state().imperialInfo.find(key);
+    if (building == state().imperialInfo.end()) return;
+    auto& has = state().resourceInfo;
+    has.wood += payment.wood;
+    has.food += payment.food;
+    has.stone += payment.stone;
+    has.iron += payment.iron;
+    for (auto& [id, count] : payment.items) ToolController::getInstance()->getToolInfoById(id).setCNT(owned(id) + count);
+    int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
+    if (building->second.state == BuildingState::Demolishing) QueueController::getInstance()->startFinishQueue(qid, false);
+    post("city_resources_update");
+    askAnew(building->second);
+}
+
+bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, int count) {
+    auto& building = getFunbuildById(key);
+    int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
+    if (!isKnownToServer(building) || qid == 0 || !hasGold(gold)) return false;
+
+    SpeedUp speedUp{building, {}, int(integerOf(itemId)), itemId.empty() ? 0 : std::max(count, 1)};
+    auto next = state().buildingsInSetUp.find(key);
+    if (next != state().buildingsInSetUp.end()) speedUp.next.insert(*next);
+    auto& item = ToolController::getInstance()->getToolInfoById(speedUp.itemId);
+    if (item.getCNT() < speedUp.count) {
+        tell("102198");
+        return false;
+    }
+    double end = building.workEndTime - double(item.getSpeedUpSeconds() * speedUp.count);
+    bool isDone = itemId.empty() || end <= now();
+    int done = stateWhenDone(building);
+    if (done == building.state) return false;
+
+    item.setCNT(item.getCNT() - speedUp.count);
+    building.workEndTime = end;
+    if (isDone) building.state = done;
+    auto mark = fmt::format("{}:{}", key, building.level);
+    constexpr int buildingWork = 1;  // for the statistics
+    QueueController::getInstance()->startCCDQueue(qid, std::string(itemId), isDone, int(gold), mark, buildingWork, {},
+                                                  speedUp.count,
+                                                  Callback::create(this, [=, this](Object*) { takeBack(speedUp); }));
+    return true;
+}
+
+/// The work goes on as if nothing had happened.
+void FunBuildController::takeBack(const SpeedUp& speedUp) {
+    auto found = state().imperialInfo.find(speedUp.building.itemId);
+    if (found == state().imperialInfo.end()) return;
+    auto& building = found->second;
+    if (building.type == BuildingType::Wall) state().cityDefValue -= building.para2 - speedUp.building.para2;
+    building = speedUp.building;
+    state().buildingsInSetUp.insert(speedUp.next.begin(), speedUp.next.end());
+    auto& item = ToolController::getInstance()->getToolInfoById(speedUp.itemId);
+    item.setCNT(item.getCNT() + speedUp.count);
+    updateAllOutPut();
+    post("msg_refreash_build_upgrade");
+}
+
+void FunBuildController::retCostCD(const Dictionary* params) {
+    if (!isRefused(*params)) QueueController::getInstance()->endCCDQueue(params);
+}
+
+void FunBuildController::getDataFromServer() { (new FunBuildAllCommand)->sendAndRelease(); }
+
+void FunBuildController::onCreateOrUpError() {
+    m_hadError = true;
+    getDataFromServer();
+}
+
+/// What is known of a building may be wrong: it counts as absent until the server has told of it.
+void FunBuildController::askAnew(FunBuildInfo& building) {
+    building.pendingUpdate = 1;
+    building.state = BuildingState::Idle;
+    building.workEndTime = 0;
+    onCreateOrUpError();
+}
+
+void FunBuildController::endOpenFunBuild(const Dictionary* params, int goldMode) {
+    if (isRefused(*params)) return;
+    takeRemainingGold(*params);
+    if (GoldMode(goldMode) == GoldMode::All && params->has("remainGold")) finishAtOnce(params, BuildingState::ConstructionDone);
+    else beginWork(params, "BC_{}_build");
+}
+
+void FunBuildController::endUpFunBuild(const Dictionary* params, int goldMode) {
+    if (isRefused(*params)) return;
+    takeRemainingGold(*params);
+    if (GoldMode(goldMode) == GoldMode::All && params->has("remainGold")) finishAtOnce(params, BuildingState::UpgradeDone);
+    else beginWork(params, "BC_{}_up");
+}
+
+/// The work is paid for and done: the city shows the new level with its next frame.
+void FunBuildController::finishAtOnce(const Dictionary* params, int done) {
+    int key = getBuildKey(params->integer("itemId"), params->integer("pos"));
+    pushBuildQueue(params);
+    auto& building = getFunbuildById(key);
+    building.state = done;
+    building.workEndTime = now();
+    building.isTimeBarPending = false;
+    params->readIfPresent("uuid", building.uuid);
+    QueueController::getInstance()->showHintByType(key, 1);
+}
+
+void FunBuildController::beginWork(const Dictionary* params, const char* guideStep) {
+    int key = int(integerOf(QueueController::getInstance()->addQueueInfo(params)));
+    auto building = state().imperialInfo.find(key);
+    if (building != state().imperialInfo.end()) {
+        building->second.workEndTime = endOfWork(*params);
+        building->second.uuid = state().buildingsInSetUp[key].uuid;
+    }
+    post("msg_check_time", IntValue::create(key));
+    post("guide_index_change", TextValue::create(fmt::format(fmt::runtime(guideStep), typeOfKey(key))));
+}
+
+void FunBuildController::endDestroyBuild(const Dictionary* params, const std::string& uuid) {
+    int key = keyOf(uuid);
+    if (isRefused(*params) || key == 0) return;
+    QueueController::getInstance()->addQueueInfo(params, key);
+    state().buildingsInSetUp[key] = {};
+    getFunbuildById(key).workEndTime = endOfWork(*params);
+    post("msg_check_time", IntValue::create(key));
+}
+
+/// The key of the building that the server calls so; 0 for none.
+int FunBuildController::keyOf(const std::string& uuid) const {
+    auto found = std::ranges::find(
+        state().imperialInfo, uuid, [](auto& entry) -> auto& { return entry.second.uuid; });
+    return found == state().imperialInfo.end() ? 0 : found->first;
+}

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "engine/skeleton/SkeletonAnimation.h"
+
+#include <array>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// Something that a workshop can make.
+struct _MAKE_LEVEL_INFO {
+    int itemId = 0;
+    int buildingType = 0;
+    int unlockLevel = 0;  // of the building
+    int makingTime = 0;   // seconds for one
+    int itemKind = 0;
+    std::array<int, 20> cost{};  // by type of resource
+};
+
+/// What the castle looks like from a level on.
+struct _CASTLE_EXP_STRUCT {
+    std::string picture;
+    int level = 0;
+};
+
+/// A bonus for the whole city that runs for a while.
+struct _ZEM_CITY_BUFF_INFO {
+    int id = 0;
+    int type = 0;
+    int totalTime = 0;  // seconds
+    int count = 0;      // owned
+    float remainingTime = 0;
+};
+
+/// What "table/common.json" says of the city.
+struct CitySettingsTable {
+    int idleTime = 0, idleShowTime = 0, idleShowDelta = 0;
+    int initBuildPoint = 0;
+    int dialogDisappearTime = 0;
+    float initCameraPosX = 0, initCameraPosY = 0, initCameraScale = 0;
+};
+
+/// The tables of the castle city, and the pictures and workers of its rooms.
+class CrazyParam : public engine::Object {
+public:
+    static CrazyParam* getInstance();
+
+    // What workshops make
+    std::vector<_MAKE_LEVEL_INFO> getItemVecByBuildID(int buildingType) const;
+    /// Fills the caller's list once; one that holds something is left alone.
+    void readMakeTable(std::vector<_MAKE_LEVEL_INFO>& items, int buildingType) const;
+    /// What the player's building will be able to make after the next step that
+    /// opens something.
+    std::vector<_MAKE_LEVEL_INFO> getAllNextLVCanLockItems(int buildingType, int buildingKey) const;
+
+    void getCastleExpByLevel(std::vector<_CASTLE_EXP_STRUCT>& pictures) const;
+
+    // Rooms
+    /// The picture of a building's room, or of the empty room for what is no
+    /// building.
+    std::string getPicNameByType(int buildingType) const;
+    engine::Sprite* getSpriteByType(int buildingType) const;
+    /// The level of the player's first building of a type; 0 when there is none.
+    int getRoomLevelByType(int buildingType) const;
+    /// The figure that works in a room. It has yet to be given something to do.
+    /// Null when its files are missing.
+    engine::SkeletonAnimation* creatNewSpine(int buildingType) const;
+
+    // Bonuses for the city
+    /// What is left of the first bonus, in seconds, if it is of that type.
+    int getCurBuffTimeByType(int type) const;
+    /// How long the longest running bonus of a type lasts altogether.
+    int getTotalBuffTimeByType(int type) const;
+    int getBuffCntByType(int type) const;
+    void getBuffInoByType(int type, std::vector<_ZEM_CITY_BUFF_INFO*>& buffs);
+    void buyBuff(const _ZEM_CITY_BUFF_INFO& buff, int count);
+    void useBuff(const _ZEM_CITY_BUFF_INFO& buff);
+    void updateCityBuff(float seconds);
+
+    CitySettingsTable settings;
+    std::vector<_ZEM_CITY_BUFF_INFO> cityBuffs;
+
+private:
+    CrazyParam();
+};

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+struct RoomOccupant;
+
+/// What the player can do with a room of the castle.
+enum class RoomAction {
+    Upgrade,  // or build, where nothing stands
+    GoldSpeedUp,
+    ItemSpeedUp,
+    Work,  // what the room is there for
+    SecondWork,
+    SignIn,
+    Bonuses,
+    Reinforcements,
+    Equipment,
+    Information,
+};
+
+/// How the button for it looks.
+struct RoomActionLook {
+    const char* name;  // by which the tutorial finds it
+    const char* picture;
+    const char* title;    // text key
+    int questTarget = 0;  // what a quest calls it, see `TaskGuideController`
+};
+
+/// The room's actions at present, as their buttons stand from the right.
+std::vector<RoomAction> actionsOf(const RoomOccupant& room);
+RoomActionLook lookOf(RoomAction action, const RoomOccupant& room);
+
+/// What is heard when a room is selected; empty for nothing.
+struct RoomSound {
+    std::string name;
+    bool loops = false;
+};
+RoomSound soundOf(const RoomOccupant& room);
+
+/// What gold does for the work in a room.
+struct RoomSpeedUp {
+    int queueId;  // QueueController::noQueue when nobody works there
+    int seconds = 0;
+    int gold = 0;  // 0: the rest of the work is done for free
+};
+RoomSpeedUp speedUpOf(const RoomOccupant& room);
+/// What kind of speed-up items the work needs, see `SpeedUp`; 0 for none.
+int getSPDTypeByBuildingState(int buildingKey);

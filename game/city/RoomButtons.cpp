@@ -1,0 +1,227 @@
+#include "game/city/RoomButtons.h"
+
+#include "engine/scene/Actions.h"
+#include "game/alliance/war/AllianceWarView.h"
+#include "game/alliance/war/YuanJunDetailView.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/GameController.h"
+#include "game/app/LocalController.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SoundController.h"
+#include "game/buildings/CollectionInfoView.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/FunBuildView.h"
+#include "game/buildings/QueueController.h"
+#include "game/buildings/TaxCommands.h"
+#include "game/buildings/WatchtowerView.h"
+#include "game/city/CastleLayer.h"
+#include "game/city/RoomArmyMain.h"
+#include "game/city/RoomBuild.h"
+#include "game/city/RoomMake.h"
+#include "game/common/Buttons.h"
+#include "game/common/Hints.h"
+#include "game/common/NumberTexts.h"
+#include "game/equipment/EquipmentBagView.h"
+#include "game/equipment/EquipSiteView.h"
+#include "game/events/PortActView.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/daily/DailyActiveView.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/research/ItemStatusView.h"
+#include "game/research/ScienceListView.h"
+#include "game/troops/AdvanceSoldierView.h"
+#include "game/troops/BuildingHospitalPopUpView.h"
+#include "game/troops/CarbonPopView.h"
+#include "game/troops/HealthingView.h"
+#include "game/troops/ProductionSoldiersView.h"
+#include "game/troops/PropSpeedupView.h"
+#include "game/ui/YesNoDialog.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float slideSeconds = 0.3f;
+constexpr float spacing = 120;  // of the row; it parts while it leaves
+constexpr float leavingSpacing = 150;
+constexpr Vec2 rightmost{550, 200};
+constexpr int trainingHelp = 4;
+
+void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
+void tellTutorial(const std::string& step) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("guide_index_change", boxed(step));
+}
+void open(PopupBaseView* view) { PopupViewController::getInstance()->addPopupInView(view); }
+bool isPopupOpen() { return PopupViewController::getInstance()->getCurrViewCount() > 0; }
+
+/// Whether the player's level opens a feature; else says which level does.
+bool isOpen(const std::string& feature, std::string_view refusal) {
+    auto* data = GlobalData::shared();
+    int level = data->functionOpenLevels[feature];
+    if (data->playerInfo.level >= level) return true;
+    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor(refusal, CC_ITOA(level)));
+    return false;
+}
+
+void startQuickly(ControlButton* button, TimedAction* way, float delay = 0) {
+    button->stopAllActions();
+    button->runAction(actions::sequence({actions::delay(delay), actions::easeIn(way, 0.1f)}));
+}
+
+}  // namespace
+
+void RoomButtons::showButtons(const _CASTLE_ROOM* room) {
+    if (!room) return;
+    m_room = room;
+    float delay = isShown() ? slideSeconds : 0;
+    hideButtons();
+    for (auto action : actionsOf(*room)) m_buttons.emplace_back(createButton(action));
+    if (auto sound = soundOf(*room); !sound.name.empty()) SoundController::sharedSound()->playEffects(sound.name, sound.loops);
+    sortButtons(delay);
+    UIComponent::getInstance()->updateTime();
+    tellTutorial(fmt::format("MC_{}", room->buildingType > 0 ? room->buildingType : room->position));
+}
+
+ControlButton* RoomButtons::createButton(RoomAction action) {
+    auto look = lookOf(action, *m_room);
+    auto* button = ControlButton::create();
+    button->setName(look.name);
+    CCCommonUtils::setButtonSprite(button, look.picture);
+    auto* title = button->getTitleLabel();
+    title->setFontSize(20);
+    title->setOutline({43, 32, 25, 255}, 2);
+    CCCommonUtils::setButtonTitle(button, textFor(look.title));
+    auto [width, height] = button->getContentSize();
+    CCCommonUtils::setButtonTitlePoint(button, {width / 2, height * 0.12f});
+    button->addHandler(ControlEvent::TouchUpInside, this, [=, this](Object*, ControlEvent) { press(action, look.name); });
+
+    auto* guide = TaskGuideController::share();
+    bool isOnlyChoice = m_room->buildingType == RoomOccupant::nothing || (m_room->isTavern() && action == RoomAction::SecondWork);
+    if (isOnlyChoice || (look.questTarget > 0 && guide->target == look.questTarget)) guide->addForTaskGuide(button);
+    return button;
+}
+
+void RoomButtons::sortButtons(float delay) {
+    float rowLength = spacing * float(m_buttons.size());
+    Vec2 place = rightmost;
+    for (auto& button : m_buttons) {
+        button->setPosition(place + Vec2{rowLength, 0});
+        addChild(button);
+        startQuickly(button, actions::moveTo(slideSeconds, place), delay);
+        place.x -= spacing;
+    }
+}
+
+void RoomButtons::hideButtons() {
+    SoundController::sharedSound()->stopEffects("underconstruction");
+    float x = rightmost.x + leavingSpacing * float(m_buttons.size());
+    for (auto& button : std::exchange(m_buttons, {})) {
+        button->setTouchEnabled(false);
+        startQuickly(button, actions::moveTo(slideSeconds, {x, rightmost.y + 10}));
+        button->runAction(actions::sequence({actions::delay(slideSeconds), actions::removeSelf()}));
+        x -= leavingSpacing;
+    }
+    m_castle->cancelChoseStatus();
+    if (!isPopupOpen()) UIComponent::getInstance()->CheckGuideUIShow();
+}
+
+void RoomButtons::press(RoomAction action, const char* name) {
+    if (isPopupOpen()) return;
+    play("currency");
+    int buildingType = m_room->buildingKey / 1000;
+    act(action);
+    tellTutorial(fmt::format("BU_{}_{}", buildingType, name));
+    hideButtons();
+}
+
+void RoomButtons::act(RoomAction action) {
+    switch (action) {
+        case RoomAction::Upgrade: return open(RoomBuild::create(m_room->position));
+        case RoomAction::GoldSpeedUp: return offerSpeedUp();
+        case RoomAction::ItemSpeedUp: return openSpeedUpItems();
+        case RoomAction::Work: return jumpToRoom();
+        case RoomAction::SecondWork: return openSecondWork();
+        case RoomAction::SignIn: PopupViewController::getInstance()->addPopupView(PortActView::create()); return;
+        case RoomAction::Bonuses: return open(ItemStatusView::create());
+        case RoomAction::Reinforcements: return open(YuanJunDetailView::create());
+        case RoomAction::Equipment: return open(EquipmentBagView::create());
+        case RoomAction::Information: return open(FunBuildView::create(m_room->buildingKey));
+    }
+}
+
+void RoomButtons::jumpToRoom() {
+    int key = m_room->buildingKey;
+    switch (m_room->buildingType) {
+        case BuildingType::Main: return open(RoomArmyMain::create(key));
+        case BuildingType::Barracks:
+            open(ProductionSoldiersView::create(key));
+            return UIComponent::getInstance()->setCopyBtnVisible(true, trainingHelp);
+        case BuildingType::Alchemist:
+        case BuildingType::TradingPost: return open(RoomMake::create(key));
+        case BuildingType::Hospital:
+            if (QueueController::getInstance()->getQueueNumByType(QueueType::Healing) > 0)
+                return open(HealthingView::create(key));
+            return open(BuildingHospitalPopUpView::create(key));
+        case BuildingType::Workshop: return open(EquipSiteView::create());
+        case BuildingType::Research: return open(ScienceListView::create(key));
+        case BuildingType::Watchtower: return open(WatchtowerView::create(key));
+    }
+}
+
+void RoomButtons::openSecondWork() {
+    switch (m_room->buildingType) {
+        case BuildingType::Main:
+            if (isOpen("collection", "102118")) queryTaxes();
+            break;
+        case BuildingType::Barracks: return open(AdvanceSoldierView::create());
+        case BuildingType::Workshop: return open(RoomMake::create(m_room->buildingKey));
+        case BuildingType::Tavern:
+            if (isOpen("carbon", "S000278")) open(CarbonPopView::create());
+            break;
+    }
+}
+
+void RoomButtons::offerSpeedUp() {
+    auto speedUp = speedUpOf(*m_room);
+    if (speedUp.queueId == QueueController::noQueue) return;
+    if (speedUp.gold < 1) return speedUpForGold();
+    bool heals = m_room->buildingType == BuildingType::Hospital && !m_room->isUnderConstruction();
+    YesNoDialog::showTime(textFor("102283"), Callback::create(this, &RoomButtons::speedUpForGold), speedUp.seconds,
+                          textFor("104903"), m_room->isUnderConstruction(), 0, 0, heals);
+}
+
+/// The price is taken anew: it has fallen while the player thought about it.
+void RoomButtons::speedUpForGold() {
+    auto speedUp = speedUpOf(*m_room);
+    if (speedUp.queueId == QueueController::noQueue) return;
+    play(speedUp.gold < 1 ? "determine" : "diamonds");
+    if (speedUp.gold > GlobalData::shared()->playerInfo.gold) {
+        YesNoDialog::gotoPayTips();
+    } else if (m_room->isUnderConstruction()) {
+        FunBuildController::getInstance()->costCD(m_room->buildingKey, "", speedUp.gold, 0);
+    } else {
+        QueueController::getInstance()->startCCDQueue(speedUp.queueId, "", false, speedUp.gold);
+    }
+}
+
+void RoomButtons::openSpeedUpItems() {
+    int queueId = speedUpOf(*m_room).queueId;
+    if (queueId != QueueController::noQueue)
+        PropSpeedupView::show(getSPDTypeByBuildingState(m_room->buildingKey), m_room->buildingKey, queueId);
+}
+
+void RoomButtons::queryTaxes() {
+    GameController::getInstance()->showWaitInterface();
+    auto* query = new WorldImposeQueryCommand;
+    query->setSuccessCallback(Callback::create(this, &RoomButtons::CollectSuccess));
+    query->setFailCallback(Callback::create(this, &RoomButtons::CollectFail));
+    query->sendAndRelease();
+}
+
+void RoomButtons::CollectSuccess(NetResult* result) {
+    GameController::getInstance()->removeWaitInterface();
+    open(CollectionInfoView::create(dynamic_cast<Dictionary*>(result->getData())));
+}
+
+void RoomButtons::CollectFail(NetResult*) { GameController::getInstance()->removeWaitInterface(); }

@@ -1,0 +1,73 @@
+#include "game/common/Generals.h"
+
+#include "game/app/LocalController.h"
+#include "game/common/Names.h"
+#include "game/common/Strings.h"
+#include "game/models/GlobalData.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace CCCommonUtils {
+
+std::string getGeneralPicById(const std::string& id) { return getIcon(id); }
+std::string getGeneralBustPicById(const std::string& id) { return getPropById(id, "icon") + "_bust.png"; }
+
+int getBustIdxByName(const std::string& generalPicture) {
+    auto isOneOf = [&](auto... names) { return ((generalPicture == names) || ...); };
+    if (isOneOf("g032", "g038", "g041", "g044")) return 2;
+    return isOneOf("g007", "g012", "g045", "g046") ? 3 : 1;
+}
+
+std::string getArmIconByType(int type) { return fmt::format("arm{}_icon.png", type); }
+std::string getGenHeadBgByColor(int color) { return fmt::format("general_pic_bg_{}.png", color); }
+
+int getSoulExChangeNeedByColor(int color) {
+    auto& needs = GlobalData::shared()->generalConfig;
+    switch (color) {
+        case 1: return needs.soulExchange1;
+        case 2: return needs.soulExchange2;
+        case 3: return needs.soulExchange3;
+        default: return 1;
+    }
+}
+
+int getFormationOpenNum() {
+    int most = 0;
+    for (auto [level, count] : GlobalData::shared()->generalConfig.formationOpenLevels) {
+        if (level <= GlobalData::shared()->playerInfo.level) most = std::max(most, count);
+    }
+    return most;
+}
+
+int getNextFormationOpenLevel() {
+    auto& levels = GlobalData::shared()->generalConfig.formationOpenLevels;
+    auto next = levels.upper_bound(GlobalData::shared()->playerInfo.level);
+    return next == levels.end() ? -1 : next->first;
+}
+
+bool checkGeneralState(int state) {
+    return std::ranges::any_of(GlobalData::shared()->generals, [=](auto& entry) { return entry.second.status == state; });
+}
+
+std::string getGeneralSkill(const std::string& id) {
+    auto parts = splitString(getPropById(id, "skill"), ";");
+    return parts.size() < 2 ? std::string() : parts[1];
+}
+
+std::string getTacticsStr(const std::string& tactic, int kind) {
+    if (tactic.empty() || kind < 0 || kind > 3) return {};
+    return textFor(std::to_string(105411 + kind)) + " + " + tactic.substr(0, tactic.find('|')) + "%";
+}
+
+std::string getTalentStr(const std::string& talents, int row) {
+    auto start = talents.find('|');
+    if (start == std::string::npos) return {};
+    std::string text;
+    for (auto& talent : splitString(std::string_view(talents).substr(start + 1), ";"))
+        text += textFor(fmt::format("1054{}{}", integerOf(talent) + 2, row)) + "\n";
+    return text;
+}
+
+}  // namespace CCCommonUtils

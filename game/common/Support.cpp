@@ -1,0 +1,48 @@
+#include "game/common/Support.h"
+
+#include "game/app/CCDevice.h"
+#include "game/app/GameController.h"
+#include "game/common/Names.h"
+#include "game/models/GlobalData.h"
+#include "game/store/VipUtil.h"
+
+using namespace engine;
+
+namespace CCCommonUtils {
+
+void showHelpShiftFAQ() {
+    auto& player = GlobalData::shared()->playerInfo;
+    GameController::getInstance()->platformCollectUserInfo(player.uid, player.name, std::to_string(player.level));
+    GlobalData::shared()->isLeavingForExternal = true;
+}
+
+void showHelpShiftFAQ(const std::string& topic) {
+    if (getPropById(topic, "help_id").empty()) showHelpShiftFAQ();
+}
+
+void showBanHelpShift() {
+    GameController::getInstance()->quitGame();
+    GlobalData::shared()->isLeavingForExternal = true;
+}
+
+Dictionary* getHelpShiftDefaultMeta() {
+    auto* meta = Dictionary::create();
+    meta->set("VersionName", CCDevice::getVersionName());
+    meta->set("VersionCode", CCDevice::getVersionCode());
+    return meta;
+}
+
+Array* getHelpShiftDefaultTags() {
+    auto& state = *GlobalData::shared();
+    auto& player = state.playerInfo;
+    auto* tags = Array::create();
+    if (state.getWorldTime() < player.vipEndTime) tags->add(fmt::format("VIP {}", VipUtil::getVipLevel(player.score)));
+    constexpr int64_t whale = 6'000'000;
+    if (player.payTotal > 0) tags->add(player.payTotal > whale ? "whale" : "paid");
+    tags->add(fmt::format("s{}", player.selfServerId));
+    if (state.isXiaoMiPlatForm()) tags->add("mi");
+    else tags->add(GlobalData::isGoogle() ? "google" : state.analyticID);
+    return tags;
+}
+
+}  // namespace CCCommonUtils

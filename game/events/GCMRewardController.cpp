@@ -1,0 +1,10 @@
+#include "game/events/GCMRewardController.h"
+
+#include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
+
+GCMRewardController* GCMRewardController::getInstance() { return PlayerObjects::get<GCMRewardController>(); }
+
+void GCMRewardController::initGCMRewardData(const engine::Dictionary*) { notBuilt("know which rewards wait for the player"); }
+engine::Array* GCMRewardController::getFlyArr(const engine::Array*) const { return notBuilt("pick the rewards that fly"); }
+void GCMRewardController::flyToolReward(const engine::Array*) { notBuilt("let items fly into the bag"); }

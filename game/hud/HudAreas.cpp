@@ -1,0 +1,175 @@
+#include "game/hud/HudAreas.h"
+
+#include "engine/draw/Label.h"
+#include "engine/scene/Actions.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/SceneController.h"
+#include "game/mail/MailController.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int slideTag = 100;
+constexpr const char* firstQuest = "2100101";
+
+bool isInCity() { return SceneController::getInstance()->currentSceneId == SceneController::City; }
+bool isInWorld() { return SceneController::getInstance()->currentSceneId == SceneController::World; }
+
+/// The player has done nothing yet.
+bool isAtFirstQuest() {
+    return GlobalData::shared()->playerInfo.level <= 0 && QuestController::getInstance()->currentQuests.contains(firstQuest);
+}
+
+}  // namespace
+
+HudAreas::HudAreas(const HudNodes& nodes) : m_nodes(nodes) {
+    for (auto& part : m_sliding) part.home = nodes[part.name]->getPosition();
+}
+
+void HudAreas::onSceneChanged(int scene) {
+    m_nodes.show({"m_UserNode", "m_UserResBg", "m_otherPartNode", "m_goldNewNode", "m_powerNode", "m_inUiTitle", "m_status",
+                  "m_mainControlNode", "m_world", "m_worldBtnTitle"});
+    m_nodes.hide({"m_uiTitle", "m_popupReturnBtn", "m_popupTitleName", "m_homeBack", "m_homeBackBtnTitle", "m_queueNode", "m_worldUINode",
+                  "m_rightNode", "allance_wanfa", "m_faveNode", "m_miniNode", "sousuo_node", "m_newuserHelpNode", "m_lotteryNode",
+                  "m_testFeedBackNode", "m_csNode"});
+    CheckGuideUIShow();
+    if (scene == SceneController::World) showWorld();
+    m_nodes.setVisible("m_skillNode", scene != SceneController::City);
+}
+
+void HudAreas::showWorld() {
+    m_nodes.hide({"m_buildNode", "m_powerNode", "m_status", "m_UIQuestNode", "gongneng_jiesuo", "m_world", "m_worldBtnTitle"});
+    m_nodes.show({"m_queueNode", "m_miniNode", "sousuo_node", "m_worldUINode", "m_homeBack", "m_homeBackBtnTitle"});
+    auto* map = WorldMapView::instance();
+    if (map && !map->isMiniMapModel()) m_nodes.show({"m_faveNode"});
+}
+
+void HudAreas::showPopupView(HudTitle title) {
+    m_nodes.hide({"m_dragonvillageBarNode", "tongyong_tanhao", "m_newuserHelpNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
+    m_nodes.show({"m_popupTitleBg2", "m_otherPartNode"});
+    switch (title) {
+        case HudTitle::Building: showWayBackOnly(); break;
+        case HudTitle::AchievementDone: showBottomBarOnly(); break;
+        case HudTitle::Kingdom: showNothing(false); break;
+        case HudTitle::BareWorld: showNothing(true); break;
+        default: showTitle(title);
+    }
+    showButtonsOfTitle(title);
+}
+
+void HudAreas::showTitle(HudTitle title) {
+    hideScene();
+    m_nodes.hide({"m_fireNode", "m_mainControlNode"});
+    if (isInWorld()) m_nodes.hide({"m_skillNode"});
+    m_nodes.show({"m_uiTitle", "m_popupReturnBtn", "m_inUiTitle"});
+    m_nodes.setVisible("m_popupTitleName", title != HudTitle::Merchant);
+
+    bool showsResources = title == HudTitle::WishingPool || title == HudTitle::Merchant;
+    m_nodes.setVisible("m_UserNode", showsResources);
+    m_nodes.setVisible("m_otherPartNode", !showsResources);
+    m_nodes.setVisible("m_popupTitleBg2", !showsResources);
+
+    offerWayHome(isInCity());
+    if (!isInCity()) m_nodes.hide({"m_worldUINode"});
+}
+
+void HudAreas::showWayBackOnly() {
+    hideScene();
+    m_nodes.hide({"m_popupTitleName", "m_inUiTitle", "m_worldUINode", "m_mainControlNode"});
+    m_nodes.show({"m_uiTitle", "m_popupReturnBtn"});
+}
+
+void HudAreas::showBottomBarOnly() {
+    m_nodes.hide({"m_popupReturnBtn", "m_uiTitle", "m_popupTitleName", "m_UserNode", "m_buildNode", "m_powerNode", "m_queueNode",
+                  "m_rightNode", "allance_wanfa", "m_faveNode", "m_miniNode", "sousuo_node"});
+    CheckGuideUIShow();
+    m_nodes.show({"m_mainControlNode"});
+    offerWayHome(!isInCity());
+}
+
+void HudAreas::showNothing(bool isWorldBare) {
+    hideScene();
+    m_nodes.hide({"m_uiTitle", "m_popupReturnBtn", "m_popupTitleName", "m_inUiTitle", "m_mainControlNode", "m_homeBack", "m_world",
+                  "m_worldUINode"});
+    if (!isWorldBare) return;
+    m_nodes.hide({"m_popupTitleBg2", "m_otherPartNode", "m_fireNode"});
+    m_nodes.show({"m_miniNode", "sousuo_node"});
+}
+
+void HudAreas::hideScene() {
+    m_nodes.hide({"m_UserNode", "m_buildNode", "m_powerNode", "m_queueNode", "m_rightNode", "m_UIQuestNode",
+                  "gongneng_jiesuo", "allance_wanfa", "xinggong_node", "m_qibingNode", "m_faveNode", "m_miniNode", "sousuo_node"});
+}
+
+/// The first button of the bottom bar leads home, or out into the world.
+void HudAreas::offerWayHome(bool home) {
+    m_nodes.setVisible("m_homeBack", home);
+    m_nodes.setVisible("m_world", !home);
+}
+
+void HudAreas::showButtonsOfTitle(HudTitle title) {
+    m_nodes.hide({"m_goldNewNode", "m_wrireMailBtn", "m_mailBtnsNode", "m_LongJingNode", "m_googlePlayNode"});
+    switch (title) {
+        case HudTitle::Goods:
+        case HudTitle::WishingPool:
+        case HudTitle::Merchant:
+        case HudTitle::Lottery: m_nodes.show({"m_goldNewNode"}); break;
+        case HudTitle::Crystals: m_nodes.show({"m_LongJingNode"}); break;
+        case HudTitle::Achievements: m_nodes.setVisible("m_googlePlayNode", GlobalData::isGoogle()); break;
+        case HudTitle::Mail:
+            MailController::getInstance()->setIsInEditMode(false);
+            m_nodes.show({"m_mailBtnsNode"});
+            m_nodes.hide({"m_cancelDelMailBtn", "m_delAllMailBtn"});
+            break;
+        default: break;
+    }
+}
+
+void HudAreas::UIHide() {
+    m_nodes.hide({"m_UserNode", "m_goldNewNode", "m_mainControlNode", "allance_wanfa", "xinggong_node", "m_qibingNode", "m_uiTitle",
+                  "m_UIQuestNode", "m_queueNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
+}
+
+void HudAreas::UIMove(bool in) {
+    if (in == m_isIn) return;
+    m_isIn = in;
+    for (auto& part : m_sliding) {
+        auto* node = m_nodes[part.name];
+        node->stopActionByTag(slideTag);
+        node->setPosition(part.home + Vec2{0, part.way});
+        if (in) node->runAction(actions::moveTo(0.3f, part.home))->setTag(slideTag);
+    }
+}
+
+void HudAreas::showResourceBar(bool visible) {
+    m_nodes.setVisible("m_UserNode", visible);
+    m_nodes.setVisible("m_otherPartNode", !visible);
+    m_nodes.hide({"m_goldNewNode"});
+    if (visible) return m_nodes.hide({"m_buildNode", "m_powerNode"});
+    CheckGuideUIShow();
+    m_nodes.show({"m_powerNode"});
+}
+
+void HudAreas::showUIQuestNode(bool allowed) {
+    m_mayShowQuests = allowed;
+    if (!allowed) m_nodes.hide({"m_UIQuestNode"});
+}
+
+void HudAreas::CheckGuideUIShow() {
+    if (!m_mayShowQuests) return;
+    if (isAtFirstQuest()) {
+        m_nodes.hide({"gongneng_jiesuo", "m_buildNode", "m_powerNode"});
+    } else {
+        UIMove(true);
+        m_nodes.show({"m_buildNode", "m_powerNode"});
+        auto* notice = dynamic_cast<Label*>(m_nodes["gongneng_txt"]);
+        if (notice && !notice->getString().empty()) m_nodes.show({"gongneng_jiesuo"});
+        if (isInWorld()) m_nodes.show({"m_skillNode"});
+    }
+    m_nodes.setVisible("m_UIQuestNode", KeyValueStore::shared().flag("TASK_TIPS_ON", true) || GuideController::share()->isInTutorial());
+}

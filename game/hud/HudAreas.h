@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/hud/HudNodes.h"
+#include "game/ui/PopupBaseView.h"
+
+/// What is seen of the HUD: in each scene, around each kind of full view, and as long as a new player has still to learn of it.
+class HudAreas : public engine::Object {
+public:
+    explicit HudAreas(const HudNodes& nodes);
+
+    void onSceneChanged(int scene);
+    void showPopupView(HudTitle title);
+    void UIHide();
+    void UIMove(bool in);
+    void showResourceBar(bool visible);
+    void showUIQuestNode(bool allowed);
+    void CheckGuideUIShow();
+
+private:
+    void showWorld();
+    void showTitle(HudTitle title);
+    void showWayBackOnly();
+    void showBottomBarOnly();
+    void showNothing(bool isWorldBare);
+    void showButtonsOfTitle(HudTitle title);
+    void hideScene();
+    void offerWayHome(bool home);
+
+    const HudNodes& m_nodes;
+    /// A part that slides out of the window, and where it stands when it is in.
+    struct Sliding {
+        std::string_view name;
+        float way;
+        engine::Vec2 home;
+    };
+    std::array<Sliding, 3> m_sliding{{{"m_upNode", 200, {}}, {"m_mainControlNode", -150, {}}, {"m_UIQuestNode", -220, {}}}};
+    bool m_isIn = true;
+    bool m_mayShowQuests = true;
+};

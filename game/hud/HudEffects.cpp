@@ -1,0 +1,76 @@
+#include "game/hud/HudEffects.h"
+
+#include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/app/ParticleController.h"
+#include "game/models/GlobalData.h"
+#include "game/world/EnemyInfoController.h"
+
+#include <fmt/format.h>
+
+using namespace engine;
+
+namespace {
+
+constexpr int lightTag = 99995;
+constexpr int shakeTag = 1;
+
+ParticleBatch* glow(Vec2 place) {
+    ParticleController::initParticle();
+    auto* batch = ParticleController::createParticleBatch();
+    for (auto* name : {"UIGlow_1", "UIGlow_2", "UIGlow_3"}) batch->addChild(ParticleController::createParticle(name, place));
+    return batch;
+}
+
+}  // namespace
+
+void HudEffects::onShowFrameEff(Object*) {
+    onHideFrameEff();
+    if (!EnemyInfoController::getInstance()->isCityInDanger()) return;
+
+    constexpr float magnified = 20;  // its picture is small, and soft at the edges
+    Size window = Director::shared().getWinSize();
+    auto* frame = CCLoadSprite::createScale9Sprite("Spine/Single/red_frame_test.png");
+    frame->setScale(magnified);
+    frame->setContentSize({window.width / magnified, window.height / magnified});
+    frame->setOpacity(0);
+    frame->runAction(actions::repeatForever(actions::sequence({actions::fadeTo(1, 200), actions::fadeTo(1, 0)})));
+    m_nodes["m_frameEffNode"]->addChild(frame);
+}
+
+void HudEffects::onHideFrameEff() { m_nodes["m_frameEffNode"]->removeAllChildren(); }
+
+void HudEffects::onPlayExpParticle(Object*) { sparkle("m_expParticleNode", "Collection_exp_"); }
+void HudEffects::onPlayPowerParticle(Object*) { sparkle("m_powerParticleNode", "Collection_fig_"); }
+
+void HudEffects::sparkle(std::string_view place, std::string_view particles) {
+    auto* sparks = Node::create();
+    for (int i = 1; i <= 5; ++i) {
+        auto* particle = ParticleController::createParticle(fmt::format("{}{}", particles, i));
+        if (!particle) continue;
+        particle->settings.positionType = ParticleSettings::PositionType::Relative;
+        sparks->addChild(particle);
+    }
+    sparks->runAction(actions::sequence({actions::delay(0.5f), actions::removeSelf()}));
+    m_nodes[place]->addChild(sparks);
+}
+
+void HudEffects::showClickEff(Vec2 place) {
+    auto* light = glow(place);
+    light->runAction(actions::sequence({actions::delay(0.2f), actions::removeSelf()}));
+    m_nodes["m_tapGlowNode"]->addChild(light);
+}
+
+void HudEffects::createLightSprite(Node* node) { node->addChild(glow({22, 22}), 0, lightTag); }
+void HudEffects::removeLightSprite(Node* node) { node->removeChildByTag(lightTag); }
+
+void HudEffects::shakeNowAndThen(Node* node) {
+    using namespace actions;
+    float pause = 3 + 2 * float(GlobalData::shared()->getRand(0, 1000)) / 1000;
+    node->stopAllActions();
+    node->setRotation(0);
+    node->runAction(repeatForever(sequence({rotateBy(0.1f, 15), rotateBy(0.1f, -30), rotateBy(0.1f, 22), rotateBy(0.1f, -14),
+                                            rotateBy(0.1f, 7), delay(pause)})))
+        ->setTag(shakeTag);
+}

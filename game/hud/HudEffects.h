@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/hud/HudNodes.h"
+
+/// What flashes, glows and shakes on the HUD for a moment.
+class HudEffects : public engine::Object {
+public:
+    explicit HudEffects(const HudNodes& nodes) : m_nodes(nodes) {}
+
+    /// The edge of the screen pulses red while enemies march on the city.
+    void onShowFrameEff(engine::Object* = nullptr);
+    void onHideFrameEff();
+    void onPlayExpParticle(engine::Object* = nullptr);
+    void onPlayPowerParticle(engine::Object* = nullptr);
+    void showClickEff(engine::Vec2 place);
+
+    /// Lets a counter under the finger glow, until the finger leaves it.
+    static void createLightSprite(engine::Node* node);
+    static void removeLightSprite(engine::Node* node);
+    /// Calls for attention with a shake every few seconds.
+    static void shakeNowAndThen(engine::Node* node);
+
+private:
+    void sparkle(std::string_view place, std::string_view particles);
+
+    const HudNodes& m_nodes;
+};

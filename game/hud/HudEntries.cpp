@@ -1,0 +1,180 @@
+#include "game/hud/HudEntries.h"
+
+#include "engine/base/Log.h"
+#include "game/alliance/AllianceInfoView.h"
+#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/territory/AllianceBannerManagerView.h"
+#include "game/alliance/war/AllianceWarView.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/LocalController.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SceneController.h"
+#include "game/app/SoundController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/NewCityDefense.h"
+#include "game/buildings/UnlockSystemView.h"
+#include "game/buildings/WatchtowerView.h"
+#include "game/common/Hints.h"
+#include "game/events/AllianceMonsterAreaActivity.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/StoreView.h"
+#include "game/items/UseResToolView.h"
+#include "game/kingdom/ManagerKingdomView.h"
+#include "game/lord/GeneralsPopupView.h"
+#include "game/mail/MailPopUpView.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/AchievementController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/research/ItemStatusView.h"
+#include "game/settings/SettingPopUpView.h"
+#include "game/settings/SuggestionView.h"
+#include "game/settings/TestFeedBackController.h"
+#include "game/settings/TestFeedBackView.h"
+#include "game/store/NewGoldChangeView.h"
+#include "game/store/VipDetailView.h"
+#include "game/ui/YesNoDialog.h"
+#include "game/world/WorldMapView.h"
+#include "game/world/popups/FavoriteList.h"
+#include "game/world/popups/MoveToView.h"
+#include "game/world/throne/ZodiacAllInfoPopUpView.h"
+#include "game/world/villages/VillageExplain.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int militiaGoods = 17;  // as the list of resource items calls militia
+constexpr int villageQueue = 17003;
+
+PopupViewController& views() { return *PopupViewController::getInstance(); }
+void openFullView(PopupBaseView* view) { views().addPopupInView(view); }
+void openPopup(PopupBaseView* view) { views().addPopupView(view); }
+
+void post(std::string_view name, Object* object = nullptr) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name, object);
+}
+void tellGuide(std::string_view step) { post("guide_index_change", TextValue::create(step)); }
+
+/// The player has turned to something else.
+void stopMovingBuilding() { UIComponent::getInstance()->onCancelMoveBuild(); }
+
+/// In these steps the tutorial speaks to the player beside his head.
+bool isGuideAtHead() {
+    auto step = GuideController::share()->getCurGuideID();
+    return step == "3076300" || step == "3077000" || step == "3130600" || step == "3080100";
+}
+
+void finishVillageQueueIfFree() {
+    auto* data = GlobalData::shared();
+    auto found = data->allQueuesInfo.find(villageQueue);
+    if (found == data->allQueuesInfo.end()) return;
+    double remaining = found->second.updateTime - double(data->getWorldTime());
+    if (remaining <= 0 || remaining > double(data->freeSpdT)) return;
+    FunBuildController::getInstance()->costCD(atoi(found->second.key.c_str()), "", 0, 0);
+}
+
+}  // namespace
+
+void HudEntries::onFaceClick() {
+    stopMovingBuilding();
+    if (isGuideAtHead()) return;
+    openFullView(GeneralsPopupView::create());
+    tellGuide("UI_head");
+}
+
+void HudEntries::onVipBtnClick() {
+    stopMovingBuilding();
+    openFullView(VipDetailView::create());
+}
+
+void HudEntries::onStatusClick() {
+    stopMovingBuilding();
+    openFullView(ItemStatusView::create());
+}
+
+void HudEntries::onGoldBuyBtnClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    openFullView(NewGoldChangeView::create(1));
+}
+
+void HudEntries::onWoodClick() { openFullView(UseResToolView::create(Resource::Wood)); }
+void HudEntries::onFoodClick() { openFullView(UseResToolView::create(Resource::Food)); }
+void HudEntries::onMilitiaClick() { openFullView(UseResToolView::create(militiaGoods)); }
+
+void HudEntries::onHomeOrWorldClick() {
+    if (m_nodes.isVisible("m_homeBack")) return UIComponent::getInstance()->OnHomeBackBtnClick();
+    SoundController::sharedSound()->stopEffects("underconstruction");
+    views().removeAllPopupView();
+    logInfo("removeAllPopupView");
+    SceneController::getInstance()->gotoScene(SceneController::World);
+    logInfo("SCENE_ID_WORLD");
+    tellGuide("UI_world_go");
+}
+
+void HudEntries::onStoreBtnClick() {
+    views().removeAllPopupView();
+    openFullView(StoreView::create(0, 1));
+    tellGuide("UI_goods");
+}
+
+void HudEntries::onAllianceBtnClick() {
+    views().removeAllPopupView();
+    auto& player = GlobalData::shared()->playerInfo;
+    if (player.isInAlliance()) openFullView(AllianceInfoView::create(&player.allianceInfo));
+    else openFullView(JoinAllianceView::create());
+    post("msg_alliance_help_num_change");
+}
+
+void HudEntries::onMailClick() {
+    stopMovingBuilding();
+    openFullView(MailPopUpView::create(0));
+    tellGuide("UI_mail");
+}
+
+void HudEntries::onConfigSetBtnClick() {
+    views().removeAllPopupView();
+    openFullView(SuggestionView::create());
+}
+
+void HudEntries::onActivityClick() {
+    stopMovingBuilding();
+    openFullView(SettingPopUpView::create());
+}
+
+void HudEntries::onWatchClick() {
+    int tower = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Watchtower);
+    if (tower > 0) openFullView(WatchtowerView::create(tower));
+    else CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("X000308"));
+}
+
+void HudEntries::onFireClick() { openFullView(NewCityDefense::create(textFor("X000251"), textFor("X000252"))); }
+void HudEntries::onWarClick() { openFullView(AllianceWarView::create(0)); }
+void HudEntries::onKingsGiftClick() { openFullView(ManagerKingdomView::create()); }
+void HudEntries::onZodiacClick() { openPopup(ZodiacAllInfoPopUpView::create()); }
+void HudEntries::onBannersClick() { openFullView(AllianceBannerManagerView::create()); }
+void HudEntries::allancewanfa001() { openFullView(AllianceMonsterAreaActivity::create()); }
+void HudEntries::onUnlockClick() { openPopup(UnlockSystemView::create()); }
+void HudEntries::onGooglePlayClick() { AchievementController::doOpenGooglePlayAchievement(); }
+
+void HudEntries::onVillageClick() {
+    finishVillageQueueIfFree();
+    for (auto& [key, building] : GlobalData::shared()->imperialInfo) {
+        if (building.pos != FunBuildInfo::firstVillagePos) continue;
+        openFullView(VillageExplain::create(building.worldPointId));
+        break;
+    }
+    tellGuide("UI_village");
+}
+
+void HudEntries::onTestFeedBackClick() {
+    bool isOpen = TestFeedBackController::shared()->getEndTime() > double(GlobalData::shared()->getTimeStamp());
+    if (isOpen) openPopup(TestFeedBackView::create());
+    else YesNoDialog::showYesDialog(textFor("111096"));
+}
+
+void HudEntries::onFaveBtnClick() { views().addPopupInView(FavoriteList::create(), false); }
+
+void HudEntries::onWorldFindClick() {
+    stopMovingBuilding();
+    if (WorldMapView::instance()) openPopup(MoveToView::create());
+}

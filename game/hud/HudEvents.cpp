@@ -1,0 +1,77 @@
+#include "game/hud/HudEvents.h"
+
+#include "engine/draw/Label.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SceneController.h"
+#include "game/city/MainLayer.h"
+#include "game/common/TimeTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/hud/HudEffects.h"
+#include "game/models/ActivityInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/settings/TestFeedBackController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int palaceWar = 9, monsterSiege = 10;  // as events are numbered for the HUD
+constexpr int64_t announcedBefore = 1800;        // seconds
+constexpr float entryDistance = 100;
+
+bool isAnyViewOpen() { return PopupViewController::getInstance()->getCurrViewCount() > 0; }
+
+}  // namespace
+
+void HudEvents::updateTime() {
+    m_nodes.hide({"allance_wanfa", "xinggong_node", "m_qibingNode"});
+    if (!isAnyViewOpen()) showEvents();
+    sortButtonNode();
+    if (!isAnyViewOpen() && SceneController::getInstance()->currentSceneId == SceneController::City) makeRoomForCityButtons();
+}
+
+void HudEvents::showEvents() {
+    int64_t now = GlobalData::shared()->getWorldTime();
+    for (auto& object : *ActivityController::getInstance()->activityList) {
+        auto* event = dynamic_cast<ActivityEventObj*>(object.get());
+        if (!event || now >= event->endTime || event->startTime - now > announcedBefore) continue;
+        if (event->activityEnum == palaceWar) m_nodes.show({"xinggong_node"});
+        if (event->activityEnum != monsterSiege) continue;
+        m_nodes.show({"allance_wanfa"});
+        if (now >= event->startTime) m_nodes.show({"m_qibingNode"});
+    }
+}
+
+void HudEvents::sortButtonNode() {
+    auto stack = [this](HudNodes::Names entries, float x, float y) {
+        for (auto name : entries) {
+            if (!m_nodes.isVisible(name)) continue;
+            m_nodes[name]->setPosition(x, y);
+            y += entryDistance;
+        }
+    };
+    stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44, 195);
+    bool isAboveOthers = m_nodes.isVisible("sousuo_node") || m_nodes.isVisible("m_skillNode");
+    stack({"allance_wanfa", "xinggong_node"}, 45, isAboveOthers ? 390 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
+}
+
+void HudEvents::makeRoomForCityButtons() {
+    auto* city = dynamic_cast<MainLayer*>(SceneController::getInstance()->getCurrentLayerByLevel(SceneController::SceneLevel));
+    if (!city || !city->isShowingButtons()) return;
+    m_nodes.hide({"m_UIQuestNode", "gongneng_jiesuo", "allance_wanfa", "xinggong_node", "m_qibingNode", "m_zhaohuoNode",
+                  "m_battleinfoNode", "m_watchNode"});
+}
+
+void HudEvents::showFeedbackTime() {
+    if (!m_nodes.isVisible("m_testFeedBackNode")) return;
+    auto remaining = int64_t(TestFeedBackController::shared()->getEndTime()) - GlobalData::shared()->getTimeStamp();
+    m_nodes.get<Label>("m_lblTestFeedBack")->setString(remaining > 0 ? CC_SECTOA(remaining) : "");
+}
+
+void HudEvents::callToSiege() {
+    auto& siege = ActivityController::getInstance()->monsterAreaEvent;
+    int64_t now = GlobalData::shared()->getWorldTime();
+    if (m_isCalling || now < siege.beginTime || now > siege.endTime) return;
+    m_isCalling = true;
+    HudEffects::shakeNowAndThen(m_nodes["wanfa_icon"]);
+}

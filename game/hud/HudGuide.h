@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/hud/HudNodes.h"
+
+/// Where the tutorial and the quests point at on the HUD.
+class HudGuide : public engine::Object {
+public:
+    explicit HudGuide(const HudNodes& nodes) : m_nodes(nodes) {}
+
+    engine::Node* getNodeByIndex(std::string_view name) const;
+    void onMoveAndPlay(int button);
+    void hideFlyArrow();
+    void showShakeGuideLayer();
+    void removeShakeGuide();
+
+private:
+    engine::Node* firstMarchButton() const;
+
+    const HudNodes& m_nodes;
+};

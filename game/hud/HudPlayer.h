@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "game/hud/HudNodes.h"
+
+class VqHeadImgNode;
+
+/// The player's head with level, experience, stamina and VIP state, and the badge that calls him to his lord.
+class HudPlayer : public engine::Object {
+public:
+    explicit HudPlayer(const HudNodes& nodes);
+    ~HudPlayer() override;
+
+    void showLevel();
+    /// Asks the server for the next level once there is enough experience.
+    void showExperience();
+    void refreshVIPStatus(engine::Object* = nullptr);
+    void onUpdateStamine(engine::Object* = nullptr);
+    void onChangePic(engine::Object* = nullptr);
+    void updateHeadTips(engine::Object* = nullptr);
+    void updateEquipTips(engine::Object* = nullptr);
+
+    /// The VIP state is over while the player looks on.
+    void stopWaiting();
+
+private:
+    /// A bar that is cut, not squeezed.
+    struct Bar {
+        explicit Bar(engine::Sprite* sprite) : sprite(sprite), full(sprite->getTextureRect()) {}
+        void show(double share);
+        CCSafeObject<engine::Sprite> sprite;
+        engine::Rect full;
+    };
+
+    void onVipEnd(float) { refreshVIPStatus(); }
+
+    const HudNodes& m_nodes;
+    CCSafeObject<engine::Label> m_level, m_vipText;
+    Bar m_expBar, m_stamineBar;
+    CCSafeObject<VqHeadImgNode> m_headLoader;
+    int m_levelRequests = 0;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "game/hud/HudNodes.h"
+
+/// The player's power. It counts up when it grows, between flags that wave.
+class HudPower : public engine::Object {
+public:
+    explicit HudPower(const HudNodes& nodes);
+
+    void showPower();
+    /// Soldiers have been trained.
+    void playAddPowerAni(engine::Object* = nullptr);
+    /// A building is about to bring this much.
+    void expectGain(int power) { m_expectedGain = power; }
+
+private:
+    void controllerPowerAni();
+    void playPowerAni(float);
+    void playPowerAniEnd();
+    void playPowerAniEnd2();
+    void show(double power);
+
+    const HudNodes& m_nodes;
+    CCSafeObject<engine::Label> m_power;
+    double m_lastPower = 0;  // shown before the present change
+    double m_shown = 0, m_target = 0;
+    int m_step = 1;
+    int m_expectedGain = 0;
+    bool m_isCounting = false;
+};

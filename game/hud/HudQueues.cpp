@@ -1,0 +1,101 @@
+#include "game/hud/HudQueues.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/Label.h"
+#include "game/app/LocalController.h"
+#include "game/buildings/BuildQueueCell.h"
+#include "game/buildings/BuildQueueView.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/world/WorldController.h"
+
+#include <fmt/format.h>
+
+using namespace engine;
+
+namespace {
+
+constexpr int cityQueue = 1101, villageQueue = 17003, siegeQueue = 2001;
+constexpr int marchesWhenFolded = 2;
+constexpr float rowHeight = 59;
+constexpr int returningKind = 8;  // of a march that needs no row
+constexpr int villageArtifact = 15, villageGoods = 17;  // what the quests' hand may point at
+
+bool isMarch(const QueueInfo& queue) { return queue.type == QueueType::March || (queue.type >= 22 && queue.type <= 34); }
+
+bool isUnderWay(const QueueInfo& queue) {
+    auto* world = WorldController::getInstance();
+    auto march = world->marches.find(queue.uuid);
+    bool needsNoRow = march != world->marches.end() && march->second.kind == returningKind;
+    return isMarch(queue) && !needsNoRow && queue.updateTime - world->getTime() >= 1000;
+}
+
+void addCell(Node* parent, int queue, Vec2 place) {
+    auto* cell = BuildQueueCell::create(queue);
+    if (!cell) return;
+    cell->setPosition(place);
+    parent->addChild(cell);
+}
+
+Vec2 anchorOf(const Node* node) {
+    auto [width, height] = node->getContentSize();
+    return {width * node->getAnchorPoint().x, height * node->getAnchorPoint().y};
+}
+
+}  // namespace
+
+void HudQueues::updateBuildState(bool refill) {
+    auto *city = m_nodes["m_buildNode"], *village = m_nodes["m_skillNode"], *siege = m_nodes["allance_wanfa"];
+    for (auto* place : {city, village, siege}) place->removeAllChildren();
+    if (!refill) return;
+    addCell(city, cityQueue, {60, 20});
+    addCell(village, villageQueue, anchorOf(village));
+    addCell(siege, siegeQueue, anchorOf(siege));
+
+    auto* guide = TaskGuideController::share();
+    if (guide->target == villageArtifact || guide->target == villageGoods) guide->addForTaskGuide(village);
+}
+
+void HudQueues::clearMarches() {
+    m_nodes["m_queueCell"]->removeAllChildren();
+    m_nodes.hide({"m_cdBG", "m_expansionNode"});
+}
+
+void HudQueues::onCreateCropSceneUI(Object*) {
+    clearMarches();
+    int count = 0;
+    for (auto& [id, queue] : GlobalData::shared()->allQueuesInfo) {
+        if (!isUnderWay(queue)) continue;
+        if (!isFolded() || count < marchesWhenFolded) addMarch(queue, count);
+        ++count;
+    }
+    if (count == 0) return;
+
+    int shown = isFolded() ? std::min(count, marchesWhenFolded) : count;
+    auto* background = m_nodes["m_cdBG"];
+    background->setVisible(true);
+    background->setContentSize({background->getContentSize().width, rowHeight * float(shown)});
+    if (int more = count - marchesWhenFolded; more > 0) {
+        m_nodes.get<Label>("m_lbExpansion")->setString(isFolded() ? fmt::format("{} {}", more, textFor("102162")) : textFor("103667"));
+        m_nodes["m_expansionNode"]->setPosition(0, background->getPositionY() - rowHeight * float(shown - marchesWhenFolded));
+        m_nodes.show({"m_expansionNode"});
+    }
+    logInfo("shakelog: count {}", count);
+}
+
+void HudQueues::addMarch(const QueueInfo& queue, int row) {
+    auto* view = BuildQueueView::create(queue.qid, queue.type);
+    if (!view) return;
+    view->setTag(queue.qid);
+    view->setPosition(0, -20 - rowHeight * float(row));
+    m_nodes["m_queueCell"]->addChild(view);
+}
+
+void HudQueues::onCDExpansion() {
+    UIComponent::getInstance()->onCancelMoveBuild();
+    bool unfolds = isFolded();
+    m_nodes.setVisible("m_sprExpansion", !unfolds);
+    m_nodes.setVisible("m_sprPack", unfolds);
+    onCreateCropSceneUI();
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/hud/HudNodes.h"
+
+class QueueInfo;
+
+/// The player's queues: what is built in the city, and the marches on the world map, of which two are shown until the player
+/// unfolds the list.
+class HudQueues : public engine::Object {
+public:
+    explicit HudQueues(const HudNodes& nodes) : m_nodes(nodes) {}
+
+    void updateBuildState(bool refill);
+    void onCreateCropSceneUI(engine::Object* = nullptr);
+    void clearMarches();
+    void onCDExpansion();
+
+private:
+    bool isFolded() const { return m_nodes.isVisible("m_sprExpansion"); }
+    void addMarch(const QueueInfo& queue, int row);
+
+    const HudNodes& m_nodes;
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "game/hud/HudNodes.h"
+
+#include <cstdint>
+
+class UIComponentGold;
+
+/// The counters at the top: gold, crystals, goods and militia. What comes and goes rises and sinks below them.
+class HudResources : public engine::Object {
+public:
+    explicit HudResources(const HudNodes& nodes);
+    ~HudResources() override;
+
+    void updateResStatus();
+    /// The player has more or less of something. News that carry a switch only refresh the counters.
+    void onCityResoureceUpdate(engine::Object* news);
+    void onUpdateMilitiaMan(engine::Object* = nullptr);
+
+    void showResBar();
+    void onChangeShowRes(int bars);
+    void showFlygold();
+    void playIconByType(int type);
+
+private:
+    /// What the counters show.
+    struct Amounts {
+        int64_t silver = 0, militia = 0, wood = 0, food = 0, villageGoods = 0;
+    };
+
+    static Amounts currentAmounts();
+    void showChanges();
+    void floatChange(int64_t change, std::string_view counter, float x);
+    void floatText(std::string_view text, bool isGain, float x);
+
+    const HudNodes& m_nodes;
+    CCSafeObject<engine::Label> m_wood, m_food, m_stone /* militia */, m_dragonFood, m_dragonGold, m_dragonvillage;
+    CCSafeObject<UIComponentGold> m_goldCounter, m_crystalCounter;
+    CCSafeObject<engine::Node> m_floatingTexts;
+    Amounts m_shown;
+};

@@ -1,0 +1,105 @@
+#include "game/hud/HudTitleBar.h"
+
+#include "engine/base/Log.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/GameController.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SceneController.h"
+#include "game/app/SoundController.h"
+#include "game/equipment/EquipSiteView.h"
+#include "game/equipment/EquipmentBagView.h"
+#include "game/hud/UIComponent.h"
+#include "game/mail/MailController.h"
+#include "game/mail/MailWritePopUpView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/YesNoDialog.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Color3 titleColor{247, 227, 54};
+
+PopupViewController& views() { return *PopupViewController::getInstance(); }
+void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
+
+void post(std::string_view name, Object* object = nullptr) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name, object);
+}
+
+void offerToQuit() {
+    auto* game = GameController::getInstance();
+    if (GlobalData::shared()->needLogout()) game->platformQuit();
+    else YesNoDialog::showQuitDialog(Callback::create(game, &GameController::quitGame));
+}
+
+void replaceAllViews(PopupBaseView* (*create)()) {
+    play("currency");
+    views().removeAllPopupView();
+    views().addPopupInView(create());
+}
+
+}  // namespace
+
+void HudTitleBar::setPopupTitleName(std::string_view title) {
+    auto* label = m_nodes.get<Label>("m_popupTitleName");
+    label->setString(title);
+    label->setFontSize(30);
+    label->setColor(titleColor);
+}
+
+void HudTitleBar::showEquipOrBagBtn(int which) {
+    m_nodes.setVisible("m_EquipBagNode", which == 1);
+    m_nodes.setVisible("m_EquipCrtNode", which == 2);
+}
+
+void HudTitleBar::onPopupReturnClick() {
+    logInfo("UIComponent::onPopupReturnClick");
+    play("cancel");
+    CCSafeObject<PopupBaseView> view = views().getCurrentPopupView();
+    if (view) view->goBack();
+    else if (m_nodes.isVisible("m_homeBack")) OnHomeBackBtnClick();
+    else offerToQuit();
+}
+
+void HudTitleBar::OnHomeBackBtnClick() {
+    views().removeAllPopupView();
+    if (auto* map = WorldMapView::instance()) map->leaveWorld();
+    SceneController::getInstance()->gotoScene(SceneController::City);
+    UIComponent::getInstance()->removeShakeGuide();
+    post("guide_index_change", TextValue::create("UI_world_back"));
+}
+
+void HudTitleBar::onCloseBtnClick() {
+    post("guide_index_change", TextValue::create("SC2_out"));
+    play("cancel");
+    views().removeAllPopupView();
+}
+
+void HudTitleBar::onEquipBagBtnClick() {
+    replaceAllViews([]() -> PopupBaseView* { return EquipmentBagView::create(); });
+}
+void HudTitleBar::onEquipCrtBtnClick() {
+    replaceAllViews([]() -> PopupBaseView* { return EquipSiteView::create(); });
+}
+
+void HudTitleBar::onWriteMailBtnClick() { views().addPopupInView(MailWritePopUpView::create()); }
+void HudTitleBar::onDelMailOPClick() { post("mail_edit_msg", IntValue::create(1)); }
+void HudTitleBar::onDelAllMailClick() { post("mail_del_all_msg"); }
+
+void HudTitleBar::onCancelDelMailClick() {
+    m_nodes.hide({"m_wrireMailBtn", "m_cancelDelMailBtn", "m_delAllMailBtn"});
+    MailController::getInstance()->setIsInEditMode(false);
+    MailController::getInstance()->clearOpMails();
+    post("mail_del_msg");
+    post("mail_edit_msg", IntValue::create(0));
+}
+
+void HudTitleBar::changeMailDelState() {
+    m_nodes.hide({"m_wrireMailBtn"});
+    m_nodes.show({"m_cancelDelMailBtn"});
+    MailController::getInstance()->setIsInEditMode(true);
+    MailController::getInstance()->clearOpMails();
+    post("mail_del_msg");
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "game/hud/HudNodes.h"
+
+/// The bar above full views: their title, the way back, and buttons that some of them have.
+class HudTitleBar : public engine::Object {
+public:
+    explicit HudTitleBar(const HudNodes& nodes) : m_nodes(nodes) {}
+
+    void setPopupTitleName(std::string_view title);
+    void showEquipOrBagBtn(int which);
+
+    void onPopupReturnClick();
+    void OnHomeBackBtnClick();
+    void onCloseBtnClick();
+    void onEquipBagBtnClick();
+    void onEquipCrtBtnClick();
+
+    // Mail
+    void onWriteMailBtnClick();
+    void onDelMailOPClick();
+    void onDelAllMailClick();
+    void onCancelDelMailClick();
+    void changeMailDelState();
+
+private:
+    const HudNodes& m_nodes;
+};

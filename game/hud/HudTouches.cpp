@@ -1,0 +1,105 @@
+#include "game/hud/HudTouches.h"
+
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SoundController.h"
+#include "game/hud/HudChat.h"
+#include "game/hud/HudEffects.h"
+#include "game/hud/HudEntries.h"
+#include "game/hud/UIComponent.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/ModelLayer.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float tapReach = 30;  // a finger that goes farther does not tap
+
+enum Way : int {
+    Usual = 0,
+    Silent = 1,       // has a sound of its own, or none
+    NoView = 2,       // only while no view is open
+    NoTutorial = 4,
+    Glows = 8,
+};
+
+/// The arrow on the world map that points home lies below the HUD, but goes before it.
+bool isOnWayHome(const Touch* touch) {
+    auto* map = WorldMapView::instance();
+    auto* pointer = map ? map->getHomePointer() : nullptr;
+    return pointer && pointer->isVisible() && isTouchInside(pointer, touch);
+}
+
+}  // namespace
+
+struct HudTouches::Target {
+    std::string_view node;
+    int way;
+    void (HudEntries::*open)();  // null for the chat, which knows swipes too
+};
+
+// Those further up go first.
+constexpr HudTouches::Target HudTouches::targets[] = {
+    {"m_mailBG", Usual, &HudEntries::onMailClick},
+    {"m_vipNode", NoView, &HudEntries::onVipBtnClick},
+    {"m_playerBG", Usual, &HudEntries::onFaceClick},
+    {"m_chatBG", Silent, nullptr},
+    {"m_woodBarNode", NoTutorial | Glows, &HudEntries::onWoodClick},
+    {"m_stoneBarNode", NoTutorial | Glows, &HudEntries::onMilitiaClick},
+    {"m_foodBarNode", Glows, &HudEntries::onFoodClick},
+    {"m_homeBG", Silent, &HudEntries::onHomeOrWorldClick},
+    {"m_store", Usual, &HudEntries::onStoreBtnClick},
+    {"m_alliance", Usual, &HudEntries::onAllianceBtnClick},
+    {"m_configSet", Silent, &HudEntries::onConfigSetBtnClick},
+    {"m_faveBG", Usual, &HudEntries::onFaveBtnClick},
+    {"m_skillNode", Usual, &HudEntries::onVillageClick},
+    {"m_watchNode", Usual, &HudEntries::onWatchClick},
+    {"m_kingsGiftNode", Silent, &HudEntries::onKingsGiftClick},
+    {"m_testFeedBackNode", Silent, &HudEntries::onTestFeedBackClick},
+    {"m_googlePlayNode", Silent, &HudEntries::onGooglePlayClick},
+    {"m_battleinfoSprite", Usual, &HudEntries::onWarClick},
+    {"m_findIcon", Silent | NoView, &HudEntries::onWorldFindClick},
+    {"allance_wanfa", NoView, &HudEntries::allancewanfa001},
+    {"xinggong_di", NoView, &HudEntries::onZodiacClick},
+    {"m_zhaohuoSprite", NoView, &HudEntries::onFireClick},
+    {"m_qibingNode", NoView, &HudEntries::onBannersClick},
+    {"gongneng_di", NoView, &HudEntries::onUnlockClick},
+};
+
+bool HudTouches::onTouchBegan(Touch* touch) {
+    m_start = touch->getLocation();
+    m_target = nullptr;
+    if (isOnWayHome(touch)) return false;
+    auto* found = std::ranges::find_if(targets, [&](auto& target) {
+        auto* node = m_nodes[target.node];
+        return isTouchInside(node, touch) && isNodeVisible(node) && canBeTapped(target);
+    });
+    if (found == std::end(targets)) return false;
+    m_target = found;
+    if (found->way & Glows) HudEffects::createLightSprite(m_nodes[found->node]);
+    return true;
+}
+
+bool HudTouches::canBeTapped(const Target& target) const {
+    if (target.way & NoView && PopupViewController::getInstance()->getCurrViewCount() > 0) return false;
+    return !(target.way & NoTutorial && GuideController::share()->isInTutorial());
+}
+
+void HudTouches::onTouchEnded(Touch* touch) {
+    auto* target = std::exchange(m_target, nullptr);
+    if (!target) return;
+    UIComponent::getInstance()->onCancelMoveBuild();
+    if (target->way & Glows) HudEffects::removeLightSprite(m_nodes[target->node]);
+
+    Vec2 way = touch->getLocation() - m_start;
+    if (target->open) {
+        if (std::abs(way.x) > tapReach || std::abs(way.y) > tapReach) return;
+        if (!(target->way & Silent)) SoundController::sharedSound()->playEffects("currency");
+        (m_entries.*target->open)();
+    } else if (isTouchInside(m_nodes[target->node], touch) && !m_chat.onSwipe(way.x)) {
+        return;
+    }
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_close_tile_info");
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/input/Touch.h"
+#include "game/hud/HudNodes.h"
+
+class HudChat;
+class HudEntries;
+
+/// Finds what a finger touches on the HUD, most of which are plain pictures, and opens it when the finger is lifted there. All
+/// other touches are left to the scene below.
+class HudTouches : public engine::Object {
+public:
+    HudTouches(const HudNodes& nodes, HudEntries& entries, HudChat& chat) : m_nodes(nodes), m_entries(entries), m_chat(chat) {}
+
+    /// Answers whether the touch is the HUD's.
+    bool onTouchBegan(engine::Touch* touch);
+    void onTouchEnded(engine::Touch* touch);
+
+private:
+    struct Target;
+    static const Target targets[];
+
+    bool canBeTapped(const Target& target) const;
+
+    const HudNodes& m_nodes;
+    HudEntries& m_entries;
+    HudChat& m_chat;
+    const Target* m_target = nullptr;  // under the finger
+    engine::Vec2 m_start;
+};

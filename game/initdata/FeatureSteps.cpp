@@ -1,0 +1,180 @@
+#include "game/initdata/InitSteps.h"
+
+#include "game/app/AppLibHelper.h"
+#include "game/app/LocalController.h"
+#include "game/buildings/DragonBuildingController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Hints.h"
+#include "game/common/Strings.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/events/ActivityController.h"
+#include "game/events/GCMRewardController.h"
+#include "game/events/PortActController.h"
+#include "game/events/SocialController.h"
+#include "game/items/ToolController.h"
+#include "game/lord/TalentController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/QuestController.h"
+#include "game/research/ScienceController.h"
+#include "game/troops/DragonController.h"
+#include "game/troops/TroopsController.h"
+#include "game/world/EnemyInfoController.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace CCCommonUtils {
+
+void initTranslation(const Dictionary* data) {
+    auto* state = GlobalData::shared();
+    readPresent(data, {{"translation", state->isTranslationOn}});
+    readAll(data, {{"mail_translation", state->isMailTranslationOn}});
+}
+
+void initGaid(const Dictionary* data) { readPresent(data, {{"gaid", GlobalData::shared()->gaid}}); }
+
+void initPray(const Dictionary* data) {
+    if (data->has("pray")) GlobalData::shared()->sacrificeInfo.parse(data->dictionary("pray"));
+}
+
+void initLord(const Dictionary* data) {
+    auto& state = *GlobalData::shared();
+    auto& lord = state.lordInfo;
+    auto* map = WorldController::getInstance();
+    auto* tools = ToolController::getInstance();
+    auto* values = data->dictionary("lord");
+    readAll(values, {{"singleRndGenFreeNum", lord.singleRndGenFreeNum},
+                     {"firstRndGenFlag", lord.firstRndGenFlag},
+                     {"buyGeneralTimes", state.buyGeneralTimes},
+                     {"pveLevel", map->monsterLevel},
+                     {"pvGblLevel", map->bossLevel},
+                     {"medal", state.medalId},
+                     {"lastAcceptEnergyTime", seconds(lord.lastAcceptEnergyTime)},
+                     {"loginAward", state.isLoginAward},
+                     {"energy", lord.energy},
+                     {"nextEnergyRecoverTime", lord.nextEnergyRecoverTime},
+                     {"buyEnergyTimesDaily", lord.buyEnergyTimesDaily}});
+    readPresent(values, {{"exchange", tools->m_exchangeSwitch}, {"levelUp", lord.levelUp}, {"feedCount", lord.feedCount}});
+    if (values->number("nextDay") > 0) readAll(values, {{"nextDay", gameClock(tools->m_nextDayTime)}});
+}
+
+void initPushSetting(const Dictionary* data) {
+    auto* entries = data->as<Array>("pushSetting");
+    if (!entries) return;
+    auto& settings = GlobalData::shared()->pushSettingList;
+    settings.clear();
+    for (auto& element : *entries) {
+        auto* setting = make<PushSettingInfo>();
+        setting->parse(castDict(element));
+        settings.emplace_back(setting);
+    }
+}
+
+void initBusinessMan(const Dictionary* data) {
+    if (data->has("businessMan")) ToolController::getInstance()->initMerchanteInfo(data->as<Dictionary>("businessMan"));
+}
+
+void initResource(const Dictionary* data) { GlobalData::shared()->resourceInfo.setResourceData(data->dictionary("resource")); }
+
+void initEnemyInfo(const Dictionary* data) {
+    auto* world = data->dictionary("world");
+    EnemyInfoController::getInstance()->initEnemyData(world);
+    readPresent(world, {{"srcServerPointId", GlobalData::shared()->playerInfo.srcServerPointId}});
+}
+
+void initWall(const Dictionary* data) {
+    auto* wall = data->dictionary("wall");
+    auto* troops = TroopsController::getInstance();
+    readPresent(wall, {{"autoType", troops->m_autoType}});
+    if (wall->has("defense")) troops->initDefenceData(wall->dictionary("defense"));
+}
+
+void initActivity(const Dictionary* data) {
+    auto* events = ActivityController::getInstance();
+    events->currentEvent.parse(data->dictionary("scoreAct"));
+    events->areaEvent.parse(data->dictionary("PTFActivity"));
+    events->monsterAreaEvent.parse(data->dictionary("MAFActivity"));
+    events->paraseEventObj(data->as<Array>("activity"));
+    SocialController::getInstance()->parse(data->dictionary("mine"));
+    events->parseTrialInfo(data->dictionary("trialField"));
+}
+
+void initQueue(const Dictionary* data) {
+    auto* queues = QueueController::getInstance();
+    queues->initQueueData(data);
+    queues->initLoginFinishQueues(data);
+}
+
+void initBuilding(const Dictionary* data) { FunBuildController::getInstance()->retDataFromServer(data); }
+
+void initDragonBuilding(const Dictionary* data) { DragonBuildingController::getInstance()->retDataFromServer(data); }
+
+void initDragonsInfo(const Dictionary* data) { DragonController::getInstance()->setDragonDataFromServer(data); }
+
+void initAppLibHelper(const Dictionary*) {
+    int level = FunBuildController::getInstance()->getMainCityLv();
+    AppLibHelper::triggerEventMainBuildingLevel(level);
+    AppLibHelper::updatePlatformScore(level);
+}
+
+void initAllianceSceice(const Dictionary* data) {
+    ScienceController::getInstance()->initAllianceScienceData(data->as<Array>("allianceScience"));
+}
+
+void initEquip(const Dictionary* data) {
+    if (data->has("equip")) EquipmentController::getInstance()->retInitData(data);
+}
+
+void initItems(const Dictionary* data) {
+    if (data->has("items")) ToolController::getInstance()->initToolData(data);
+    if (data->has("store")) ToolController::getInstance()->initToolReward(data);
+}
+
+void initScience(const Dictionary* data) {
+    auto& research = GlobalData::shared()->scienceInfo;
+    research.initSelf();
+    research.initScienceState(data->array("science"));
+}
+
+void initTalent(const Dictionary* data) {
+    if (data->has("talent")) TalentController::getInstance()->initController(data);
+}
+
+void initGCMReward(const Dictionary* data) { GCMRewardController::getInstance()->initGCMRewardData(data); }
+
+void initTask(const Dictionary* data) {
+    auto* quests = QuestController::getInstance();
+    quests->initQuest(data->as<Array>("task"));
+    quests->initCKFTask(data->as<Array>("ckfTask"));
+    quests->initSDTask(data->as<Array>("sdTask"));
+    readPresent(data, {{"taskCompleteNum", quests->taskCompleteNum}});
+}
+
+void initServerStopTime(const Dictionary* data) {
+    if (!data->has("serverStoptime")) return;
+    auto* state = GlobalData::shared();
+    int64_t stop = 0;
+    readAll(data, {{"serverStoptime", gameClock(stop)}});
+    auto minutes = (stop - state->getWorldTime()) / 60;
+    flySystemUpdateHint(data->number("serverStoptime"), true, textFor("105324", std::to_string(minutes)), FlyHintType{}, "");
+}
+
+void initMixInfo(const Dictionary* data) {
+    auto* state = GlobalData::shared();
+    auto* mixed = data->dictionary("mixedInfo");
+    state->isEvaluationOn = mixed->flag("scoreSwitch");
+    state->mixedInfoValue = 7;
+    readPresent(mixed, {{"popupTimes", state->mixedInfoValue}});
+}
+
+void initNewPlayerReward(const Dictionary* data) {
+    if (auto* rewards = data->as<Dictionary>("newSignIn")) PortActController::getInstance()->initNewPlayerDailyRwdData(rewards);
+}
+
+void initAssets(const Dictionary* data) {
+    if (auto* assets = data->as<Dictionary>("assets")) readAll(assets, {{"winPoint", GlobalData::shared()->playerInfo.winPoint}});
+}
+
+}  // namespace CCCommonUtils

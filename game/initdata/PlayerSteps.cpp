@@ -1,0 +1,178 @@
+#include "game/initdata/InitSteps.h"
+
+#include "engine/base/Log.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/CCDevice.h"
+#include "game/app/GameController.h"
+#include "game/app/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/common/SocialPlatforms.h"
+#include "game/common/Strings.h"
+#include "game/events/PortActController.h"
+#include "game/initdata/ServerSettings.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+void readAccount(PlayerInfo& player, const Dictionary* user) {
+    readAll(user, {{"level", player.level},
+                   {"exp", player.exp},
+                   {"maxExp", player.maxExp},
+                   {"gold", player.gold},
+                   {"crystal", player.crystal},
+                   {"payTotal", player.payTotal},
+                   {"name", player.name},
+                   {"nickName", player.nickName},
+                   {"uid", player.uid},
+                   {"pic", player.pic},
+                   {"country", player.country},
+                   {"openedSystem", player.openedSystem},
+                   {"gmFlag", player.gmFlag},
+                   {"isfirstJoin", player.isfirstJoin},
+                   {"registerTime", seconds(player.registerTime)},
+                   {"bindFlag", player.bindFlag},
+                   {"inviCode", player.inviCode},
+                   {"regCountry", player.regCountry},
+                   {"autograph", player.autograph},
+                   {"officer", player.officer},
+                   {"guardian", player.guardian},
+                   {"relinquishFlag", player.relinquishFlag},
+                   {"relinquishEndTime", player.relinquishEndTime}});
+    readPresent(user, {{"chNameCount", player.chNameCount},
+                       {"allianceId", player.allianceId},
+                       {"lastUpdateTime", player.lastUpdateTime},
+                       {"picVer", player.picVer}});
+}
+
+void readServers(GlobalData& state, const Dictionary* user) {
+    auto& player = state.playerInfo;
+    readAll(user, {{"serverMax", state.serverMax}});
+    readPresent(user, {{"phoneDevice", state.phoneDevice}, {"deviceBindTimes", state.deviceBindTimes}});
+    WorldController::getInstance()->initServerMapPos();
+    if (user->readIfPresent("serverId", player.selfServerId) && (!state.keepCurrentServer || player.currentServerId == -1))
+        player.currentServerId = player.selfServerId;
+    if (user->readIfPresent("crossFightSrcServerId", player.crossFightSrcServerId))
+        state.isCrossFight = player.crossFightSrcServerId >= 0;
+}
+
+void readCaptures(PlayerInfo& player, const Dictionary* user) {
+    player.fallInfo.parse(user);
+    for (auto& element : *user->array("fallInfo")) {
+        auto* capture = CCCommonUtils::castDict(element);
+        player.fallInfoMap[capture->text("uid")].parse(capture);
+    }
+    for (auto& element : *user->array("appointGuardianArr")) {
+        auto* palace = CCCommonUtils::castDict(element);
+        player.palaceTimes[palace->integer("l")] = palace->number("appointEndTime");
+    }
+}
+
+void readRewardFlight(GlobalData& state) {
+    readAll(itemFor("good_action_time"), {{"scaleToTime1", state.goodScaleToTime1},
+                                          {"scaleToTime2", state.goodScaleToTime2},
+                                          {"moveToTime1", state.goodMoveToTime1},
+                                          {"moveToTime2", state.goodMoveToTime2},
+                                          {"delayTime", state.goodDelayTime}});
+}
+
+/// Accounts of other platforms that lead to the same player.
+void readBindings(GlobalData& state, const Dictionary* user) {
+    auto& bindings = state.playerInfo.bindInfo;
+    bindings.clear();
+    if (state.isWeiboEnabled()) bindings[SocialPlatform::Weibo].bindPf = "weibo";
+    if (state.isVKEnabled()) bindings[SocialPlatform::VK].bindPf = "vk";
+    for (auto& element : *user->array("bindInfo")) {
+        auto* binding = CCCommonUtils::castDict(element);
+        bindings[CCCommonUtils::getBindType(binding->text("bindPf"))].parse(binding);
+    }
+}
+
+/// What the log-in screen wants to know before the next log-in.
+void rememberAccount(const PlayerInfo& player, const Dictionary* user) {
+    constexpr std::pair<const char*, const char*> texts[] = {
+        {"googlePlay", "googlePlayID"},    {"googleAccountName", "googlePlayName"}, {"facebook", "facebookUserID"},
+        {"facebookAccountName", "FaceBook_Name"}, {"deviceId", "device_uid"},       {"email", "custom_uid"},
+        {"uuid", "account_uuid"},
+    };
+    auto& store = KeyValueStore::shared();
+    for (auto [key, name] : texts) store.set(name, user->text(key));
+    store.set("email_Confirm", user->integer("emailConfirm"));
+    if (!player.uid.empty()) store.set("game_uid", player.uid);
+    store.flush();
+}
+
+void readVip(PlayerInfo& player, const Dictionary* data) {
+    auto* vip = data->as<Dictionary>("vip");
+    if (!vip) return;
+    readAll(vip, {{"score", player.score},
+                  {"vipEndTime", gameClock(player.vipEndTime)},
+                  {"nextDayScore", player.nextDayScore},
+                  {"loginDays", player.loginDays}});
+    readPresent(vip, {{"vipLevel", player.vipLevel}});
+    player.updateVipEffect(true);
+}
+
+/// How far the player is in the tutorial: "3030700", or "3030700+2" with a part of that step.
+void readTutorialStep(const Dictionary* user) {
+    if (!user->has("guideStep")) return;
+    auto step = user->text("guideStep");
+    auto parts = CCCommonUtils::splitString(step, "+");
+    GuideController::share()->lastStep = parts.size() == 2 ? parts[0] : step;
+}
+
+void introduceToChat(const PlayerInfo& player) {
+    ChatServiceVantor::setCurrentUserId(player.uid);
+    ChatServiceVantor::initDatabase();
+    ChatServiceVantor::setPlayerInfo();
+    auto& alliance = player.allianceInfo;
+    ChatServiceVantor::setPlayerAllianceInfo(alliance.abbr, player.getAllianceId(), alliance.rank, player.isfirstJoin != 0);
+}
+
+}  // namespace
+
+void CCCommonUtils::initConfigData(const Dictionary* data) {
+    auto* settings = data->dictionary("dataConfig");
+    applyWorldSettings(data, settings);
+    applyPlayerSettings(data, settings);
+    applyFeatureSettings(data, settings);
+}
+
+void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
+    auto& state = *GlobalData::shared();
+    auto& player = state.playerInfo;
+    auto *user = data->dictionary("user"), *mixed = data->dictionary("mixedInfo");
+
+    readServers(state, user);
+    readAccount(player, user);
+    readCaptures(player, user);
+    readRewardFlight(state);
+    FunBuildController::getInstance()->initOpenTile(user->text("openedPos"));
+    CCDevice::setTestinUser(player.uid);
+    if (user->has("noticeBanTime")) ChatController::getInstance()->setNoticeBanTime(user->number("noticeBanTime") / 1000);
+    player.allianceInfo.updateAllianceInfo(data->dictionary("alliance"));
+    readPresent(user, {{"signIn", PortActController::getInstance()->signedToday}});
+    player.updateInfo(data->dictionary("playerInfo"));
+    readPresent(mixed, {{"showEquip", player.showEquip},
+                        {"scrollEquip", player.scrollEquip},
+                        {"materialBackup", player.materialBackup},
+                        {"taskCompleteId", QuestController::getInstance()->taskCompleteId},
+                        {"colorblind", player.colorblind}});
+    readBindings(state, user);
+    readAll(data, {{"roomName", player.roomName}});
+    rememberAccount(player, user);
+
+    state.cityStyle = player.country >= 1 && player.country <= 3 ? player.country - 1 : 0;
+    GameController::getInstance()->addMidnightObserver();
+    readVip(player, data);
+    if (data->has("firstPayReward")) state.firstPayInfo.parse(data);
+    readTutorialStep(user);
+    introduceToChat(player);
+    GameController::getInstance()->platformCollectUserInfo(player.uid, player.name, std::to_string(player.level));
+}

@@ -1,0 +1,115 @@
+#include "game/initdata/InitSteps.h"
+
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/LocalController.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/common/Strings.h"
+#include "game/lord/GeneralManager.h"
+#include "game/mail/MailController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+#include "game/models/TrainInfo.h"
+
+using namespace engine;
+
+namespace {
+
+/// Replaces the records of a list by those that the data have, each under its "id".
+template <class Record>
+void readRecords(const Array* entries, std::map<std::string, Record>& records) {
+    for (auto& element : *entries) {
+        auto* entry = CCCommonUtils::castDict(element);
+        records[entry->text("id")] = Record(entry);
+    }
+}
+
+}  // namespace
+
+namespace CCCommonUtils {
+
+void initMonthLyCards(const Dictionary* data) {
+    auto* state = GlobalData::shared();
+    state->tomorrowTime = data->number("tomorrow");
+    state->monthCardList.clear();
+    for (auto& element : *data->array("monthLyCards")) {
+        auto* card = make<MonthCardInfo>(castDict(element));
+        if (!card->getItemId().empty()) state->monthCardList[card->getItemId()] = card;
+    }
+}
+
+void initMails(const Dictionary* data) {
+    auto* state = GlobalData::shared();
+    auto* mails = data->array("mails");
+    if (!mails->empty()) state->mailList.clear();
+    for (auto& mail : *mails) MailController::getInstance()->addMail(castDict(mail));
+
+    auto& count = state->mailCountObj;
+    readAll(data->dictionary("mailCount"), {{"saveR", count.saveR},
+                                            {"perR", count.perR},
+                                            {"sysR", count.sysR},
+                                            {"saveT", count.saveT},
+                                            {"sysT", count.sysT},
+                                            {"perT", count.perT},
+                                            {"upR", count.upR},
+                                            {"studioR", count.studioR},
+                                            {"studioT", count.studioT},
+                                            {"fightR", count.fightR},
+                                            {"fightT", count.fightT},
+                                            {"modR", count.modR},
+                                            {"modT", count.modT},
+                                            {"total", count.total}});
+    if (MailController::getInstance()->getIsNewMailListEnable())
+        ChatServiceVantor::setGlobalMailCount(count.saveR, count.studioR, count.fightR, count.modR);
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("mailListChange");
+}
+
+void initTrain(const Dictionary* data) {
+    auto& programmes = GlobalData::shared()->trainList;
+    for (auto& [id, item] : *groupFor("train")) programmes[id] = make<TrainInfo>(castDict(item));
+    for (auto& element : *data->array("train")) {
+        auto* entry = castDict(element);
+        if (auto programme = programmes.find(entry->text("trainId")); programme != programmes.end()) programme->second->updateTrainInfo(entry);
+    }
+}
+
+void initArmy(const Dictionary* data) { readRecords(data->array("army"), GlobalData::shared()->armyList); }
+
+void initFort(const Dictionary* data) {
+    auto& forts = GlobalData::shared()->fortList;
+    readRecords(data->array("fort"), forts);
+    for (auto& [id, fort] : forts) fort.isArmy = false;
+}
+
+void initTreat(const Dictionary* data) { readRecords(data->array("hospital"), GlobalData::shared()->treatList); }
+
+void initGeneral(const Dictionary* data) {
+    auto& generals = GlobalData::shared()->generals;
+    auto* entries = data->as<Array>("userGenerals");
+    if (!entries || !generals.empty()) return;
+    auto* manager = GeneralManager::getInstance();
+    manager->skillCDs.clear();
+    for (auto& element : *entries) manager->addGeneral(castDict(element));
+    auto* first = entries->dictionary(0);
+    if (first->has("skill") && !generals.empty()) generals.begin()->second.parseCDTime(first);
+    manager->resetGeneralSkillEffectValue();
+}
+
+void initExchange(const Dictionary* data) {
+    auto* state = GlobalData::shared();
+    if (!state->goldExchangeList.empty()) return;
+    for (auto& element : *data->array("exchange")) {
+        auto* pack = make<GoldExchangeItem>(castDict(element));
+        state->goldExchangeList[pack->id] = pack;
+    }
+    state->goldExchangeDataTime = state->getWorldTime();
+}
+
+void initFBShare(const Dictionary* data) {
+    for (auto& element : *data->array("fbShare")) {
+        auto* share = castDict(element);
+        GlobalData::shared()->shareConfig[share->text("id")] = share;
+    }
+}
+
+}  // namespace CCCommonUtils

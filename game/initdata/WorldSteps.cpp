@@ -1,0 +1,82 @@
+#include "game/initdata/InitSteps.h"
+
+#include "game/app/CCDevice.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/LocalController.h"
+#include "game/common/PushSettings.h"
+#include "game/events/ActivityController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/world/TimeUpMarchProcesser.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+void readCity(CityState& city, const Dictionary* world) {
+    auto* map = WorldController::getInstance();
+    int point = world->integer("point");
+    map->ownCityPoint = point == 0 ? Vec2{-1, -1} : map->getPointByIndex(point);
+
+    readAll(world, {{"cityDefValue", city.cityDefValue},
+                    {"ft", city.cityDefFireTime},
+                    {"lastCityDefTime", city.lastCityDefTime},
+                    {"gridType", city.gridType}});
+    city.cityDefReadTime = map->getTime();
+    constexpr float nearThrone = 574, farFromThrone = 626;
+    auto isNear = [](float place) { return place >= nearThrone && place <= farFromThrone; };
+    if (city.gridType == 0 && !(isNear(map->ownCityPoint.x) && isNear(map->ownCityPoint.y))) city.gridType = 2;
+}
+
+void readStrength(const Dictionary* world) {
+    auto* map = WorldController::getInstance();
+    readPresent(world, {{"militia_man", map->militiaMan},
+                        {"lastStaminaTime", map->lastStaminaTime},
+                        {"sweepAccount", map->sweepAccount},
+                        {"sweepMax", map->sweepMax}});
+    readAll(world, {{"kitchenMilitiaMan", map->kitchenMilitia}, {"lastMilitiaManTime", map->lastMilitiaTime}});
+    if (world->readIfPresent("stamina", map->stamina))
+        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_currentStamine");
+}
+
+void readTaxes(CityState& city, const Dictionary* world) {
+    readAll(world, {{"lastImposeTime", city.lastImposeTime},
+                    {"shieldReleaseTime", city.shieldReleaseTime},
+                    {"imposeTimeInterval", city.imposeTimeInterval},
+                    {"imposeCount", city.imposeCount},
+                    {"canImposeCount", city.canImposeCount},
+                    {"villageAddOutPutEndTime", city.villageAddOutPutEndTime},
+                    {"villageAddOutPutPercent", city.villageAddOutPutPercent}});
+}
+
+/// Has the device tell the player when taxes can be taken again.
+void announceTaxes(GlobalData& state) {
+    constexpr int notice = 1000286, mostTaxesOfADay = 3;
+    double wait = state.lastImposeTime / 1000 + state.imposeTimeInterval - WorldController::getInstance()->getTime() / 1000;
+    bool isOpen = state.functionOpenLevels["collection"] <= state.playerInfo.level;
+    if (!(wait > 0) || !isOpen || state.imposeCount >= mostTaxesOfADay) return;
+    CCDevice::cancelNotice(notice);
+    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(notice, int(std::min(wait, 1e9)), textFor("S000286"));
+}
+
+}  // namespace
+
+void CCCommonUtils::initWorld(const Dictionary* data) {
+    TimeUpMarchProcesser::getInstance()->clear();
+    auto* map = WorldController::getInstance();
+    if (auto* world = data->as<Dictionary>("world")) {
+        auto& state = *GlobalData::shared();
+        map->enterMap(0);
+        map->resetTime(data->number("db_timezone_offset") * 1000);
+        readCity(state, world);
+        readAll(world, {{"ckfNeedLeave", ActivityController::getInstance()->kingdomFight.ckfNeedLeave},
+                        {"ckfProtectTime", gameClock(ActivityController::getInstance()->kingdomFight.ckfProtectTime)}});
+        map->initMarchInfo(world->as<Array>("m"));
+        readStrength(world);
+        readTaxes(state, world);
+        announceTaxes(state);
+    }
+    if (data->has("treasureMap")) map->initTreasureInfo(data->as<Array>("treasureMap"));
+    else map->clearTreasureInfo();
+}

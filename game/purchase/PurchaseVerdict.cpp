@@ -1,0 +1,143 @@
+#include "game/purchase/PurchaseVerdict.h"
+
+#include "engine/base/Log.h"
+#include "game/app/AppLibHelper.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/GameController.h"
+#include "game/app/LocalController.h"
+#include "game/app/PopupViewController.h"
+#include "game/channel/Analytics.h"
+#include "game/channel/PluginChannel.h"
+#include "game/common/Hints.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/events/RepayController.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/RewardController.h"
+#include "game/items/ToolController.h"
+#include "game/mail/MailController.h"
+#include "game/models/GlobalData.h"
+#include "game/purchase/PayController.h"
+#include "game/scripts/LuaController.h"
+#include "game/store/FreeListView.h"
+
+using namespace engine;
+
+namespace {
+
+namespace Verdict {
+enum : int { Success = 0, Refused = 1, UnknownOrder = 2 };
+}
+
+constexpr auto plainPack = "1", monthCard = "5";
+
+void post(std::string_view news, Object* object = nullptr) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
+}
+
+void creditGold(const Dictionary* verdict) {
+    auto& player = GlobalData::shared()->playerInfo;
+    if (verdict->has("gold")) UIComponent::getInstance()->updateGold(verdict->integer64("gold"));
+    auto paidBefore = player.payTotal;
+    verdict->readIfPresent("payTotal", player.payTotal);
+    if (paidBefore <= 0 && player.payTotal > 0) post("repay.pay.one", IntValue::create(1));
+}
+
+void markBought(GoldExchangeItem& pack) {
+    if (pack.type == plainPack) return;
+    pack.bought = true;
+    if (pack.type != monthCard) return PayController::getInstance()->setGoldExchangeSaleBoughtFlag(pack.id, true);
+    auto& cards = GlobalData::shared()->monthCardList;
+    if (auto card = cards.find(pack.id); card != cards.end()) card->second->buyCard();
+}
+
+void showRewards(const Dictionary* verdict, const std::string& packId, bool isGift) {
+    if (isGift && !verdict->has("reward")) return;
+    auto* popups = PopupViewController::getInstance();
+    popups->removeAllPopupView();
+    auto* rewards = verdict->as<Array>("reward");
+    if (!rewards) return;
+    if (auto* view = FreeListView::create(int(integerOf(packId)))) popups->addPopupView(view);
+    RewardController::getInstance()->retReward(rewards, true);
+}
+
+/// The offer that takes a bought pack's place. Answers its price.
+std::string takeNextOffer(Dictionary* offer) {
+    auto* pack = make<GoldExchangeItem>(offer);
+    GlobalData::shared()->goldExchangeList[pack->id] = pack;
+    return pack->price;
+}
+
+/// Hands out what a pack of the store brings. Answers the price that the player has read last.
+std::string deliverPack(const Dictionary* verdict, bool isGift) {
+    auto packId = verdict->text("itemId");
+    auto& packs = GlobalData::shared()->goldExchangeList;
+    auto found = packs.find(packId);
+    if (found == packs.end()) return {};
+    CCSafeObject<GoldExchangeItem> pack = found->second;
+
+    ToolController::getInstance()->m_exchangeSwitch = false;
+    if (!isGift) markBought(*pack);
+    showRewards(verdict, packId, isGift);
+    post("pay_return", TextValue::create(packId));
+    auto price = pack->price;
+    if (auto* offer = verdict->as<Dictionary>("exchange")) price = takeNextOffer(offer);
+    if (auto* equipment = verdict->as<Array>("equip")) EquipmentController::getInstance()->addEquip(equipment);
+    post("GoldExchange.Change");
+    return price;
+}
+
+/// Tells the receiver of a gift, and remembers when it was sent.
+void deliverGift(const Dictionary* verdict, const std::string& price) {
+    auto packId = verdict->text("itemId");
+    auto* scripts = LuaController::getInstance();
+    if (auto* receiver = verdict->as<Dictionary>("exchangeto"); receiver && !price.empty()) {
+        if (receiver->has("receiverName"))
+            MailController::getInstance()->sendMail(receiver->text("receiverName"), textFor("101005", "1", price));
+        if (receiver->number("sendTime") > 0 && receiver->has("receiverId"))
+            scripts->updateExchangeGiftInfo(receiver->text("receiverId"), packId, receiver->number("sendTime") / 1000);
+    }
+    scripts->toSelectUser(packId, false, 0);
+    CCCommonUtils::flyText(textFor("101004"));
+}
+
+void applySuccess(const Dictionary* verdict) {
+    auto order = verdict->text("orderId");
+    Analytics::getInstance()->onChargeSuccess(order);
+    PayController::getInstance()->addToPurchaseIdList(order);
+    creditGold(verdict);
+    bool isGift = verdict->flag("exchangegift");
+    auto price = deliverPack(verdict, isGift);
+    if (verdict->has("Token")) AppLibHelper::sendPayLog(verdict->text("Token"), verdict->text("cost"), price);
+    if (verdict->has("repay_add")) RepayController::getInstance()->addPoint(verdict->integer("repay_add"));
+
+    if (isGift) return deliverGift(verdict, price);
+    if (verdict->has("google_code")) return;
+    CCCommonUtils::flyText(textFor("E100076"));
+    GameController::getInstance()->removeWaitInterface();
+}
+
+}  // namespace
+
+bool CCCommonUtils::payParseData(const Dictionary* verdict) {
+    constexpr int none = -1;
+    int status = none;
+    verdict->readIfPresent("status", status);
+    auto order = verdict->text("orderId");
+    logInfo("payment check callback,status is {}", status);
+    logInfo("payment check callback,order id is {}", order);
+    switch (status) {
+        case Verdict::Success: applySuccess(verdict); break;
+        case Verdict::Refused:
+            PayController::getInstance()->removeOrderCache(order);
+            flyText(textFor("E100042"));
+            Analytics::getInstance()->onChargeFail(order, "pay check fail");
+            break;
+        case Verdict::UnknownOrder:
+            PayController::getInstance()->addToPurchaseIdList(order);
+            Analytics::getInstance()->onChargeFail(order, "order not exist");
+            break;
+        default: logError("Payment net cmd error: error status :{}", status);
+    }
+    PluginChannel::getInstance()->resetPayState();
+    return status >= Verdict::Success && status <= Verdict::UnknownOrder;
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/base/Values.h"
+#include "game/app/CCSafeObject.h"
+
+/// Applies the log-in data to the game state, one step a frame, so that the loading scene keeps moving.
+class DataParse : public engine::Object {
+public:
+    /// Begins with the data, unless some is being applied already.
+    static void parseObject(engine::Dictionary* data);
+    /// Applies nothing more.
+    static void stop();
+
+    explicit DataParse(engine::Dictionary* data);
+
+private:
+    void update(float);
+    void killSelf(engine::Object*) { stop(); }
+
+    CCSafeObject<engine::Dictionary> m_data;
+    int m_step = 0;
+};

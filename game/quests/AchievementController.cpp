@@ -1,0 +1,10 @@
+#include "game/quests/AchievementController.h"
+
+#include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
+
+AchievementController* AchievementController::getInstance() { return PlayerObjects::get<AchievementController>(); }
+
+void AchievementController::doOpenGooglePlayAchievement() { notBuilt("open the store's achievements"); }
+void AchievementController::getDataFromServer() { notBuilt("ask for the achievements"); }
+void AchievementController::getMedalDataFormServer() { notBuilt("ask for the medals"); }

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+/// Keeper of the player's achievements and medals.
+class AchievementController : public engine::Object {
+public:
+    static AchievementController* getInstance();
+
+    /// Asks the server for both; what was known until now is forgotten.
+    void getDataFromServer();
+    void getMedalDataFormServer();
+
+    /// Opens the achievements that the app's store keeps.
+    static void doOpenGooglePlayAchievement();
+
+    int getOpenFlag() const { return m_openFlag; }
+    void setOpenFlag(int flag) { m_openFlag = flag; }
+
+private:
+    int m_openFlag = 0;  // whether the server offers achievements
+};

@@ -1,0 +1,12 @@
+#include "game/quests/QuestController.h"
+
+#include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
+
+using namespace engine;
+
+QuestController* QuestController::getInstance() { return PlayerObjects::get<QuestController>(); }
+
+void QuestController::initQuest(const Array*) { notBuilt("know the player's quests"); }
+void QuestController::initCKFTask(const Array*) { notBuilt("know the quests of the fight between kingdoms"); }
+void QuestController::initSDTask(const Array*) { notBuilt("know the quests of the first seven days"); }

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/ui/PopupBaseView.h"
+
+/// What a gold pack has brought.
+class FreeListView : public PopupBaseView {
+public:
+    static FreeListView* create(int packId);
+};

@@ -1,0 +1,195 @@
+#include "game/app/PlayerObjects.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/events/ActivityController.h"
+#include "game/initdata/InitData.h"
+#include "game/items/ToolController.h"
+#include "game/models/MailInfo.h"
+#include "game/models/TrainInfo.h"
+#include "game/quests/QuestController.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/TroopsController.h"
+#include "game/world/WorldController.h"
+#include "tests/game/app/RunningGame.h"
+#include "tests/game/initdata/Vandal.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+/// A value as it arrives over the line: all that is no container is text.
+Object* asSent(Object* value) {
+    if (auto* dictionary = dynamic_cast<Dictionary*>(value)) {
+        auto* sent = Dictionary::create();
+        for (auto& [key, entry] : *dictionary) sent->set(key, asSent(entry));
+        return sent;
+    }
+    if (auto* array = dynamic_cast<Array*>(value)) {
+        auto* sent = Array::create();
+        for (auto& element : *array) sent->add(asSent(element));
+        return sent;
+    }
+    return TextValue::create(dynamic_cast<Value&>(*value).text());
+}
+
+class InitDataTest : public RunningGame {
+protected:
+    static constexpr auto newcomer = "100000900";
+
+    InitDataTest() { logOut(); }
+    ~InitDataTest() override { logOut(); }
+
+    Dictionary* data() {
+        server.player()->set("db_timezone_offset", Clock::shared().wallTime() / 1000);
+        return static_cast<Dictionary*>(asSent(server.player()));
+    }
+    void logOut() {
+        PlayerObjects::purge();
+        GlobalData::purgeData();
+    }
+
+    /// What tells players apart, all over the game.
+    static std::vector<std::string> portrait() {
+        auto& state = *GlobalData::shared();
+        auto& player = state.playerInfo;
+        auto& world = *WorldController::getInstance();
+        auto amount = [](auto& list) { return std::to_string(list.size()); };
+        std::vector<std::string> traits = {
+            player.name, player.getAllianceId(), player.allianceInfo.name, player.serverName, player.officer,
+            fmt::format("level {} gold {} vip {} until {} power {}", player.level, player.gold, player.vipLevel, player.vipEndTime, player.getTotalPower()),
+            fmt::format("wood {} silver {} energy {} medal {}", state.resourceInfo.wood, state.resourceInfo.silver, state.lordInfo.energy, state.medalId),
+            fmt::format("city {} {} stamina {} militia {}", world.ownCityPoint.x, world.ownCityPoint.y, world.stamina, world.militiaMan),
+            fmt::format("taxes {} warehouse {} wish {}", state.imposeCount, state.territoryStorage, state.sacrificeInfo.wood),
+            fmt::format("quests {} hospital {} wall {}", QuestController::getInstance()->taskCompleteNum,
+                        ArmyController::getInstance()->getTreatFinishTime(), TroopsController::getInstance()->m_autoType),
+            amount(state.treatList), amount(state.mailList), amount(state.monthCardList), amount(state.statusEndTime),
+            amount(state.statusEffects), amount(state.scienceEffect), amount(state.pushSettingList), amount(state.buildingsInSetUp),
+        };
+        for (auto& [key, building] : state.imperialInfo) traits.push_back(fmt::format("{}: level {}", key, building.level));
+        for (auto& [qid, queue] : state.allQueuesInfo) traits.push_back(fmt::format("queue {}: {}", qid, queue.key));
+        for (auto* soldiers : {&state.armyList, &state.fortList})
+            for (auto& [type, army] : *soldiers) traits.push_back(fmt::format("{}: {} + {}", type, army.free, army.train));
+        for (auto& [id, research] : state.scienceInfo.infos) traits.push_back(fmt::format("research {}: {}", id, research.level));
+        for (auto& [uid, general] : state.generals) traits.push_back(uid);
+        for (auto& [id, tool] : ToolController::getInstance()->m_toolInfos)
+            if (tool.getCNT() > 0) traits.push_back(fmt::format("item {}: {}", id, tool.getCNT()));
+        return traits;
+    }
+};
+
+TEST_F(InitDataTest, FillsTheGameWithAPlayer) {
+    CCCommonUtils::parseData(data());
+    auto& state = *GlobalData::shared();
+    auto now = state.getWorldTime();
+    EXPECT_TRUE(state.isInitFinish && state.isInitPushReady && !state.isInitRunning);
+
+    EXPECT_EQ(state.playerInfo.name, "Rowena");
+    EXPECT_EQ(state.playerInfo.allianceInfo.abbr, "RVN");
+    EXPECT_EQ(state.playerInfo.currentServerId, 1);
+    EXPECT_EQ(state.playerInfo.vipEndTime, now + 5 * 86400);
+    EXPECT_EQ(KeyValueStore::shared().text("game_uid"), "100000417");
+    EXPECT_EQ(state.resourceInfo.food, 232750);
+    EXPECT_EQ(state.lordInfo.levelUp, 13);
+    EXPECT_EQ(state.medalId, "9201");
+    EXPECT_EQ(state.statusEndTime[500700], now + 3 * 3600);
+    EXPECT_EQ(state.statusEffects[60].at(0).value, 10);
+    EXPECT_EQ(state.generals.at("general_417").getSkill("50001", "620101")->totalPoint, 5);
+
+    EXPECT_EQ(state.armyList["107002"].train, 46);
+    EXPECT_EQ(state.armyList["107002"].finishTime, now + 20 * 60);
+    EXPECT_TRUE(state.armyList["107001"].isArmy);
+    EXPECT_FALSE(state.fortList["107411"].isArmy);
+    EXPECT_EQ(state.treatList["107001"].dead, 84);
+    EXPECT_EQ(ArmyController::getInstance()->getTreatFinishTime(), now + 9 * 60);
+    EXPECT_EQ(state.scienceInfo.infos[700100].level, 6);
+    EXPECT_EQ(state.mailCountObj.sysR, 2);
+    EXPECT_EQ(state.trainList.size(), 4u);
+    EXPECT_EQ(QuestController::getInstance()->taskCompleteNum, 3);
+
+    auto& world = *WorldController::getInstance();
+    EXPECT_EQ(world.ownCityPoint, (Vec2{560, 640}));
+    EXPECT_NEAR(world.getTime(), double(Clock::shared().wallTime()), 1000);
+    EXPECT_EQ(world.stamina, 72);
+
+    // Settings
+    EXPECT_EQ(state.freeSpdT, 300);
+    EXPECT_EQ(state.functionOpenLevels["gebulin"], 5);
+    EXPECT_EQ(state.worldConfig.monsterIntervalAmount, 1);
+    EXPECT_EQ(state.worldConfig.monsterInterval, 300);
+    EXPECT_EQ(state.worldConfig.pveNum[3], 15);
+    EXPECT_THAT(state.worldConfig.worldmapTime, ElementsAre(60, 300, 900, 3600));
+    EXPECT_THAT(state.cdCostCurve, ElementsAre(1, 60, 400, 1000));
+    EXPECT_EQ(state.generalConfig.formationOpenLevels[10], 2);
+    EXPECT_EQ(state.generalConfig.abilityCount[20], 3);
+    EXPECT_EQ(state.playerMaxK4, 30);
+    EXPECT_EQ(state.testSwitches["al_order"], 1);
+}
+
+TEST_F(InitDataTest, ASecondPlayerFindsNothingOfTheFirst) {
+    server.changePlayer(newcomer);
+    CCCommonUtils::parseData(data());
+    auto alone = portrait();
+    logOut();
+
+    server.changePlayer("100000417");
+    CCCommonUtils::parseData(data());
+    EXPECT_NE(portrait(), alone);
+    logOut();
+
+    server.changePlayer(newcomer);
+    CCCommonUtils::parseData(data());
+    EXPECT_EQ(portrait(), alone);
+}
+
+TEST_F(InitDataTest, TheSamePlayerAgainIsNotDoubled) {
+    CCCommonUtils::parseData(data());
+    auto& state = *GlobalData::shared();
+    auto once = portrait();
+    auto times = state.worldConfig.worldmapTime;
+    auto costs = state.cdCostCurve;
+
+    CCCommonUtils::parseData(data());
+    EXPECT_EQ(portrait(), once);
+    EXPECT_EQ(state.worldConfig.worldmapTime, times);
+    EXPECT_EQ(state.cdCostCurve, costs);
+}
+
+TEST_F(InitDataTest, LogsInWithoutAnyData) {
+    Newsreader news({"InitFinish", "city_resources_update"});
+    CCCommonUtils::parseData(Dictionary::create());
+    auto& state = *GlobalData::shared();
+    EXPECT_TRUE(state.isInitFinish);
+    EXPECT_THAT(news.take(), testing::Contains("InitFinish"));
+    EXPECT_EQ(state.monsterMaxLevel, 30);
+    EXPECT_EQ(state.monsterMaxLevel2, 8);
+    EXPECT_EQ(state.playerMaxK1, 99999);
+    EXPECT_EQ(state.mixedInfoValue, 7);
+    EXPECT_EQ(TroopsController::getInstance()->m_maxGenerals, 1);
+    EXPECT_EQ(WorldController::getInstance()->ownCityPoint, (Vec2{-1, -1}));
+}
+
+TEST_F(InitDataTest, AReconnectionLeavesThePlayerWhereHeIs) {
+    scenes().currentSceneId = SceneController::City;
+    Newsreader news({"InitFinish", "city_resources_update"});
+    CCCommonUtils::initOperation(43, data());
+    EXPECT_THAT(news.take(), ElementsAre("city_resources_update"));
+}
+
+TEST_F(InitDataTest, SurvivesBrokenDataAndKeepsNothingOfThem) {
+    CCCommonUtils::parseData(data());
+    auto whole = portrait();
+    for (unsigned seed = 1; seed <= 60; ++seed) {
+        SCOPED_TRACE(seed);
+        logOut();
+        CCSafeObject<Dictionary> broken = data();
+        Vandal(seed).spoil(broken, 40);
+        CCCommonUtils::parseData(broken);
+        EXPECT_TRUE(GlobalData::shared()->isInitFinish);
+        pass(0.05f);
+    }
+    logOut();
+    CCCommonUtils::parseData(data());
+    EXPECT_EQ(portrait(), whole);
+}
+
+}  // namespace

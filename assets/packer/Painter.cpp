@@ -352,6 +352,8 @@ void Painter::paintPart(cairo_t* canvas, const Element& part, const Look& look) 
         cairo_append_path(canvas, line);
         cairo_path_destroy(line);
         stroke(canvas, main, width);
+    } else if (auto last = attribute(part, "to"); !last.empty()) {
+        fillFromTop(canvas, main, colour(last, &look));
     } else if (plain) {
         use(canvas, main);
         cairo_fill(canvas);

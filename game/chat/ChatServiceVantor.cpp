@@ -9,3 +9,4 @@ void ChatServiceVantor::flyHint(std::string_view, std::string_view, std::string_
 void ChatServiceVantor::disableChatInputView() { notBuilt("hide the chat's input line"); }
 void ChatServiceVantor::goBackToNewMailList() { notBuilt("go back to the list of system mails"); }
 void ChatServiceVantor::resetPlayerFirstJoinAlliance() { notBuilt("tell the chat that the player is in no alliance"); }
+void ChatServiceVantor::notifyUserUids(std::string_view, std::string_view) { notBuilt("tell the chat which players it may show"); }

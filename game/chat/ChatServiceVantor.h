@@ -17,4 +17,6 @@ struct ChatServiceVantor {
     static void goBackToNewMailList();
     /// The next alliance is a first one again: the chat greets its newcomer.
     static void resetPlayerFirstJoinAlliance();
+    /// Players whom the chat may have to show, and when they last changed; joined by "_".
+    static void notifyUserUids(std::string_view uids, std::string_view times);
 };

@@ -9,3 +9,4 @@ PayController* PayController::getInstance() {
 
 void PayController::initGoogle() { notBuilt("open the app's store"); }
 void PayController::checkPurchaseInfoList() { notBuilt("check earlier purchases"); }
+void PayController::checkPurchaseAgain() { notBuilt("look again at purchases that were never confirmed"); }

@@ -10,4 +10,6 @@ public:
     void initGoogle();
     /// Sends again what was paid for but never confirmed.
     void checkPurchaseInfoList();
+    /// Looks again at purchases that were never confirmed.
+    void checkPurchaseAgain();
 };

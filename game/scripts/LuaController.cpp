@@ -17,3 +17,5 @@ engine::Node* LuaController::getChatNoticeContainer() {
 void LuaController::addSystemUpdate(double, bool, std::string_view, FlyHintType, std::string_view) {
     notBuilt("announce that the servers go down");
 }
+
+void LuaController::backCMD(std::string_view, engine::Dictionary*) { notBuilt("answer a script"); }

@@ -40,3 +40,5 @@ void WorldController::resetTime(double serverMilliseconds) { m_clockOffset = ser
 bool WorldController::isViewOnAllianceGround() const { return notBuilt("tell whose ground the world map shows"); }
 
 engine::Vec2 WorldController::getCrossPointAtCity(const MarchInfo&, float) const { return notBuilt("find where a march meets a city"); }
+
+void WorldController::parseServerList(const engine::Dictionary*) { notBuilt("know the other kingdoms"); }

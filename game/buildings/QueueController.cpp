@@ -197,7 +197,10 @@ std::string QueueController::getLoginFinishQueueUuId(int type) const {
 }
 
 std::string QueueController::addQueueInfo(const Dictionary* data, int forcedKey) {
-    int type = data->integer("type"), qid = data->integer("qid") + getQID(type);
+    int type = data->integer("type"), number = data->integer("qid");
+    constexpr int most = 1'000'000;
+    if (!expect(type >= 0 && type < most && number >= 0 && number < most, "a queue's type and number are small")) return {};
+    int qid = getQID(type) + number;
     auto* known = findQueue(qid);
     bool isNew = !known || known->uuid.empty();
     if (isNew && type == QueueType::Affairs) return {};

@@ -16,8 +16,13 @@ namespace {
 
 struct GameControllerTest : RunningGame {
     GameControllerTest() {
-        for (auto* name : {"login", "logout", "login.init"})
+        for (auto* name : {"login", "logout"})
             server.on(name, [this, name](const Dictionary&, Reply&) { received.emplace_back(name); });
+        server.on("login.init", [this](const Dictionary&, Reply& reply) {
+            received.emplace_back("login.init");
+            reply.params = server.player();
+            reply.set("db_timezone_offset", Clock::shared().wallTime() / 1000);
+        });
     }
     ~GameControllerTest() override {
         NetController::shared()->clearAllRequest();

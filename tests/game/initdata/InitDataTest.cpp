@@ -36,6 +36,7 @@ class InitDataTest : public RunningGame {
 protected:
     static constexpr auto newcomer = "100000900";
 
+    InitDataTest() { logOut(); }
     ~InitDataTest() override { logOut(); }
 
     Dictionary* data() {

@@ -1,5 +1,6 @@
 #include "game/models/ArmyInfo.h"
 
+#include "game/app/PopupViewController.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/ArmyController.h"
 #include "tests/game/TestTables.h"
@@ -23,7 +24,10 @@ Dictionary* archers() {
 class ArmyInfoTest : public testing::Test {
 protected:
     void SetUp() override { GlobalData::shared()->setWorldTime(1'000'000, 2); }
-    void TearDown() override { GlobalData::purgeData(); }
+    void TearDown() override {
+        PopupViewController::getInstance()->removePopFlyHint();  // that soldiers are ready
+        GlobalData::purgeData();
+    }
 
     TestTables tables{R"(<Group id="army"><ItemSpec id="107203" monster_id="9" icon="bow" featureicon="a;b"
                          featuredescription="volley;volley_text|eyes"/></Group>)",

@@ -3,7 +3,6 @@
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
-#include "game/common/Bonuses.h"
 #include "game/common/Hints.h"
 #include "game/common/Names.h"
 #include "game/common/Queues.h"
@@ -40,11 +39,6 @@ struct FunBuildController::SpeedUp {
 
 namespace {
 
-struct NeededItem {
-    int id;
-    int count;
-};
-
 GlobalData& state() { return *GlobalData::shared(); }
 double now() { return double(state().getWorldTime()); }
 
@@ -57,16 +51,6 @@ bool isRefused(const Dictionary& reply) {
     return true;
 }
 
-/// What an item list such as "200370;2|200032;1" asks for.
-std::vector<NeededItem> neededItems(const FunBuildInfo& building) {
-    std::vector<NeededItem> needed;
-    for (auto& entry : CCCommonUtils::splitString(building.item, "|")) {
-        auto parts = CCCommonUtils::split(entry, ";");
-        needed.push_back({int(integerOf(parts.front())), int(integerOf(parts.back()))});
-    }
-    return needed;
-}
-
 int owned(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getCNT(); }
 
 bool hasResourcesFor(const FunBuildInfo& building) {
@@ -75,7 +59,7 @@ bool hasResourcesFor(const FunBuildInfo& building) {
 }
 
 bool hasItemsFor(const FunBuildInfo& building) {
-    return std::ranges::all_of(neededItems(building), [](auto& needed) { return owned(needed.id) >= needed.count; });
+    return std::ranges::all_of(building.neededItems(), [](auto& needed) { return owned(needed.id) >= needed.amount; });
 }
 
 bool hasGold(int64_t price) {
@@ -94,10 +78,6 @@ bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
     else if (gold <= 0 && !hasItemsFor(building)) obstacle = "102198";
     if (obstacle) tell(obstacle);
     return !obstacle;
-}
-
-int secondsOfWork(const FunBuildInfo& building) {
-    return int(double(building.time) / (1 + double(CCCommonUtils::getEffectValueByNum(Effect::BuildingSpeed)) / 100));
 }
 
 /// Whether a queue can take up work at a place: villages have queues of their own.
@@ -165,7 +145,7 @@ FunBuildController::Payment FunBuildController::pay(const FunBuildInfo& building
                     take(has.stone, building.stone),
                     take(has.iron, building.iron),
                     {}};
-    for (auto& [id, count] : neededItems(building)) {
+    for (auto& [id, count] : building.neededItems()) {
         int used = std::min(owned(id), count);
         if (used > 0 && ToolController::getInstance()->useTool(id, used, false, false)) payment.items[id] += used;
     }
@@ -176,7 +156,7 @@ FunBuildController::Payment FunBuildController::pay(const FunBuildInfo& building
 bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow) {
     if (type <= 0) return false;
     FunBuildInfo building(itemFor(type));
-    int seconds = secondsOfWork(building);
+    int seconds = building.secondsOfWork();
     bool isVillage = pos >= FunBuildInfo::firstVillagePos;
     bool hasQueue = isVillage || freeQueue(pos, seconds) != QueueController::noQueue;
     if (!canBegin(building, hasQueue, gold)) return false;
@@ -210,7 +190,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
         CCCommonUtils::flyText(use, false);
         return false;
     }
-    int seconds = secondsOfWork(building);
+    int seconds = building.secondsOfWork();
     if (!canBegin(building, freeQueue(building.pos, seconds) != QueueController::noQueue, gold)) return false;
 
     auto payment = pay(building);

@@ -17,11 +17,19 @@ bool DragonBuildingController::isExistBuildByTypeLv(int type, int level) const {
     });
 }
 
+int DragonBuildingController::getMaxLvBuildByType(int type) const {
+    int key = 0, level = -1;
+    for (auto& [candidate, building] : GlobalData::shared()->dragonBuildings)
+        if (building.type == type && building.level > level) std::tie(key, level) = std::pair(candidate, building.level);
+    return key;
+}
+
 void DragonBuildingController::pushBuildQueue(const Dictionary* building) {
     int key = getBuildKey(building->integer("itemId"), building->integer("pos"));
     GlobalData::shared()->dragonBuildingsInSetUp[key].SetInfoFromServer(building);
 }
 
+bool DragonBuildingController::costCD(int, std::string_view, int64_t) { return notBuilt("speed up work where the dragons live"); }
 void DragonBuildingController::endOpenFunBuild(const Dictionary*, int) { notBuilt("construct a building where the dragons live"); }
 void DragonBuildingController::endUpFunBuild(const Dictionary*, int) { notBuilt("upgrade a building where the dragons live"); }
 void DragonBuildingController::endGetFunBuildProduct(const Dictionary*) { notBuilt("collect the dragons' food or gold"); }

@@ -304,6 +304,7 @@ void FunBuildController::retSetData(const Dictionary* params) {
     }
     std::erase_if(buildings(), [](auto& entry) { return entry.second.pendingUpdate && entry.first > 0; });
     updateAllOutPut();
+    post("msg_refreash_build_upgrade");
 }
 
 void FunBuildController::pushBuildQueue(const Dictionary* building) {

@@ -1,10 +1,75 @@
 #pragma once
 
-#include "game/app/NotBuilt.h"
-#include "game/ui/PopupBaseView.h"
+#include "engine/widgets/ControlButton.h"
+#include "engine/widgets/PageView.h"
+#include "game/buildings/BuildingStep.h"
+#include "game/ui/ArcPopupBaseView.h"
+#include "game/ui/WaitInterface.h"
 
-/// Builds and upgrades what stands at a place.
-class RoomBuild : public PopupBaseView {
+#include <string_view>
+#include <vector>
+
+
+
+/// Builds at an empty place, where the player leafs through the buildings that may stand there, and upgrades what stands.
+class RoomBuild : public ArcPopupBaseView {
 public:
-    static RoomBuild* create(int position) { return notBuilt("build and upgrade"); }
+    /// A village site lies at a point of the world map. Null, and the player knows why, when there is nothing to build.
+    static RoomBuild* create(int position, int villagePoint = 0) { return engine::makeInitialised<RoomBuild>(position, villagePoint); }
+    bool init(int position, int villagePoint);
+
+    /// What the tutorial points at: "build" or "imdBuild". Null for other names.
+    engine::Node* getGuideNode(std::string_view name);
+
+    void update(float seconds) override;
+
+protected:
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    // What may be built
+    bool findBuildings();
+    bool findUpgrade(int key);
+    bool findConstructions();
+
+    // What is shown
+    void bindParts(const engine::Node* layout);
+    void addPages();
+    void turnPage(int pages);
+    void updateType(engine::Object* = nullptr);
+    void updateInfo();
+    void updateNextInfo();
+    void libraryShow(engine::Object*) { updateNextInfo(); }
+    float addNotice(std::string_view text);
+
+    // What the player asks for
+    void confirmThen(void (RoomBuild::*next)());
+    void handleDialogBuildButton();
+    void onOkUp();
+    void onLastUp();
+    void onInstantClick();
+    void showWarningInstantUp();
+    void onOkInstantUp();
+    bool start(int gold);
+    void showRentQueueDialog(int secondsLeft);
+    void onYesRent();
+
+    FunBuildInfo building() const;
+    int buildingKey() const;
+
+    int m_position = 0;
+    int m_villagePoint = 0;
+    bool m_isNew = false;  // nothing stands there yet
+    std::vector<int> m_types;  // by page
+    int m_type = 0;            // on the page that is shown
+    BuildingStep m_step;
+    bool m_isInstant = false;
+    int m_rentSeconds = 0;
+
+    CCSafeObject<engine::PageView> m_pages;
+    CCSafeObject<engine::ScrollView> m_needs, m_benefits;
+    CCSafeObject<engine::ControlButton> m_buildButton, m_instantButton, m_previous, m_next;
+    CCSafeObject<engine::Label> m_name, m_level, m_pageNumber, m_benefitsTitle, m_description, m_time, m_gold;
+    CCSafeObject<WaitInterface> m_waiting;
 };

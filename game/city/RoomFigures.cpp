@@ -57,17 +57,21 @@ namespace RoomFigures {
 float chance() { return float(GlobalData::shared()->getRand(0, 1000)) / 1000; }
 
 void showBusyArmature(_CASTLE_ROOM& room) {
-    auto* worker = workerOf(room, {25, floorHeight});
-    if (!worker || worker->getName() == "busy") return;
+    float width = room.node->getContentSize().width;
+    if (auto* worker = workerOf(room, {25, floorHeight})) goToWork(worker, width, width / room.workerSpeed);
+}
+
+void goToWork(SkeletonAnimation* worker, float roomWidth, float seconds) {
+    if (worker->getName() == "busy") return;
     worker->setName("busy");
     worker->stopAllActions();
     mix(worker, {{"idle", "walk"}, {"walk", "work"}, {"work", "idle"}, {"work", "walk"}});
 
-    float width = room.node->getContentSize().width;
-    if (worker->getPositionX() != width / 2) worker->setMirrored(worker->getPositionX() > width / 2);
+    float middle = roomWidth / 2;
+    if (worker->getPositionX() != middle) worker->setMirrored(worker->getPositionX() > middle);
     doAlways(worker, "walk");
-    worker->runAction(sequence({moveTo(width / room.workerSpeed, {width / 2, floorHeight}), does(worker, "work")}))
-        ->setTag(Working);
+    auto* work = worker->hasAnimation("work") ? "work" : "idle";
+    worker->runAction(sequence({moveTo(seconds, {middle, floorHeight}), does(worker, work)}))->setTag(Working);
 }
 
 void hideBusyArmature(_CASTLE_ROOM& room) {

@@ -1,12 +1,17 @@
 #pragma once
 
 struct _CASTLE_ROOM;
+namespace engine {
+class SkeletonAnimation;
+}
 
 /// What moves in a room: its worker, the scaffold of a building site, and the curtain behind which things change.
 namespace RoomFigures {
 
 /// Sends the worker to the middle of the room, to work there.
 void showBusyArmature(_CASTLE_ROOM& room);
+/// The same for the worker of a room that is only shown: he takes so many seconds for the way.
+void goToWork(engine::SkeletonAnimation* worker, float roomWidth, float seconds);
 /// Lets the worker stroll and rest. In an empty room that is the spider on the ceiling.
 void hideBusyArmature(_CASTLE_ROOM& room);
 /// Another one comes in his place.

@@ -3,11 +3,13 @@
 /// Numbers that name what a bonus changes.
 namespace Effect {
 enum : int {
+    MarchSizePercent = 8,
     WoodOutput = 50,
     StoneOutput = 51,
     IronOutput = 52,
     FoodOutput = 53,
     EmbassyOutput = 54,
+    MarchSize = 56,
     GatheringOnTerritory = 65,
     BuildingSpeed = 68,
     StoreCapacity = 132,

@@ -4,6 +4,7 @@
 #include "game/app/LocalController.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/Bonuses.h"
 #include "game/common/NumberTexts.h"
 #include "game/common/PushSettings.h"
 #include "game/common/Strings.h"
@@ -37,6 +38,16 @@ std::string filledText(const std::vector<std::string>& parts) {
         case 3: return textFor(parts[0], number(1), number(2));
         default: return {};
     }
+}
+
+/// A list such as "200370;2|200032;1".
+std::vector<BuildingNeed> needsIn(const std::string& list) {
+    std::vector<BuildingNeed> needs;
+    for (auto& entry : CCCommonUtils::splitString(list, "|")) {
+        auto parts = CCCommonUtils::split(entry, ";");
+        needs.push_back({int(integerOf(parts[0])), parts.size() > 1 ? int(integerOf(parts[1])) : 0});
+    }
+    return needs;
 }
 
 bool isDragonBuilding(int type) {
@@ -143,12 +154,17 @@ bool FunBuildInfo::isProducer() const {
 }
 
 bool FunBuildInfo::isUnLock() const {
-    return std::ranges::all_of(CCCommonUtils::splitString(building, "|"), [&](auto& requirement) {
-        auto parts = CCCommonUtils::split(requirement, ";");
-        int needed = int(integerOf(parts[0])), neededLevel = parts.size() > 1 ? int(integerOf(parts[1])) : 0;
-        return FunBuildController::getInstance()->isExistBuildByTypeLv(needed, neededLevel) ||
-               (isDragonBuilding(type) && DragonBuildingController::getInstance()->isExistBuildByTypeLv(needed, neededLevel));
+    return std::ranges::all_of(neededBuildings(), [&](auto& needed) {
+        return FunBuildController::getInstance()->isExistBuildByTypeLv(needed.id, needed.amount) ||
+               (isDragonBuilding(type) && DragonBuildingController::getInstance()->isExistBuildByTypeLv(needed.id, needed.amount));
     });
+}
+
+std::vector<BuildingNeed> FunBuildInfo::neededItems() const { return needsIn(item); }
+std::vector<BuildingNeed> FunBuildInfo::neededBuildings() const { return needsIn(building); }
+
+int FunBuildInfo::secondsOfWork() const {
+    return int(double(time) / (1 + double(CCCommonUtils::getEffectValueByNum(Effect::BuildingSpeed)) / 100));
 }
 
 std::string FunBuildInfo::getInfomationByLv(int level) const {

@@ -78,6 +78,12 @@ struct VillageState {
     double stopProductTime = 0;  // game clock
 };
 
+/// An item and how many of it something takes, or a type of building and the level that it has to have.
+struct BuildingNeed {
+    int id;
+    int amount;
+};
+
 /// A building of the city: what the data table says of its type and what the server says of its level and work.
 class FunBuildInfo : public engine::Object, public VillageState {
 public:
@@ -100,6 +106,11 @@ public:
     bool isProducer() const;
     /// Whether the buildings that this one needs stand.
     bool isUnLock() const;
+    /// What the next level needs besides resources.
+    std::vector<BuildingNeed> neededItems() const;
+    std::vector<BuildingNeed> neededBuildings() const;
+    /// How long the work on the next level takes the player.
+    int secondsOfWork() const;
     /// Lets the device tell the player when a village's boost ends.
     void scheduleBoostNotice() const;
     /// Keeps the castle's level on the device, for screens that open before the log-in.

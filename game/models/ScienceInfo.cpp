@@ -69,6 +69,8 @@ bool ScienceItemInfo::CanResearch() const {
            });
 }
 
+int ScienceItemInfo::getBuildingLevel() const { return int(integerOf(buildingCondition)) % 1000; }
+
 void ScienceInfo::initSelf() {
     if (xmlLoaded) return;
     for (auto& [id, element] : *groupFor("science")) {

@@ -26,6 +26,8 @@ public:
     /// How many pieces of research are still missing for this one.
     int getCondition() const;
     bool CanResearch() const;
+    /// The level that the first of the needed buildings, the academy, has to have.
+    int getBuildingLevel() const;
 
     int scienceId = -1;  // "id"
     int tab = -1;

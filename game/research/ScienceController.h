@@ -4,11 +4,17 @@
 
 #include <map>
 #include <string>
+#include <vector>
+
+class ScienceItemInfo;
 
 /// Keeper of the player's research and of what the alliance's research brings.
 class ScienceController : public engine::Object {
 public:
     static ScienceController* getInstance();
+
+    /// The research that the academy of a key opens next.
+    std::vector<const ScienceItemInfo*> getAllNextLVCanLockItems(int buildingKey) const;
 
     /// Tells the server that a piece of research is done.
     void startFinishScience(int researchId, const std::string& queueUuid);

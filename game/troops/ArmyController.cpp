@@ -6,6 +6,13 @@
 
 ArmyController* ArmyController::getInstance() { return PlayerObjects::get<ArmyController>(); }
 
+std::vector<const ArmyInfo*> ArmyController::getAllNextLVCanLockArmy(int level) const {
+    std::map<int, std::vector<const ArmyInfo*>> soldiersByLevel;
+    for (auto& [id, soldiers] : GlobalData::shared()->armyList) soldiersByLevel[soldiers.building].push_back(&soldiers);
+    auto next = soldiersByLevel.upper_bound(level);
+    return next == soldiersByLevel.end() ? std::vector<const ArmyInfo*>() : next->second;
+}
+
 int64_t ArmyController::getTotalTreat() const {
     int64_t total = 0;
     for (auto& [type, wounded] : GlobalData::shared()->treatList) total += wounded.heal;

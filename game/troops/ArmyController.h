@@ -4,11 +4,17 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
+
+class ArmyInfo;
 
 /// Keeper of the soldiers' training and healing.
 class ArmyController : public engine::Object {
 public:
     static ArmyController* getInstance();
+
+    /// The soldiers that the barracks open next, above a level.
+    std::vector<const ArmyInfo*> getAllNextLVCanLockArmy(int level) const;
 
     /// How many wounded are being healed.
     int64_t getTotalTreat() const;

@@ -9,6 +9,8 @@ public:
 
     /// Takes who stands on the wall.
     void initDefenceData(const engine::Dictionary* defence);
+    /// How many soldiers can go on one march.
+    int getMaxSoilder() const;
 
     int m_maxGenerals = 1;  // on one march
     int m_autoType = 0;     // 1: the wall is manned by itself

@@ -4,8 +4,7 @@
 #include "game/common/Bonuses.h"
 #include "game/common/Prices.h"
 #include "game/common/Strings.h"
-#include "game/models/BuildingInfo.h"
-#include "game/models/QueueInfo.h"
+#include "game/models/GlobalData.h"
 #include "host/server/Levels.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -62,7 +61,7 @@ bool raise(ServerCity& city, const Dictionary& building, GoldMode mode, Reply& r
     if (!areThere(city, building.text("building"))) return refuse("102196");
     if (mode == GoldMode::None && !city.canPay(building)) return refuse("102197");
     int64_t gold = mode == GoldMode::None ? 0 : city.goldForMissing(building);
-    if (mode == GoldMode::All) gold += CCCommonUtils::getGoldByTime(int(seconds));
+    if (mode == GoldMode::All) gold += CCCommonUtils::getGoldByTime(int(seconds - GlobalData::shared()->freeSpdT));
     if (city.gold() < gold) return refuse("E100001");
     if (!city.takeItems(building.text("item"))) return refuse("102198");
     city.takeGold(gold);

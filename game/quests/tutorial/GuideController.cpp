@@ -7,6 +7,7 @@ GuideController* GuideController::share() { return PlayerObjects::get<GuideContr
 
 bool GuideController::isInTutorial() const { return notBuilt("know whether the tutorial runs"); }
 void GuideController::start() { notBuilt("start the tutorial"); }
+void GuideController::guideUpRoomMain() { notBuilt("teach how to speed up the castle"); }
 std::string GuideController::getCurGuideID() const { return notBuilt("know the tutorial's step"); }
 std::string GuideController::getCurGuideStep() const { return notBuilt("know the tutorial's step"); }
 void GuideController::buildingUpdate(int) { notBuilt("go on with the tutorial after a building has changed"); }

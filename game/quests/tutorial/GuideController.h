@@ -13,6 +13,8 @@ public:
 
     bool isInTutorial() const;
     void start();
+    /// The castle's second upgrade has begun: the player learns to speed it up.
+    void guideUpRoomMain();
     /// The step that the player is at; empty outside the tutorial.
     std::string getCurGuideID() const;
     /// The same as the server is told of it.

@@ -21,4 +21,5 @@ public:
     void removeTaskGuide() {}
 
     int target = nothing;  // what the hand points at, by number
+    int targetValue = 0;   // what it is about, such as a type of building
 };

@@ -1,0 +1,55 @@
+#include "game/buildings/BuildingStep.h"
+
+#include "game/common/Prices.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+
+#include <algorithm>
+
+BuildingStep::BuildingStep(const FunBuildInfo& building, int pos, Site site) {
+    seconds = site == VillageSite ? 0 : building.secondsOfWork();
+    addResource(Resource::Silver, building.silver, missing.silver);
+    addResource(Resource::Stone, building.stone, missing.stone);
+    addResource(Resource::Iron, building.iron, missing.iron);
+    addResource(Resource::Food, building.food, missing.food);
+    addResource(Resource::Wood, building.wood, missing.wood);
+    addItems(building);
+    instantGold = missingGold + CCCommonUtils::getGoldByTime(seconds - int(GlobalData::shared()->freeSpdT));
+    findQueue(pos, site);
+    addBuildings(building, pos);
+}
+
+void BuildingStep::addResource(int resource, int64_t needed, int& missing) {
+    if (needed <= 0) return;
+    auto& requirement = requirements.emplace_back(resource == Resource::Silver ? Requirement::Silver : Requirement::Resource, resource, needed);
+    missing = int(std::max<int64_t>(needed - requirement.owned(), 0));
+    if (missing > 0) missingGold += CCCommonUtils::getResGlodByType(resource, missing);
+}
+
+void BuildingStep::addItems(const FunBuildInfo& building) {
+    for (auto& [item, count] : building.neededItems()) {
+        auto& requirement = requirements.emplace_back(Requirement::Item, item, count);
+        if (requirement.isMet()) continue;
+        float price = ToolController::getInstance()->getToolInfoById(item).price;
+        missingGold = int(float(missingGold) + float(count - requirement.owned()) * price);
+    }
+}
+
+/// In the castle work waits for a free queue. A village can always be founded, and its upgrades wait for its own queue.
+void BuildingStep::findQueue(int pos, Site site) {
+    if (site == VillageSite) return;
+    auto* queues = QueueController::getInstance();
+    bool isRoom = site == Room;
+    queueId = isRoom ? queues->canMakeItemByType(QueueType::Building, 1) : queues->canMakeItemByType(QueueType::VillageBuilding, 1, pos);
+    if (queueId != QueueController::noQueue) return;
+    queueId = isRoom ? queues->getMinTimeQidByType(QueueType::Building) : queues->getMinTimeQidByTypePos(QueueType::VillageBuilding, pos);
+    requirements.emplace_back(Requirement::Queue, Requirement::Queue, queueId);
+    (isRoom ? canStart : canFinishAtOnce) = false;
+}
+
+void BuildingStep::addBuildings(const FunBuildInfo& building, int pos) {
+    for (auto& [type, level] : building.neededBuildings()) {
+        requirements.push_back(Requirement::ofBuilding(type, level, pos));
+        if (!requirements.back().isMet()) canStart = canFinishAtOnce = false;
+    }
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/buildings/QueueController.h"
+#include "game/buildings/Requirement.h"
+#include "game/ui/ConfirmDialogView.h"
+
+#include <vector>
+
+class FunBuildInfo;
+
+/// A building's construction or its next level, as the player is offered it: what it takes, how long it lasts, and what gold can
+/// make up for.
+class BuildingStep {
+public:
+    enum Site { Room, VillageSite, Village };  // a village site has no village yet
+
+    BuildingStep() = default;
+    /// `pos` is where the building stands or is to stand.
+    BuildingStep(const FunBuildInfo& building, int pos, Site site);
+
+    std::vector<Requirement> requirements;
+    int seconds = 0;
+    MissingGoods missing;
+    int missingGold = 0;  // the price of all that is missing
+    int instantGold = 0;  // the price of having it at once
+    bool canStart = true, canFinishAtOnce = true;
+    int queueId = QueueController::noQueue;  // the queue for the work, or the one that is free next
+
+private:
+    void addResource(int resource, int64_t needed, int& missing);
+    void addItems(const FunBuildInfo& building);
+    void findQueue(int pos, Site site);
+    void addBuildings(const FunBuildInfo& building, int pos);
+};

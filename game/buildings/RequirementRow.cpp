@@ -1,0 +1,160 @@
+#include "game/buildings/RequirementRow.h"
+
+#include "engine/base/Callback.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/LocalController.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SceneController.h"
+#include "game/buildings/DragonBuildingController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/city/MainLayer.h"
+#include "game/common/NumberTexts.h"
+#include "game/common/Prices.h"
+#include "game/common/TimeTexts.h"
+#include "game/equipment/BatchBuyItemView.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/UseResToolView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/TipsViews.h"
+#include "game/ui/YesNoDialog.h"
+
+using namespace engine;
+
+namespace {
+
+void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
+
+int secondsLeft(const QueueInfo* queue) { return queue ? int(queue->updateTime - double(GlobalData::shared()->getWorldTime())) : 0; }
+
+}  // namespace
+
+void RequirementRow::init(const Requirement& requirement, bool compact) {
+    m_requirement = requirement;
+    m_compact = compact;
+    refresh();
+}
+
+void RequirementRow::setTouchNode(Node* touchArea, int ownerId, int ownerKind) {
+    m_touchArea = touchArea;
+    m_ownerId = ownerId;
+    m_ownerKind = ownerKind;
+}
+
+void RequirementRow::onEnter() {
+    if (std::exchange(m_hasEntered, true)) refresh();
+    schedule(&RequirementRow::onSecond, 1);
+}
+
+void RequirementRow::onExit() { unschedule(&RequirementRow::onSecond); }
+
+void RequirementRow::refresh() {
+    m_fulfilled = m_requirement.isMet();
+    show();
+}
+
+void RequirementRow::onSecond(float) {
+    if (m_requirement.isQueue()) {
+        if (secondsLeft(QueueController::findQueue(int(m_requirement.amount))) < 1) return removeFromParent();
+        show();
+    } else if (m_requirement.kind == Requirement::Resource) {
+        bool wasFulfilled = m_fulfilled;
+        refresh();
+        if (m_fulfilled != wasFulfilled) post("msg_refreash_build_upgrade");
+    }
+}
+
+std::string RequirementRow::nameText() const {
+    if (!m_requirement.isQueue()) return m_requirement.name();
+    auto* queue = QueueController::findQueue(int(m_requirement.amount));
+    return m_requirement.name() + " " + CC_SECTOA(std::max(secondsLeft(queue), 0));
+}
+
+std::string RequirementRow::countText() const {
+    bool isCounted = m_requirement.isResource() || m_requirement.kind == Requirement::Item;
+    if (!isCounted) return {};
+    auto needed = CC_CMDITOA(m_requirement.amount);
+    bool showsOwned = m_compact || m_requirement.kind == Requirement::Item;
+    return showsOwned ? CC_CMDITOA(m_requirement.owned()) + "/" + needed : needed;
+}
+
+std::string RequirementRow::offer() const {
+    if (m_fulfilled) return {};
+    switch (m_requirement.kind) {
+        case Requirement::Resource:
+        case Requirement::Silver:
+        case Requirement::Item: return "102153";
+        case Requirement::Building:
+        case Requirement::DragonBuilding: return m_compact || m_requirement.buildingToGrow() == 0 ? "" : "103658";
+        case Requirement::Queue:
+        case Requirement::DragonQueue: return "104903";
+        default: return {};
+    }
+}
+
+void RequirementRow::takeOffer() {
+    auto* popups = PopupViewController::getInstance();
+    switch (m_requirement.kind) {
+        case Requirement::Item:
+            popups->addPopupInView(BatchBuyItemView::create(m_requirement.id, int(m_requirement.amount)));
+            break;
+        case Requirement::Building:
+        case Requirement::DragonBuilding: goToBuilding(m_requirement.buildingToGrow()); break;
+        case Requirement::Queue:
+        case Requirement::DragonQueue: offerSpeedUp(); break;
+        case Requirement::Silver: popups->addPopupView(TipsView::create(textFor("Z000025"))); break;
+        default: openResourceItems();
+    }
+}
+
+void RequirementRow::goToBuilding(int key) {
+    if (m_requirement.isNamedVillage()) return UIComponent::getInstance()->onPopupReturnClick();
+    PopupViewController::getInstance()->removeAllPopupView();
+    auto* scenes = SceneController::getInstance();
+    if (scenes->currentSceneId == SceneController::City) MainLayer::getInstance()->onMoveToBuildAndPlay(key);
+    else scenes->gotoScene(SceneController::City, false, true, key);
+}
+
+void RequirementRow::openResourceItems() {
+    post("_science_close");
+    auto* screen = m_ownerKind == Research ? "ResScienceUpView" : "ResBuildUpView";
+    PopupViewController::getInstance()->addPopupInView(UseResToolView::create(m_requirement.id, CC_ITOA(m_ownerId), screen));
+}
+
+/// The queue that is free first among those that could do the owner's work; null when none is busy.
+QueueInfo* RequirementRow::busyQueue() const {
+    auto* queues = QueueController::getInstance();
+    if (m_requirement.kind == Requirement::DragonQueue) return queues->findQueue(queues->getMinTimeQidByType(QueueType::DragonBuilding));
+    if (m_ownerKind == Research) return queues->findQueue(queues->getMinTimeQidByType(QueueType::Research));
+    int pos = m_ownerId % 1000;
+    bool isVillage = pos >= FunBuildInfo::firstVillagePos;
+    return queues->findQueue(isVillage ? queues->getMinTimeQidByTypePos(QueueType::VillageBuilding, pos)
+                                       : queues->getMinTimeQidByType(QueueType::Building));
+}
+
+void RequirementRow::offerSpeedUp() {
+    bool isResearch = m_ownerKind == Research && m_requirement.kind == Requirement::Queue;
+    if (auto* queue = busyQueue())
+        YesNoDialog::showTime(textFor(isResearch ? "121986" : "102120"), Callback::create(this, &RequirementRow::spdCallBack),
+                              secondsLeft(queue), textFor("104903"), !isResearch);
+}
+
+/// Pays what the dialog has shown: building work has its last minutes for free.
+void RequirementRow::spdCallBack() {
+    auto* queue = busyQueue();
+    if (!queue) return;
+    int seconds = secondsLeft(queue), key = int(integerOf(queue->key));
+    int gold = CCCommonUtils::getGoldByTime(queue->isBuilding() ? seconds - int(GlobalData::shared()->freeSpdT) : seconds);
+    if (queue->type == QueueType::DragonBuilding) {
+        if (!DragonBuildingController::getInstance()->costCD(key, "", gold)) return;
+    } else if (queue->isBuilding()) {
+        if (!FunBuildController::getInstance()->costCD(key, "", gold, 0)) return;
+    } else if (CCCommonUtils::isLackOfGold(gold)) {
+        YesNoDialog::gotoPayTips();
+        return;
+    } else {
+        constexpr int rowOfList = 1;  // for the statistics
+        QueueController::getInstance()->startCCDQueue(queue->qid, "", false, gold, "", rowOfList);
+    }
+    removeFromParent();
+}

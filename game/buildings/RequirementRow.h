@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "game/app/CCSafeObject.h"
+#include "game/buildings/Requirement.h"
+
+#include <string>
+
+class QueueInfo;
+
+/// A row that tells whether a requirement is met, and offers what helps to meet it. While it can be seen it follows the player's
+/// stock and the countdown of a queue.
+class RequirementRow : public engine::Node {
+public:
+    enum Owner : int { Building = 0, Research = 1 };
+
+    /// Names what the requirement belongs to: a building by its key or a piece of research. `touchArea` is the list around the row.
+    void setTouchNode(engine::Node* touchArea, int ownerId, int ownerKind);
+    bool isFulfilled() const { return m_fulfilled; }
+    void refresh();
+
+protected:
+    void init(const Requirement& requirement, bool compact);
+    /// Brings it all onto the screen.
+    virtual void show() = 0;
+    void onEnter() override;
+    void onExit() override;
+
+    /// What stands in the row: a name, and what is counted.
+    std::string nameText() const;
+    std::string countText() const;
+    /// The text key of what the row offers; empty for nothing.
+    std::string offer() const;
+    void takeOffer();
+
+    engine::Node* touchArea() const { return m_touchArea; }
+
+    Requirement m_requirement;
+    bool m_compact = false;  // short, and never leads away from the screen
+
+private:
+    void onSecond(float);
+    QueueInfo* busyQueue() const;
+    void goToBuilding(int key);
+    void openResourceItems();
+    void offerSpeedUp();
+    void spdCallBack();
+
+    bool m_fulfilled = false;
+    bool m_hasEntered = false;
+    CCSafeObject<engine::Node> m_touchArea;
+    int m_ownerId = 0;
+    int m_ownerKind = Building;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+class FunBuildInfo;
+
+/// What a building's next level brings: numbers that grow, and what it opens. Where there is neither, a notice stands instead.
+struct NextLevelBenefits {
+    struct Row {
+        std::string name;
+        int64_t value = 0;
+        std::string increase = {};  // empty for what is opened
+        int kind = 0;          // see `BuildResCell`
+        int resource = -1;     // which one it is about; -1 for none
+    };
+
+    explicit NextLevelBenefits(const FunBuildInfo& building);
+
+    std::vector<Row> rows;  // from the lowest
+    std::string notice;
+    int space = 0;  // below the lowest row
+
+private:
+    void addRaised(const FunBuildInfo& building);
+    void addResources(const FunBuildInfo& building);
+    void addOpened(int level, const std::string& name);
+    void addOpenedBuildings();
+    void addOpenedSoldiers(int level);
+    void addOpenedItems(const FunBuildInfo& building);
+    void addOpenedResearch(const FunBuildInfo& academy);
+};

@@ -1,0 +1,290 @@
+#include "game/city/RoomBuild.h"
+
+#include "engine/draw/ClippingNode.h"
+#include "engine/draw/Sprite.h"
+#include "engine/skeleton/SkeletonAnimation.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/LocalController.h"
+#include "game/app/SceneController.h"
+#include "game/buildings/BuildResCell.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/UpgradeCell.h"
+#include "game/city/CrazyParam.h"
+#include "game/city/NextLevelBenefits.h"
+#include "game/city/RoomFigures.h"
+#include "game/common/Hints.h"
+#include "game/common/Layouts.h"
+#include "game/common/NumberTexts.h"
+#include "game/common/Strings.h"
+#include "game/common/TimeTexts.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/research/ScienceCommands.h"
+#include "game/ui/YesNoDialog.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto citySheets = "townScene/mainlayerUI_%d.plist";
+constexpr int roomSheet = 2;
+
+FunBuildController& city() { return *FunBuildController::getInstance(); }
+
+void tell(std::string_view text) { CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor(text)); }
+
+std::string pictureOf(int buildingType) {
+    switch (buildingType) {
+        case BuildingType::Main: return "room_wangzuo001.png";
+        case BuildingType::Village: return "room_cunzhuang.png";
+        default: return CrazyParam::getInstance()->getPicNameByType(buildingType);
+    }
+}
+
+/// A look into a building's room, where somebody is at work; nobody lives in a village yet.
+Node* createPage(int buildingType, Size size) {
+    auto* picture = CCLoadSprite::createSprite(pictureOf(buildingType));
+    Size room = picture->getContentSize();
+    auto* inside = ClippingNode::create(room);
+    inside->setContentSize(room);
+    inside->setPosition(size.width / 2, size.height / 2);
+    inside->setScale(size.width / room.width, size.height / room.height);
+    picture->setPosition(room.width / 2, room.height / 2);
+    inside->addChild(picture);
+
+    auto* worker = buildingType == BuildingType::Village ? nullptr : CrazyParam::getInstance()->creatNewSpine(buildingType);
+    if (worker) {
+        constexpr float secondsToWork = 3;
+        worker->setPosition(25, 20);
+        inside->addChild(worker);
+        RoomFigures::goToWork(worker, room.width, secondsToWork);
+    }
+    auto* page = Node::create();
+    page->setContentSize(size);
+    page->addChild(inside);
+    return page;
+}
+
+ScrollView* addList(Node* place) {
+    auto* list = ScrollView::create(place->getContentSize());
+    list->setDirection(ScrollDirection::Vertical);
+    place->addChild(list);
+    return list;
+}
+
+/// Shows a list from its top. It scrolls only if it has to.
+void showFromTop(ScrollView* list, float height) {
+    Size view = list->getViewSize();
+    list->setContainerSize({view.width, height});
+    list->setContentOffset({0, view.height - height});
+    list->setScrollEnabled(height > view.height);
+}
+
+}  // namespace
+
+bool RoomBuild::init(int position, int villagePoint) {
+    constexpr int ownSheet = 5;
+    CCLoadSprite::doResourceByNewUIIndex(ownSheet, true);
+    CCLoadSprite::doResourceByPathIndex(citySheets, roomSheet, true);
+    m_position = position;
+    m_villagePoint = villagePoint;
+    if (!findBuildings()) return false;
+
+    auto* layout = CCCommonUtils::createNode("roomBuild.csb");
+    if (!layout) return false;
+    addChild(layout);
+    bindParts(layout);
+    addPages();
+    updateType();
+    scheduleUpdate();
+    return true;
+}
+
+// What may be built
+
+bool RoomBuild::findBuildings() {
+    int key = city().getBuildIdByPos(m_position);
+    m_isNew = key <= 0;
+    return m_isNew ? findConstructions() : findUpgrade(key);
+}
+
+bool RoomBuild::findUpgrade(int key) {
+    auto& building = city().getFunbuildById(key);
+    m_types = {building.type};
+    if (building.level < GlobalData::shared()->playerMaxK3) return true;
+    tell("102103");
+    return false;
+}
+
+bool RoomBuild::findConstructions() {
+    if (m_villagePoint != 0) {
+        m_types = {BuildingType::Village};
+        if (GlobalData::getVillageCurrentNum() < GlobalData::getVillageMaxSize()) return true;
+        YesNoDialog::showYesDialog(textFor("S000046"));
+        return false;
+    }
+    for (auto& type : CCCommonUtils::splitString(city().orderBuild(city().getBuildByPos(m_position)), ";")) {
+        int buildingType = int(integerOf(type));
+        if (buildingType == BuildingType::Village || city().getBuildNumByType(buildingType) == 0) m_types.push_back(buildingType);
+    }
+    if (m_types.empty()) tell("S000007");
+    return !m_types.empty();
+}
+
+// What is shown
+
+void RoomBuild::bindParts(const Node* layout) {
+    auto find = [=](std::string_view name, auto& part) { CCCommonUtils::findPart(layout, name, part); };
+    find("roomName", m_name);
+    find("roomLv", m_level);
+    find("PageView_1", m_pages);
+    find("Button_1", m_previous);
+    find("Button_2", m_next);
+    find("jinduDes", m_pageNumber);
+    find("SubTitle_1", m_benefitsTitle);
+    find("roomDes", m_description);
+    find("buildBtn", m_buildButton);
+    find("buildSpendTime", m_time);
+    find("buildNoTimeBtn", m_instantButton);
+    find("buildNoTimeSpendCoin", m_gold);
+
+    CCSafeObject<Node> needs, benefits;
+    CCSafeObject<Label> buildTitle, instantTitle;
+    find("needPanel", needs);
+    find("Image_1", benefits);
+    find("Text_5", buildTitle);
+    find("Text_6", instantTitle);
+    m_needs = addList(needs);
+    m_benefits = addList(benefits);
+    buildTitle->setString(textFor(m_isNew ? "102126" : "102104"));
+    instantTitle->setString(textFor(m_isNew ? "102128" : "102127"));
+
+    auto onTap = [this](ControlButton* button, auto action) {
+        button->addHandler(ControlEvent::TouchUpInside, this, [=](Object*, ControlEvent) { action(); });
+    };
+    onTap(m_buildButton, [this] { handleDialogBuildButton(); });
+    onTap(m_instantButton, [this] { onInstantClick(); });
+    onTap(m_previous, [this] { turnPage(-1); });
+    onTap(m_next, [this] { turnPage(1); });
+}
+
+void RoomBuild::addPages() {
+    for (int type : m_types) m_pages->addPage(createPage(type, m_pages->getContentSize()));
+    bool canTurn = m_types.size() > 1;
+    m_pages->setScrollEnabled(canTurn);
+    for (auto& button : {m_previous, m_next}) button->setVisible(canTurn);
+    m_pageNumber->getParent()->setVisible(m_isNew);
+
+    auto wanted = std::ranges::find(m_types, TaskGuideController::share()->targetValue);
+    if (wanted != m_types.end()) m_pages->setCurrentPage(int(wanted - m_types.begin()));
+    m_type = m_types[size_t(m_pages->getCurrentPage())];
+}
+
+void RoomBuild::turnPage(int pages) { m_pages->setCurrentPage(m_pages->getCurrentPage() + pages, true); }
+
+void RoomBuild::update(float) {
+    int type = m_types[size_t(m_pages->getCurrentPage())];
+    if (std::exchange(m_type, type) != type) updateType();
+}
+
+int RoomBuild::buildingKey() const { return FunBuildController::getBuildKey(m_type, m_position); }
+
+FunBuildInfo RoomBuild::building() const { return m_isNew ? FunBuildInfo(itemFor(m_type)) : city().getFunbuildById(buildingKey()); }
+
+void RoomBuild::updateType(Object*) {
+    auto shown = building();
+    m_name->setString(textFor(shown.name));
+    m_level->setString("Lv." + CC_ITOA(shown.level));
+    m_level->getParent()->setVisible(!m_isNew);
+    m_pageNumber->setString(fmt::format("{}/{}", m_pages->getCurrentPage() + 1, m_types.size()));
+    m_benefitsTitle->setString(m_isNew ? textFor("Z000003") : textFor("121996", CC_ITOA(shown.level + 1)));
+    m_description->setString(m_isNew ? textFor(shown.description) : "");
+    updateInfo();
+    if (!m_isNew) updateNextInfo();
+}
+
+void RoomBuild::updateInfo() {
+    constexpr float middle = 270, lowest = 25, distance = 56;
+    if (auto overlay = std::exchange(m_waiting, nullptr)) overlay->remove();
+    bool isRoom = m_position < FunBuildInfo::firstVillagePos;
+    m_step = BuildingStep(building(), m_position, isRoom ? BuildingStep::Room : m_isNew ? BuildingStep::VillageSite : BuildingStep::Village);
+    m_time->setString(CC_SECTOA(m_step.seconds));
+    m_gold->setString(m_step.instantGold > 0 ? CC_ITOA(m_step.instantGold) : textFor("103672"));
+    m_buildButton->setEnabled(m_step.canStart);
+    m_instantButton->setEnabled(m_step.canFinishAtOnce);
+
+    m_needs->removeAllChildren();
+    float y = lowest;
+    for (auto& [kind, id, amount] : m_step.requirements) {
+        auto* row = UpgradeCellNew::create(kind, id, amount, false);
+        if (!row) continue;
+        row->setTouchNode(m_needs, buildingKey(), RequirementRow::Building);
+        row->setPosition(middle, y);
+        m_needs->addChild(row);
+        y += distance;
+    }
+    showFromTop(m_needs, y - 23);
+}
+
+void RoomBuild::updateNextInfo() {
+    constexpr float left = 30, distance = 40;
+    auto shown = building();
+    UIComponent::getInstance()->onChangeShowRes(m_type == BuildingType::Village ? 2 : -1);
+    m_benefits->removeAllChildren();
+    if (m_type == BuildingType::Research && !GlobalData::shared()->scienceInfo.serverLoaded) {
+        (new ScienceDataInitCommand_2)->sendAndRelease();
+        return;
+    }
+
+    NextLevelBenefits benefits(shown);
+    float y = float(benefits.space);
+    for (auto& row : benefits.rows) {
+        bool isOpened = row.increase.empty(), isResource = row.resource >= 0;
+        auto* cell = BuildResCell::create(row.resource, row.name, row.value, isResource ? "" : "science_icon.png", isOpened ? " " : "", row.kind);
+        if (!cell) continue;
+        cell->setOtherInfo(row.increase);
+        cell->setPosition(left, y);
+        m_benefits->addChild(cell);
+        y += distance;
+    }
+    if (!benefits.notice.empty()) y = addNotice(benefits.notice);
+    showFromTop(m_benefits, y);
+}
+
+/// Writes what stands in place of rows, and answers how high that is.
+float RoomBuild::addNotice(std::string_view text) {
+    auto* notice = Label::create(text, "Helvetica", 24);
+    notice->setDimensions({480, 0});
+    notice->setLineHeight(38);
+    notice->setAlignment(HorizontalAlignment::Center);
+    notice->setColor({59, 31, 8});
+    notice->setAnchorPoint({0.5f, 0});
+    notice->setPosition(265, 0);
+    m_benefits->addChild(notice);
+    return notice->getContentSize().height;
+}
+
+Node* RoomBuild::getGuideNode(std::string_view name) {
+    if (m_isNew)
+        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("guide_index_change", boxed(fmt::format("LI_{}", m_type)));
+    if (name == "build") return m_buildButton;
+    return name == "imdBuild" ? m_instantButton.get() : nullptr;
+}
+
+void RoomBuild::onEnter() {
+    UIComponent::getInstance()->showResourceBar(true);
+    updateType();
+    auto* news = CCSafeNotificationCenter::sharedNotificationCenter();
+    news->addObserver(this, &RoomBuild::updateType, "msg_refreash_build_upgrade");
+    news->addObserver(this, &RoomBuild::libraryShow, "msg.science.showdata.refresh");
+}
+
+void RoomBuild::onExit() {
+    UIComponent::getInstance()->onChangeShowRes(-1);
+    auto* news = CCSafeNotificationCenter::sharedNotificationCenter();
+    for (auto* name : {"msg_refreash_build_upgrade", "msg.science.showdata.refresh"}) news->removeObserver(this, name);
+    if (SceneController::getInstance()->currentSceneId == SceneController::World)
+        CCLoadSprite::doResourceByPathIndex(citySheets, roomSheet, false);
+}

@@ -1,0 +1,99 @@
+#include "game/buildings/BuildingStep.h"
+
+#include "game/app/PlayerObjects.h"
+#include "game/common/Prices.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int room = 4, village = 21;
+
+struct BuildingStepTest : testing::Test {
+    BuildingStepTest() {
+        data.resourceInfo.wood = 300;
+        data.resourceInfo.food = 1000;
+        addQueue(1, QueueType::Building, 0);
+    }
+    ~BuildingStepTest() override {
+        GlobalData::purgeData();
+        PlayerObjects::purge();
+    }
+
+    void addQueue(int id, int type, int secondsOfWork) {
+        QueueInfo queue;
+        queue.qid = id;
+        queue.type = type;
+        if (secondsOfWork > 0) queue.key = "402000003";
+        queue.updateTime = secondsOfWork > 0 ? double(data.getWorldTime() + secondsOfWork) : 0;
+        data.allQueuesInfo[id] = queue;
+    }
+    void addItem(int id, int count, float price) {
+        auto& item = ToolController::getInstance()->getToolInfoById(id);
+        item.setCNT(count);
+        item.price = price;
+    }
+    static std::vector<int> kinds(const BuildingStep& step) {
+        std::vector<int> kinds;
+        for (auto& requirement : step.requirements) kinds.push_back(requirement.kind);
+        return kinds;
+    }
+
+    GlobalData& data = *GlobalData::shared();
+    FunBuildInfo building;
+};
+
+TEST_F(BuildingStepTest, PricesWhatIsMissing) {
+    building.wood = 500;
+    building.food = 1000;
+    building.item = "200370;3|200371;4|200372;1";
+    addItem(200370, 1, 2.5f);
+    addItem(200371, 2, 2.5f);
+    addItem(200372, 1, 99);
+    BuildingStep step(building, room, BuildingStep::Room);
+    EXPECT_EQ(step.missing.wood, 200);
+    EXPECT_EQ(step.missing.food, 0);
+    EXPECT_EQ(step.missingGold, CCCommonUtils::getResGlodByType(Resource::Wood, 200) + 5 + 5);
+    EXPECT_EQ(step.instantGold, step.missingGold) << "work that takes no time costs none";
+    EXPECT_TRUE(step.canStart && step.canFinishAtOnce);
+    EXPECT_THAT(kinds(step), ElementsAre(Requirement::Resource, Requirement::Resource, Requirement::Item, Requirement::Item, Requirement::Item));
+}
+
+TEST_F(BuildingStepTest, LeavesTheLastMinutesOfTheWorkForFree) {
+    data.freeSpdT = 300;
+    building.time = 300;
+    EXPECT_EQ(BuildingStep(building, room, BuildingStep::Room).instantGold, 0);
+    building.time = 4000;
+    EXPECT_EQ(BuildingStep(building, room, BuildingStep::Room).instantGold, CCCommonUtils::getGoldByTime(3700));
+    EXPECT_EQ(BuildingStep(building, village, BuildingStep::VillageSite).instantGold, 0) << "a village is founded at once";
+}
+
+TEST_F(BuildingStepTest, WaitsForAQueue) {
+    addQueue(1, QueueType::Building, 900);
+    addQueue(2, QueueType::Building, 60);
+    BuildingStep step(building, room, BuildingStep::Room);
+    EXPECT_EQ(step.queueId, 2);
+    EXPECT_FALSE(step.canStart);
+    EXPECT_TRUE(step.canFinishAtOnce) << "gold needs no queue";
+    EXPECT_THAT(kinds(step), ElementsAre(Requirement::Queue));
+    EXPECT_TRUE(BuildingStep(building, village, BuildingStep::VillageSite).canStart);
+}
+
+TEST_F(BuildingStepTest, NeedsOtherBuildingsWhateverIsPaid) {
+    building.building = "400000;8|402000;7";
+    auto& castle = data.imperialInfo[400000000];
+    castle.type = BuildingType::Main;
+    castle.level = 8;
+    castle.state = BuildingState::Idle;
+    BuildingStep step(building, room, BuildingStep::Room);
+    EXPECT_FALSE(step.canStart || step.canFinishAtOnce);
+    EXPECT_TRUE(step.requirements[0].isMet());
+    EXPECT_FALSE(step.requirements[1].isMet());
+    EXPECT_EQ(step.requirements[1].buildingToGrow(), 0) << "there is no wall to go to";
+}
+
+}  // namespace

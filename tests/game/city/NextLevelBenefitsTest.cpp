@@ -1,0 +1,80 @@
+#include "game/city/NextLevelBenefits.h"
+
+#include "game/app/PlayerObjects.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/GlobalData.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct NextLevelBenefitsTest : testing::Test {
+    NextLevelBenefitsTest() {
+        city.settings.ironLevel = 5;
+        city.settings.stoneLevel = 10;
+        data.imperialInfo[400000000].type = BuildingType::Main;
+    }
+    ~NextLevelBenefitsTest() override {
+        GlobalData::purgeData();
+        PlayerObjects::purge();
+    }
+
+    FunBuildInfo building(int type, std::vector<int> now, std::string next, int level = 3) {
+        FunBuildInfo building;
+        building.type = type;
+        building.level = level;
+        building.para1 = now.size() > 0 ? now[0] : 0;
+        building.para2 = now.size() > 1 ? now[1] : 0;
+        building.para3 = now.size() > 2 ? now[2] : 0;
+        building.para4 = now.size() > 3 ? float(now[3]) : 0;
+        for (int number : now) building.paras[int(building.paras.size()) + 1] = std::to_string(number);
+        building.nextLevelParas = std::move(next);
+        return building;
+    }
+    static std::vector<std::string> numbers(const FunBuildInfo& building) {
+        std::vector<std::string> numbers;
+        for (auto& row : NextLevelBenefits(building).rows) numbers.push_back(std::to_string(row.value) + row.increase);
+        return numbers;
+    }
+
+    GlobalData& data = *GlobalData::shared();
+    FunBuildController& city = *FunBuildController::getInstance();
+};
+
+TEST_F(NextLevelBenefitsTest, AreTheNumbersThatGrow) {
+    EXPECT_THAT(numbers(building(BuildingType::Hospital, {100}, "150")), ElementsAre("100+50"));
+    EXPECT_THAT(numbers(building(BuildingType::Embassy, {5, 10, 500}, "5,5,600")), ElementsAre("5+0", "10+-5", "500+100"));
+    EXPECT_THAT(numbers(building(BuildingType::Embassy, {5, 10, 500}, "5,5")), IsEmpty()) << "all or none";
+    EXPECT_THAT(numbers(building(BuildingType::Iron, {1, 2, 3, 40}, "1,2,3,45")), ElementsAre("40+5"));
+    EXPECT_THAT(numbers(building(BuildingType::VillageBarn, {7}, "9")), ElementsAre("7+2"));
+}
+
+TEST_F(NextLevelBenefitsTest, OfAStorehouseFollowTheResourcesThatTheCastleKnows) {
+    auto storehouse = building(BuildingType::Storehouse, {10, 20, 30, 40}, "11,22,33,44");
+    data.imperialInfo[400000000].level = 4;
+    EXPECT_THAT(numbers(storehouse), ElementsAre("10+1", "40+4"));
+    data.imperialInfo[400000000].level = 10;
+    EXPECT_THAT(numbers(storehouse), ElementsAre("10+1", "40+4", "30+3", "20+2"));
+}
+
+TEST_F(NextLevelBenefitsTest, AreANoticeWhereNothingGrows) {
+    data.playerMaxK3 = 30;
+    struct Case {
+        int type, level;
+        const char* notice;
+    };
+    const Case cases[] = {
+        {BuildingType::Wall, 3, "102192"},        {BuildingType::Hospital, 30, "102103"},   {BuildingType::Watchtower, 9, "X000153"},
+        {BuildingType::Watchtower, 10, "102255"}, {BuildingType::TradingPost, 3, "2000244"}, {BuildingType::Barracks, 3, "102045"},
+    };
+    for (auto& c : cases) {
+        NextLevelBenefits benefits(building(c.type, {1}, "2", c.level));
+        EXPECT_EQ(benefits.notice, c.notice);
+        EXPECT_THAT(benefits.rows, IsEmpty());
+    }
+}
+
+}  // namespace

@@ -9,6 +9,7 @@
 #include "game/app/PlayerObjects.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
+#include "game/city/GameConfig.h"
 #include "game/initdata/InitData.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
@@ -33,6 +34,7 @@ public:
         scenes.currentSceneId = SceneController::City;
         CCCommonUtils::parseData(server.player());
         NetController::shared()->connect();
+        GameConfig::getInstance()->loadConfig();
         scenes.addGUI();
         scenes.loadScene({.id = SceneController::City});
         letAllWork();
@@ -49,6 +51,7 @@ public:
         NetController::purgeShared();
         GameController::purgeData();
         PlayerObjects::purge();
+        GameConfig::getInstance()->purgeData();
         GlobalData::purgeData();
         releaseFrameObjects();
         Clock::shared().followSystem();

@@ -74,7 +74,8 @@ CityBackdrop::CityBackdrop() {
 
 void CityBackdrop::drawBackPic() {
     float skyHeight = (screen().height - heights[0]) * 2;
-    auto* sky = stretched("sky.jpg", 880, skyHeight > 800 ? skyHeight : 800);
+    auto* sky = CCLoadSprite::createSprite("sky.jpg");
+    sky->setContentSize({880, std::max(skyHeight, 800.f)});
     addStars(sky);
     addClouds(sky);
     auto* sea = stretched("sea.png", 1000, 520);

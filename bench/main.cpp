@@ -1,8 +1,10 @@
 #include "bench/Comparison.h"
 
 #include "engine/base/Log.h"
+#include "engine/system/Files.h"
 
 #include <cstdio>
+#include <filesystem>
 #include <map>
 
 namespace {
@@ -55,6 +57,9 @@ int main(int count, char** arguments) {
     int allCount = int(all.size());
     benchmark::Initialize(&allCount, all.data());
     engine::setLogLevel(engine::LogLevel::Error);
+    auto buildFolder = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path();
+    engine::Files::shared().setSearchPaths({buildFolder / "assets"});
+    engine::Files::shared().setWritablePath(std::filesystem::temp_directory_path() / "castle-benchmarks");
     Lines lines;
     benchmark::RunSpecifiedBenchmarks(&lines);
 }

@@ -220,7 +220,9 @@ void MainLayer::checkDayTime() {
 
     auto now = localTime(Clock::shared().wallTime() / 1000);
     m_weather->checkDayTime(now.tm_hour);
-    m_backdrop->changeDayNight(float(now.tm_hour) + float(now.tm_min) / 60);
+    auto light = Daylight::at(float(now.tm_hour) + float(now.tm_min) / 60);
+    m_backdrop->changeDayNight(light);
+    m_castle->changeDayNight(light);
 }
 
 void MainLayer::onEnter() {

@@ -16,7 +16,8 @@ namespace {
 
 constexpr float longText = 0.75f;
 
-int inUnits(double amount, double unit) { return int(std::ceil(amount / unit)); }
+/// An amount in whole units, the last one begun.
+std::string inUnits(double amount, double unit) { return std::to_string(int(std::ceil(amount / unit))); }
 
 /// Building work that will soon be finished for free, or is now.
 RoomNotice noticeOfBuildingSite(const RoomOccupant& room) {
@@ -63,7 +64,7 @@ RoomNotice noticeOfCargo() {
 RoomNotice noticeOfMilitia() {
     if (GlobalData::shared()->isCanGetMilitiaMan()) return {};
     double start = GlobalData::shared()->nextGetMilitiaMan();
-    return {start == 0 ? textFor("X000275", 0) : textFor("X000316", inUnits(start, 60)), longText};
+    return {start == 0 ? textFor("X000275") : textFor("X000316", inUnits(start, 60)), longText};
 }
 
 bool hasWounded() {

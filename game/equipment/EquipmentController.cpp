@@ -3,6 +3,8 @@
 #include "game/app/NotBuilt.h"
 #include "game/app/PlayerObjects.h"
 
+using namespace engine;
+
 EquipmentController* EquipmentController::getInstance() { return PlayerObjects::get<EquipmentController>(); }
 
 void EquipmentController::addParticleByEqId(engine::Sprite*, int) { notBuilt("add the glow of rare equipment"); }

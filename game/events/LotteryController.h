@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/base/Values.h"
-#include "engine/draw/Label.h"
 
 namespace engine {
 class Label;
@@ -16,9 +15,6 @@ public:
     void parseLotteryData(const engine::Dictionary* data);
     /// Takes the prices of the cards from the server's settings.
     void parseLotteryData2(const engine::Dictionary* settings);
-
-    /// The number that a prize multiplies by, in large letters; prizes 200 to 205 have one.
-    engine::Label* getLabelBMfont(int prize);
 
     // Whether they are offered: 0 for no
     int getOpenFlag() const { return m_openFlag; }

@@ -61,7 +61,7 @@ void LoginNotice::showBody(std::string_view body) {
     view->setContainerSize({size.width, height});
     view->addChild(label);
     view->setContentOffset({0, size.height - height});
-    auto corner = pattern->getBoundingBox();
+    auto corner = pattern->getBoundingBox().origin;
     view->setPosition(corner.x, corner.y);
     pattern->getParent()->addChild(view);
     pattern->setVisible(false);

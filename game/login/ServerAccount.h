@@ -9,10 +9,10 @@ struct ServerAccount {
     /// The next connection goes there.
     void use() const;
 
-    std::string serverId;
-    std::string ip;
-    std::string zone;
+    std::string serverId{};
+    std::string ip{};
+    std::string zone{};
     int port = 0;
-    std::string uuid;     // of the account
-    std::string gameUid;  // of its character there
+    std::string uuid{};     // of the account
+    std::string gameUid{};  // of its character there
 };

@@ -4,6 +4,7 @@
 #include "engine/system/HttpClient.h"
 #include "engine/system/Tasks.h"
 #include "engine/system/Window.h"
+#include "engine/widgets/Control.h"
 #include "game/app/GameDelegate.h"
 #include "game/app/SceneController.h"
 #include "game/ui/ModelLayer.h"

@@ -13,6 +13,7 @@
 #include "game/app/PlayerObjects.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
+#include "game/city/GameConfig.h"
 #include "game/common/Display.h"
 #include "game/hud/UIComponent.h"
 #include "game/initdata/InitData.h"
@@ -49,6 +50,7 @@ protected:
         NetController::purgeShared();
         GameController::purgeData();
         PlayerObjects::purge();
+        GameConfig::getInstance()->purgeData();
         GlobalData::purgeData();
         CCCommonUtils::setDownloadFlag(false);
         engine::Files::shared().setSearchPaths(searchPaths);
@@ -62,6 +64,7 @@ protected:
         scenes().currentSceneId = SceneController::City;
         CCCommonUtils::parseData(server.player());
         NetController::shared()->connect();
+        GameConfig::getInstance()->loadConfig();
         scenes().addGUI();
         scenes().loadScene({.id = SceneController::City});
         pass(0.1f);

@@ -34,6 +34,7 @@ TEST_F(BannersTest, ALinePassesByAsOftenAsAskedAndGoes) {
 TEST_F(BannersTest, TheStopOfTheServerIsAnnouncedInMinutesThenInSeconds) {
     constexpr double now = 1'700'000'000'000;
     for (auto [seconds, text] : {std::pair(125, textFor("105324", "2")), {30, textFor("105325", "31")}}) {
+        Clock::shared().setWallTime(int64_t(now));
         CCSafeObject<FlySystemUpdateHint> banner = FlySystemUpdateHint::createLocal(now + seconds * 1000, true, "",
                                                                                     FlyHintType::ServerStop, "");
         screen->addChild(banner);

@@ -68,7 +68,9 @@ bool ConfirmCoinView::init() {
     bool hasStore = GlobalData::shared()->analyticID != "common";
     m_descriptionText->setString(textFor(hasStore ? "104912" : "E100001"));
     CCCommonUtils::setButtonTitle(m_confirmBtn, textFor(hasStore ? "101221" : "confirm"));
-    if (auto* pack = choosePack()) advertise(pack);
+    auto* pack = choosePack();
+    m_ribbon->setVisible(pack);
+    if (pack) advertise(pack);
     return true;
 }
 
@@ -81,6 +83,7 @@ GoldExchangeItem* ConfirmCoinView::choosePack() {
 
 void ConfirmCoinView::bindLayout(LayoutBinder& layout) {
     layout.member("m_descriptionText", m_descriptionText);
+    layout.member("m_ribbon", m_ribbon);
     layout.member("m_titleLabel", m_titleLabel);
     layout.member("m_nodeAdv", m_nodeAdv);
     layout.member("m_confirmBtn", m_confirmBtn);

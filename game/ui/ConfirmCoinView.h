@@ -25,6 +25,6 @@ private:
     void advertise(GoldExchangeItem* pack);
 
     CCSafeObject<engine::Label> m_descriptionText, m_titleLabel;
-    CCSafeObject<engine::Node> m_nodeAdv, m_touchNode;
+    CCSafeObject<engine::Node> m_ribbon, m_nodeAdv, m_touchNode;
     CCSafeObject<engine::ControlButton> m_confirmBtn;
 };

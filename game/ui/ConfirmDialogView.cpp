@@ -18,7 +18,8 @@ ConfirmDialogView* ConfirmDialogView::create(const MissingGoods& missing, int go
     return makeInitialised<ConfirmDialogView>(missing, gold, onBuy, text, buttonTitle);
 }
 
-bool ConfirmDialogView::init(const MissingGoods& missing, int gold, Callback* onBuy, std::string_view text, std::string_view buttonTitle) {
+bool ConfirmDialogView::init(const MissingGoods& missing, int gold, Callback* onBuy, std::string_view text,
+                             std::string_view buttonTitle) {
     constexpr int moreResources = 5, moreItems = 6, moreReserves = 7;
     if (!CCBLoadFile("ConfirmDialog", this, this)) return false;
     setContentSize(Director::shared().getWinSize());
@@ -28,8 +29,8 @@ bool ConfirmDialogView::init(const MissingGoods& missing, int gold, Callback* on
     if (!buttonTitle.empty()) m_btnTxt->setString(buttonTitle);
 
     m_goods = {
-        {"ui_wood.png", missing.wood, moreResources, {}},
-        {"ui_stone.png", missing.stone, moreResources, {}},
+        {"item400.png", missing.wood, moreResources, {}},
+        {"item402.png", missing.stone, moreResources, {}},
         {"ui_iron.png", missing.iron, moreResources, {}},
         {"ui_food.png", missing.food, moreResources, {}},
         {"ui_yubeibing.png", missing.reserves, moreReserves, {}},
@@ -40,6 +41,11 @@ bool ConfirmDialogView::init(const MissingGoods& missing, int gold, Callback* on
     std::erase_if(m_goods, [](const Entry& entry) { return entry.amount <= 0; });
     showGoods();
     return true;
+}
+
+ConfirmLackSilverView* ConfirmLackSilverView::create(int steel, int gold, Callback* onBuy, std::string_view text,
+                                                     std::string_view buttonTitle) {
+    return makeInitialised<ConfirmLackSilverView>(MissingGoods{.steel = steel}, gold, onBuy, text, buttonTitle);
 }
 
 void ConfirmDialogView::bindLayout(LayoutBinder& layout) {
@@ -72,6 +78,10 @@ void ConfirmDialogView::showGoods() {
 
 void ConfirmDialogView::keyPressedBtnOk() {
     SoundController::sharedSound()->playEffects("diamonds");
+    buy();
+}
+
+void ConfirmDialogView::buy() {
     closeSelf();
     if (m_onBuy) m_onBuy->run();
 }

@@ -18,17 +18,21 @@ struct MissingGoods {
 
 /// Offers to buy what is missing for gold, and then to go on. A tap on one of the goods leads to advice on how to get more.
 ///
-///     auto* dialog = ConfirmDialogView::create({.food = 300, .wood = 20}, 12, Callback::create(this, &TrainingView::startTraining));
-///     PopupViewController::getInstance()->addPopupView(dialog);
+///     auto* dialog = ConfirmDialogView::create({.food = 300, .wood = 20}, 12, Callback::create(this,
+///     &TrainingView::startTraining)); PopupViewController::getInstance()->addPopupView(dialog);
 class ConfirmDialogView : public PopupBaseView {
 public:
     /// The usual text and button title stand where none are given.
     static ConfirmDialogView* create(const MissingGoods& missing, int gold, engine::Callback* onBuy, std::string_view text = {},
                                      std::string_view buttonTitle = {});
-    bool init(const MissingGoods& missing, int gold, engine::Callback* onBuy, std::string_view text, std::string_view buttonTitle);
+    bool init(const MissingGoods& missing, int gold, engine::Callback* onBuy, std::string_view text,
+              std::string_view buttonTitle);
 
-    void keyPressedBtnOk();
-    void keyPressedBtnCancel();
+protected:
+    virtual void keyPressedBtnOk();
+    virtual void keyPressedBtnCancel();
+    bool onTouchBegan(engine::Touch*) override { return true; }
+    void buy();
 
 private:
     struct Entry {
@@ -39,7 +43,6 @@ private:
     };
 
     void bindLayout(engine::LayoutBinder& layout) override;
-    bool onTouchBegan(engine::Touch*) override { return true; }
     void onTouchEnded(engine::Touch* touch) override;
     void showGoods();
 
@@ -47,4 +50,16 @@ private:
     CCSafeObject<engine::Callback> m_onBuy;
     CCSafeObject<engine::Node> m_bg, m_resNode;
     CCSafeObject<engine::Label> m_tipTxt, m_btnTxt, m_useGoldTxt;
+};
+
+/// The same for steel alone, answered only by its buttons, and in silence.
+class ConfirmLackSilverView : public ConfirmDialogView {
+public:
+    static ConfirmLackSilverView* create(int steel, int gold, engine::Callback* onBuy, std::string_view text = {},
+                                         std::string_view buttonTitle = {});
+
+private:
+    void keyPressedBtnOk() override { buy(); }
+    void keyPressedBtnCancel() override { closeSelf(); }
+    bool onTouchBegan(engine::Touch*) override { return false; }
 };

@@ -1,6 +1,5 @@
 #include "game/ui/DownLoadInterface.h"
 
-#include "engine/draw/Label.h"
 #include "game/app/CCDevice.h"
 #include "game/app/CCLoadSprite.h"
 #include "game/common/Layouts.h"

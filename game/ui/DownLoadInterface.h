@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/Label.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/app/CCSafeObject.h"

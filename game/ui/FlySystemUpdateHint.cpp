@@ -19,6 +19,7 @@ using namespace engine;
 namespace {
 
 constexpr auto removeNews = "remove_hint";
+constexpr int kingdomChat = 0;
 
 int64_t gameClockOf(double serverMilliseconds) { return GlobalData::shared()->changeTime(int64_t(serverMilliseconds / 1000)); }
 
@@ -37,9 +38,9 @@ void visitMiddleOfKingdom() {
 
 void openChat() {
     if (GlobalData::shared()->android_native_chat != 1) {
-        PopupViewController::getInstance()->addPopupInView(ChatView::create(ChatChannel::Country));
+        PopupViewController::getInstance()->addPopupInView(ChatView::create(kingdomChat));
     } else if (!ChatServiceVantor::isChatShowing) {
-        ChatServiceVantor::m_channelType = 0;
+        ChatServiceVantor::m_channelType = kingdomChat;
         ChatServiceVantor::showChatActivityFromGame();
     }
 }

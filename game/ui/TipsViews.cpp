@@ -1,6 +1,7 @@
 #include "game/ui/TipsViews.h"
 
 #include "engine/scene/Director.h"
+#include "game/app/SoundController.h"
 #include "game/ui/CCBLoadFile.h"
 
 using namespace engine;
@@ -9,7 +10,8 @@ TipsView* TipsView::create(std::string_view text, HorizontalAlignment alignment)
     return makeInitialised<TipsView>(Content{.title = {}, .text = text, .alignment = alignment});
 }
 
-TipsNewView* TipsNewView::create(std::string_view title, std::string_view text, HorizontalAlignment alignment, int titleSize, int textSize) {
+TipsNewView* TipsNewView::create(std::string_view title, std::string_view text, HorizontalAlignment alignment, int titleSize,
+                                 int textSize) {
     return makeInitialised<TipsNewView>(Content{title, text, alignment, titleSize, textSize});
 }
 
@@ -39,7 +41,7 @@ void TipsView::bindLayout(LayoutBinder& layout) {
     layout.member("m_scroll", m_scroll);
     layout.member("m_msgLabel", m_msgLabel);
     layout.member("m_btnOk", m_btnOk);
-    layout.handler("onClickCloseBtn", static_cast<PopupBaseView*>(this), &PopupBaseView::closeSelf);
+    layout.handler("onClickCloseBtn", this, &TipsView::onClickCloseBtn);
 }
 
 void TipsView::showText(const Content& content) {
@@ -68,6 +70,11 @@ void TipsView::arrange(const Content& content) {
     m_scroll->setPositionY(below - height / 2);
     m_btnOk->setVisible(content.hasButton);
     m_btnOk->setPositionY((buttonRoom + margin) / 2 - height / 2);
+}
+
+void TipsTextView::onClickCloseBtn() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
 }
 
 TipsGuideView* TipsGuideView::create(std::string_view text, float y, HorizontalAlignment alignment) {

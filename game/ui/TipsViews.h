@@ -19,6 +19,9 @@ public:
     static TipsView* create(std::string_view text, engine::HorizontalAlignment alignment = engine::HorizontalAlignment::Center);
     bool init(const Content& content);
 
+protected:
+    virtual void onClickCloseBtn() { closeSelf(); }
+
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void showText(const Content& content);
@@ -32,8 +35,8 @@ private:
 /// With a title.
 class TipsNewView : public TipsView {
 public:
-    static TipsNewView* create(std::string_view title, std::string_view text, engine::HorizontalAlignment alignment, int titleSize = 0,
-                               int textSize = 0);
+    static TipsNewView* create(std::string_view title, std::string_view text, engine::HorizontalAlignment alignment,
+                               int titleSize = 0, int textSize = 0);
 };
 
 /// With a title and a button to close it.
@@ -46,13 +49,17 @@ public:
 class TipsTextView : public TipsView {
 public:
     static TipsTextView* create(std::string_view title, std::string_view text, int titleSize = 0, int textSize = 0);
+
+private:
+    void onClickCloseBtn() override;
 };
 
 /// Advice in a bubble: the screen stays bright, and any tap closes it.
 class TipsGuideView : public PopupBaseView {
 public:
     /// At a height, or in the middle for 0.
-    static TipsGuideView* create(std::string_view text, float y, engine::HorizontalAlignment alignment = engine::HorizontalAlignment::Center);
+    static TipsGuideView* create(std::string_view text, float y,
+                                 engine::HorizontalAlignment alignment = engine::HorizontalAlignment::Center);
     bool init(std::string_view text, float y, engine::HorizontalAlignment alignment);
 
 private:

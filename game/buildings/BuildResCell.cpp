@@ -27,7 +27,8 @@ void squeeze(Label* label, float width) {
 
 }  // namespace
 
-bool BuildResCell::init(int resource, std::string_view name, int64_t value, std::string_view icon, std::string_view otherText, int kind) {
+bool BuildResCell::init(int resource, std::string_view name, int64_t value, std::string_view icon, std::string_view otherText,
+                        int kind) {
     constexpr float iconSize = 40, besideNumber = 200, wholeRow = 430;
     constexpr Color3 textColor{59, 31, 8};
     if (!CCBLoadFile("ResCell02", this, this)) return false;
@@ -62,5 +63,6 @@ void BuildResCell::setOtherInfo(std::string_view text) {
 }
 
 void BuildResCell::onHelpBtnClick() {
-    if (auto help = helpFor(m_kind); !help.empty()) PopupViewController::getInstance()->addPopupView(TipsView::create(textFor(help)));
+    if (auto help = helpFor(m_kind); !help.empty())
+        PopupViewController::getInstance()->addPopupView(TipsView::create(textFor(help)));
 }

@@ -14,7 +14,8 @@ public:
     enum Kind : int { Plain = 0, Capacity = 4, Percentage = 22 };
 
     /// The icon is that of a resource unless it names a picture. `otherText` stands instead of the number.
-    static BuildResCell* create(int resource, std::string_view name, int64_t value, std::string_view icon, std::string_view otherText, int kind) {
+    static BuildResCell* create(int resource, std::string_view name, int64_t value, std::string_view icon,
+                                std::string_view otherText, int kind) {
         return engine::makeInitialised<BuildResCell>(resource, name, value, icon, otherText, kind);
     }
     bool init(int resource, std::string_view name, int64_t value, std::string_view icon, std::string_view otherText, int kind);

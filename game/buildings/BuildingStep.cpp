@@ -21,7 +21,8 @@ BuildingStep::BuildingStep(const FunBuildInfo& building, int pos, Site site) {
 
 void BuildingStep::addResource(int resource, int64_t needed, int& missing) {
     if (needed <= 0) return;
-    auto& requirement = requirements.emplace_back(resource == Resource::Silver ? Requirement::Silver : Requirement::Resource, resource, needed);
+    auto& requirement = requirements.emplace_back(resource == Resource::Silver ? Requirement::Silver : Requirement::Resource,
+                                                  resource, needed);
     missing = int(std::max<int64_t>(needed - requirement.owned(), 0));
     if (missing > 0) missingGold += CCCommonUtils::getResGlodByType(resource, missing);
 }
@@ -40,9 +41,11 @@ void BuildingStep::findQueue(int pos, Site site) {
     if (site == VillageSite) return;
     auto* queues = QueueController::getInstance();
     bool isRoom = site == Room;
-    queueId = isRoom ? queues->canMakeItemByType(QueueType::Building, 1) : queues->canMakeItemByType(QueueType::VillageBuilding, 1, pos);
+    queueId = isRoom ? queues->canMakeItemByType(QueueType::Building, 1)
+                     : queues->canMakeItemByType(QueueType::VillageBuilding, 1, pos);
     if (queueId != QueueController::noQueue) return;
-    queueId = isRoom ? queues->getMinTimeQidByType(QueueType::Building) : queues->getMinTimeQidByTypePos(QueueType::VillageBuilding, pos);
+    queueId = isRoom ? queues->getMinTimeQidByType(QueueType::Building)
+                     : queues->getMinTimeQidByTypePos(QueueType::VillageBuilding, pos);
     requirements.emplace_back(Requirement::Queue, Requirement::Queue, queueId);
     (isRoom ? canStart : canFinishAtOnce) = false;
 }

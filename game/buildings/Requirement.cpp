@@ -7,8 +7,8 @@
 #include "game/city/CrazyParam.h"
 #include "game/common/Names.h"
 #include "game/common/NumberTexts.h"
-#include "game/common/ResourceTexts.h"
 #include "game/common/Resources.h"
+#include "game/common/ResourceTexts.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 
@@ -88,7 +88,8 @@ std::string Requirement::picture(bool compact) const {
         case Research: return "book.png";
         case DragonBuilding:
             if (compact) return "build_icon.png";
-            return fmt::format("{}_{}.png", CCCommonUtils::getPropById(std::to_string(buildingType()), "pic"), GlobalData::shared()->cityStyle);
+            return fmt::format("{}_{}.png", CCCommonUtils::getPropById(std::to_string(buildingType()), "pic"),
+                               GlobalData::shared()->cityStyle);
         default: return {};
     }
 }

@@ -25,7 +25,9 @@ namespace {
 
 void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
 
-int secondsLeft(const QueueInfo* queue) { return queue ? int(queue->updateTime - double(GlobalData::shared()->getWorldTime())) : 0; }
+int secondsLeft(const QueueInfo* queue) {
+    return queue ? int(queue->updateTime - double(GlobalData::shared()->getWorldTime())) : 0;
+}
 
 }  // namespace
 
@@ -124,7 +126,8 @@ void RequirementRow::openResourceItems() {
 /// The queue that is free first among those that could do the owner's work; null when none is busy.
 QueueInfo* RequirementRow::busyQueue() const {
     auto* queues = QueueController::getInstance();
-    if (m_requirement.kind == Requirement::DragonQueue) return queues->findQueue(queues->getMinTimeQidByType(QueueType::DragonBuilding));
+    if (m_requirement.kind == Requirement::DragonQueue)
+        return queues->findQueue(queues->getMinTimeQidByType(QueueType::DragonBuilding));
     if (m_ownerKind == Research) return queues->findQueue(queues->getMinTimeQidByType(QueueType::Research));
     int pos = m_ownerId % 1000;
     bool isVillage = pos >= FunBuildInfo::firstVillagePos;

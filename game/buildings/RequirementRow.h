@@ -14,7 +14,8 @@ class RequirementRow : public engine::Node {
 public:
     enum Owner : int { Building = 0, Research = 1 };
 
-    /// Names what the requirement belongs to: a building by its key or a piece of research. `touchArea` is the list around the row.
+    /// Names what the requirement belongs to: a building by its key or a piece of research. `touchArea` is the list around the
+    /// row.
     void setTouchNode(engine::Node* touchArea, int ownerId, int ownerKind);
     bool isFulfilled() const { return m_fulfilled; }
     void refresh();

@@ -56,22 +56,30 @@ const std::vector<RaisedNumbers>& raisedNumbers() {
     return all;
 }
 
-bool raisesNumbers(int buildingType) { return std::ranges::count(raisedNumbers(), buildingType, &RaisedNumbers::buildingType) > 0; }
-
-double parameterOf(const FunBuildInfo& building, int number) {
-    return std::array<double, 5>{double(building.para1), double(building.para2), double(building.para3), building.para4, building.para5}.at(
-        size_t(number - 1));
+bool raisesNumbers(int buildingType) {
+    return std::ranges::count(raisedNumbers(), buildingType, &RaisedNumbers::buildingType) > 0;
 }
 
-std::vector<std::string> nextParameters(const FunBuildInfo& building) { return CCCommonUtils::splitString(building.nextLevelParas, ","); }
+double parameterOf(const FunBuildInfo& building, int number) {
+    return std::array<double, 5>{double(building.para1), double(building.para2), double(building.para3), building.para4,
+                                 building.para5}
+        .at(size_t(number - 1));
+}
+
+std::vector<std::string> nextParameters(const FunBuildInfo& building) {
+    return CCCommonUtils::splitString(building.nextLevelParas, ",");
+}
 
 /// What the next level adds to a parameter: "+500".
 std::string increaseOf(const FunBuildInfo& building, int number) {
-    return fmt::format("+{:.0f}", engine::numberOf(nextParameters(building).at(size_t(number - 1))) - parameterOf(building, number));
+    return fmt::format("+{:.0f}",
+                       engine::numberOf(nextParameters(building).at(size_t(number - 1))) - parameterOf(building, number));
 }
 
 /// What a watchtower learns to tell about enemies with the level after this one.
-std::string newsOfWatchtower(int level) { return level >= 1 && level <= 9 ? textFor(fmt::format("X{:06}", 144 + level)) : textFor("102255"); }
+std::string newsOfWatchtower(int level) {
+    return level >= 1 && level <= 9 ? textFor(fmt::format("X{:06}", 144 + level)) : textFor("102255");
+}
 
 }  // namespace
 
@@ -130,8 +138,8 @@ void NextLevelBenefits::addResources(const FunBuildInfo& building) {
     auto add = [&](int resource, int parameter, int fromCastleLevel) {
         if (city->getMainCityLv() < fromCastleLevel) return;
         auto value = int64_t(parameterOf(building, parameter));
-        rows.push_back(
-            {CCCommonUtils::getResourceNameByType(resource), value, increaseOf(building, parameter), BuildResCell::Plain, resource});
+        rows.push_back({CCCommonUtils::getResourceNameByType(resource), value, increaseOf(building, parameter),
+                        BuildResCell::Plain, resource});
     };
     space = 60;
     add(Resource::Wood, 1, 0);
@@ -140,7 +148,9 @@ void NextLevelBenefits::addResources(const FunBuildInfo& building) {
     add(Resource::Stone, 2, city->settings.stoneLevel);
 }
 
-void NextLevelBenefits::addOpened(int level, const std::string& name) { rows.push_back({.name = textFor("102262", CC_ITOA(level), name)}); }
+void NextLevelBenefits::addOpened(int level, const std::string& name) {
+    rows.push_back({.name = textFor("102262", CC_ITOA(level), name)});
+}
 
 void NextLevelBenefits::addOpenedBuildings() {
     for (int type : FunBuildController::getInstance()->getAllNextLVCanLockBuild()) {
@@ -150,7 +160,8 @@ void NextLevelBenefits::addOpenedBuildings() {
 }
 
 void NextLevelBenefits::addOpenedSoldiers(int level) {
-    for (auto* soldiers : ArmyController::getInstance()->getAllNextLVCanLockArmy(level)) addOpened(soldiers->building, soldiers->getName());
+    for (auto* soldiers : ArmyController::getInstance()->getAllNextLVCanLockArmy(level))
+        addOpened(soldiers->building, soldiers->getName());
 }
 
 void NextLevelBenefits::addOpenedItems(const FunBuildInfo& building) {

@@ -12,8 +12,8 @@ struct NextLevelBenefits {
         std::string name;
         int64_t value = 0;
         std::string increase = {};  // empty for what is opened
-        int kind = 0;          // see `BuildResCell`
-        int resource = -1;     // which one it is about; -1 for none
+        int kind = 0;               // see `BuildResCell`
+        int resource = -1;          // which one it is about; -1 for none
     };
 
     explicit NextLevelBenefits(const FunBuildInfo& building);

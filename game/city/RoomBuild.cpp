@@ -85,8 +85,6 @@ void showFromTop(ScrollView* list, float height) {
 }  // namespace
 
 bool RoomBuild::init(int position, int villagePoint) {
-    constexpr int ownSheet = 5;
-    CCLoadSprite::doResourceByNewUIIndex(ownSheet, true);
     CCLoadSprite::doResourceByPathIndex(citySheets, roomSheet, true);
     m_position = position;
     m_villagePoint = villagePoint;
@@ -191,7 +189,9 @@ void RoomBuild::update(float) {
 
 int RoomBuild::buildingKey() const { return FunBuildController::getBuildKey(m_type, m_position); }
 
-FunBuildInfo RoomBuild::building() const { return m_isNew ? FunBuildInfo(itemFor(m_type)) : city().getFunbuildById(buildingKey()); }
+FunBuildInfo RoomBuild::building() const {
+    return m_isNew ? FunBuildInfo(itemFor(m_type)) : city().getFunbuildById(buildingKey());
+}
 
 void RoomBuild::updateType(Object*) {
     auto shown = building();
@@ -209,7 +209,10 @@ void RoomBuild::updateInfo() {
     constexpr float middle = 270, lowest = 25, distance = 56;
     if (auto overlay = std::exchange(m_waiting, nullptr)) overlay->remove();
     bool isRoom = m_position < FunBuildInfo::firstVillagePos;
-    m_step = BuildingStep(building(), m_position, isRoom ? BuildingStep::Room : m_isNew ? BuildingStep::VillageSite : BuildingStep::Village);
+    m_step = BuildingStep(building(), m_position,
+                          isRoom    ? BuildingStep::Room
+                          : m_isNew ? BuildingStep::VillageSite
+                                    : BuildingStep::Village);
     m_time->setString(CC_SECTOA(m_step.seconds));
     m_gold->setString(m_step.instantGold > 0 ? CC_ITOA(m_step.instantGold) : textFor("103672"));
     m_buildButton->setEnabled(m_step.canStart);
@@ -242,7 +245,8 @@ void RoomBuild::updateNextInfo() {
     float y = float(benefits.space);
     for (auto& row : benefits.rows) {
         bool isOpened = row.increase.empty(), isResource = row.resource >= 0;
-        auto* cell = BuildResCell::create(row.resource, row.name, row.value, isResource ? "" : "science_icon.png", isOpened ? " " : "", row.kind);
+        auto* cell = BuildResCell::create(row.resource, row.name, row.value, isResource ? "" : "science_icon.png",
+                                          isOpened ? " " : "", row.kind);
         if (!cell) continue;
         cell->setOtherInfo(row.increase);
         cell->setPosition(left, y);
@@ -268,7 +272,8 @@ float RoomBuild::addNotice(std::string_view text) {
 
 Node* RoomBuild::getGuideNode(std::string_view name) {
     if (m_isNew)
-        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("guide_index_change", boxed(fmt::format("LI_{}", m_type)));
+        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("guide_index_change",
+                                                                               boxed(fmt::format("LI_{}", m_type)));
     if (name == "build") return m_buildButton;
     return name == "imdBuild" ? m_instantButton.get() : nullptr;
 }

@@ -9,13 +9,13 @@
 #include <string_view>
 #include <vector>
 
-
-
 /// Builds at an empty place, where the player leafs through the buildings that may stand there, and upgrades what stands.
 class RoomBuild : public ArcPopupBaseView {
 public:
     /// A village site lies at a point of the world map. Null, and the player knows why, when there is nothing to build.
-    static RoomBuild* create(int position, int villagePoint = 0) { return engine::makeInitialised<RoomBuild>(position, villagePoint); }
+    static RoomBuild* create(int position, int villagePoint = 0) {
+        return engine::makeInitialised<RoomBuild>(position, villagePoint);
+    }
     bool init(int position, int villagePoint);
 
     /// What the tutorial points at: "build" or "imdBuild". Null for other names.
@@ -60,7 +60,7 @@ private:
 
     int m_position = 0;
     int m_villagePoint = 0;
-    bool m_isNew = false;  // nothing stands there yet
+    bool m_isNew = false;      // nothing stands there yet
     std::vector<int> m_types;  // by page
     int m_type = 0;            // on the page that is shown
     BuildingStep m_step;

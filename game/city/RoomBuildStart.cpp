@@ -115,8 +115,9 @@ void RoomBuild::showRentQueueDialog(int secondsLeft) {
 
     auto shown = building();
     auto purpose = textFor(shown.level < 1 ? "102503" : "102502", textFor(shown.name));
-    YesNoDialog::showQueueConfirm(textFor("102297", CC_ITOA(roundedUp(m_rentSeconds, day))), Callback::create(this, &RoomBuild::onYesRent),
-                                  textFor("102501"), purpose, secondsLeft, m_step.seconds, textFor("102174"), units * price.rentGold);
+    YesNoDialog::showQueueConfirm(textFor("102297", CC_ITOA(roundedUp(m_rentSeconds, day))),
+                                  Callback::create(this, &RoomBuild::onYesRent), textFor("102501"), purpose, secondsLeft,
+                                  m_step.seconds, textFor("102174"), units * price.rentGold);
 }
 
 void RoomBuild::onYesRent() { QueueController::getInstance()->rentQueue(m_step.queueId, m_rentSeconds, false); }

@@ -60,7 +60,8 @@ TEST_F(BuildingStepTest, PricesWhatIsMissing) {
     EXPECT_EQ(step.missingGold, CCCommonUtils::getResGlodByType(Resource::Wood, 200) + 5 + 5);
     EXPECT_EQ(step.instantGold, step.missingGold) << "work that takes no time costs none";
     EXPECT_TRUE(step.canStart && step.canFinishAtOnce);
-    EXPECT_THAT(kinds(step), ElementsAre(Requirement::Resource, Requirement::Resource, Requirement::Item, Requirement::Item, Requirement::Item));
+    EXPECT_THAT(kinds(step), ElementsAre(Requirement::Resource, Requirement::Resource, Requirement::Item, Requirement::Item,
+                                         Requirement::Item));
 }
 
 TEST_F(BuildingStepTest, LeavesTheLastMinutesOfTheWorkForFree) {

@@ -5,16 +5,23 @@
 
 using namespace engine;
 using testing::Contains;
-using testing::HasSubstr;
-using testing::Not;
+using testing::IsSupersetOf;
 
 namespace {
 
 /// A player in his city, who reads what is on the screen and taps it.
 class StoryTest : public RunningGame {
 protected:
-    StoryTest() { logIn(); }
+    StoryTest() {
+        logIn();
+        pass(2);
+        popups().removeAllPopupView();  // what greets him
+        pass(1);
+    }
 
+    static FunBuildInfo& building(int key) { return GlobalData::shared()->imperialInfo.at(key); }
+    /// What he has, as the server knows it.
+    int64_t owned(const char* resource) const { return server.player()->dictionary("resource")->integer64(resource); }
     static std::vector<std::string> screen() { return textsOn(Director::shared().getRunningScene()); }
 
     /// Taps the front-most text that reads so.
@@ -55,16 +62,70 @@ private:
 };
 
 TEST_F(StoryTest, ABuildingGrowsALevel) {
-    auto& camp = FunBuildController::getInstance()->getFunbuildById(423000006);
-    auto wood = GlobalData::shared()->resourceInfo.wood;
+    auto wood = owned("wood"), price = building(423000006).wood;
     tapRoom(6);
     tapText("Upgrade");
-    EXPECT_THAT(screen(), Contains("Infantry Camp"));
-    EXPECT_THAT(screen(), Contains("Lv.6"));
+    EXPECT_THAT(screen(), IsSupersetOf({"Infantry Camp", "Lv.6", "Level 7 brings"}));
     tapText("Upgrade");
     EXPECT_EQ(popups().getCurrViewCount(), 0);
-    EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, wood - camp.wood);
+    EXPECT_EQ(owned("wood"), wood - price);
+    EXPECT_EQ(building(423000006).state, BuildingState::Upgrading);
     EXPECT_THAT(screen(), Contains("Upgrading"));
+
+    Clock::shared().step(3600);
+    pass(5);
+    EXPECT_EQ(building(423000006).level, 7);
+    EXPECT_EQ(building(423000006).state, BuildingState::Idle);
+}
+
+TEST_F(StoryTest, GoldHasTheWorkDoneAtOnce) {
+    tapRoom(6);
+    tapText("Upgrade");
+    auto gold = GlobalData::shared()->playerInfo.gold;
+    tapText("Upgrade now");
+    tapText("Upgrade now");  // yes, for that price
+    pass(5);
+    EXPECT_THAT(screen(), IsSupersetOf({"Lv.7", "Level 8 brings"})) << "the popup offers the next level";
+    EXPECT_LT(GlobalData::shared()->playerInfo.gold, gold);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, server.player()->dictionary("user")->integer64("gold"));
+}
+
+TEST_F(StoryTest, AnEmptyPlaceGetsABuilding) {
+    tapRoom(19);
+    tapText("Build");
+    EXPECT_THAT(screen(), IsSupersetOf({"About this building", "1/2"}));
+    tapText("Build");
+    EXPECT_EQ(popups().getCurrViewCount(), 0);
+    int key = FunBuildController::getInstance()->getBuildIdByPos(19);
+    ASSERT_GT(key, 0);
+    EXPECT_EQ(building(key).state, BuildingState::Constructing);
+    Clock::shared().step(3600);
+    pass(5);
+    EXPECT_EQ(building(key).level, 1);
+}
+
+TEST_F(StoryTest, WhatIsMissingIsNamedAndChangesNothing) {
+    tapRoom(0);
+    tapText("Upgrade");
+    EXPECT_THAT(screen(), Contains("Wall level 8"));
+    tapText("Upgrade");
+    tapText("Upgrade now");
+    EXPECT_EQ(popups().getCurrViewCount(), 1) << "neither button does anything";
+    EXPECT_EQ(building(400000000).state, BuildingState::Idle);
+}
+
+TEST_F(StoryTest, ARefusalIsReadAndTakenBack) {
+    server.on("build.upgrade", [](const Dictionary&, Reply& reply) { reply.refuse("E100001"); });
+    tapRoom(6);
+    tapText("Upgrade");
+    auto food = GlobalData::shared()->resourceInfo.food;
+    tapText("Upgrade now");
+    tapText("Upgrade now");
+    pass(1);
+    EXPECT_THAT(screen(), Contains("You don't have enough gold."));
+    EXPECT_EQ(building(423000006).level, 6);
+    EXPECT_EQ(building(423000006).state, BuildingState::Idle);
+    EXPECT_GE(GlobalData::shared()->resourceInfo.food, food);
 }
 
 }  // namespace

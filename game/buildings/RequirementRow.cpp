@@ -37,8 +37,7 @@ void RequirementRow::init(const Requirement& requirement, bool compact) {
     refresh();
 }
 
-void RequirementRow::setTouchNode(Node* touchArea, int ownerId, int ownerKind) {
-    m_touchArea = touchArea;
+void RequirementRow::setTouchNode(Node*, int ownerId, int ownerKind) {
     m_ownerId = ownerId;
     m_ownerKind = ownerKind;
 }

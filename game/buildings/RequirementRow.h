@@ -14,9 +14,9 @@ class RequirementRow : public engine::Node {
 public:
     enum Owner : int { Building = 0, Research = 1 };
 
-    /// Names what the requirement belongs to: a building by its key or a piece of research. `touchArea` is the list around the
-    /// row.
-    void setTouchNode(engine::Node* touchArea, int ownerId, int ownerKind);
+    /// Names what the requirement belongs to: a building by its key, or a piece of research. The list around the row cuts off
+    /// taps by itself.
+    void setTouchNode(engine::Node* list, int ownerId, int ownerKind);
     bool isFulfilled() const { return m_fulfilled; }
     void refresh();
 
@@ -34,8 +34,6 @@ protected:
     std::string offer() const;
     void takeOffer();
 
-    engine::Node* touchArea() const { return m_touchArea; }
-
     Requirement m_requirement;
     bool m_compact = false;  // short, and never leads away from the screen
 
@@ -49,7 +47,6 @@ private:
 
     bool m_fulfilled = false;
     bool m_hasEntered = false;
-    CCSafeObject<engine::Node> m_touchArea;
     int m_ownerId = 0;
     int m_ownerKind = Building;
 };

@@ -148,12 +148,16 @@ void RoomBuild::bindParts(const Node* layout) {
     find("buildNoTimeBtn", m_instantButton);
     find("buildNoTimeSpendCoin", m_gold);
 
-    CCSafeObject<Node> needs, benefits;
+    CCSafeObject<Node> levelBadge, pageBadge, needs, benefits;
     CCSafeObject<Label> buildTitle, instantTitle;
+    find("levelBadge", levelBadge);
+    find("Sprite_5", pageBadge);
     find("needPanel", needs);
     find("Image_1", benefits);
     find("Text_5", buildTitle);
     find("Text_6", instantTitle);
+    levelBadge->setVisible(!m_isNew);
+    pageBadge->setVisible(m_isNew);
     m_needs = addList(needs);
     m_benefits = addList(benefits);
     buildTitle->setString(textFor(m_isNew ? "102126" : "102104"));
@@ -173,7 +177,6 @@ void RoomBuild::addPages() {
     bool canTurn = m_types.size() > 1;
     m_pages->setScrollEnabled(canTurn);
     for (auto& button : {m_previous, m_next}) button->setVisible(canTurn);
-    m_pageNumber->getParent()->setVisible(m_isNew);
 
     auto wanted = std::ranges::find(m_types, TaskGuideController::share()->targetValue);
     if (wanted != m_types.end()) m_pages->setCurrentPage(int(wanted - m_types.begin()));
@@ -197,7 +200,6 @@ void RoomBuild::updateType(Object*) {
     auto shown = building();
     m_name->setString(textFor(shown.name));
     m_level->setString("Lv." + CC_ITOA(shown.level));
-    m_level->getParent()->setVisible(!m_isNew);
     m_pageNumber->setString(fmt::format("{}/{}", m_pages->getCurrentPage() + 1, m_types.size()));
     m_benefitsTitle->setString(m_isNew ? textFor("Z000003") : textFor("121996", CC_ITOA(shown.level + 1)));
     m_description->setString(m_isNew ? textFor(shown.description) : "");

@@ -14,6 +14,7 @@ class StoryTest : public RunningGame {
 protected:
     StoryTest() {
         logIn();
+        GlobalData::shared()->setWorldTime(Clock::shared().wallTime() / 1000, 0);
         pass(2);
         popups().removeAllPopupView();  // what greets him
         pass(1);
@@ -21,7 +22,7 @@ protected:
 
     static FunBuildInfo& building(int key) { return GlobalData::shared()->imperialInfo.at(key); }
     /// What he has, as the server knows it.
-    int64_t owned(const char* resource) const { return server.player()->dictionary("resource")->integer64(resource); }
+    int64_t owned(const char* resource) { return server.player()->dictionary("resource")->integer64(resource); }
     static std::vector<std::string> screen() { return textsOn(Director::shared().getRunningScene()); }
 
     /// Taps the front-most text that reads so.
@@ -79,13 +80,15 @@ TEST_F(StoryTest, ABuildingGrowsALevel) {
 }
 
 TEST_F(StoryTest, GoldHasTheWorkDoneAtOnce) {
-    tapRoom(6);
-    tapText("Upgrade");
     auto gold = GlobalData::shared()->playerInfo.gold;
+    GlobalData::shared()->freeSpdT = 0;  // else so short a work costs nothing
+    tapRoom(1);
+    tapText("Upgrade");
+    EXPECT_THAT(screen(), IsSupersetOf({"Alliance Hall", "Lv.7"}));
     tapText("Upgrade now");
     tapText("Upgrade now");  // yes, for that price
     pass(5);
-    EXPECT_THAT(screen(), IsSupersetOf({"Lv.7", "Level 8 brings"})) << "the popup offers the next level";
+    EXPECT_THAT(screen(), IsSupersetOf({"Lv.8", "Level 9 brings"})) << "the popup offers the next level";
     EXPECT_LT(GlobalData::shared()->playerInfo.gold, gold);
     EXPECT_EQ(GlobalData::shared()->playerInfo.gold, server.player()->dictionary("user")->integer64("gold"));
 }
@@ -116,15 +119,14 @@ TEST_F(StoryTest, WhatIsMissingIsNamedAndChangesNothing) {
 
 TEST_F(StoryTest, ARefusalIsReadAndTakenBack) {
     server.on("build.upgrade", [](const Dictionary&, Reply& reply) { reply.refuse("E100001"); });
-    tapRoom(6);
-    tapText("Upgrade");
     auto food = GlobalData::shared()->resourceInfo.food;
-    tapText("Upgrade now");
-    tapText("Upgrade now");
+    tapRoom(1);
+    tapText("Upgrade");
+    tapText("Upgrade");
     pass(1);
     EXPECT_THAT(screen(), Contains("You don't have enough gold."));
-    EXPECT_EQ(building(423000006).level, 6);
-    EXPECT_EQ(building(423000006).state, BuildingState::Idle);
+    EXPECT_EQ(building(419000001).level, 7);
+    EXPECT_EQ(building(419000001).state, BuildingState::Idle);
     EXPECT_GE(GlobalData::shared()->resourceInfo.food, food);
 }
 

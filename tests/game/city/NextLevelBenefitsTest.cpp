@@ -1,5 +1,6 @@
 #include "game/city/NextLevelBenefits.h"
 
+#include "game/app/LocalController.h"
 #include "game/app/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
@@ -73,7 +74,7 @@ TEST_F(NextLevelBenefitsTest, AreANoticeWhereNothingGrows) {
     };
     for (auto& c : cases) {
         NextLevelBenefits benefits(building(c.type, {1}, "2", c.level));
-        EXPECT_EQ(benefits.notice, c.notice);
+        EXPECT_EQ(benefits.notice, textFor(c.notice));
         EXPECT_THAT(benefits.rows, IsEmpty());
     }
 }

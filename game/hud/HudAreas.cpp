@@ -39,6 +39,7 @@ void HudAreas::onSceneChanged(int scene) {
                   "m_testFeedBackNode", "m_csNode"});
     CheckGuideUIShow();
     if (scene == SceneController::World) showWorld();
+    if (scene == SceneController::Battle) showBattle();
     m_nodes.setVisible("m_skillNode", scene != SceneController::City);
 }
 
@@ -47,6 +48,13 @@ void HudAreas::showWorld() {
     m_nodes.show({"m_queueNode", "m_miniNode", "sousuo_node", "m_worldUINode", "m_homeBack", "m_homeBackBtnTitle"});
     auto* map = WorldMapView::instance();
     if (map && !map->isMiniMapModel()) m_nodes.show({"m_faveNode"});
+}
+
+/// Nothing but the way home.
+void HudAreas::showBattle() {
+    UIHide();
+    m_nodes.hide({"gongneng_jiesuo"});
+    m_nodes.show({"m_homeBack"});
 }
 
 void HudAreas::showPopupView(HudTitle title) {

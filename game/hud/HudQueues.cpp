@@ -31,11 +31,15 @@ bool isUnderWay(const QueueInfo& queue) {
     return isMarch(queue) && !needsNoRow && queue.updateTime - world->getTime() >= 1000;
 }
 
-void addCell(Node* parent, int queue, Vec2 place) {
-    auto* cell = BuildQueueCell::create(queue);
+constexpr int cellTag = 1;
+
+/// In place of the cell that stood there.
+void renewCell(Node* parent, int queue, Vec2 place, bool refill) {
+    parent->removeChildByTag(cellTag);
+    auto* cell = refill ? BuildQueueCell::create(queue) : nullptr;
     if (!cell) return;
     cell->setPosition(place);
-    parent->addChild(cell);
+    parent->addChild(cell, 0, cellTag);
 }
 
 Vec2 anchorOf(const Node* node) {
@@ -46,14 +50,13 @@ Vec2 anchorOf(const Node* node) {
 }  // namespace
 
 void HudQueues::updateBuildState(bool refill) {
-    auto *city = m_nodes["m_buildNode"], *village = m_nodes["m_skillNode"], *siege = m_nodes["allance_wanfa"];
-    for (auto* place : {city, village, siege}) place->removeAllChildren();
-    if (!refill) return;
-    addCell(city, cityQueue, {60, 20});
-    addCell(village, villageQueue, anchorOf(village));
-    addCell(siege, siegeQueue, anchorOf(siege));
+    auto *village = m_nodes["m_skillNode"], *siege = m_nodes["allance_wanfa"];
+    renewCell(m_nodes["m_buildNode"], cityQueue, {60, 20}, refill);
+    renewCell(village, villageQueue, anchorOf(village), refill);
+    renewCell(siege, siegeQueue, anchorOf(siege), refill);
 
     auto* guide = TaskGuideController::share();
+    if (!refill) return;
     if (guide->target == villageArtifact || guide->target == villageGoods) guide->addForTaskGuide(village);
 }
 

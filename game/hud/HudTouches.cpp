@@ -2,6 +2,7 @@
 
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/PopupViewController.h"
+#include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
 #include "game/hud/HudChat.h"
 #include "game/hud/HudEffects.h"
@@ -71,7 +72,7 @@ constexpr HudTouches::Target HudTouches::targets[] = {
 bool HudTouches::onTouchBegan(Touch* touch) {
     m_start = touch->getLocation();
     m_target = nullptr;
-    if (isOnWayHome(touch)) return false;
+    if (SceneController::getInstance()->currentSceneId == SceneController::Battle || isOnWayHome(touch)) return false;
     auto* found = std::ranges::find_if(targets, [&](auto& target) {
         auto* node = m_nodes[target.node];
         return isTouchInside(node, touch) && isNodeVisible(node) && canBeTapped(target);
@@ -87,11 +88,16 @@ bool HudTouches::canBeTapped(const Target& target) const {
     return !(target.way & NoTutorial && GuideController::share()->isInTutorial());
 }
 
-void HudTouches::onTouchEnded(Touch* touch) {
+const HudTouches::Target* HudTouches::release() {
     auto* target = std::exchange(m_target, nullptr);
+    if (target && target->way & Glows) HudEffects::removeLightSprite(m_nodes[target->node]);
+    return target;
+}
+
+void HudTouches::onTouchEnded(Touch* touch) {
+    auto* target = release();
     if (!target) return;
     UIComponent::getInstance()->onCancelMoveBuild();
-    if (target->way & Glows) HudEffects::removeLightSprite(m_nodes[target->node]);
 
     Vec2 way = touch->getLocation() - m_start;
     if (target->open) {

@@ -84,6 +84,7 @@ void UIComponent::build() {
     auto* touches = TouchListener::create(true);
     touches->onBegan = [this](Touch* touch) { return isVisible() && m_touches->onTouchBegan(touch); };
     touches->onEnded = [this](Touch* touch) { m_touches->onTouchEnded(touch); };
+    touches->onCancelled = [this](Touch*) { m_touches->onTouchCancelled(); };
     EventDispatcher::shared().addListener(touches, this);
     CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &UIComponent::refreshInit, "InitFinish");
     UIHide();
@@ -220,8 +221,8 @@ void UIComponent::onCancelMoveBuild() {
 }
 
 void UIComponent::showPopupView(HudTitle title) {
-    m_areas->showPopupView(title);
     updateTime();
+    m_areas->showPopupView(title);
 }
 void UIComponent::setPopupTitleName(std::string_view title) { m_titleBar->setPopupTitleName(title); }
 void UIComponent::showCloseBtn(bool visible) { m_nodes.setVisible("m_closeBtn", visible); }

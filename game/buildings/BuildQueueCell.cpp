@@ -2,7 +2,6 @@
 
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
-#include "engine/widgets/ProgressBar.h"
 #include "game/app/CCLoadSprite.h"
 #include "game/app/LocalController.h"
 #include "game/app/PopupViewController.h"
@@ -53,7 +52,6 @@ std::string pictureOf(int buildingType) {
 
 void showSprite(Node* place, const std::string& picture) {
     place->removeAllChildren();
-    if (picture.empty()) return;
     auto* sprite = CCLoadSprite::createSprite(picture);
     CCCommonUtils::setSpriteMaxSize(sprite, pictureSize);
     place->addChild(sprite);
@@ -114,7 +112,9 @@ BuildQueueCell::Work BuildQueueCell::workNow() const {
         int64_t siege = m_queueId == siegeEntry ? left(double(ActivityController::getInstance()->monsterAreaEvent.beginTime)) : 0;
         return {.state = siege > 0 ? State::Working : State::Idle, .remaining = siege};
     }
-    Work work{.remaining = left(queue->updateTime), .total = int64_t(queue->updateTime - queue->startTime), .rent = left(queue->endTime)};
+    Work work{.remaining = left(queue->updateTime),
+              .total = int64_t(queue->updateTime - queue->startTime),
+              .rent = left(queue->endTime)};
     if (queue->endTime != 0 && work.rent == 0) work.state = State::Locked;
     else if (work.remaining > 0) work.state = work.remaining <= data->freeSpdT ? State::Free : State::Working;
     return work;
@@ -158,7 +158,8 @@ void BuildQueueCell::showPicture() {
     auto* queue = QueueController::findQueue(m_queueId);
     if (!queue) return showSprite(m_iconNode, hammerOf(m_queueId));
     int type = FunBuildController::typeOfKey(atoi(queue->key.c_str()));
-    showSprite(m_iconNode, pictureOf(type));
+    auto picture = pictureOf(type);
+    showSprite(m_iconNode, picture.empty() ? hammerOf(m_queueId) : picture);
     m_freeLabel->setString(CCCommonUtils::getNameById(std::to_string(type)));
 }
 
@@ -170,7 +171,8 @@ void BuildQueueCell::showRentLeft() {
 void BuildQueueCell::listenToTaps() {
     auto* taps = TouchListener::create(true);
     auto isOnCell = [this](Touch* touch) {
-        return isNodeVisible(this) && (isTouchInside(m_touchNode, touch) || (m_infoNode->isVisible() && isTouchInside(m_infoNode, touch)));
+        return isNodeVisible(this) &&
+               (isTouchInside(m_touchNode, touch) || (m_infoNode->isVisible() && isTouchInside(m_infoNode, touch)));
     };
     taps->onBegan = isOnCell;
     taps->onEnded = [this, isOnCell](Touch* touch) {
@@ -204,7 +206,8 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
     }
     auto& buildings = GlobalData::shared()->imperialInfo;
     auto village = std::ranges::find_if(buildings, [](auto& entry) { return entry.second.pos == FunBuildInfo::firstVillagePos; });
-    if (village != buildings.end()) PopupViewController::getInstance()->addPopupInView(VillageExplain::create(village->second.worldPointId));
+    if (village != buildings.end())
+        PopupViewController::getInstance()->addPopupInView(VillageExplain::create(village->second.worldPointId));
 }
 
 /// A player whose builders are idle is led to what is worth building.

@@ -2,14 +2,11 @@
 
 #include "engine/draw/Label.h"
 #include "engine/layout/Layout.h"
+#include "engine/widgets/ProgressBar.h"
 #include "game/app/CCSafeObject.h"
 
 #include <cstdint>
 
-namespace engine {
-class ProgressBar;
-class Touch;
-}
 class QueueInfo;
 
 /// A queue of the city on the HUD: what it builds, how far that is and how long it takes. A tap ends the work for free once that

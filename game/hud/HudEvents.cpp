@@ -32,7 +32,8 @@ bool isCityShowingButtons() {
 
 void HudEvents::updateTime() {
     bool isCityBusy = isCityShowingButtons();
-    if (isCityBusy && !isAnyViewOpen()) m_nodes.hide({"m_UIQuestNode", "gongneng_jiesuo", "m_zhaohuoNode", "m_battleinfoNode", "m_watchNode"});
+    if (isCityBusy && !isAnyViewOpen())
+        m_nodes.hide({"m_UIQuestNode", "gongneng_jiesuo", "m_zhaohuoNode", "m_battleinfoNode", "m_watchNode"});
     showEvents(!isCityBusy && !isAnyViewOpen());
     sortButtonNode();
 }

@@ -19,7 +19,7 @@ namespace {
 constexpr int cityQueue = 1101, villageQueue = 17003, siegeQueue = 2001;
 constexpr int marchesWhenFolded = 2;
 constexpr float rowHeight = 59;
-constexpr int returningKind = 8;  // of a march that needs no row
+constexpr int returningKind = 8;                        // of a march that needs no row
 constexpr int villageArtifact = 15, villageGoods = 17;  // what the quests' hand may point at
 
 bool isMarch(const QueueInfo& queue) { return queue.type == QueueType::March || (queue.type >= 22 && queue.type <= 34); }
@@ -80,7 +80,8 @@ void HudQueues::onCreateCropSceneUI(Object*) {
     background->setVisible(true);
     background->setContentSize({background->getContentSize().width, rowHeight * float(shown)});
     if (int more = count - marchesWhenFolded; more > 0) {
-        m_nodes.get<Label>("m_lbExpansion")->setString(isFolded() ? fmt::format("{} {}", more, textFor("102162")) : textFor("103667"));
+        m_nodes.get<Label>("m_lbExpansion")
+            ->setString(isFolded() ? fmt::format("{} {}", more, textFor("102162")) : textFor("103667"));
         m_nodes["m_expansionNode"]->setPosition(0, background->getPositionY() - rowHeight * float(shown - marchesWhenFolded));
         m_nodes.show({"m_expansionNode"});
     }

@@ -20,8 +20,8 @@ constexpr float tapReach = 30;  // a finger that goes farther does not tap
 
 enum Way : int {
     Usual = 0,
-    Silent = 1,       // has a sound of its own, or none
-    NoView = 2,       // only while no view is open
+    Silent = 1,  // has a sound of its own, or none
+    NoView = 2,  // only while no view is open
     NoTutorial = 4,
     Glows = 8,
 };
@@ -88,14 +88,14 @@ bool HudTouches::canBeTapped(const Target& target) const {
     return !(target.way & NoTutorial && GuideController::share()->isInTutorial());
 }
 
-const HudTouches::Target* HudTouches::release() {
+const HudTouches::Target* HudTouches::letGo() {
     auto* target = std::exchange(m_target, nullptr);
     if (target && target->way & Glows) HudEffects::removeLightSprite(m_nodes[target->node]);
     return target;
 }
 
 void HudTouches::onTouchEnded(Touch* touch) {
-    auto* target = release();
+    auto* target = letGo();
     if (!target) return;
     UIComponent::getInstance()->onCancelMoveBuild();
 

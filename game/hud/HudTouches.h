@@ -15,7 +15,7 @@ public:
     /// Answers whether the touch is the HUD's.
     bool onTouchBegan(engine::Touch* touch);
     void onTouchEnded(engine::Touch* touch);
-    void onTouchCancelled() { release(); }
+    void onTouchCancelled() { letGo(); }
 
 private:
     struct Target;
@@ -23,7 +23,7 @@ private:
 
     bool canBeTapped(const Target& target) const;
     /// The finger has left what it touched.
-    const Target* release();
+    const Target* letGo();
 
     const HudNodes& m_nodes;
     HudEntries& m_entries;

@@ -2,8 +2,8 @@
 
 #include "game/models/QuestInfo.h"
 
-#include <map>
 #include "engine/base/Values.h"
+#include <map>
 
 #include <string>
 
@@ -22,7 +22,7 @@ public:
     /// Leads the player to where a quest is done. False when there is no way.
     bool goToQuestTarget(const QuestInfo* quest, bool pointsThere);
 
-    std::string taskCompleteId;  // the chest that the next quests fill
-    int taskCompleteNum = 0;     // quests done for it
+    std::string taskCompleteId;                                    // the chest that the next quests fill
+    int taskCompleteNum = 0;                                       // quests done for it
     std::map<std::string, CCSafeObject<QuestInfo>> currentQuests;  // by id
 };

@@ -103,8 +103,9 @@ TEST_F(HudTest, ARentedQueueThatIsOverIsOfferedAgain) {
 
 TEST_F(HudTest, FullViewsGetATitleAndTheBackKeyLeavesThem) {
     auto* bag = hud.getNodeByIndex("UI_goods");
-    popups().addPopupInView(EmptyView::create());
-    PopupBaseView::setTitleName("Research");
+    auto* view = EmptyView::create();
+    popups().addPopupInView(view);
+    view->setTitleName("Research");
     EXPECT_THAT(texts(), Contains("Research"));
     EXPECT_TRUE(isNodeVisible(hud.m_popupReturnBtn));
     EXPECT_FALSE(isNodeVisible(bag));

@@ -82,7 +82,6 @@ bool BuildQueueCell::init(int queueId) {
     showSprite(m_hammerNode, hammerOf(queueId));
     if (takesTaps(queueId)) listenToTaps();
     update(0);
-    scheduleUpdate();
     return true;
 }
 

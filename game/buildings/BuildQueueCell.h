@@ -30,6 +30,7 @@ private:
     };
 
     void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override { scheduleUpdate(); }
     void update(float) override;
     Work workNow() const;
     void show(const Work& work);

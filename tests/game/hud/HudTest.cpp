@@ -22,7 +22,12 @@ void readTexts(const Node* node, std::vector<std::string>& texts) {
 
 /// A player of the practice server in his city, who reads the HUD and taps on it.
 struct HudTest : RunningGame {
-    HudTest() { logIn(); }
+    HudTest() {
+        logIn();
+        pass(0.5f);
+        popups().removeAllPopupView();  // what the city greets him with
+        pass(0.5f);
+    }
 
     static std::vector<std::string> texts() {
         std::vector<std::string> texts;
@@ -95,7 +100,7 @@ TEST_F(HudTest, ARentedQueueThatIsOverIsOfferedAgain) {
     auto* queue = QueueController::findQueue(1101);
     queue->key.clear();
     queue->updateTime = 0;
-    queue->endTime = double(data.getWorldTime()) - 1;
+    queue->endTime = double(data.getWorldTime()) - 100;
     pass(0.02f);
     tap(hud.m_buildNode->toWorld({60, 20}));
     EXPECT_TRUE(dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView()));

@@ -1,5 +1,4 @@
 #include "game/app/LocalController.h"
-#include "game/chat/ChatServiceVantor.h"
 #include "game/ui/FlyRollingText.h"
 #include "game/ui/FlySystemUpdateHint.h"
 #include "game/ui/RollingText.h"
@@ -8,7 +7,6 @@
 
 using namespace engine;
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 namespace {
 

@@ -134,7 +134,7 @@ int stateWhenDone(const FunBuildInfo& building) {
         case BuildingState::Constructing: return BuildingState::ConstructionDone;
         case BuildingState::Upgrading: return BuildingState::UpgradeDone;
         case BuildingState::Demolishing: return BuildingState::DemolitionDone;
-        default: return building.state;
+        default: return building.type == BuildingType::Village ? BuildingState::UpgradeDone : building.state;
     }
 }
 
@@ -374,7 +374,8 @@ void FunBuildController::beginWork(const Dictionary* params, const char* guideSt
     auto building = state().imperialInfo.find(key);
     if (building != state().imperialInfo.end()) {
         building->second.workEndTime = endOfWork(*params);
-        building->second.uuid = state().buildingsInSetUp[key].uuid;
+        auto next = state().buildingsInSetUp.find(key);
+        if (next != state().buildingsInSetUp.end() && !next->second.uuid.empty()) building->second.uuid = next->second.uuid;
     }
     post("msg_check_time", IntValue::create(key));
     post("guide_index_change", TextValue::create(fmt::format(fmt::runtime(guideStep), typeOfKey(key))));

@@ -111,11 +111,7 @@ void rememberAccount(const PlayerInfo& player, const Dictionary* user) {
 void readVip(PlayerInfo& player, const Dictionary* data) {
     auto* vip = data->as<Dictionary>("vip");
     if (!vip) return;
-    readAll(vip, {{"score", player.score},
-                  {"vipEndTime", gameClock(player.vipEndTime)},
-                  {"nextDayScore", player.nextDayScore},
-                  {"loginDays", player.loginDays}});
-    readPresent(vip, {{"vipLevel", player.vipLevel}});
+    player.takeVip(vip);
     player.updateVipEffect(true);
 }
 

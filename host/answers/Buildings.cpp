@@ -39,7 +39,8 @@ bool areThere(const ServerCity& city, const std::string& requirements) {
 bool mayStandAt(const std::string& type, int pos) {
     for (auto& [id, place] : *groupFor("position")) {
         auto& room = dynamic_cast<Dictionary&>(*place);
-        if (room.integer("position") == pos) return std::ranges::count(CCCommonUtils::splitString(room.text("building"), ";"), type) > 0;
+        if (room.integer("position") == pos)
+            return std::ranges::count(CCCommonUtils::splitString(room.text("building"), ";"), type) > 0;
     }
     return pos >= FunBuildInfo::firstVillagePos;
 }
@@ -47,7 +48,8 @@ bool mayStandAt(const std::string& type, int pos) {
 Dictionary* freeQueue(const ServerCity& city, int pos, int64_t seconds) {
     bool isVillage = pos >= FunBuildInfo::firstVillagePos;
     int village = isVillage && pos > FunBuildInfo::lastVillagePos ? pos / 10 : pos;
-    return isVillage ? city.idleQueue(QueueType::VillageBuilding, seconds, village) : city.idleQueue(QueueType::Building, seconds);
+    return isVillage ? city.idleQueue(QueueType::VillageBuilding, seconds, village)
+                     : city.idleQueue(QueueType::Building, seconds);
 }
 
 /// Begins work on a building, which knows what its next level costs. False when the answer is a refusal.

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// What the player has found in a chest.
+class ChestUseView : public PopupBaseView {
+public:
+    /// `reply` is what the server says of the chest's use.
+    static ChestUseView* create(const engine::Dictionary* reply) { return notBuilt("show what was in a chest"); }
+};

@@ -13,6 +13,7 @@
 #include "game/common/Sprites.h"
 #include "game/common/Strings.h"
 #include "game/hud/UIComponent.h"
+#include "game/initdata/InitSteps.h"
 #include "game/items/ChestUseView.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
@@ -176,9 +177,8 @@ void takeEffect(const ToolInfo& item, const Dictionary* effect) {
     takeForces(effect);
     if (effect->has("remainGold")) UIComponent::getInstance()->updateGold(effect->integer64("remainGold"));
     if (effect->has("remainCrystal")) UIComponent::getInstance()->updateLongJing(effect->integer64("remainCrystal"));
-    if (auto* vip = effect->as<Dictionary>("vip")) {
-        state().playerInfo.takeVip(vip);
-        state().playerInfo.updateVipEffect(false);
+    if (effect->has("vip")) {
+        CCCommonUtils::initVip(effect);
         post("vip.refresh");
     }
     if (effect->has("freeFromItem")) state().sacrificeInfo.setPrayCountFromItem(effect->integer("freeFromItem"));
@@ -244,7 +244,7 @@ void ToolController::retUseTool(const Dictionary* params) {
     auto& item = getToolInfoById(itemId);
     int used = item.getCNT() - count;
     addTool(itemId, count);
-    if (item.type == ToolType::Chest) PopupViewController::getInstance()->addPopupView(ChestUseView::create(params));
+    if (item.type == ChestUseView::itemType) PopupViewController::getInstance()->addPopupView(ChestUseView::create(params));
     else tellOfUse(item, used);
 
     if (auto* effect = params->as<Dictionary>("itemEffectObj")) {
@@ -299,7 +299,7 @@ void ToolController::flyToolReward(int itemId) {
     auto& times = state();
     auto* arrival = parallel({backOut(scaleTo(float(times.goodScaleToTime1), 1)),
                               backOut(moveTo(float(times.goodMoveToTime1), {middle.x, middle.y + 90}))});
-    auto* departure = spawn(
+    auto* departure = parallel(
         {backIn(scaleTo(float(times.goodScaleToTime2), 0)), backIn(moveTo(float(times.goodMoveToTime2), {middle.x, -80}))});
     auto removeShade = [shade = Ref<Node>(shade)] { shade->removeFromParent(); };
     gain->runAction(sequence({arrival, delay(float(times.goodDelayTime)), departure, call(removeShade), removeSelf()}));

@@ -115,11 +115,6 @@ bool PlayerInfo::isUseCustomPic() const { return CCCommonUtils::isUseCustomPic(p
 bool PlayerInfo::isInSelfAllianceArea() const { return WorldController::getInstance()->isViewOnAllianceGround(); }
 int PlayerInfo::isInSelfAllianceAreaAndCreate() const { return GlobalData::shared()->territoryPositiveEffect != 0 ? 2 : 1; }
 
-void PlayerInfo::takeVip(const Dictionary* vip) {
-    readAll(vip, {{"score", score}, {"vipEndTime", gameClock(vipEndTime)}, {"nextDayScore", nextDayScore}, {"loginDays", loginDays}});
-    readPresent(vip, {{"vipLevel", vipLevel}});
-}
-
 void PlayerInfo::updateVipEffect(bool withRows) {
     auto& state = *GlobalData::shared();
     state.vipEffect.clear();

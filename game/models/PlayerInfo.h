@@ -39,8 +39,6 @@ public:
     /// 2 while the alliance's territory helps the player, else 1.
     int isInSelfAllianceAreaAndCreate() const;
 
-    /// Takes what the server says of the player's VIP level; `updateVipEffect` brings it into force.
-    void takeVip(const engine::Dictionary* vip);
     /// Refills what the VIP level grants; reads the rows of all levels, too, when asked.
     void updateVipEffect(bool withRows);
     /// Refills what the lord's level grants; reads the rows of all levels, too, when asked.

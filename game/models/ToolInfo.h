@@ -12,7 +12,6 @@ enum : int {
     SpeedUp = 2,
     Resource = 3,
     Status = 4,  // starts a state for some time: its first parameter is the state
-    Chest = 5,
     Equipment = 9,  // bought with crystal; its description is put together from its properties
     AllianceMonster = 12,
     Artifact = 20,

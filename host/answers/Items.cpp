@@ -1,6 +1,7 @@
 #include "engine/system/Clock.h"
 #include "game/app/LocalController.h"
 #include "game/common/Strings.h"
+#include "game/items/ChestUseView.h"
 #include "game/models/ResourceInfo.h"
 #include "game/models/ToolInfo.h"
 #include "host/server/PracticeServer.h"
@@ -116,7 +117,7 @@ void use(PracticeServer& server, const Dictionary& request, Reply& reply) {
         switch (kind->integer("type")) {
             case ToolType::Resource: return useResource(server, *kind, count, *effect, reply);
             case ToolType::Status: return useStatus(server, *kind, count, *effect);
-            case ToolType::Chest: return openChest(server, itemId, count, *effect, reply);
+            case ChestUseView::itemType: return openChest(server, itemId, count, *effect, reply);
             default: return false;
         }
     };

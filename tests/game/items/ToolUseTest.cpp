@@ -1,3 +1,4 @@
+#include "game/app/LocalController.h"
 #include "game/items/ToolController.h"
 #include "game/ui/YesNoDialog.h"
 #include "game/world/WorldController.h"

@@ -6,7 +6,7 @@
 #include "game/app/JavaCall.h"
 #include "game/app/Settings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/login/AccountCommands.h"
+#include "game/commands/DeviceCommands.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SocketClient.h"

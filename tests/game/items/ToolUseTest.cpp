@@ -88,7 +88,7 @@ TEST_F(ToolUseTest, BuyingCostsGoldAndHappensOnce) {
     EXPECT_EQ(data.playerInfo.gold, gold - 200);
     EXPECT_EQ(done, 1);
     data.playerInfo.gold = 199;
-    EXPECT_FALSE(tools.buyTool(hourItem, 2, callback, 0, true, false, "ToolUseTest", 1));
+    EXPECT_FALSE(tools.buyTool(hourItem, 2, nullptr, 0, true, false, "ToolUseTest", 1));
 }
 
 }  // namespace

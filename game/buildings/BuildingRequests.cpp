@@ -21,6 +21,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <optional>
 
 using namespace engine;
 
@@ -117,12 +118,12 @@ bool stopsForUpgrade(int type) {
            isCamp(type);
 }
 
-/// Why a building can't be upgraded while it is in use; empty when it isn't.
-std::string useOf(const FunBuildInfo& building) {
+/// Why a building can't be upgraded while it is in use; nothing when it isn't.
+std::optional<std::string> useOf(const FunBuildInfo& building) {
     if (building.type == BuildingType::Hospital && ArmyController::getInstance()->getTotalTreat() > 0) return textFor("102158");
-    if (!stopsForUpgrade(building.type)) return {};
+    if (!stopsForUpgrade(building.type)) return std::nullopt;
     int qid = QueueController::getInstance()->getMinTimeQidByType(CCCommonUtils::getQueueTypeByBuildType(building.type));
-    if (qid == QueueController::noQueue) return {};
+    if (qid == QueueController::noQueue) return std::nullopt;
     auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(state().allQueuesInfo[qid].key)));
     return isCamp(building.type) ? textFor("102156", product, textFor(building.name)) : textFor("102157", product);
 }
@@ -206,8 +207,8 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     }
     auto& building = found->second;
     if (!isKnownToServer(building) || building.state != BuildingState::Idle) return false;
-    if (auto use = useOf(building); !use.empty()) {
-        CCCommonUtils::flyText(use, false);
+    if (auto use = useOf(building)) {
+        CCCommonUtils::flyText(*use, false);
         return false;
     }
     int seconds = secondsOfWork(building);

@@ -32,6 +32,7 @@
 #include "engine/scene/Director.h"
 
 #include <algorithm>
+#include <optional>
 
 using namespace engine;
 
@@ -56,8 +57,8 @@ int firstLevelOf(int resource) {
     return resource == Resource::Iron ? settings.ironLevel : resource == Resource::Stone ? settings.stoneLevel : 0;
 }
 
-/// Why the player can't use an item now; empty when he can.
-std::string obstacleTo(const ToolInfo& item) {
+/// Why the player can't use an item now; nothing when he can.
+std::optional<std::string> obstacleTo(const ToolInfo& item) {
     bool isProtection = item.type == ToolType::Status && item.type2 == protection;
     if (isProtection && QueueController::checkMarchStatus()) return textFor("101439");
     if (state().playerInfo.level < item.lvLimit) return textFor("S000277", std::to_string(item.lvLimit), item.getName());
@@ -66,7 +67,7 @@ std::string obstacleTo(const ToolInfo& item) {
     int castleLevel = item.type == ToolType::Resource ? firstLevelOf(item.type2) : 0;
     if (FunBuildController::getInstance()->getMainCityLv() < castleLevel)
         return textFor("104917", std::to_string(castleLevel), item.getName());
-    return {};
+    return std::nullopt;
 }
 
 /// The status of a family that is in force; 0 for none.
@@ -195,8 +196,8 @@ bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
         spend(item, num);
         return true;
     }
-    if (auto obstacle = obstacleTo(item); !obstacle.empty()) {
-        CCCommonUtils::flyHint("icon_kuang_gantan.png", "", obstacle);
+    if (auto obstacle = obstacleTo(item)) {
+        CCCommonUtils::flyHint("icon_kuang_gantan.png", "", *obstacle);
         return false;
     }
     bool mayReplace = item.type == ToolType::Status && !confirmed;

@@ -15,6 +15,7 @@ constexpr int hourItem = 200204;
 /// A player who has been here a while: his wall is being upgraded by the first of two queues.
 struct WorksTest : RunningGame {
     WorksTest() {
+        server.player()->set("db_timezone_offset", engine::Clock::shared().wallTime() / 1000);
         logIn();
         server.on("queue.finish", [this](const Dictionary&, Reply&) { ++finishRequests; });
     }

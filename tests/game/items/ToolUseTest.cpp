@@ -10,7 +10,10 @@ using engine::Dictionary;
 namespace {
 
 struct ToolUseTest : RunningGame {
-    ToolUseTest() { logIn(); }
+    ToolUseTest() {
+        server.player()->set("db_timezone_offset", engine::Clock::shared().wallTime() / 1000);
+        logIn();
+    }
 
     ToolController& tools = *ToolController::getInstance();
     GlobalData& data = *GlobalData::shared();

@@ -352,8 +352,10 @@ void Painter::paintPart(cairo_t* canvas, const Element& part, const Look& look) 
         cairo_append_path(canvas, line);
         cairo_path_destroy(line);
         stroke(canvas, main, width);
+    } else if (auto last = attribute(part, "to"); !last.empty()) {
+        fillFromTop(canvas, main, colour(last, &look));
     } else if (plain) {
-        fillFromTop(canvas, main, part.Attribute("to") ? colour(part.Attribute("to"), &look) : main);
+        fillFromTop(canvas, main, main);
     } else {
         fillFromTop(canvas, lighter(main, 0.2), darker(main, 0.14));
         stroke(canvas, outline, outlineWidth(canvas, width));

@@ -5,6 +5,7 @@
 #include <curl/curl.h>
 
 #include <chrono>
+#include <condition_variable>
 #include <cstdio>
 #include <mutex>
 #include <thread>
@@ -146,6 +147,7 @@ public:
         {
             std::lock_guard lock(m_mutex);
             m_started.push_back(std::move(transfer));
+            ++m_unfinished;
         }
         curl_multi_wakeup(m_multi);
     }
@@ -155,6 +157,10 @@ public:
             m_cancelled.push_back(id);
         }
         curl_multi_wakeup(m_multi);
+    }
+    void finish() {
+        std::unique_lock lock(m_mutex);
+        m_idle.wait(lock, [this] { return m_unfinished == 0; });
     }
 
 private:
@@ -190,9 +196,11 @@ private:
                 curl_multi_add_handle(m_multi, handle);
             } else {
                 m_finish(id, transfer->end(CURLE_WRITE_ERROR));
+                countFinished();
             }
         }
-        for (auto id : cancelled) drop(id);
+        for (auto id : cancelled)
+            if (drop(id)) countFinished();
     }
 
     void end(CURL* handle, CURLcode result) {
@@ -202,13 +210,20 @@ private:
         auto answer = transfer->end(result);
         drop(id);
         m_finish(id, std::move(answer));
+        countFinished();
     }
 
-    void drop(RequestId id) {
+    void countFinished() {
+        std::lock_guard lock(m_mutex);
+        if (--m_unfinished == 0) m_idle.notify_all();
+    }
+
+    bool drop(RequestId id) {
         auto found = m_running.find(id);
-        if (found == m_running.end()) return;
+        if (found == m_running.end()) return false;
         curl_multi_remove_handle(m_multi, found->second.handle);
         m_running.erase(found);
+        return true;
     }
 
     Finish m_finish;
@@ -217,6 +232,8 @@ private:
     std::mutex m_mutex;
     std::vector<std::unique_ptr<Transfer>> m_started;
     std::vector<RequestId> m_cancelled;
+    std::condition_variable m_idle;
+    int m_unfinished = 0;
     std::jthread m_thread;
 };
 
@@ -260,6 +277,8 @@ HttpClient::RequestId HttpClient::send(HttpRequest request, Object* target, Hand
 void HttpClient::cancel(RequestId id) {
     if (m_waiting.erase(id)) m_worker->cancel(id);
 }
+
+void HttpClient::finishRequests() { m_worker->finish(); }
 
 void HttpClient::progress(RequestId id, int64_t received, int64_t expected) {
     auto waiting = m_waiting.find(id);

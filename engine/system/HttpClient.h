@@ -48,6 +48,8 @@ public:
     RequestId send(HttpRequest request, Object* target, Handler handler);
     /// Forgets a request: its handler is never called.
     void cancel(RequestId id);
+    /// Waits until all requests under way are answered, so that the answers come in the next frame however fast the line is.
+    void finishRequests();
 
 private:
     struct Waiting {

@@ -6,4 +6,5 @@
 AllianceManager* AllianceManager::getInstance() { return PlayerObjects::get<AllianceManager>(); }
 
 void AllianceManager::clearEvents() { notBuilt("forget the alliance's history"); }
+void AllianceManager::sendHelpAllToServer() { notBuilt("help all allies"); }
 void AllianceManager::showRecAlliance() { notBuilt("recommend an alliance to join"); }

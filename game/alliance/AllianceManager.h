@@ -9,6 +9,8 @@ public:
 
     /// Forgets the alliance's history.
     void clearEvents();
+    /// Helps all allies who have asked for it.
+    void sendHelpAllToServer();
     /// Now and then tells a player without an alliance to join one.
     void showRecAlliance();
 };

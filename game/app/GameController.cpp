@@ -15,6 +15,7 @@
 #include "game/battle/BattleManager.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/PluginChannel.h"
+#include "game/commands/DeviceCommands.h"
 #include "game/common/Hints.h"
 #include "game/login/InitCommand.h"
 #include "game/login/LogoutCommand.h"
@@ -224,10 +225,7 @@ void GameController::checkPurchaseInfoList(float) {
 void GameController::recordPushData() {
     auto received = CCDevice::getPushRecordData(), tapped = CCDevice::getPushClickData();
     if (received.empty() && tapped.empty()) return;
-    auto* command = new CommandBase("push.record");
-    command->putParam("pushRecordData", received);
-    command->putParam("pushClickData", tapped);
-    command->sendAndRelease();
+    (new PushRecordCommand(received, tapped))->sendAndRelease();
 }
 
 void GameController::redoPushData(float) {

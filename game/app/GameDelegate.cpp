@@ -8,6 +8,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/CCDevice.h"
 #include "game/app/CCLoadSprite.h"
+#include "game/app/FrameStatistics.h"
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
 #include "game/app/PopupViewController.h"
@@ -27,6 +28,7 @@ using namespace engine;
 namespace {
 
 constexpr int comeBackNotice = 987;
+constexpr int inFront = 10000;
 
 int currentScene() { return SceneController::getInstance()->currentSceneId; }
 
@@ -59,7 +61,10 @@ void GameDelegate::applicationDidFinishLaunching() {
     // Both listen from now on: to where the player touches, and to what befalls the game.
     PopupViewController::getInstance();
     GameController::getInstance();
-    Director::shared().runScene(SceneContainer::create());
+    auto* root = SceneContainer::create();
+    bool isPlayersBuild = itemFor("game_platform")->integer("on") > 0;
+    if (!isPlayersBuild) root->addChild(FrameStatistics::create(), inFront);
+    Director::shared().runScene(root);
     SceneController::getInstance()->gotoLoading(false);
     if (auto& token = Settings::shared().attributionToken; !token.empty()) Attribution::start(token);
 }

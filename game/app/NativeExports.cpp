@@ -6,7 +6,7 @@
 #include "game/app/JavaCall.h"
 #include "game/app/Settings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/login/AccountCommands.h"
+#include "game/commands/DeviceCommands.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SocketClient.h"
@@ -38,7 +38,8 @@ void Java_org_vantor_ext_Native_nativePostNotification(JNIEnv* environment, jcla
 void Java_org_vantor_ext_Native_nativePostNotificationArgs(JNIEnv* environment, jclass, jstring name, jstring text) {
     auto news = textFromJava(environment, name);
     logInfo("Native_nativePostNotificationArgs::msgId:{}", news);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, TextValue::create(textFromJava(environment, text)));
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news,
+                                                                           TextValue::create(textFromJava(environment, text)));
 }
 
 void Java_org_vantor_ext_Native_nativeSetConfig(JNIEnv* environment, jclass, jstring key, jstring value) {
@@ -125,15 +126,21 @@ jint Java_org_vantor_ext_Native_nativeGetLevel(JNIEnv*, jclass) { return FunBuil
 
 void Java_org_vantor_ext_Native_nativeClearGuideData(JNIEnv*, jclass) { GuideController::share()->clearGuideData(); }
 
-jstring Java_org_vantor_ext_Native_nativeGetPaymentCallbackUrl(JNIEnv* environment, jclass) { return paymentCallback(environment); }
+jstring Java_org_vantor_ext_Native_nativeGetPaymentCallbackUrl(JNIEnv* environment, jclass) {
+    return paymentCallback(environment);
+}
 
-jstring Java_org_vantor_ext_Native_nativeGetPaymentCallbackUrlTest(JNIEnv* environment, jclass) { return paymentCallback(environment); }
+jstring Java_org_vantor_ext_Native_nativeGetPaymentCallbackUrlTest(JNIEnv* environment, jclass) {
+    return paymentCallback(environment);
+}
 
 jstring Java_org_vantor_ext_Native_nativeGetAccountUrl(JNIEnv* environment, jclass) {
     return textToJava(environment, Settings::shared().accountAddress);
 }
 
-jstring Java_org_vantor_ext_Native_nativeGetGoogleEncodedPublickey(JNIEnv* environment, jclass) { return textToJava(environment, ""); }
+jstring Java_org_vantor_ext_Native_nativeGetGoogleEncodedPublickey(JNIEnv* environment, jclass) {
+    return textToJava(environment, "");
+}
 
 jstring Java_org_vantor_ext_Native_nativeGetAFKText(JNIEnv* environment, jclass) {
     return textToJava(environment, "You have a free chance on the lottery. Click it to try your luck!");
@@ -141,21 +148,15 @@ jstring Java_org_vantor_ext_Native_nativeGetAFKText(JNIEnv* environment, jclass)
 
 void Java_org_vantor_ext_Native_nativeShowWaitInterface(JNIEnv*, jclass) { GameController::getInstance()->showWaitInterface(); }
 
-void Java_org_vantor_ext_Native_nativeRemoveWaitInterface(JNIEnv*, jclass) { GameController::getInstance()->removeWaitInterface(); }
+void Java_org_vantor_ext_Native_nativeRemoveWaitInterface(JNIEnv*, jclass) {
+    GameController::getInstance()->removeWaitInterface();
+}
 
 void Java_org_vantor_ext_Native_quitGame(JNIEnv*, jclass) { GameController::getInstance()->quitGame(); }
 
 void Java_org_vantor_ext_Native_logOut(JNIEnv*, jclass) {
-    auto* command = new LogoutCommand;
-    if (SocketClient::isConnected()) return command->sendAndRelease();
-    // Nobody is there to answer: the game leaves as if the server had.
-    auto *reply = Dictionary::create(), *params = Dictionary::create();
-    params->set("zoneName", "zem");
-    params->set("isReLogin", "true");
-    reply->set("cmd", "logout");
-    reply->set("params", params);
-    command->handleRecieve(reply);
-    command->release();
+    if (SocketClient::isConnected()) (new LogoutCommand)->sendAndRelease();
+    else LogoutCommand::logOutHere();
 }
 
 void Java_org_vantor_ext_Native_nativeSetConnectConfig(JNIEnv*, jclass) {}

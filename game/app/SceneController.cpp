@@ -113,9 +113,10 @@ void SceneController::loadSceneResourceBack(Object*) {
 }
 
 void SceneController::doSceneInit(const SceneRequest& request) {
-    if (auto* layer = buildScene(request)) {
+    auto* level = getLevelNode(SceneLevel);
+    if (auto* layer = level ? buildScene(request) : nullptr) {
         setLayerTag(layer, request.id, request.save, request.cleanUp);
-        getLevelNode(SceneLevel)->addChild(layer);
+        level->addChild(layer);
     }
     currentSceneId = request.id;
     post("msgSceneChangeFinish");

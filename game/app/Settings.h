@@ -24,5 +24,6 @@ struct Settings {
     std::string paymentServer;   // hears from the stores what was paid: a host name
     std::string accountAddress;  // the service that looks after accounts
     std::string analyticsAddress;  // counts visits: "https://analytics.example.com/count"
+    std::string newCharacterEvent;  // what that service calls a player's first character
     std::string attributionToken;  // the app's name at the service that tells which advertisement a player came from
 };

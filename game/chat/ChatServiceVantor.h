@@ -46,4 +46,6 @@ struct ChatServiceVantor {
     static void showChatActivityFromGame(int channel);
     /// The game's own screens are back in front.
     static void postUIShow();
+    /// Players whom the chat may have to show, and when they last changed; joined by "_".
+    static void notifyUserUids(std::string_view uids, std::string_view times);
 };

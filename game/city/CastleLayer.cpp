@@ -1,26 +1,356 @@
 #include "game/city/CastleLayer.h"
 
-#include "game/app/NotBuilt.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/Actions.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/GameController.h"
+#include "game/app/LocalController.h"
+#include "game/app/PopupViewController.h"
+#include "game/buildings/QueueController.h"
+#include "game/city/CityCommands.h"
+#include "game/city/CrazyParam.h"
+#include "game/city/MainLayer.h"
+#include "game/city/RoomFigures.h"
+#include "game/city/RoomNotice.h"
+#include "game/common/Hints.h"
+#include "game/common/Layouts.h"
+#include "game/common/Strings.h"
+#include "game/common/Switches.h"
+#include "game/equipment/EquipmentCommands.h"
+#include "game/events/PortActController.h"
+#include "game/events/PortActView.h"
+#include "game/events/TimeRwdShowView.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/ui/YesNoDialog.h"
 
 using namespace engine;
+using namespace engine::actions;
+
+namespace {
+
+constexpr int moveTag = 1003;
+constexpr int selectedZ = 10000;
+constexpr int tavernTarget = 9;  // the quest guide points at the tavern
+
+/// Lower rooms, and those further left, stand in front.
+int drawingOrder(Vec2 place) { return int(5000 - place.y - place.x); }
+
+const char* lightOf(int buildingType) {
+    switch (buildingType) {
+        case BuildingType::Main: return "light4.png";
+        case BuildingType::Alchemist:
+        case BuildingType::Research:
+        case BuildingType::Stone:
+        case BuildingType::Tavern: return "light2.png";
+        case BuildingType::TradingPost:
+        case BuildingType::Iron: return "light3.png";
+        default: return "light1.png";
+    }
+}
+
+int craftingQueueOf(int buildingType) {
+    switch (buildingType) {
+        case BuildingType::TradingPost: return QueueType::Crafting1;
+        case BuildingType::Workshop: return QueueType::Crafting3;
+        default: return QueueType::Crafting2;
+    }
+}
+
+}  // namespace
 
 CastleLayer* CastleLayer::create(MainLayer* city) { return makeInitialised<CastleLayer>(city); }
 
 bool CastleLayer::init(MainLayer* city) {
     m_city = city;
+    m_roomScale = float(itemFor("room_set")->number("default_scale"));
+    initRoom();
+    auto* throneRoom = getMainRoom();
+    updateCastleLevel(throneRoom ? throneRoom->level : 1);
+    scheduleUpdate();
     return true;
 }
 
-_CASTLE_ROOM* CastleLayer::getRoomByPos(int) { return notBuilt("find a room"); }
-_CASTLE_ROOM* CastleLayer::getRoomByType(int) { return notBuilt("find a room"); }
-_CASTLE_ROOM* CastleLayer::getRoomByTexture(const Node*) { return notBuilt("find a room"); }
+void CastleLayer::initRoom() {
+    m_root = CCCommonUtils::createNode("Castle_Newtown.csb");
+    if (!m_root) return;
+    m_root->setAnchorPoint({0, 0});
+    addChild(m_root, -1);
+    for (auto* group : {"Node_4", "Node_5", "Node_7"}) addRooms(group);
+    update(0);
+    cancelChoseStatus();
+}
 
-void CastleLayer::onTap(Vec2) { notBuilt("select a room"); }
-bool CastleLayer::showRoomButton(_CASTLE_ROOM*) { return notBuilt("select a room"); }
-void CastleLayer::cancelChoseStatus() { notBuilt("deselect a room"); }
+void CastleLayer::addRooms(std::string_view group) {
+    auto* parent = m_root->getChildByName(group);
+    if (!parent) return;
+    auto toCastle = m_root->localTransform() * parent->localTransform();
+    for (size_t i = 0; i < parent->getChildrenCount(); ++i) {
+        auto* node = dynamic_cast<Sprite*>(parent->getChildByName(fmt::format("room_{:02}", i)));
+        if (!node) return logWarning("Castle_Newtown.csb: {} has no room {}", group, i);
+        _CASTLE_ROOM room;
+        room.position = int(m_rooms.size());
+        room.node = node;
+        room.place = node->getPosition();
+        room.home = toCastle.apply(room.place);
+        room.workerSpeed = 100 + 20 * RoomFigures::chance();
+        if (group == "Node_7") {
+            room.buildingType = BuildingType::Tavern;
+            room.buildingKey = BuildingType::Tavern * 1000;
+            room.level = 1;
+        }
+        node->setLocalZ(drawingOrder(room.place));
+        refreshRoomUI(room, false);
+        m_rooms.push_back(std::move(room));
+    }
+}
 
-void CastleLayer::startMoveRoom(_CASTLE_ROOM*, _CASTLE_ROOM*) { notBuilt("swap two rooms"); }
-void CastleLayer::stopMoveRoom() { notBuilt("swap two rooms"); }
+void CastleLayer::onEnter() {
+    TextureCache::shared().removeUnused();
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &CastleLayer::ChangeCastleLevel,
+                                                                      "msg_update_castle_level");
+    updateRoomDisable();
+}
 
-void CastleLayer::updateCastleLevel(int) { notBuilt("open the castle's floors"); }
-void CastleLayer::updateRoomDisable() { notBuilt("open the castle's floors"); }
+void CastleLayer::onExit() {
+    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "msg_update_castle_level");
+}
+
+// The buildings in the rooms
+
+void CastleLayer::findBuildings() {
+    m_buildings.assign(m_rooms.size(), nullptr);
+    for (auto& [key, building] : GlobalData::shared()->imperialInfo) {
+        if (building.pos < 0 || size_t(building.pos) >= m_rooms.size()) continue;
+        auto*& there = m_buildings[size_t(building.pos)];
+        if (!there || there->uuid.empty()) there = &building;
+    }
+}
+
+/// Binds the room to the building at its position. A room whose building is gone keeps what it shows, unless that was never
+/// finished.
+void CastleLayer::loadParamByServer(_CASTLE_ROOM& room) {
+    if (room.isTavern() || room.isMoving) return;
+    auto position = size_t(&room - m_rooms.data());
+    auto* building = m_buildings[position];
+    if (!building || building->uuid.empty()) {
+        if (room.level <= 0) room.buildingType = RoomOccupant::nothing;
+        return;
+    }
+    room.position = int(position);
+    room.buildingKey = building->type * 1000 + building->pos;
+    room.uuid = building->uuid;
+    if (room.level == building->level && room.buildingType == building->type) return;
+
+    bool hadBuilding = room.level >= 0;
+    room.level = building->level;
+    room.buildingType = building->type;
+    refreshRoomUI(room, hadBuilding);
+    if (!hadBuilding) return;
+    if (room.buildingType == BuildingType::Main) updateRoomDisable();
+    if (&room == m_selected && room.isSelected()) m_city->hideButtons(true);
+}
+
+void CastleLayer::refreshRoomUI(_CASTLE_ROOM& room, bool animate) {
+    auto* tables = CrazyParam::getInstance();
+    bool isThroneRoom = room.position == 0;
+    int pictured = isThroneRoom ? int(BuildingType::Main) : room.level > 0 ? room.buildingType : int(RoomOccupant::nothing);
+    if (auto* picture = CCLoadSprite::loadResource(tables->getPicNameByType(pictured))) room.node->setFrame(picture);
+    room.node->setScale(m_roomScale);
+    RoomFigures::removeArmature(room);
+
+    if (!room.holder) {
+        room.holder = Node::create();
+        room.node->addChild(room.holder, 1);
+        room.panel = RoomPanel::create(isThroneRoom);
+        Size size = room.node->getContentSize();
+        room.panel->setPosition(size.width / 2, size.height / 2);
+        room.node->addChild(room.panel, 7);
+    }
+    if (animate) RoomFigures::revealBuilding(room);
+}
+
+// The floors
+
+void CastleLayer::updateRoomDisable() {
+    if (auto* throneRoom = getMainRoom()) updateCastleLevel(throneRoom->level);
+}
+
+void CastleLayer::updateCastleLevel(int level) {
+    if (!m_root) return;
+    auto thresholds = CCCommonUtils::splitString(itemFor("room_set")->text("changeLevel"), ";");
+    thresholds.resize(2);
+    auto open = [&](size_t floor, std::initializer_list<const char*> groups) {
+        bool isOpen = level >= integerOf(thresholds[floor]);
+        for (auto* group : groups)
+            if (auto* node = m_root->getChildByName(group)) node->setVisible(isOpen);
+        if (isOpen && isRunning()) tellOfNewFloors(thresholds[floor]);
+    };
+    open(0, {"Node_2", "Node_5"});
+    open(1, {"Node_3"});
+}
+
+/// Once for each player.
+void CastleLayer::tellOfNewFloors(const std::string& level) {
+    auto key = fmt::format("name_{}showUpCastle{}", GlobalData::shared()->playerInfo.uid, level);
+    auto& store = KeyValueStore::shared();
+    if (store.integer(key) == 1) return;
+    YesNoDialog::showConfirmCloseAllView(textFor("showUpCastle"), textFor("confirm"));
+    store.set(key, 1);
+    store.flush();
+}
+
+// Finding rooms
+
+_CASTLE_ROOM* CastleLayer::getRoomByPos(int position) {
+    auto found = std::ranges::find(m_rooms, position, &_CASTLE_ROOM::position);
+    return found == m_rooms.end() ? nullptr : &*found;
+}
+
+_CASTLE_ROOM* CastleLayer::getRoomByType(int buildingType) {
+    auto found = std::ranges::find(m_rooms, buildingType, &_CASTLE_ROOM::buildingType);
+    return found == m_rooms.end() ? nullptr : &*found;
+}
+
+_CASTLE_ROOM* CastleLayer::getRoomByTexture(const Node* roomNode) {
+    auto found = std::ranges::find(m_rooms, roomNode, [](auto& room) { return room.node.get(); });
+    return found == m_rooms.end() ? nullptr : &*found;
+}
+
+_CASTLE_ROOM* CastleLayer::roomAt(Vec2 point) {
+    auto found = std::ranges::find_if(m_rooms, [&](auto& room) {
+        Size size = room.node->getContentSize();
+        return std::abs(point.x - room.home.x) < size.width / 2 && std::abs(point.y - room.home.y) < size.height / 2 &&
+               room.node->getParent()->isVisible();
+    });
+    return found == m_rooms.end() ? nullptr : &*found;
+}
+
+// Taps
+
+void CastleLayer::onTap(Vec2 point) {
+    auto* room = roomAt(point);
+    if (room) showRoomButton(room);
+    else {
+        cancelChoseStatus();
+        m_city->hideButtons(true);
+    }
+}
+
+void CastleLayer::cancelChoseStatus() {
+    for (auto& room : m_rooms) {
+        if (!room.isSelected()) continue;
+        room.node->stopAllActions();
+        room.node->runAction(scaleTo((room.node->getScale() - m_roomScale) / 10, m_roomScale));
+        room.light->removeFromParent();
+        room.light = nullptr;
+        room.node->setLocalZ(drawingOrder(room.place));
+        room.node->getParent()->setLocalZ(0);
+    }
+}
+
+bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
+    cancelChoseStatus();
+    m_selected = room;
+    if (!room) return false;
+    if (room->goods && collect(*room)) return true;
+    if (m_city->getMainLayerType() == MainLayer::MoveRooms) {
+        if (m_firstToMove) startMoveRoom(room, m_firstToMove);
+        else m_firstToMove = room;
+    } else if (room->isTavern() && isPortGiftWaiting() && TaskGuideController::share()->target != tavernTarget) {
+        openPort(*room);
+    } else {
+        if (room->buildingType == BuildingType::Stone && openCargo()) return true;
+        m_city->showButtons(room);
+    }
+    highlight(*room);
+    return true;
+}
+
+/// Fetches what lies ready in a room; false while it is still being made.
+bool CastleLayer::collect(_CASTLE_ROOM& room) {
+    if (room.buildingType == BuildingType::Iron) {
+        (new HavestMilitiaManCommand)->sendAndRelease();
+        GameController::getInstance()->showWaitInterface();
+        m_city->hideButtons(true);
+        return true;
+    }
+    if (room.isWorking()) return false;
+    if (room.buildingType == BuildingType::Embassy) {
+        GlobalData::shared()->playerInfo.allianceInfo.helpcount = 0;
+        AllianceManager::getInstance()->sendHelpAllToServer();
+        return true;
+    }
+    auto& queues = GlobalData::shared()->allQueuesInfo;
+    auto queue = queues.find(QueueController::getInstance()->getQidByType(craftingQueueOf(room.buildingType)));
+    if (queue != queues.end()) (new HavestEquipCommand(queue->second.uuid))->sendAndRelease();
+    room.isCollecting = true;
+    m_city->hideButtons(true);
+    return true;
+}
+
+void CastleLayer::openPort(const _CASTLE_ROOM& room) {
+    PopupViewController::getInstance()->addPopupView(PortActView::create());
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(
+        "guide_index_change", TextValue::create(fmt::format("MC_{}", room.buildingType)));
+}
+
+/// Shows the cargo that has arrived, or tells that it has not.
+bool CastleLayer::openCargo() {
+    int64_t arrival = PortActController::getInstance()->cargoTime;
+    if (arrival <= 0) return false;
+    if (GlobalData::shared()->getTimeStamp() < arrival) {
+        CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("111094"));
+        return false;
+    }
+    PopupViewController::getInstance()->addPopupView(TimeRwdShowView::create());
+    m_city->hideButtons(true);
+    return true;
+}
+
+/// Lets the selected room come forward and shine.
+void CastleLayer::highlight(_CASTLE_ROOM& room) {
+    room.light = CCLoadSprite::createSprite(lightOf(room.buildingType));
+    room.light->setPosition(room.panel->getPosition());
+    room.light->runAction(repeatForever(sequence({fadeTo(1, 125), fadeTo(0.5f, 255)})));
+    room.node->addChild(room.light, 0, 33);
+    room.node->stopAllActions();
+    room.node->runAction(sequence({scaleTo(0.1f, 1.5f * m_roomScale), scaleTo(0.2f, 1.1f * m_roomScale),
+                                   scaleTo(0.2f, 1.4f * m_roomScale), easeIn(scaleTo(0.1f, 1.3f * m_roomScale), 0.05f)}));
+    room.node->setLocalZ(selectedZ);
+    room.node->getParent()->setLocalZ(1);
+}
+
+// Changing the places of rooms
+
+void CastleLayer::startMoveRoom(_CASTLE_ROOM* a, _CASTLE_ROOM* b) {
+    m_firstToMove = nullptr;
+    if (a == b) return;
+    std::swap(static_cast<RoomOccupant&>(*a), static_cast<RoomOccupant&>(*b));
+    m_moving = {a, b};
+    Vec2 places[] = {b->node->getPosition(), a->node->getPosition()};
+    for (size_t i = 0; i < m_moving.size(); ++i) {
+        auto& room = *m_moving[i];
+        refreshRoomUI(room, false);
+        room.isMoving = true;
+        auto* travel = sequence({moveTo(1, room.node->getPosition()), call(this, &CastleLayer::stopMoveRoom)});
+        room.node->setPosition(places[i]);
+        room.node->runAction(travel)->setTag(moveTag);
+    }
+}
+
+void CastleLayer::stopMoveRoom() {
+    m_firstToMove = nullptr;
+    for (auto*& room : m_moving) {
+        if (!room) continue;
+        room->isMoving = false;
+        room->node->stopActionByTag(moveTag);
+        room->node->setPosition(room->place);
+        room = nullptr;
+    }
+}

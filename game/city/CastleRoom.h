@@ -12,11 +12,11 @@ namespace RoomWork {
 enum : int { Construction = 0, Upgrade = 1, Queue = 3 };
 }
 
-/// What a room holds: the building at its position, and the work that goes on
-/// there.
+/// What a room holds: the building at its position, and the work that goes on there.
 struct RoomOccupant {
-    static constexpr int unknown = 0,
-                         nothing = -1;  // instead of a building type: not looked at yet, and free
+    // Instead of a building type
+    static constexpr int unknown = 0;  // not looked at yet
+    static constexpr int nothing = -1;
 
     int position = 0;
     int buildingKey = 0;
@@ -24,7 +24,7 @@ struct RoomOccupant {
     int buildingType = unknown;
     int workState = RoomWork::Construction;
     std::string uuid;         // of the building, or of the queue that builds it
-    float remainingTime = 0;  // seconds until the work is done; 0 or less for no work
+    float remainingTime = 0;  // seconds until the work is done; 0 for no work
     float totalTime = 0;
 
     bool isWorking() const { return remainingTime > 0; }
@@ -35,17 +35,22 @@ struct RoomOccupant {
 
 /// A room of the castle with all that is drawn in it.
 struct _CASTLE_ROOM : RoomOccupant {
-    engine::Vec2 home;      // where its middle lies in the castle
-    bool isMoving = false;  // it changes places with another room
+    engine::Vec2 place;         // of the node
+    engine::Vec2 home;          // the same in the castle
+    bool isMoving = false;      // it changes places with another room
+    bool isCollecting = false;  // the server has been asked for its goods
 
     CCSafeObject<engine::Sprite> node;
     CCSafeObject<RoomPanel> panel;
-    CCSafeObject<engine::Node> holder;  // of worker, scaffold and curtain, from
-                                        // the room's lower left corner
+    CCSafeObject<engine::Node> holder;  // of worker, scaffold and curtain, from the lower left corner
     CCSafeObject<engine::SkeletonAnimation> worker;
     float workerSpeed = 100;             // units a second
     CCSafeObject<engine::Sprite> light;  // shines while the room is selected
     CCSafeObject<engine::Sprite> goods;  // what can be collected, or is being made
 
     bool isSelected() const { return light != nullptr; }
+    void setGoods(engine::Sprite* sprite) {
+        goods = sprite;
+        panel->setGoods(sprite);
+    }
 };

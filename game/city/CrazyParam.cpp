@@ -5,6 +5,8 @@
 #include "engine/system/Json.h"
 #include "game/app/CCLoadSprite.h"
 #include "game/app/LocalController.h"
+#include "game/city/CastleRoom.h"
+#include "game/city/GameConfig.h"
 #include "game/common/Strings.h"
 #include "game/models/GlobalData.h"
 
@@ -113,9 +115,9 @@ SkeletonAnimation* CrazyParam::creatNewSpine(int buildingType) const {
     std::string figure = item->text("spine");
     if (figure.empty()) {
         item = itemFor(int(BuildingType::Main));
-        figure = buildingType == -1 ? "zhizhu" : buildingType == BuildingType::Tavern ? "jiuguan" : "tiejiang";
+        figure = buildingType == RoomOccupant::nothing ? "zhizhu" : buildingType == BuildingType::Tavern ? "jiuguan" : "tiejiang";
     }
-    auto* worker = SkeletonAnimation::create("spine/" + figure + ".json", "spine/" + figure + ".atlas");
+    auto* worker = GameConfig::createSpine("spine/" + figure + ".atlas", "spine/" + figure + ".json");
     if (worker) worker->setScale(float(item->number("spineScale")));
     return worker;
 }

@@ -5,42 +5,36 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/app/CCSafeObject.h"
 
-#include <string>
 #include <string_view>
 
-/// A short word from a room to the player. Without a text there is none.
-struct RoomNotice {
-    std::string text;
-    float scale = 1;
-    bool shakes = true;  // asks for attention
-};
+struct RoomNotice;
 
-/// What is written on a room: its level, its name while it is selected, how far
-/// its work is, and what the player can do there.
+/// What is written on a room: its level, its name while it is selected, how far its work is, and what the player can do there.
 class RoomPanel : public engine::Node {
 public:
-    /// The throne room has a panel of its own.
-    static RoomPanel* create(bool ofThrone);
-    bool init(bool ofThrone);
+    /// The throne room is wider than all others.
+    static RoomPanel* create(bool ofThroneRoom);
+    bool init(bool ofThroneRoom);
 
-    /// A level of 0 or less hides the badge, which is of another colour while the
-    /// next level can be built.
+    /// A level of 0 or less hides the badge, which is of another colour while the next level can be built.
     void showLevel(int level, bool canUpgrade);
-    void showFree(bool free);
+    /// Marks a place where something can be built.
+    void showFreePlace(bool free);
     void showWork(std::string_view what, float remaining, float total);
     void hideWork();
     void showName(std::string_view name);
     void hideName();
     void showNotice(const RoomNotice& notice);
 
-    /// Lays an icon into the collect box, or takes it out.
+    /// Lays what can be collected into its box, or takes it out again.
     void setGoods(engine::Sprite* goods);
-    void showGoods(bool show);
+    void showGoods(bool visible);
 
 private:
+    CCSafeObject<engine::Node> m_levelBox;
     CCSafeObject<engine::Sprite> m_levelBadge;
     CCSafeObject<engine::Label> m_level;
-    CCSafeObject<engine::Node> m_freeSign;
+    CCSafeObject<engine::Node> m_freePlace;
     CCSafeObject<engine::Node> m_workBox;
     CCSafeObject<engine::ProgressBar> m_workBar;
     CCSafeObject<engine::Label> m_work, m_countdown;
@@ -49,4 +43,7 @@ private:
     CCSafeObject<engine::Node> m_noticeBox;
     CCSafeObject<engine::Label> m_notice;
     CCSafeObject<engine::Node> m_goodsBox, m_goodsPlace;
+    CCSafeObject<engine::Sprite> m_goods;
+    int m_shownSeconds = -1;
+    bool m_showsUpgrade = false;
 };

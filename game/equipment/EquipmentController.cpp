@@ -3,6 +3,8 @@
 #include "game/app/NotBuilt.h"
 #include "game/app/PlayerObjects.h"
 
+using namespace engine;
+
 EquipmentController* EquipmentController::getInstance() { return PlayerObjects::get<EquipmentController>(); }
 
 void EquipmentController::addParticleByEqId(engine::Sprite*, int) { notBuilt("add the glow of rare equipment"); }
@@ -15,3 +17,4 @@ bool EquipmentController::IsExsitRealEquipBySite(int) const { return notBuilt("l
 std::string EquipmentController::FindOnEquipBySite(int) const { return notBuilt("find what is worn"); }
 bool EquipmentController::isShowEquipTips(int) const { return notBuilt("look for something new to wear"); }
 void EquipmentController::addEquip(const engine::Array*) { notBuilt("add new equipment"); }
+void EquipmentController::retFinishCrtEquipChina(const Dictionary*) { notBuilt("take what a workshop has made"); }

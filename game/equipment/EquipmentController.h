@@ -34,6 +34,8 @@ public:
     void retInitConf(const engine::Dictionary* settings);
     void retInitData(const engine::Dictionary* data);
     void addEquip(const engine::Array* pieces);
+    /// What a forge or a workshop has made.
+    void retFinishCrtEquipChina(const engine::Dictionary* params);
 
     std::map<int, float> m_effectValueMap;  // what the worn pieces add, see Effect
     std::string forgeCost;  // what the piece in the forge has cost

@@ -25,6 +25,9 @@ public:
     std::map<int, CCSafeObject<DailyRwdInfo>> dailyRewards;  // for signing in, by day
     std::map<int, CCSafeObject<TimeExInfo>> levelRewards;    // for time spent in the game, by level
 
+    int newPlayerDay = 0;
+    std::map<int, CCSafeObject<engine::Array>> newPlayerRewards;  // of a new player's days
+
     bool cargoOn = false;
     int64_t cargoTime = 0;  // when the cargo is there, server time
     std::string cargoRewardInfo;

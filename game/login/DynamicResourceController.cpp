@@ -18,3 +18,4 @@ bool DynamicResourceController::checkGoodsResource() { return notBuilt("look for
 bool DynamicResourceController::checkMonsterLayerRes() { return notBuilt("look for the pack of monsters"); }
 void DynamicResourceController::loadNameTypeResource(std::string_view, bool) { notBuilt("load a pack's pictures"); }
 void DynamicResourceController::downloadSoundResource(std::string_view) { notBuilt("download sounds"); }
+void DynamicResourceController::initCommonInfo(const engine::Dictionary*) { notBuilt("take over the list of common packs"); }

@@ -15,6 +15,7 @@ public:
     bool getInitedCommon() const;
     /// Asks the server for them.
     void sendGetCommonCMD();
+    void initCommonInfo(const engine::Dictionary* packs);
     void downLoadAllCommon();
 
     // Whether a pack is here and up to date. If not, its download begins.

@@ -1,5 +1,291 @@
 #include "game/login/LoadingScene.h"
 
-#include "game/app/NotBuilt.h"
+#include "engine/draw/Label.h"
+#include "engine/layout/Layout.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
+#include "engine/system/KeyValueStore.h"
+#include "engine/widgets/ControlButton.h"
+#include "engine/widgets/ProgressBar.h"
+#include "game/app/AppLibHelper.h"
+#include "game/app/CCDevice.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/GameController.h"
+#include "game/app/LocalController.h"
+#include "game/app/LocalHintController.h"
+#include "game/app/ParticleController.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SceneController.h"
+#include "game/app/Settings.h"
+#include "game/app/SoundController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/channel/AdTracking.h"
+#include "game/channel/Analytics.h"
+#include "game/channel/Crash.h"
+#include "game/common/Hints.h"
+#include "game/common/Layouts.h"
+#include "game/login/InitCommand.h"
+#include "game/login/LoginCommand.h"
+#include "game/login/LoginNotice.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+#include "game/purchase/PayController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/settings/ServerListView.h"
+#include "game/ui/YesNoDialog.h"
 
-LoadingScene* LoadingScene::create() { return notBuilt("show the loading scene"); }
+using namespace engine;
+
+namespace {
+
+constexpr auto observed = {"MFBLoginSucess", "MFBLoginFail",         "GameStart",       "LoginInitError",     "LoginSucess",
+                           "InitFinish",     "msg_onRelogin",        "msg_server_refresh", "msg_show_loadings_fqa"};
+constexpr int inFront = 10;
+constexpr int aboveAll = 999999;
+constexpr int openingFrames = 2395;
+
+/// A player who has done nothing yet.
+bool isNewcomer() {
+    auto& player = GlobalData::shared()->playerInfo;
+    return player.level <= 1 && player.exp == 0;
+}
+
+std::string openingKey() { return GlobalData::shared()->playerInfo.uid + "firstInGame"; }
+
+/// The store that has the newer version.
+std::string storeName() { return GlobalData::isGoogle() ? "GOOGLE" : GlobalData::shared()->analyticID; }
+
+bool isAddress(const std::string& text) { return !text.empty() && text != "nullptr"; }
+
+}  // namespace
+
+LoadingScene::LoadingScene() {
+    ParticleController::initParticle();
+    CCLoadSprite::doResourceByNewUIIndex(0, true);
+    GameController::getInstance()->setLoadingLog("", "");
+    GlobalData::shared()->version = CCDevice::getVersionName();
+    if (auto& capture = SceneController::getInstance()->screenCapture) showLastScene(capture);
+    else if (isJP()) return;
+    else if (itemFor("game_platform")->integer("on") < 1) getServerListInfo();
+    else showPartner();
+}
+
+bool LoadingScene::isJP() {
+    auto& country = GlobalData::shared()->fromCountry;
+    return country == "JA" || country == "ja";
+}
+
+/// The player moves to another kingdom: he goes on seeing what he has left.
+void LoadingScene::showLastScene(Node* capture) {
+    auto [width, height] = Director::shared().getWinSize();
+    capture->setPosition(width / 2, height / 2);
+    addChild(capture);
+    addChild(ColorLayer::create({0, 0, 0, 100}));
+}
+
+void LoadingScene::showPartner() {
+    auto [width, height] = Director::shared().getWinSize();
+    auto* picture = CCLoadSprite::createSprite("loadingScene/partner.png");
+    auto size = picture->getContentSize();
+    picture->setPosition(width / 2, height / 2);
+    picture->setScale(width / size.width, height / size.height);
+    addChild(picture, 9999);
+    picture->runAction(actions::sequence({actions::delay(1), actions::fadeOut(0.5f), actions::call(this, &LoadingScene::getServerListInfo),
+                                          actions::removeSelf()}));
+}
+
+void LoadingScene::onEnter() {
+    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
+    center->addObserver(this, &LoadingScene::FacebookCallback, "MFBLoginSucess");
+    center->addObserver(this, &LoadingScene::FacebookCallback, "MFBLoginFail");
+    center->addObserver(this, &LoadingScene::doLogin, "GameStart");
+    center->addObserver(this, &LoadingScene::doLoginInitError, "LoginInitError");
+    center->addObserver(this, &LoadingScene::doResourceUpdate, "LoginSucess");
+    center->addObserver(this, &LoadingScene::stepLoading, "InitFinish");
+    center->addObserver(this, &LoadingScene::onRelogin, "msg_onRelogin");
+    center->addObserver(this, &LoadingScene::onEnterFrame, "msg_show_loadings_fqa");
+    center->addObserver(this, &LoadingScene::serverSelect, "msg_server_refresh");
+
+    auto& store = KeyValueStore::shared();
+    store.set("day_load_count", store.integer("day_load_count") + 1);
+    store.flush();
+}
+
+void LoadingScene::onExit() {
+    for (auto* name : observed) CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, name);
+    NetController::shared()->cancelForTarget(this);
+    HttpClient::shared().cancel(m_serverListRequest);
+    for (int sheet : {3, 6, 0}) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
+}
+
+// The log-in
+
+void LoadingScene::doLogin(Object*) {
+    unschedule(&LoadingScene::resendGetServerList);
+    sendCmdLogin();
+    advanceTo(50);
+}
+
+void LoadingScene::sendCmdLogin() {
+    auto* transport = NetController::shared();
+    GlobalData::shared()->isManualLogin = true;
+    transport->cancelForTarget(this);  // an earlier try is no failure
+    transport->clearRequestQueue();
+    auto* login = new LoginCommand;
+    login->setDefaultUserName();
+    login->setFailCallback(Callback::create(this, &LoadingScene::onConnectionLost));
+    login->sendAndRelease();
+}
+
+void LoadingScene::onConnectionLost(NetResult* result) {
+    if (result->getErrorCode() == NetResult::LoginRefused) return showSelGate();
+    bool isAsked = dynamic_cast<YesNoDialog*>(PopupViewController::getInstance()->getCurrentPopupView());
+    if (GlobalData::shared()->isPause || isAsked || !NetController::shared()->checkNetWork("login 1")) return;
+    YesNoDialog::showVariableTitle(textFor("E100048"), Callback::create(this, &LoadingScene::sendCmdLogin), textFor("105248"));
+}
+
+void LoadingScene::doResourceUpdate(Object*) {
+    schedule(&LoadingScene::doLoginInit, 5);
+    advanceTo(70);
+}
+
+/// Asks for the log-in data until they come.
+void LoadingScene::doLoginInit(float) {
+    auto* data = GlobalData::shared();
+    if (data->isInitFinish || data->isInitRunning) unschedule(&LoadingScene::doLoginInit);
+    else (new InitCommand)->sendAndRelease();
+}
+
+void LoadingScene::doLoginInitError(Object*) {
+    unschedule(&LoadingScene::doLoginInit);
+    tellFailure("114141");
+}
+
+void LoadingScene::onRelogin(Object*) {
+    CCCommonUtils::flyText(textFor("102384"), false);
+    selectLogin(0);
+}
+
+void LoadingScene::onEnterFrame(Object*) { tellFailure("E100085"); }
+
+void LoadingScene::tellFailure(std::string_view text) {
+    YesNoDialog::showVariableTitle(textFor(text), Callback::create(this, &LoadingScene::onGoToHelpShift), textFor("E100075"));
+}
+
+void LoadingScene::onGoToHelpShift() { GlobalData::shared()->isLeavingForExternal = true; }
+
+// The log-in data are there: is this app new enough for them?
+
+void LoadingScene::stepLoading(Object*) {
+    unschedule(&LoadingScene::doLoginInit);
+    auto* data = GlobalData::shared();
+    data->language = CCDevice::getLanguage();
+    auto offer = textFor(data->updateApk.empty() ? "login_error_client_ver_must" : "S000103", storeName());
+    auto* update = Callback::create(this, &LoadingScene::forceUpdate);
+    if (data->updateType == 1) {
+        unschedule(&LoadingScene::loadingAni);
+        auto* dialog = YesNoDialog::show(offer, update, 0, Callback::create(this, &LoadingScene::offerUpdate));
+        if (dialog) dialog->showCancelButton();
+    } else if (data->updateType == 2) {
+        unschedule(&LoadingScene::loadingAni);
+        YesNoDialog::showVariableTitle(offer, update, textFor("confirm"), true);
+    } else {
+        logInfo("stepLoading::gotoMainScene");
+        schedule(&LoadingScene::loadingAni);
+    }
+}
+
+/// The player prefers to go on with the app that he has.
+void LoadingScene::offerUpdate() {
+    GlobalData::shared()->updateType = 0;
+    stepLoading(nullptr);
+}
+
+void LoadingScene::forceUpdate() {
+    auto* data = GlobalData::shared();
+    auto* game = GameController::getInstance();
+    if (!isAddress(data->updateUrl) && !isAddress(data->updateApk)) return game->quitGame();
+    game->updateVersion();
+    if (!data->updateApk.empty()) game->showDownLoadInterface();
+}
+
+// The bar climbs one percent a frame and waits where something is still to come.
+
+void LoadingScene::advanceTo(float percent) { m_remainPercent = std::min(m_remainPercent, 100 - percent); }
+
+void LoadingScene::loadingAni(float) {
+    if (!m_loadingPanel || !m_loadingPanel->isVisible()) return;
+    auto* data = GlobalData::shared();
+    if (m_remainPercent < 1 && data->isInitFinish && data->playerInfo.level > 0 && data->updateType == 0) {
+        unschedule(&LoadingScene::loadingAni);
+        return addNotic();
+    }
+    showProgress(std::min(101 - m_remainPercent, 100.f));
+    float least = m_waitingSelectLogin ? 90 : data->isInitFinish ? 0 : 10;
+    m_remainPercent = std::max(m_remainPercent - 1, least);
+}
+
+void LoadingScene::showProgress(float percent) {
+    if (m_progressLabel) m_progressLabel->setString(fmt::format("{:.0f}%", percent));
+    if (m_progressBar) m_progressBar->setPercent(percent);
+}
+
+void LoadingScene::addNotic() {
+    if (m_notice) return;
+    PayController::getInstance()->checkPurchaseAgain();
+    auto* data = GlobalData::shared();
+    bool isClosed = !data->serverListNotice.empty();
+    if (!isClosed && data->loginNotice.empty()) return showOpenAnimation();
+    auto* next = isClosed ? Callback::create(GameController::getInstance(), &GameController::quitGame)
+                          : Callback::create(this, &LoadingScene::showOpenAnimation);
+    m_notice = LoginNotice::create(isClosed ? data->serverListNotice : data->loginNotice, textFor(isClosed ? "E100089" : "X000174"), next);
+    addChild(m_notice, inFront);
+}
+
+/// Tells a new player, once, how he came to his castle.
+void LoadingScene::showOpenAnimation() {
+    auto& store = KeyValueStore::shared();
+    if (!isNewcomer() || !store.flag(openingKey(), true)) return schedule(&LoadingScene::gotoMainScene);
+    store.set(openingKey(), false);
+    store.flush();
+
+    for (int sheet : {10, 11}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
+    m_openAniMask = ColorLayer::create({0, 0, 0, 255});
+    addChild(m_openAniMask, aboveAll);
+    auto story = loadLayout("animation_3.csb");
+    if (!story) return endOpenAnimation();
+    m_openAniNode = story.root;
+    addChild(m_openAniNode, aboveAll);
+    if (auto* skip = m_openAniNode->find<ControlButton>("Button_1")) {
+        skip->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) { endOpenAnimation(); });
+    }
+    story.animation->setCompletion(this, &LoadingScene::endOpenAnimation);
+    story.animation->playFrames(0, openingFrames);
+    SoundController::sharedSound()->playBGMusic("kaichangdonghua");
+}
+
+void LoadingScene::endOpenAnimation() {
+    if (m_openAniNode) m_openAniNode->removeFromParent();
+    schedule(&LoadingScene::gotoMainScene);
+}
+
+void LoadingScene::gotoMainScene(float) {
+    unschedule(&LoadingScene::gotoMainScene);
+    showProgress(100);
+    auto* data = GlobalData::shared();
+    if (m_serverList.find(m_serverId) && m_serverList.characters.empty()) AppLibHelper::sendAdjustTrack(Settings::shared().newCharacterEvent);
+    if (isNewcomer()) AdTracking::getInstance()->onRegister(data->platformUID);
+    Crash::getInstance()->setUserIdentifier(data->playerInfo.name);
+    Analytics::getInstance()->setAccount();
+    LocalHintController::getInstance();
+    GameController::getInstance()->trackVisit();
+
+    auto* scenes = SceneController::getInstance();
+    scenes->addGUI();
+    SoundController::sharedSound()->playBGMusic("land");
+    if (std::exchange(scenes->screenCapture, nullptr)) return scenes->gotoScene(SceneController::World);
+    bool isGuided = itemFor("game_guide")->integer("on") != 0 && FunBuildController::getInstance()->getVillageNum() == 0;
+    if (isGuided) GuideController::share()->clearGuideData();
+    scenes->gotoScene(isGuided ? SceneController::World : SceneController::City);
+}

@@ -1,9 +1,94 @@
 #pragma once
 
+#include "engine/base/Weak.h"
 #include "engine/scene/Scene.h"
+#include "engine/system/HttpClient.h"
+#include "game/app/CCSafeObject.h"
+#include "game/login/ServerList.h"
 
-/// The first scene: logs the player in and shows how far that is.
+class LoginNotice;
+class NetResult;
+class ServerListView;
+namespace engine {
+class Label;
+class ProgressBar;
+}
+
+/// The first scene, and the one that a log-out leads back to: the player chooses a server, is logged in, and sees how far that is.
 class LoadingScene : public engine::Layer {
 public:
-    static LoadingScene* create();
+    static LoadingScene* create() { return engine::make<LoadingScene>(); }
+    LoadingScene();
+
+protected:
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    static bool isJP();
+    void showPartner();
+    void showLastScene(engine::Node* capture);
+
+    // The gate: where the player says who he is and where he plays (LoadingGate.cpp)
+    void getServerListInfo();
+    void selectLogin(float);
+    void onTap(std::string_view button, void (LoadingScene::*method)());
+    static bool waitingForLogin();
+    static bool showServiceTerms();
+    void showSelGate();
+    void showLoginButtons();
+    void onClickEnter();
+    void onClickFacebook();
+    void FacebookCallback(engine::Object*);
+    void sendCmdGetServerList();
+    void resendGetServerList(float) { sendCmdGetServerList(); }
+    void onGetServerList(const engine::HttpAnswer& answer);
+    void onGoInGame();
+    void showServer(bool show);
+    void onClickServer();
+    void closeServerList();
+    void serverSelect(engine::Object* id);
+    void showLoading();
+
+    // The log-in
+    void doLogin(engine::Object*);
+    void sendCmdLogin();
+    void onConnectionLost(NetResult* result);
+    void doResourceUpdate(engine::Object*);
+    void doLoginInit(float);
+    void doLoginInitError(engine::Object*);
+    void onRelogin(engine::Object*);
+    void onEnterFrame(engine::Object*);
+    void stepLoading(engine::Object*);
+    void offerUpdate();
+    void forceUpdate();
+
+    // The bar, and what comes when it is full
+    void advanceTo(float percent);
+    void loadingAni(float);
+    void showProgress(float percent);
+    void addNotic();
+    void showOpenAnimation();
+    void endOpenAnimation();
+    void gotoMainScene(float);
+
+    void tellFailure(std::string_view text);
+    void onGoToHelpShift();
+
+    ServerList m_serverList;
+    std::string m_serverId;  // the chosen one, at first the last
+    engine::HttpClient::RequestId m_serverListRequest = 0;
+    int m_serverListSendCount = 0;
+    bool m_serverListReady = false;     // the way in leads to the chosen server, no longer to the list
+    bool m_ignoreFacebookId = true;     // the player has not asked for the account of the social network
+    bool m_waitingSelectLogin = false;  // for the channel's log-in or the player's consent
+
+    CCSafeObject<engine::Node> m_logoRoot;
+    CCSafeObject<engine::Node> m_gatePanel, m_loadingPanel;
+    CCSafeObject<engine::Label> m_progressLabel;
+    CCSafeObject<engine::ProgressBar> m_progressBar;
+    CCSafeObject<ServerListView> m_serverListView;
+    engine::Weak<LoginNotice> m_notice;
+    CCSafeObject<engine::Node> m_openAniNode, m_openAniMask;
+    float m_remainPercent = 100;
 };

@@ -18,6 +18,7 @@ enum : int {
     Crystal = 8,
     Power = 9,
     Chip = 12,
+    Militia = 17,
     DragonFood = 20,
     DragonGold = 21,
 };

@@ -124,7 +124,8 @@ void NetController::checkReConnection(float) {
         m_reconnectFailures = 0;
         if (isMissed()) {
             stopReconnecting();
-            return checkNetWork();
+            checkNetWork();
+            return;
         }
     }
     ++m_reconnectFailures;
@@ -155,16 +156,17 @@ void NetController::onLoginFailed(NetResult* result) {
     }
 }
 
-void NetController::checkNetWork(std::string_view commandName) {
+bool NetController::checkNetWork(std::string_view commandName) {
     if (commandName.empty() && !m_pending.empty()) commandName = m_pending.back()->getCommand();
     sendLog(commandName);
-    if (SocketClient::isNetWorkOK()) return;
+    if (SocketClient::isNetWorkOK()) return true;
     auto* dialog = YesNoDialog::show(textFor("E100087"), Callback::create(this, &NetController::doReconnection), 0,
                                      Callback::create(this, &NetController::funQuitGame));
-    if (!dialog) return;
+    if (!dialog) return false;
     dialog->showCancelButton();
     dialog->setYesButtonTitle(textFor("105248"));
     dialog->setNoButtonTitle(textFor("E100089"));
+    return false;
 }
 
 void NetController::sendLog(std::string_view command) const {

@@ -63,6 +63,8 @@ public:
     /// Asks the status service why the game server is out of reach, and tells the player.
     void getServerStatus();
     void getServerStatusBack(const engine::HttpAnswer& answer);
+    /// Tells the player when the device has no network, and the crash log in any case. Says whether there is a network.
+    bool checkNetWork(std::string_view commandName = {});
 
 private:
     using Commands = std::vector<CCSafeObject<CommandBase>>;  // the oldest first
@@ -92,8 +94,6 @@ private:
 
     void logIn();
     void onLoginFailed(NetResult* result);
-    /// Tells the player when the device has no network, and the crash log in any case.
-    void checkNetWork(std::string_view commandName = {});
     void sendLog(std::string_view command) const;
     void doReconnection();
     void funQuitGame();

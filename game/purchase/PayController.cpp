@@ -12,3 +12,4 @@ void PayController::checkPurchaseInfoList() { notBuilt("check earlier purchases"
 void PayController::removeOrderCache(const std::string&) { notBuilt("forget an order"); }
 void PayController::addToPurchaseIdList(const std::string&) { notBuilt("remember an order as delivered"); }
 void PayController::setGoldExchangeSaleBoughtFlag(const std::string&, bool) { notBuilt("mark an offer as bought"); }
+void PayController::checkPurchaseAgain() { notBuilt("look again at purchases that were never confirmed"); }

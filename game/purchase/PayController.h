@@ -17,4 +17,6 @@ public:
     void removeOrderCache(const std::string& order);
     void addToPurchaseIdList(const std::string& order);
     void setGoldExchangeSaleBoughtFlag(const std::string& packId, bool bought);
+    /// Looks again at purchases that were never confirmed.
+    void checkPurchaseAgain();
 };

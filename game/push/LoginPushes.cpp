@@ -22,7 +22,8 @@ void endGame(std::string_view reason, std::string_view button) {
     transport->setIsChangingServer(true);
     transport->disconnect();
     Director::shared().pause();
-    YesNoDialog::showVariableTitle(textFor(reason), Callback::create(GameController::getInstance(), &GameController::quitGame), textFor(button));
+    auto* quit = Callback::create(GameController::getInstance(), &GameController::quitGame);
+    YesNoDialog::showVariableTitle(textFor(reason), quit, textFor(button), true);
 }
 
 }  // namespace

@@ -20,3 +20,4 @@ void LuaController::addSystemUpdate(double, bool, std::string_view, FlyHintType,
 void LuaController::initExchangeGiftInfo(const engine::Array*) { notBuilt("know which gold packs were given away"); }
 void LuaController::updateExchangeGiftInfo(const std::string&, const std::string&, double) { notBuilt("remember a gold pack given away"); }
 void LuaController::toSelectUser(const std::string&, bool, int) { notBuilt("choose who gets a gold pack"); }
+void LuaController::backCMD(std::string_view, engine::Dictionary*) { notBuilt("answer a script"); }

@@ -15,6 +15,8 @@ public:
 
     /// Learns from the answer to "login" which scripts the server offers.
     void readLoginReply(const engine::Dictionary* params);
+    /// Hands the answer to a script's command back to the scripts.
+    void backCMD(std::string_view command, engine::Dictionary* params);
     /// Where notices of the chat pass by; they have the tag 99999.
     engine::Node* getChatNoticeContainer();
     // Gold packs that players give each other

@@ -47,3 +47,4 @@ void WorldController::initMarchInfo(const engine::Array*) { notBuilt("know the p
 void WorldController::initTreasureInfo(const engine::Array*) { notBuilt("know the player's treasure maps"); }
 void WorldController::clearTreasureInfo() { notBuilt("forget the treasure maps"); }
 void WorldController::getServerList() { notBuilt("ask for the list of kingdoms"); }
+void WorldController::parseServerList(const engine::Dictionary*) { notBuilt("know the other kingdoms"); }

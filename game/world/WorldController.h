@@ -30,6 +30,8 @@ public:
     void doWhenBackToGame();
     /// Tells everybody that the player is back.
     void doResumeForGLSource(float);
+    /// Learns which kingdoms there are.
+    void parseServerList(const engine::Dictionary* params);
     int mapType = 0;  // the map that is shown
 
     // What the log-in data say

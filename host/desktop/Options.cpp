@@ -8,6 +8,7 @@ const char* const optionsHelp =
     "Plays the game in a window.\n"
     "\n"
     "  --size WxH               the window's size in pixels; 640x1136 unless given\n"
+    "  --player NAME            goes right into the game as a player of the practice server: rowena or newcomer\n"
     "  --data DIR               where the game keeps its settings and downloads\n"
     "  --frames N               ends after N frames, sixty of which are a second\n"
     "  --tap X,Y@FRAME          touches a point of the screen; may be given often\n"
@@ -34,6 +35,7 @@ bool readOption(int option, const char* text, Options& options) {
     switch (option) {
         case 's': return reads(text, "%dx%d", &options.width, &options.height) && options.width > 0 && options.height > 0;
         case 'd': return !(options.data = text).empty();
+        case 'n': return !(options.player = text).empty();
         case 'f': return reads(text, "%d", &options.frames) && options.frames > 0;
         case 'p': return !(options.screenshot = text).empty();
         case 't':
@@ -58,7 +60,7 @@ std::optional<Options> readOptions(int count, char** arguments) {
     static const option known[] = {
         {"size", required_argument, nullptr, 's'},       {"data", required_argument, nullptr, 'd'}, {"frames", required_argument, nullptr, 'f'},
         {"screenshot", required_argument, nullptr, 'p'}, {"tap", required_argument, nullptr, 't'},  {"drag", required_argument, nullptr, 'g'},
-        {"headless", no_argument, nullptr, 'l'},         {"help", no_argument, nullptr, 'h'},       {},
+        {"player", required_argument, nullptr, 'n'},     {"headless", no_argument, nullptr, 'l'},         {"help", no_argument, nullptr, 'h'},       {},
     };
     Options options;
     optind = 0;  // starts anew, also after an earlier call

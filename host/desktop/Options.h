@@ -14,6 +14,7 @@ struct Options {
     int frames = 0;  // 0: until the window is closed
     std::string screenshot;
     std::string data;
+    std::string player;
     std::vector<Gesture> gestures;
     bool help = false;
 

@@ -1,9 +1,13 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
+#include "engine/system/HttpClient.h"
 #include "engine/system/Tasks.h"
 #include "engine/system/Window.h"
+#include "engine/widgets/Control.h"
 #include "game/app/GameDelegate.h"
+#include "game/app/SceneController.h"
+#include "game/ui/ModelLayer.h"
 #include "host/desktop/FramePacer.h"
 #include "host/desktop/Options.h"
 #include "host/server/PracticeServer.h"
@@ -56,6 +60,13 @@ double steadySeconds() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
+/// Presses the button that leads from the loading scene into the game, as long as it is there.
+void goIn() {
+    auto* button = Director::shared().getRunningScene()->find<engine::Control>("Button_1");
+    bool isLoading = SceneController::getInstance()->currentSceneId == SceneController::Loading;
+    if (button && isLoading && isNodeVisible(button)) button->sendEvent(engine::ControlEvent::TouchUpInside);
+}
+
 /// Lives through frames until the player closes the window, the game quits, or all that were asked for are over.
 void run(engine::Window& window, const Options& options) {
     auto& director = Director::shared();
@@ -66,8 +77,12 @@ void run(engine::Window& window, const Options& options) {
     auto isOver = [&] { return director.hasEnded() || (options.frames > 0 && frame == options.frames); };
     while (!isOver() && window.readInput()) {
         for (int due = options.headless ? 1 : pacer.framesDue(steadySeconds()); due > 0 && !isOver(); --due, ++frame) {
-            if (options.isRepeatable()) engine::finishBackgroundWork();
+            if (options.isRepeatable()) {
+                engine::HttpClient::shared().finishRequests();
+                engine::finishBackgroundWork();
+            }
             gestures.play(frame);
+            if (!options.player.empty() && frame % 30 == 0) goIn();
             director.step();
         }
         if (options.headless) continue;  // nobody looks before the end
@@ -97,6 +112,10 @@ int main(int count, char** arguments) {
         return 1;
     }
     PracticeServer server;
+    if (!options->player.empty() && !server.offerServerOf(options->player)) {
+        std::fprintf(stderr, "nobody is called \"%s\"\n", options->player.c_str());
+        return 2;
+    }
     GameDelegate game;
     game.applicationDidFinishLaunching();
     run(*window, *options);

@@ -4,8 +4,10 @@
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "game/app/NativeExports.h"
+#include "game/app/Settings.h"
 #include "game/net/JavaExports.h"
 #include "host/java/Machine.h"
+#include "host/server/WebServer.h"
 
 #include <filesystem>
 
@@ -69,6 +71,33 @@ PracticeServer::PracticeServer() : m_client("org/jor/Qo/Net") {
     readAnswers();
     for (auto* add : allAnswers()) add(*this);
     Scheduler::shared().scheduleUpdate(this, 0, [this](float) { runDueEvents(); });
+
+    showServerList(writeJson(answerTo("getserverlist.php")));
+    m_web = std::make_unique<WebServer>([this](const std::string&) {
+        std::lock_guard lock(m_serverList.mutex);
+        return m_serverList.text;
+    });
+    Settings::shared().serverListPort = m_web->port;
+}
+
+PracticeServer::~PracticeServer() = default;
+
+void PracticeServer::showServerList(const std::string& body, const std::string& status) {
+    std::lock_guard lock(m_serverList.mutex);
+    m_serverList.text = WebServer::page(status, body);
+}
+
+bool PracticeServer::offerServerOf(std::string_view account) {
+    auto* list = answerTo("getserverlist.php");
+    auto* characters = list->array("playerList");
+    for (size_t i = 0; i < characters->size(); ++i) {
+        auto* character = characters->dictionary(i);
+        if (character->text("uuid") != account) continue;
+        list->set("lastLoggedServer", character->text("server"));
+        showServerList(writeJson(list));
+        return true;
+    }
+    return false;
 }
 
 void PracticeServer::defineClient() {

@@ -5,9 +5,13 @@
 
 #include <functional>
 #include <map>
+#include <memory>
+#include <mutex>
 #include <string>
 #include <string_view>
 #include <vector>
+
+class WebServer;
 
 /// What the server says to one command. It starts as `assets/server/` has it.
 class Reply {
@@ -37,6 +41,7 @@ public:
     using Handler = std::function<void(const engine::Dictionary& request, Reply& reply)>;
 
     PracticeServer();
+    ~PracticeServer() override;
 
     /// Answers a command by code. The latest handler of a command holds.
     void on(std::string_view command, Handler handler) { m_handlers[std::string(command)] = std::move(handler); }
@@ -51,6 +56,11 @@ public:
     /// Another player plays from now on. False when nobody has this "uid".
     bool changePlayer(std::string_view uid) { return m_players.change(uid); }
 
+    /// What the web page says that lists the game servers; at first what `assets/server/` has for "getserverlist.php".
+    void showServerList(const std::string& body, const std::string& status = "200 OK");
+    /// Has the game offer the server first where a character of this account lives. False when there is none.
+    bool offerServerOf(std::string_view account);
+
     // The line between game and server
     float delay = 0;         // seconds until a command is answered, and until a connection stands
     bool hasNetwork = true;  // whether the device has one
@@ -61,6 +71,12 @@ public:
     bool isConnected() const { return m_isConnected; }
 
 private:
+    /// What the web server says, which asks on threads of its own.
+    struct Page {
+        std::mutex mutex;
+        std::string text;
+    };
+
     void defineClient();
     void readAnswers();
 
@@ -81,6 +97,8 @@ private:
     bool m_isConnected = false;
     bool m_isConnecting = false;
     int m_connections = 0;  // until now
+    Page m_serverList;
+    std::unique_ptr<WebServer> m_web;
 };
 
 /// Answers that every practice server gives. Each feature has its own in `host/answers/`:

@@ -1,0 +1,10 @@
+#include "game/channel/AdTracking.h"
+
+#include "game/app/NotBuilt.h"
+
+AdTracking* AdTracking::getInstance() {
+    static AdTracking tracking;
+    return &tracking;
+}
+
+void AdTracking::onRegister(std::string_view) { notBuilt("tell advertisers of a new player"); }

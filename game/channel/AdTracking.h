@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+#include <string_view>
+
+/// Tells the channel's advertisers what became of their players.
+class AdTracking : public engine::Object {
+public:
+    static AdTracking* getInstance();
+
+    void onRegister(std::string_view userId);
+};

@@ -1,0 +1,17 @@
+#include "game/city/CityCommands.h"
+
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/GameController.h"
+#include "game/items/RewardController.h"
+#include "game/world/WorldController.h"
+
+void HavestMilitiaManCommand::handleReply(engine::Dictionary* params) {
+    auto* world = WorldController::getInstance();
+    params->readIfPresent("militia_man", world->militiaMan);
+    params->readIfPresent("kitchenMilitiaMan", world->kitchenMilitia);
+    params->readIfPresent("lastMilitiaManTime", world->lastMilitiaTime);
+    if (params->has("reward")) RewardController::getInstance()->retReward(params->array("reward"), true);
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("city_resources_update");
+    GameController::getInstance()->removeWaitInterface();
+    CommandBase::handleReply(params);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+struct _CASTLE_ROOM;
+
+/// What moves in a room: its worker, the scaffold of a building site, and the curtain behind which things change.
+namespace RoomFigures {
+
+/// Sends the worker to the middle of the room, to work there.
+void showBusyArmature(_CASTLE_ROOM& room);
+/// Lets the worker stroll and rest. In an empty room that is the spider on the ceiling.
+void hideBusyArmature(_CASTLE_ROOM& room);
+/// Another one comes in his place.
+void removeArmature(_CASTLE_ROOM& room);
+
+/// Draws the curtain for a moment; behind it the scaffold goes up.
+void addLianZi(_CASTLE_ROOM& room);
+/// Puts up the scaffold, with a builder on it, after so many seconds.
+void addBuildPic(_CASTLE_ROOM& room, float delay);
+/// Draws the curtain and takes the scaffold away behind it.
+void revealBuilding(_CASTLE_ROOM& room);
+/// Takes away the scaffold of work that was given up.
+void removeBuildPic(_CASTLE_ROOM& room);
+
+/// From 0 to just below 1.
+float chance();
+
+}  // namespace RoomFigures

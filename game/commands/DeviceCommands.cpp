@@ -1,0 +1,19 @@
+#include "game/commands/DeviceCommands.h"
+
+#include "game/app/CCDevice.h"
+
+PushRecordCommand::PushRecordCommand(std::string_view received, std::string_view tapped) : CommandBase("push.record") {
+    putParam("pushRecordData", received);
+    putParam("pushClickData", tapped);
+}
+
+void PushRecordCommand::handleSuccess(engine::Dictionary*) { CCDevice::clearPushCache(); }
+
+PushSettingCommand::PushSettingCommand(int type, int status, int audio, bool all) : CommandBase("parse.push.set") {
+    putParam("type", type);
+    putParam("status", status);
+    putParam("audio", audio);
+    putParam("all", all);
+}
+
+void PushSettingCommand::handleRefusal(engine::Dictionary*) { callFail(NetResult::create(NetResult::ConnectionLost)); }

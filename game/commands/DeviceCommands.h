@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+/// Tells the server the device's advertising id, which it has missed.
+class UserBindGaidCommand : public CommandBase {
+public:
+    explicit UserBindGaidCommand(std::string_view gaid) : CommandBase("bind.gaid") { putParam("gaid", gaid); }
+};
+
+/// Tells the server what this device is, when it knows another one.
+class PhoneDeviceCommand : public CommandBase {
+public:
+    explicit PhoneDeviceCommand(std::string_view device) : CommandBase("save.phone.device") { putParam("phoneDevice", device); }
+};
+
+/// Reports the notices that the player has received and tapped; the device then forgets them.
+class PushRecordCommand : public CommandBase {
+public:
+    PushRecordCommand(std::string_view received, std::string_view tapped);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Says which notices the player wants, and with what sound.
+class PushSettingCommand : public CommandBase {
+public:
+    PushSettingCommand(int type, int status, int audio, bool all);
+
+protected:
+    void handleRefusal(engine::Dictionary* params) override;
+};
+
+/// Counts a step of the tutorial.
+class GuideRecordCommand : public CommandBase {
+public:
+    GuideRecordCommand() : CommandBase("stat.tt") {}
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// The cargo that has arrived in the port.
+class TimeRwdShowView : public PopupBaseView {
+public:
+    static TimeRwdShowView* create() { return notBuilt("show the cargo that has arrived"); }
+};

@@ -1,0 +1,222 @@
+// How the player says who he is and chooses where to play.
+
+#include "engine/draw/Label.h"
+#include "engine/scene/Director.h"
+#include "engine/system/KeyValueStore.h"
+#include "engine/widgets/ControlButton.h"
+#include "engine/widgets/ProgressBar.h"
+#include "game/app/AppLibHelper.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/FBUtilies.h"
+#include "game/app/LocalController.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SoundController.h"
+#include "game/common/Layouts.h"
+#include "game/login/LoadingScene.h"
+#include "game/models/GlobalData.h"
+#include "game/settings/KoreaPermitPopUPView.h"
+#include "game/settings/ServerListView.h"
+#include "game/ui/YesNoDialog.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float besideTheOther = -130;  // where the way in stands while there are two buttons
+constexpr int requestsWithoutAnswer = 4;
+constexpr float secondsForAnswer = 30;
+
+std::string socialId() { return KeyValueStore::shared().text("tmpFaceBook_uid"); }
+
+void setTextBelow(Node* panel, std::string_view name, std::string_view text) {
+    if (auto* label = panel->find<Label>(name)) label->setString(text);
+}
+
+void showBelow(Node* panel, std::initializer_list<std::string_view> names, bool show) {
+    for (auto name : names)
+        if (auto* node = panel->findNode(name)) node->setVisible(show);
+}
+
+void moveBelow(Node* panel, std::initializer_list<std::string_view> names, float x) {
+    for (auto name : names)
+        if (auto* node = panel->findNode(name)) node->setPositionX(x);
+}
+
+}  // namespace
+
+void LoadingScene::getServerListInfo() {
+    SoundController::sharedSound()->playBGMusic("land");
+    auto size = Director::shared().getWinSize();
+    auto* background = CCLoadSprite::createSprite("new_logo_di.jpg");
+    background->setAnchorPoint({0, 1});
+    background->setPosition(0, size.height);
+    float height = background->getContentSize().height;
+    if (size.height > height * 0.9f) background->setScaleY(size.height / height);
+    addChild(background);
+    if (auto* logo = CCCommonUtils::createNode(GlobalData::shared()->cityStyle == 1 ? "logo_new_haiwai.csb" : "logo_new.csb")) addChild(logo);
+    selectLogin(0);
+    schedule(&LoadingScene::loadingAni);
+}
+
+bool LoadingScene::waitingForLogin() { return GlobalData::shared()->needLogin() && !GlobalData::shared()->isPlatForm(); }
+
+bool LoadingScene::showServiceTerms() {
+    auto& channel = GlobalData::shared()->analyticID;
+    return (channel == "nstore" || channel == "tstore") && KeyValueStore::shared().text("service_terms_check").empty();
+}
+
+/// Opens the gate as soon as the channel knows the player and he has agreed to its terms.
+void LoadingScene::selectLogin(float) {
+    bool areTermsDue = showServiceTerms();
+    if (areTermsDue || waitingForLogin()) {
+        if (std::exchange(m_waitingSelectLogin, true)) return;
+        logInfo("select login wait");
+        schedule(&LoadingScene::selectLogin, 0.5f);
+        if (areTermsDue) {
+            PopupViewController::getInstance()->addPopupView(
+                KoreaPermitPopUPView::create(AppLibHelper::getServiceTerms(1), AppLibHelper::getServiceTerms(2)), false, true);
+        }
+        return;
+    }
+    if (std::exchange(m_waitingSelectLogin, false)) unschedule(&LoadingScene::selectLogin);
+    showSelGate();
+}
+
+void LoadingScene::showSelGate() {
+    if (!m_logoRoot) {
+        for (int sheet : {3, 6}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
+        m_logoRoot = CCCommonUtils::createNode("logo_ui_haiwai.csb");
+        if (!m_logoRoot) return;
+        addChild(m_logoRoot);
+        m_loadingPanel = m_logoRoot->findNode("Node_1");
+        m_gatePanel = m_logoRoot->findNode("Node_2");
+        m_progressLabel = m_logoRoot->find<Label>("progress");
+        m_progressBar = m_logoRoot->find<ProgressBar>("logo_jindutiao");
+        onTap("Button_1", &LoadingScene::onClickEnter);
+        onTap("Button_2", &LoadingScene::onClickServer);
+        onTap("Button_3", &LoadingScene::onClickFacebook);
+        setTextBelow(m_logoRoot, "Text_3", GlobalData::shared()->version);
+    }
+    m_loadingPanel->setVisible(false);
+    m_gatePanel->setVisible(true);
+    m_remainPercent = 100;
+    m_serverListReady = false;
+    m_ignoreFacebookId = true;
+    showServer(false);
+    showLoginButtons();
+}
+
+void LoadingScene::onTap(std::string_view button, void (LoadingScene::*method)()) {
+    if (auto* control = m_logoRoot->find<Control>(button))
+        control->addHandler(ControlEvent::TouchUpInside, this, [=, this](Object*, ControlEvent) { (this->*method)(); });
+}
+
+/// A player whom the social network knows goes straight on; any other chooses between it and playing as a guest.
+void LoadingScene::showLoginButtons() {
+    bool isKnown = !socialId().empty() && !KeyValueStore::shared().flag("changePlayer");
+    showBelow(m_gatePanel, {"Button_1", "Text_8"}, true);
+    showBelow(m_gatePanel, {"Button_3", "Text_9"}, !isKnown);
+    moveBelow(m_gatePanel, {"Button_1", "Text_8"}, isKnown ? 0 : besideTheOther);
+    setTextBelow(m_gatePanel, "Text_8", textFor(isKnown ? "X000174" : "X000361"));
+    setTextBelow(m_gatePanel, "Text_9", textFor("X000360"));
+    if (!isKnown) return;
+    m_ignoreFacebookId = false;
+    sendCmdGetServerList();
+}
+
+void LoadingScene::onClickEnter() {
+    if (!m_serverListReady) return sendCmdGetServerList();
+    KeyValueStore::shared().set("changePlayer", false);
+    showLoading();
+}
+
+void LoadingScene::onClickFacebook() {
+    if (FBUtilies::fbLogin()) showBelow(m_gatePanel, {"Button_1", "Text_8", "Button_3", "Text_9"}, false);
+}
+
+void LoadingScene::FacebookCallback(Object*) {
+    if (!m_gatePanel) return;
+    if (!FBUtilies::fbIsLogin()) return showLoginButtons();
+    KeyValueStore::shared().set("changePlayer", false);
+    m_ignoreFacebookId = false;
+    sendCmdGetServerList();
+}
+
+// The list of servers
+
+void LoadingScene::sendCmdGetServerList() {
+    HttpClient::shared().cancel(m_serverListRequest);
+    HttpRequest request{.url = ServerList::address(m_ignoreFacebookId ? "" : socialId()), .method = "POST"};
+    request.connectMilliseconds = int(secondsForAnswer * 1000);
+    m_serverListRequest = HttpClient::shared().send(std::move(request), this, [this](const HttpAnswer& answer) { onGetServerList(answer); });
+    if (++m_serverListSendCount < requestsWithoutAnswer) scheduleOnce(&LoadingScene::resendGetServerList, secondsForAnswer);
+}
+
+void LoadingScene::onGetServerList(const HttpAnswer& answer) {
+    unschedule(&LoadingScene::resendGetServerList);
+    if (!answer.succeeded()) {
+        logWarning("response failed!\nerror buffer: {}", answer.error);
+        auto* again = Callback::create(this, &LoadingScene::sendCmdGetServerList);
+        YesNoDialog::showVariableTitle(textFor("E100048"), again, textFor("105248"), true);
+        return;
+    }
+    if (answer.body.empty()) return tellFailure("E100092");
+    if (!m_serverList.read(answer.body)) logWarning("the answer is no list of servers");
+    m_serverId = m_serverList.lastServer;
+    if (m_serverList.find(m_serverId)) onGoInGame();
+    else logWarning("big error! lastLoggedServer ={} not exsit", m_serverId);
+}
+
+/// The way in leads to the chosen server now.
+void LoadingScene::onGoInGame() {
+    m_serverListReady = true;
+    showBelow(m_gatePanel, {"Button_1", "Text_8"}, true);
+    showBelow(m_gatePanel, {"Button_3", "Text_9"}, false);
+    moveBelow(m_gatePanel, {"Button_1", "Text_8"}, 0);
+    setTextBelow(m_gatePanel, "Text_8", textFor("X000174"));
+    showServer(true);
+}
+
+void LoadingScene::showServer(bool show) {
+    GlobalData::shared()->platform = "haiwaiZPX";
+    showBelow(m_gatePanel, {"Button_2", "Text_4", "Text_5", "Text_6", "Text_7"}, show);
+    auto* server = m_serverList.find(m_serverId);
+    if (!server) return;
+    setTextBelow(m_gatePanel, "Text_5", textFor("S000232", server->id));
+    setTextBelow(m_gatePanel, "Text_6", server->name);
+    if (auto* label = m_gatePanel->find<Label>("Text_4")) showServerState(label, server->state);
+}
+
+void LoadingScene::onClickServer() {
+    if (m_serverListView) return closeServerList();
+    m_serverListView = ServerListView::create(m_serverList.characters, m_serverList.servers, m_serverId);
+    if (m_serverListView) addChild(m_serverListView);
+}
+
+void LoadingScene::closeServerList() {
+    if (auto view = std::exchange(m_serverListView, nullptr)) view->removeFromParent();
+}
+
+void LoadingScene::serverSelect(Object* id) {
+    auto* chosen = dynamic_cast<TextValue*>(id);
+    if (chosen && !chosen->string().empty()) {
+        m_serverId = chosen->string();
+        showServer(true);
+    }
+    closeServerList();
+}
+
+void LoadingScene::showLoading() {
+    if (auto refusal = m_serverList.refusal(m_serverId); !refusal.empty()) {
+        YesNoDialog::showYesDialog(textFor(refusal));
+        return;
+    }
+    m_gatePanel->setVisible(false);
+    m_loadingPanel->setVisible(true);
+    showProgress(0);
+    m_serverList.choose(m_serverId);
+    GlobalData::shared()->serverListNotice = m_serverList.find(m_serverId)->repairMessage;
+    if (!GlobalData::shared()->serverListNotice.empty()) addNotic();
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("GameStart");
+}

@@ -1,0 +1,84 @@
+#include "game/login/LoginNotice.h"
+
+#include "engine/draw/Label.h"
+#include "engine/widgets/ControlButton.h"
+#include "engine/widgets/ScrollView.h"
+#include "game/app/CCDevice.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/app/LocalController.h"
+#include "game/common/Layouts.h"
+#include "game/common/Strings.h"
+
+using namespace engine;
+
+NoticeText::NoticeText(std::string_view notice) {
+    auto fields = CCCommonUtils::split(notice, "|");
+    body = fields.front();
+    if (fields.size() < 2 || fields.size() > 3) return;
+    bool hasGroup = fields.size() == 3 || fields[1].find(';') != std::string::npos;
+    if (hasGroup) {
+        auto parts = CCCommonUtils::split(fields[1], ";");
+        parts.resize(3);
+        group = parts[0];
+        groupKey = parts[2];
+    }
+    if (fields.size() == 3 || !hasGroup) link = fields.back();
+}
+
+LoginNotice::LoginNotice(std::string_view text, std::string_view buttonTitle, Callback* onNext) {
+    for (int sheet : {3, 6, 0}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
+    auto* layout = CCCommonUtils::createNode("Notice.csb");
+    if (!layout) return;
+    addChild(layout);
+    NoticeText notice(text);
+    showBody(notice.body);
+    placeButtons(notice);
+    if (auto* title = find<Label>("Text_3")) title->setString(buttonTitle);
+    if (auto* title = find<Label>("Text_3_0")) title->setString(textFor("X000173"));
+    onTap("Button_1", [this, next = Ref<Callback>(onNext)] {
+        next->run();
+        removeFromParent();
+    });
+    onTap("Button_1_0", [notice] { CCDevice::joinQQGroup(notice.groupKey); });
+    onTap("Button_1_0_0", [notice] { CCDevice::openURL(notice.link); });
+}
+
+/// The layout's label says where the text goes and what it looks like. A long text is scrolled.
+void LoginNotice::showBody(std::string_view body) {
+    auto* pattern = find<Label>("Text_2");
+    if (!pattern) return;
+    auto size = pattern->getContentSize();
+    auto* label = Label::create(body, pattern->getFont(), pattern->getFontSize());
+    label->setColor(pattern->getColor());
+    label->setDimensions({size.width, 0});
+    label->setLineHeight(pattern->getFontSize() + 10);
+    label->setAnchorPoint({0, 1});
+    float height = label->getContentSize().height;
+    label->setPosition(0, height);
+
+    auto* view = ScrollView::create(size);
+    view->setDirection(ScrollDirection::Vertical);
+    view->setContainerSize({size.width, height});
+    view->addChild(label);
+    view->setContentOffset({0, size.height - height});
+    auto corner = pattern->getBoundingBox().origin;
+    view->setPosition(corner.x, corner.y);
+    pattern->getParent()->addChild(view);
+    pattern->setVisible(false);
+}
+
+void LoginNotice::placeButtons(const NoticeText& notice) {
+    Node *next = findNode("Node_1"), *group = findNode("Node_2"), *link = findNode("Node_3");
+    if (!next || !group || !link) return;
+    group->setVisible(!notice.group.empty());
+    link->setVisible(!notice.link.empty());
+    if (group->isVisible() && link->isVisible()) return;  // as the layout has them
+    next->setPositionX(group->isVisible() || link->isVisible() ? 405 : 320);
+    group->setPositionX(235);
+    link->setPositionX(235);
+}
+
+void LoginNotice::onTap(std::string_view button, std::function<void()> function) {
+    if (auto* control = find<Control>(button))
+        control->addHandler(ControlEvent::TouchUpInside, this, [function](Object*, ControlEvent) { function(); });
+}

@@ -1,0 +1,34 @@
+#include "game/login/ServerAccount.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/net/NetController.h"
+
+using engine::KeyValueStore;
+
+ServerAccount ServerAccount::stored() {
+    auto& store = KeyValueStore::shared();
+    return {.serverId = store.text("server_id"),
+            .ip = store.text("account_ip"),
+            .zone = store.text("account_zone"),
+            .port = store.integer("account_port"),
+            .uuid = store.text("account_uuid"),
+            .gameUid = store.text("game_uid")};
+}
+
+void ServerAccount::store() const {
+    auto& store = KeyValueStore::shared();
+    store.set("server_id", serverId);
+    store.set("account_ip", ip);
+    store.set("account_zone", zone);
+    store.set("account_port", port);
+    store.set("account_uuid", uuid);
+    store.set("game_uid", gameUid);
+    store.flush();
+}
+
+void ServerAccount::use() const {
+    auto* transport = NetController::shared();
+    transport->setIp(ip);
+    transport->setZone(zone);
+    transport->setPort(port);
+}

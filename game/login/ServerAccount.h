@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+/// Where this device plays, and as whom: what the next log-in goes by, also when the game is started anew.
+struct ServerAccount {
+    static ServerAccount stored();
+    void store() const;
+    /// The next connection goes there.
+    void use() const;
+
+    std::string serverId{};
+    std::string ip{};
+    std::string zone{};
+    int port = 0;
+    std::string uuid{};     // of the account
+    std::string gameUid{};  // of its character there
+};

@@ -1,0 +1,100 @@
+#include "game/login/ServerList.h"
+
+#include "engine/system/Clock.h"
+#include "engine/system/HttpClient.h"
+#include "engine/system/Json.h"
+#include "game/app/CCDevice.h"
+#include "game/app/Settings.h"
+#include "game/common/Strings.h"
+#include "game/login/ServerAccount.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+void logoServerListInfo::parse(const Dictionary* data) {
+    readAll(data, {{"id", id},
+                   {"name", name},
+                   {"ip", ip},
+                   {"port", port},
+                   {"zone", zone},
+                   {"repairMessage", repairMessage},
+                   {"state", state}});
+    ipv6 = ip;
+    data->readIfPresent("ipv6", ipv6);
+}
+
+void logoPlayerListInfo::parse(const Dictionary* data) {
+    readAll(data, {{"server", server},
+                   {"gameUid", gameUid},
+                   {"gameUserLevel", level},
+                   {"lastTime", lastTime},
+                   {"uuid", uuid}});
+}
+
+std::string ServerList::address(std::string_view socialId) {
+    auto* data = GlobalData::shared();
+    auto uuid = CCDevice::getDeviceUid();
+    auto time = std::to_string(Clock::shared().wallTime() / 1000);
+    auto address = fmt::format("http://{}:{}/gameservice/getserverlist.php?loginFlag=1", data->getServerIp(), Settings::shared().serverListPort);
+    auto add = [&](const char* key, std::string_view value) { address += fmt::format("&{}={}", key, escapeForUrl(value)); };
+    add("version", data->version);
+    add("uuid", uuid);
+    add("mac", CCDevice::getMacId());
+    if (data->isPlatForm()) {
+        add("pfId", data->platformUID);
+        add("pf", data->platform);
+        add("token", data->platformToken);
+    } else if (!socialId.empty()) {
+        add("fbid", socialId);
+    }
+    add("country", data->fromCountry);
+    add("t", time);
+    add("sig", CCCommonUtils::md5(uuid + time));
+    return address;
+}
+
+bool ServerList::read(std::string_view answer) {
+    Ref<Object> parsed = parseJson(answer);
+    auto* reply = dynamic_cast<Dictionary*>(parsed.get());
+    lastServer = reply ? reply->text("lastLoggedServer") : "";
+    if (!reply) return false;
+
+    for (size_t i = 0; i < reply->array("serverList")->size(); ++i) {
+        logoServerListInfo server;
+        server.parse(reply->array("serverList")->dictionary(i));
+        servers[server.id] = server;
+    }
+    for (size_t i = 0; i < reply->array("playerList")->size(); ++i) {
+        logoPlayerListInfo character;
+        character.parse(reply->array("playerList")->dictionary(i));
+        characters[character.server] = character;
+    }
+    m_hasPlayed |= characters.contains(lastServer);
+    return true;
+}
+
+const logoServerListInfo* ServerList::find(const std::string& id) const {
+    auto found = servers.find(id);
+    return found == servers.end() ? nullptr : &found->second;
+}
+
+std::string ServerList::refusal(const std::string& id) const {
+    auto* server = find(id);
+    if (!server) return "E100111";
+    if (server->state == "repair") return "E100088";
+    if (server->state == "hot" && !m_hasPlayed) return "S000233";  // full: only those who play already may come in
+    return "";
+}
+
+void ServerList::choose(const std::string& id) const {
+    auto* server = find(id);
+    if (!server) return;
+    ServerAccount account{.serverId = id, .ip = server->ip, .zone = server->zone, .port = int(integerOf(server->port))};
+    if (auto character = characters.find(id); character != characters.end()) {
+        account.uuid = character->second.uuid;
+        account.gameUid = character->second.gameUid;
+    }
+    account.store();
+    account.use();
+}

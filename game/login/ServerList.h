@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+
+/// A game server that players can choose.
+struct logoServerListInfo {
+    void parse(const engine::Dictionary* data);
+
+    std::string id;
+    std::string name;
+    std::string ip;
+    std::string ipv6;
+    std::string port;
+    std::string zone;
+    std::string repairMessage;  // not empty while the server is closed
+    std::string state;          // "free", "busy", "hot" or "repair"
+};
+
+/// The account's character on a server.
+struct logoPlayerListInfo {
+    void parse(const engine::Dictionary* data);
+
+    std::string server;
+    std::string gameUid;
+    std::string level;
+    std::string lastTime;
+    std::string uuid;
+};
+
+/// What the first server tells before anybody logs in: which game servers there are, and where the account has characters.
+class ServerList {
+public:
+    /// Where to ask for it. Without `socialId` the account of the social network, which the device may remember, is left out.
+    static std::string address(std::string_view socialId);
+
+    /// Takes an answer over. False when it is none.
+    bool read(std::string_view answer);
+    /// The key of the text that says why a server can't be entered; empty when it can.
+    std::string refusal(const std::string& id) const;
+    /// The next log-in goes to this server, also when the game is started anew.
+    void choose(const std::string& id) const;
+
+    const logoServerListInfo* find(const std::string& id) const;
+
+    std::map<std::string, logoServerListInfo> servers;     // by id
+    std::map<std::string, logoPlayerListInfo> characters;  // by server
+    std::string lastServer;                                // where the player was last
+
+private:
+    bool m_hasPlayed = false;  // there is a character on the last server
+};

@@ -1,0 +1,8 @@
+#include "game/world/ShakeController.h"
+
+#include "game/app/NotBuilt.h"
+#include "game/app/PlayerObjects.h"
+
+ShakeController* ShakeController::getInstance() { return PlayerObjects::get<ShakeController>(); }
+
+void ShakeController::resetShakeMonsterData(const engine::Dictionary*) { notBuilt("show the monsters that a shake has found"); }

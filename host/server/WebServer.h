@@ -1,0 +1,72 @@
+#pragma once
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <functional>
+#include <string>
+#include <thread>
+#include <vector>
+
+/// A web server on a free port of this machine. It answers each connection once, on a thread of its own.
+class WebServer {
+public:
+    using Answer = std::function<std::string(const std::string& request)>;  // "" keeps the client waiting
+
+    explicit WebServer(Answer answer) : m_answer(std::move(answer)) {
+        m_socket = socket(AF_INET, SOCK_STREAM, 0);
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof address;
+        bind(m_socket, reinterpret_cast<sockaddr*>(&address), size);
+        listen(m_socket, 16);
+        getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &size);
+        port = ntohs(address.sin_port);
+        url = "http://127.0.0.1:" + std::to_string(port);
+        m_listener = std::jthread([this] {
+            for (int client; (client = accept(m_socket, nullptr, nullptr)) >= 0;)
+                m_clients.emplace_back([this, client] { serve(client); });
+        });
+    }
+    ~WebServer() {
+        shutdown(m_socket, SHUT_RDWR);
+        m_listener.join();
+        m_clients.clear();
+        close(m_socket);
+    }
+    WebServer(const WebServer&) = delete;
+
+    /// An answer in the form in which it is sent.
+    static std::string page(const std::string& status, const std::string& body) {
+        return "HTTP/1.1 " + status + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body;
+    }
+
+    int port = 0;
+    std::string url;
+
+private:
+    void serve(int client) {
+        std::string request;
+        char buffer[4096];
+        size_t needed = std::string::npos;
+        while (request.size() < needed) {
+            auto count = recv(client, buffer, sizeof buffer, 0);
+            if (count <= 0) break;
+            request.append(buffer, size_t(count));
+            auto end = request.find("\r\n\r\n");
+            auto length = request.find("Content-Length: ");
+            if (end != std::string::npos) needed = end + 4 + (length < end ? std::stoul(request.substr(length + 16)) : 0);
+        }
+        auto answer = m_answer(request);
+        if (answer.empty()) recv(client, buffer, sizeof buffer, 0);  // until the client has had enough
+        send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
+        close(client);
+    }
+
+    Answer m_answer;
+    int m_socket;
+    std::jthread m_listener;
+    std::vector<std::jthread> m_clients;
+};

@@ -1,0 +1,85 @@
+#include "game/login/ServerList.h"
+
+#include "engine/system/Clock.h"
+#include "game/common/Strings.h"
+#include "game/login/LoginNotice.h"
+#include "game/models/GlobalData.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+struct ServerListTest : RunningGame {
+    ServerList list;
+};
+
+TEST_F(ServerListTest, AskingNamesTheBestKnownAccountAndIsSigned) {
+    auto* data = GlobalData::shared();
+    auto address = ServerList::address("");
+    auto time = std::to_string(Clock::shared().wallTime() / 1000);
+    auto uuid = address.substr(address.find("&uuid=") + 6, 32);
+    EXPECT_THAT(address, HasSubstr("&t=" + time + "&sig=" + CCCommonUtils::md5(uuid + time)));
+    EXPECT_THAT(address, Not(HasSubstr("fbid")));
+    EXPECT_THAT(ServerList::address("a&b"), HasSubstr("&fbid=a%26b&"));
+
+    data->platformUID = "anna";
+    data->platform = "store";
+    data->platformToken = "to ken";
+    EXPECT_THAT(ServerList::address("17"), HasSubstr("&pfId=anna&pf=store&token=to%20ken&"));
+    EXPECT_THAT(ServerList::address("17"), Not(HasSubstr("fbid")));
+}
+
+TEST_F(ServerListTest, TellsWhoMayEnterWhere) {
+    const char* servers = R"("serverList": [{"id": "1", "state": "free"}, {"id": "2", "state": "busy"}, {"id": "3", "state": "hot"},
+                             {"id": "4", "state": "repair"}, {"id": "5"}])";
+    struct Case {
+        const char* characters;
+        std::map<std::string, std::string> refusals;
+    };
+    const Case cases[] = {
+        {R"([])", {{"1", ""}, {"2", ""}, {"3", "S000233"}, {"4", "E100088"}, {"5", ""}, {"6", "E100111"}}},
+        {R"([{"server": "2"}])", {{"3", "S000233"}}},
+        {R"([{"server": "1"}])", {{"3", ""}, {"4", "E100088"}}},
+    };
+    for (auto& [characters, refusals] : cases) {
+        ASSERT_TRUE(list.read(fmt::format(R"({{"lastLoggedServer": "1", "playerList": {}, {}}})", characters, servers)));
+        for (auto& [id, refusal] : refusals) EXPECT_EQ(list.refusal(id), refusal) << id << characters;
+    }
+}
+
+TEST_F(ServerListTest, WhatIsNoListChangesNothingButTheLastServer) {
+    list.read(R"({"lastLoggedServer": "1", "serverList": [{"id": "1", "ip": "a"}]})");
+    EXPECT_EQ(list.find("1")->ipv6, "a");
+    for (auto* answer : {"", "<html>", "[1]", "7"}) {
+        EXPECT_FALSE(list.read(answer)) << answer;
+        EXPECT_EQ(list.lastServer, "");
+    }
+    EXPECT_TRUE(list.read(R"({"serverList": "x", "playerList": [3, {"server": 7}]})"));
+    EXPECT_TRUE(list.find("1"));
+}
+
+TEST(NoticeTextTest, TellsGroupAndLinkApart) {
+    struct Case {
+        const char* notice;
+        std::vector<std::string> parts;  // body, group, its key, link
+    };
+    const Case cases[] = {
+        {"", {"", "", "", ""}},
+        {"Hello", {"Hello", "", "", ""}},
+        {"Hello|http://x", {"Hello", "", "", "http://x"}},
+        {"Hello|ravens;;key", {"Hello", "ravens", "key", ""}},
+        {"Hello|ravens;Ravens;key|http://x", {"Hello", "ravens", "key", "http://x"}},
+        {"Hello||http://x", {"Hello", "", "", "http://x"}},
+        {"a|b|c|d", {"a", "", "", ""}},
+        {"a|b;", {"a", "b", "", ""}},
+    };
+    for (auto& [notice, parts] : cases) {
+        NoticeText text(notice);
+        EXPECT_THAT((std::vector{text.body, text.group, text.groupKey, text.link}), testing::ElementsAreArray(parts)) << notice;
+    }
+}
+
+}  // namespace

@@ -1,0 +1,94 @@
+#include "engine/system/Json.h"
+#include "game/app/LocalController.h"
+#include "game/net/NetController.h"
+#include "game/push/PushBase.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct PushTest : RunningGame {
+    static void push(std::string_view name, const char* params = "{}") {
+        auto* message = Dictionary::create();
+        message->set("cmd", name);
+        message->set("params", parseJsonDictionary(params));
+        PushBase::handleResponse(message);
+    }
+    GlobalData& data = *GlobalData::shared();
+};
+
+TEST_F(PushTest, OnlyTheLogInDataPassBeforeTheyAreApplied) {
+    auto effect = [&](int value) {
+        push("push.territory.effect", fmt::format(R"({{"territory_positive_effect": {}}})", value).c_str());
+        return data.territoryPositiveEffect;
+    };
+    Newsreader news{"LoginInit", "LoginInitError"};
+    EXPECT_EQ(effect(5), 0);
+    push("init.error");
+    push("init");
+    EXPECT_THAT(news.take(), ElementsAre("LoginInitError", "LoginInit"));
+
+    data.isInitPushReady = true;
+    EXPECT_EQ(effect(5), 5);
+    push("push.territory.effect");
+    EXPECT_EQ(data.territoryPositiveEffect, 5);
+    data.isPause = true;
+    EXPECT_EQ(effect(7), 5);
+    push("unknown");
+    push("");
+    PushBase::handleResponse(nullptr);
+}
+
+TEST_F(PushTest, APaymentInTheBackgroundIsKeptTheLatestOnly) {
+    data.isPause = true;
+    push("push.pay", R"({"gold": 1})");
+    push("push.pay", R"({"gold": 2})");
+    push("push.mail");
+    ASSERT_TRUE(data.pendingPayPush);
+    EXPECT_EQ(data.pendingPayPush->dictionary("params")->integer("gold"), 2);
+}
+
+TEST_F(PushTest, TheLogInDataAreAppliedOneStepAFrameAndOnce) {
+    Newsreader news{"InitFinish"};
+    server.push("init", server.player());
+    NetController::shared()->connect();
+    int frames = 0;
+    while (!data.isInitRunning && ++frames < 100) pass(0.01f);
+    ASSERT_TRUE(data.isInitRunning);
+    EXPECT_FALSE(data.isInitFinish);
+    push("init");  // a second one while the first is at work
+    frames = 0;
+    while (!data.isInitFinish && ++frames < 100) pass(0.01f);
+    EXPECT_GE(frames, 40);
+    EXPECT_LE(frames, 48);
+    pass(1);
+    EXPECT_THAT(news.take(), ElementsAre("InitFinish"));
+}
+
+TEST_F(PushTest, AnotherAccountStopsTheData) {
+    push("init", R"({"user": {"name": "Anna"}})");
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("xiaomiChangeAccount");
+    pass(2);
+    EXPECT_FALSE(GlobalData::shared()->isInitFinish);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "");
+}
+
+TEST_F(PushTest, WhoIsSentAwayCanOnlyQuit) {
+    for (auto* name : {"user.same", "push.user.off", "push.user.gm.off"}) {
+        data.isInitPushReady = true;
+        NetController::shared()->connect();
+        pass(0.2f);
+        push(name);
+        pass(10);
+        EXPECT_TRUE(Director::shared().isPaused());
+        EXPECT_FALSE(server.isConnected()) << "a new log-in would send the other device away";
+        EXPECT_TRUE(popups().getCurrentPopupView());
+        popups().removeAllPopupView();
+        Director::shared().resume();
+    }
+}
+
+}  // namespace

@@ -72,21 +72,37 @@ auto copyData(int times) {
 const bool player = bench::compare("log-in", logIn(1), copyData(1));
 const bool richPlayer = bench::compare("log-in x10", logIn(10), copyData(10));
 
-/// The step that takes longest, with the richer player.
-void longestStep(benchmark::State& state) {
-    auto data = playerData(10);
-    std::pair<double, int> longest;
+void logInUpTo(int step, Dictionary* data) {
     CCCommonUtils::resetData(data);
-    for (int step = 0; step <= CCCommonUtils::lastInitStep; ++step) {
+    for (int earlier = 0; earlier < step; ++earlier) CCCommonUtils::initOperation(earlier, data);
+}
+
+/// The step that takes longest with the data.
+int longestStep(Dictionary* data) {
+    std::pair<double, int> longest;
+    for (int step = 1; step < CCCommonUtils::lastInitStep; ++step) {
+        logInUpTo(step, data);
         double start = processorTime();
         CCCommonUtils::initOperation(step, data);
         longest = std::max(longest, {processorTime() - start, step});
+        logOut();
     }
+    return longest.second;
+}
+
+/// That step with the richer player, each time in a log-in of its own: some steps do nothing a second time.
+void applyLongestStep(benchmark::State& state) {
+    auto data = playerData(10);
+    int step = longestStep(data);
     for (auto _ : state) {
-        CCCommonUtils::initOperation(longest.second, data);
-        releaseFrameObjects();
+        state.PauseTiming();
+        logInUpTo(step, data);
+        state.ResumeTiming();
+        CCCommonUtils::initOperation(step, data);
+        state.PauseTiming();
+        logOut();
+        state.ResumeTiming();
     }
-    logOut();
 }
 
 void frame(benchmark::State& state) {
@@ -94,6 +110,6 @@ void frame(benchmark::State& state) {
         for (double end = processorTime() + 1. / 60; processorTime() < end;) {
         }
 }
-const bool step = bench::compare("log-in step", longestStep, frame);
+const bool step = bench::compare("log-in step", applyLongestStep, frame);
 
 }  // namespace

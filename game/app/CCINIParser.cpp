@@ -15,9 +15,10 @@ struct Place {
 };
 
 Place placeAt(std::string_view text) {
-    Place place;
+    if (text.front() != '{') return {};
     auto close = text.find('}');
-    if (text.front() != '{' || close == std::string_view::npos) return {};
+    if (close == std::string_view::npos) return {};
+    Place place;
     auto [end, error] = std::from_chars(text.data() + 1, text.data() + close, place.argument);
     if (error != std::errc() || end != text.data() + close) return {};
     place.length = close + 1;

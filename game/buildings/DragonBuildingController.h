@@ -10,7 +10,7 @@ class DragonBuildingController : public engine::Object {
 public:
     static DragonBuildingController* getInstance();
 
-    int getBuildKey(int type, int pos) const { return type * 1000 + pos; }
+    int getBuildKey(int64_t type, int64_t pos) const { return int(type * 1000 + pos); }
     /// Whether a building of a type has at least a level and can be used.
     bool isExistBuildByTypeLv(int type, int level) const;
     /// The key of the highest building of a type; 0 when there is none.

@@ -50,10 +50,10 @@ public:
     // Which buildings there are. One that the server is being asked about counts as absent.
 
     /// What names a building everywhere: its type and its place.
-    static int getBuildKey(int type, int pos) { return type * 1000 + pos; }
+    static int getBuildKey(int64_t type, int64_t pos) { return int(type * 1000 + pos); }
     static int typeOfKey(int key) { return key / 1000; }
     /// A village has one part of each kind.
-    static int keyOfVillagePart(int type, int villagePos) { return getBuildKey(type, villagePos * 10 + type / 1000 % 10); }
+    static int keyOfVillagePart(int64_t type, int64_t villagePos) { return getBuildKey(type, villagePos * 10 + type / 1000 % 10); }
 
     /// The building of a key, which has to exist.
     FunBuildInfo& getFunbuildById(int key);

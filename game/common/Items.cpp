@@ -3,11 +3,16 @@
 #include "engine/draw/Label.h"
 #include "game/app/CCLoadSprite.h"
 #include "game/app/LocalController.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/common/Names.h"
 #include "game/common/NumberTexts.h"
 #include "game/common/Sprites.h"
+#include "game/common/Strings.h"
 #include "game/items/ToolController.h"
 #include "game/models/EquipInfo.h"
+
+#include <algorithm>
+#include <functional>
 
 using namespace engine;
 
@@ -64,7 +69,9 @@ Color3 getItemColor(int quality) {
     }
 }
 
-std::string getColorName(int quality) { return quality < 0 || quality > 6 ? std::string() : textFor(std::to_string(119043 + quality)); }
+std::string getColorName(int quality) {
+    return quality < 0 || quality > 6 ? std::string() : textFor(std::to_string(119043 + quality));
+}
 
 std::string getToolBgByColor(int quality) { return fmt::format("tool_{}.png", quality < 0 || quality > 6 ? 1 : quality + 1); }
 
@@ -92,6 +99,20 @@ int getGoldBuyItem(const std::string& itemId) { return itemFor(itemId)->integer(
 
 bool isEquip(int itemId) { return itemId >= 1000000 && itemId <= 1999999; }
 
+Array* getTypeArray(int kind) {
+    std::vector<Dictionary*> open;
+    int castleLevel = FunBuildController::getInstance()->getMainCityLv();
+    for (auto& [id, element] : *groupFor("goods")) {
+        auto* item = castDict(element);
+        bool isOfKind = item->integer("type") == ToolType::Status && item->integer("type2") == kind;
+        if (isOfKind && item->integer("lv") <= castleLevel) open.push_back(item);
+    }
+    std::ranges::stable_sort(open, std::greater(), [](auto* item) { return item->integer("order_num"); });
+    auto* rows = Array::create();
+    for (auto* item : open) rows->add(item);
+    return rows;
+}
+
 std::string getItemPropStr(const EquipInfo& equipment, const std::string& property, const std::string& value) {
     if (property.empty()) return {};
     auto name = textFor(std::to_string(105800 + integerOf(equipment.attr1)));
@@ -115,7 +136,7 @@ void createGoodsIcon(int itemId, Node* container, Size size, Label* count, Label
     if (auto text = badgeText(*tool); !text.empty()) addBadge(icon, text);
 
     setText(name, tool->getName());
-    setText(description, textFor(tool->description));
+    setText(description, tool->getDescription());
     setText(count, CC_CMDITOA(tool->getCNT()));
 }
 

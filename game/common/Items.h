@@ -5,6 +5,7 @@
 #include <string>
 
 namespace engine {
+class Array;
 class Label;
 class Node;
 class Sprite;
@@ -23,6 +24,8 @@ engine::Sprite* getItemBGByColor(int quality);
 engine::Color3 getToolColorByItemId(int itemId);
 int getGoldBuyItem(const std::string& itemId);
 bool isEquip(int itemId);
+/// The rows of all items that start a state of a kind and are open at the castle's level, the most important first.
+engine::Array* getTypeArray(int kind);
 /// A property of a piece of equipment, marked when it can't grow any more.
 std::string getItemPropStr(const EquipInfo& equipment, const std::string& property, const std::string& value);
 

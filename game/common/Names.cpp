@@ -1,9 +1,15 @@
 #include "game/common/Names.h"
 
 #include "game/app/LocalController.h"
+#include "game/models/ToolInfo.h"
 
-std::string CCCommonUtils::getPropById(const std::string& id, const std::string& attribute) { return itemFor(id)->text(attribute); }
+std::string CCCommonUtils::getPropById(const std::string& id, const std::string& attribute) {
+    return itemFor(id)->text(attribute);
+}
 
-std::string CCCommonUtils::getNameById(const std::string& id) { return textFor(getPropById(id, "name")); }
+std::string CCCommonUtils::getNameById(const std::string& id) {
+    auto* goods = groupFor("goods")->as<engine::Dictionary>(id);
+    return goods ? ToolInfo(goods).getName() : textFor(getPropById(id, "name"));
+}
 
 std::string CCCommonUtils::getIcon(const std::string& id) { return getPropById(id, "icon") + ".png"; }

@@ -58,3 +58,12 @@ bool AchievementInfo::refreshVisibleFlag() {
     visible = FunBuildController::getInstance()->getMainCityLv() >= show;
     return visible != before;
 }
+
+void MedalInfo::setXmlData(const Dictionary* item) {
+    readAll(item, {{"id", id}, {"achievement", achievement}, {"icon_sub", iconSub}});
+    name = textFor(item->text("name"));
+    iconMain = item->text("icon_main") + ".png";
+    iconBase = item->text("icon_base") + ".png";
+}
+
+void MedalInfo::setXmlData(const std::string& id) { setXmlData(itemFor(id)); }

@@ -83,8 +83,8 @@ void ActivityEventInfo::parse(const Dictionary* data) {
                        {"target", target},
                        {"reward", reward}});
     readAll(data, {{"nextTime", gameClock(nextTime)}, {"nextRound", nextRound}});
-    curPhase = data->integer("curPhase") + 1;
-    maxPhase = data->integer("maxPhase") + 1;
+    curPhase = int64_t{1} + data->integer("curPhase");
+    maxPhase = int64_t{1} + data->integer("maxPhase");
     rankReward = data->array("rankReward");
     totalRankReward = data->array(data->has("allianceRankReward") ? "allianceRankReward" : "totalRankReward");
 }
@@ -159,8 +159,9 @@ std::string ActivityNewEventInfo::getContent() const {
         const char* text;
         size_t params;
     };
-    static constexpr Line lines[] = {{"S000158", 2}, {"S000159", 1}, {"S000160", 1}, {"S000161", 1}, {"S000162", 3}, {"S000163", 3},
-                                     {"S000164", 2}, {"S000165", 2}, {"S000193", 3}, {"S000281", 1}, {"X000356", 2}};
+    static constexpr Line lines[] = {{"S000158", 2}, {"S000159", 1}, {"S000160", 1}, {"S000161", 1},
+                                     {"S000162", 3}, {"S000163", 3}, {"S000164", 2}, {"S000165", 2},
+                                     {"S000193", 3}, {"S000281", 1}, {"X000356", 2}};
     if (type < 0 || type >= std::ssize(lines)) return {};
 
     std::string words[3];

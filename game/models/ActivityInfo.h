@@ -51,7 +51,7 @@ public:
     std::string events;
     std::string target;
     std::string reward;
-    int curPhase = 0, maxPhase = 0;  // counted from 1
+    int64_t curPhase = 0, maxPhase = 0;  // counted from 1
     int nextRound = 0;
     int64_t nextTime = 0;  // game clock
     PROPERTY(CCSafeObject<engine::Array>, RankReward, rankReward);

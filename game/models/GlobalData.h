@@ -141,7 +141,4 @@ public:
     double goodScaleToTime1 = 0, goodScaleToTime2 = 0;
     double goodMoveToTime1 = 0, goodMoveToTime2 = 0;
     double goodDelayTime = 0;
-
-private:
-    uint64_t m_randomState = 0;
 };

@@ -113,6 +113,11 @@ std::string ToolInfo::getName() const {
     return hasAmount ? textFor(name, CC_CMDITOA(integerOf(para))) : textFor(name);
 }
 
+std::string ToolInfo::getDescription() const {
+    auto text = textFor(description);
+    return text.empty() ? description : text;
+}
+
 std::string ToolInfo::getActId() const {
     auto parts = CCCommonUtils::splitString(para, ";");
     return parts.size() == 2 && parts[0] == "a" ? parts[1] : std::string();

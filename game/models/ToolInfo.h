@@ -34,6 +34,7 @@ public:
     const std::string& getPara() const { return para; }
     const std::string& getVersion() const { return version; }
     std::string getName() const;
+    std::string getDescription() const;
     /// The activity that the item belongs to; empty for none.
     std::string getActId() const;
     /// How many seconds a speed-up item saves: its third parameter.
@@ -43,7 +44,7 @@ public:
     int itemId = 0;  // "id"
     std::string uuid;
     std::string icon;
-    std::string description;  // text key
+    std::string description;  // text key; equipment tells its properties instead
     int page = 0;
     int type = 0;
     int type2 = 0;

@@ -17,6 +17,15 @@ install_packages() {
     rm "$log"
 }
 
+# Removes the precompiled header when it is older than what it is made of: the compiler cache would take it for a current one.
+remove_outdated_header() (
+    cd "$1"
+    header=engine/CMakeFiles/engine.dir/cmake_pch.hxx.gch
+    [ -f $header ] || return 0
+    parts=$(ninja -t deps $header | sed -n 's/^  *//p')
+    if ! newer=$(find $parts -newer $header 2>/dev/null) || [ -n "$newer" ]; then rm $header; fi
+)
+
 # build PRESET [TARGET...]: shows progress on a terminal, else only what goes wrong.
 build() {
     local preset=$1 quiet=--quiet
@@ -25,8 +34,6 @@ build() {
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros
     [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
     [ -t 1 ] && quiet=
-    # The compiler cache takes an outdated precompiled header for a current one.
-    local header=engine/CMakeFiles/engine.dir/cmake_pch.hxx.gch
-    [ ! -f "build/$preset/$header" ] || ninja -C "build/$preset" -n "$header" | grep -q 'no work' || rm "build/$preset/$header"
+    remove_outdated_header "build/$preset"
     ninja -C "build/$preset" $quiet "$@"
 }

@@ -49,9 +49,10 @@ TEST_F(ToolUseTest, SpentItemsAreNotAskedForAgain) {
 
 TEST_F(ToolUseTest, StatusItemsStartTheirStatus) {
     constexpr int attackItem = 200611, attack = 500200, bonus = 113;
+    double end = data.statusEndTime[attack];  // it is in force already
     ASSERT_TRUE(tools.useTool(attackItem));
     pass(0.1f);
-    EXPECT_NEAR(data.statusEndTime[attack], double(data.getWorldTime()) + 28800, 2);
+    EXPECT_EQ(data.statusEndTime[attack], end + 28800);
     ASSERT_FALSE(data.statusEffects[bonus].empty());
     EXPECT_EQ(data.statusEffects[bonus].back().value, 10);
     EXPECT_TRUE(tools.m_statusItems[2]->has("endTime"));
@@ -63,6 +64,7 @@ TEST_F(ToolUseTest, AQuestionIsAboutTheItemAndCountThatWereAsked) {
     status->set("overlap", 2);
     status->set("group", 210);
     tools.m_statusGroups[2] = {500200, 500201};
+    data.statusEndTime.erase(500200);
     data.statusEndTime[500201] = double(data.getWorldTime()) + 1000;
     tools.getToolInfoById(asked).setCNT(2);
     std::vector<std::string> uses;

@@ -39,8 +39,8 @@ using namespace engine;
 
 namespace {
 
-constexpr auto observed = {"MFBLoginSucess", "MFBLoginFail",         "GameStart",       "LoginInitError",     "LoginSucess",
-                           "InitFinish",     "msg_onRelogin",        "msg_server_refresh", "msg_show_loadings_fqa"};
+constexpr auto observed = {"MFBLoginSucess", "MFBLoginFail",  "GameStart",          "LoginInitError",       "LoginSucess",
+                           "InitFinish",     "msg_onRelogin", "msg_server_refresh", "msg_show_loadings_fqa"};
 constexpr int inFront = 10;
 constexpr int aboveAll = 999999;
 constexpr int openingFrames = 2395;
@@ -91,8 +91,8 @@ void LoadingScene::showPartner() {
     picture->setPosition(width / 2, height / 2);
     picture->setScale(width / size.width, height / size.height);
     addChild(picture, 9999);
-    picture->runAction(actions::sequence({actions::delay(1), actions::fadeOut(0.5f), actions::call(this, &LoadingScene::getServerListInfo),
-                                          actions::removeSelf()}));
+    picture->runAction(actions::sequence({actions::delay(1), actions::fadeOut(0.5f),
+                                          actions::call(this, &LoadingScene::getServerListInfo), actions::removeSelf()}));
 }
 
 void LoadingScene::onEnter() {
@@ -239,7 +239,8 @@ void LoadingScene::addNotic() {
     if (!isClosed && data->loginNotice.empty()) return showOpenAnimation();
     auto* next = isClosed ? Callback::create(GameController::getInstance(), &GameController::quitGame)
                           : Callback::create(this, &LoadingScene::showOpenAnimation);
-    m_notice = LoginNotice::create(isClosed ? data->serverListNotice : data->loginNotice, textFor(isClosed ? "E100089" : "X000174"), next);
+    m_notice = LoginNotice::create(isClosed ? data->serverListNotice : data->loginNotice,
+                                   textFor(isClosed ? "E100089" : "X000174"), next);
     addChild(m_notice, inFront);
 }
 
@@ -274,7 +275,8 @@ void LoadingScene::gotoMainScene(float) {
     unschedule(&LoadingScene::gotoMainScene);
     showProgress(100);
     auto* data = GlobalData::shared();
-    if (m_serverList.find(m_serverId) && m_serverList.characters.empty()) AppLibHelper::sendAdjustTrack(Settings::shared().newCharacterEvent);
+    if (m_serverList.find(m_serverId) && m_serverList.characters.empty())
+        AppLibHelper::sendAdjustTrack(Settings::shared().newCharacterEvent);
     if (isNewcomer()) AdTracking::getInstance()->onRegister(data->platformUID);
     Crash::getInstance()->setUserIdentifier(data->playerInfo.name);
     Analytics::getInstance()->setAccount();

@@ -4,6 +4,7 @@
 #include "engine/system/Json.h"
 #include "game/app/LocalController.h"
 #include "game/app/Settings.h"
+#include "game/commands/BindCommands.h"
 #include "game/login/LogoutCommand.h"
 #include "game/ui/ModelLayer.h"
 #include "tests/game/app/Portrait.h"
@@ -84,6 +85,19 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
     goIn("Oakhaven");
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(portrait(), alone);
+}
+
+TEST_F(LoadingSceneTest, ANewAccountBeginsAnew) {
+    goIn("Ravenmoor");
+    passUntilSceneIs(SceneController::City);
+    (new NewACCCommand(false, 1))->sendAndRelease();
+    passUntilSceneIs(SceneController::Loading);
+    EXPECT_EQ(KeyValueStore::shared().text("game_uid"), "");
+    tapText(textFor(play));
+    tapText(textFor(enter));
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.level, 1);
 }
 
 TEST_F(LoadingSceneTest, NobodyReadsInTheLogWhoThePlayerIs) {

@@ -23,6 +23,7 @@
 #include "game/channel/AdTracking.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/Crash.h"
+#include "game/city/GameConfig.h"
 #include "game/common/Hints.h"
 #include "game/common/Layouts.h"
 #include "game/login/InitCommand.h"
@@ -33,6 +34,7 @@
 #include "game/purchase/PayController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/settings/ServerListView.h"
+#include "game/ui/figures/QoSkeletonDataManager.h"
 #include "game/ui/YesNoDialog.h"
 
 using namespace engine;
@@ -116,6 +118,7 @@ void LoadingScene::onExit() {
     for (auto* name : observed) CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, name);
     NetController::shared()->cancelForTarget(this);
     HttpClient::shared().cancel(m_serverListRequest);
+    QoSkeletonDataManager::purge();
     for (int sheet : {3, 6, 0}) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
 }
 
@@ -283,6 +286,7 @@ void LoadingScene::gotoMainScene(float) {
     LocalHintController::getInstance();
     GameController::getInstance()->trackVisit();
 
+    GameConfig::getInstance()->loadConfig();
     auto* scenes = SceneController::getInstance();
     scenes->addGUI();
     SoundController::sharedSound()->playBGMusic("land");

@@ -4,6 +4,7 @@
 #include "engine/system/Json.h"
 #include "game/app/LocalController.h"
 #include "game/app/Settings.h"
+#include "game/city/GameConfig.h"
 #include "game/commands/BindCommands.h"
 #include "game/login/LogoutCommand.h"
 #include "game/ui/ModelLayer.h"
@@ -23,6 +24,12 @@ namespace {
 /// The road from the castle at dusk into the game, as a player's finger goes it.
 class LoadingSceneTest : public RunningGame {
 protected:
+    ~LoadingSceneTest() override {
+        auto& config = *GameConfig::getInstance();
+        config.town = config.map = config.battle = {};
+        config.purgeData();
+        WorldController::getInstance()->zoom = 1;
+    }
     static constexpr auto play = "X000361", enter = "X000174", skip = "qsd0059", change = "login_change_server";
 
     void passUntil(const std::function<bool()>& isSo) {

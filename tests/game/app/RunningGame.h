@@ -117,6 +117,9 @@ public:
             CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(reader, &Reader::hear, name);
         }
     }
+    ~Newsreader() override {
+        for (auto& reader : m_readers) reader->read = [] {};  // they hear until the frame ends
+    }
     std::vector<std::string> take() { return std::exchange(heard, {}); }
 
     std::vector<std::string> heard;

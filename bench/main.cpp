@@ -31,7 +31,8 @@ public:
     }
     void Finalize() override {
         for (auto& [name, sides] : m_seconds)
-            std::printf("%-12s %9.1f us %9.1f us %8.2f\n", name.c_str(), sides.ours * 1e6, sides.other * 1e6, sides.ours / sides.other);
+            std::printf("%-12s %9.1f us %9.1f us %8.2f\n", name.c_str(), sides.ours * 1e6, sides.other * 1e6,
+                        sides.ours / sides.other);
     }
 
 private:
@@ -59,7 +60,7 @@ int main(int count, char** arguments) {
     engine::setLogLevel(engine::LogLevel::Error);
     auto buildFolder = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path();
     engine::Files::shared().setSearchPaths({buildFolder / "assets"});
-    engine::Files::shared().setWritablePath(std::filesystem::temp_directory_path() / "castle-benchmarks");
+    engine::Files::shared().setWritablePath((std::filesystem::temp_directory_path() / "castle-benchmarks").string());
     Lines lines;
     benchmark::RunSpecifiedBenchmarks(&lines);
 }

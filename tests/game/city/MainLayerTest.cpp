@@ -13,7 +13,11 @@ namespace {
 
 class MainLayerTest : public RunningGame {
 protected:
-    MainLayerTest() { logIn(); }
+    MainLayerTest() {
+        logIn();
+        popups().removeAllPopupView();  // greetings
+        pass(0.5f);
+    }
 
     static MainLayer& city() { return *MainLayer::getInstance(); }
     /// The room's buttons from the right, where they have come to rest.
@@ -42,9 +46,9 @@ TEST_F(MainLayerTest, GoesToARoomAndOpensItsButtons) {
 
 TEST_F(MainLayerTest, DragsTheButtonsAway) {
     goTo(BuildingType::Barracks);
-    touch({320, 600}, {320, 610});
+    touch({320, 600}, {330, 600});
     EXPECT_TRUE(city().isShowingButtons());
-    touch({320, 600}, {320, 640});
+    touch({320, 600}, {280, 600});
     EXPECT_FALSE(city().isShowingButtons());
     pass(1);
     EXPECT_THAT(buttons(), IsEmpty());

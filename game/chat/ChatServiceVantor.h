@@ -17,6 +17,12 @@ struct ChatServiceVantor {
     /// Shows a hint within the chat, which covers the game's own.
     static void flyHint(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset, bool placeholder);
 
+    /// The same for news of the server; `secondsLeft` counts down to its stop when that is announced.
+    static void flySystemUpdateHint(double secondsLeft, bool isCountdown, bool rollsAtOnce, std::string_view text, std::string_view icon);
+    /// Opens the chat on the channel `m_channelType`.
+    static void showChatActivityFromGame();
+    static inline int m_channelType = 0;
+
     static void disableChatInputView();
     static void goBackToNewMailList();
     // Who plays, and in which language

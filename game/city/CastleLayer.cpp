@@ -63,6 +63,16 @@ int craftingQueueOf(int buildingType) {
     }
 }
 
+/// Whether the player has yet to hear that the castle has grown with this level. He hears it once.
+bool isNews(const std::string& castleLevel) {
+    auto key = fmt::format("name_{}showUpCastle{}", GlobalData::shared()->playerInfo.uid, castleLevel);
+    auto& store = KeyValueStore::shared();
+    if (store.integer(key) == 1) return false;
+    store.set(key, 1);
+    store.flush();
+    return true;
+}
+
 }  // namespace
 
 CastleLayer* CastleLayer::create(MainLayer* city) { return makeInitialised<CastleLayer>(city); }
@@ -127,7 +137,7 @@ void CastleLayer::onExit() {
 void CastleLayer::findBuildings() {
     m_buildings.assign(m_rooms.size(), nullptr);
     for (auto& [key, building] : GlobalData::shared()->imperialInfo) {
-        if (building.pos < 0 || size_t(building.pos) >= m_rooms.size()) continue;
+        if (building.pos < 0 || size_t(building.pos) >= m_rooms.size() || building.isVillage()) continue;
         auto*& there = m_buildings[size_t(building.pos)];
         if (!there || there->uuid.empty()) there = &building;
     }
@@ -186,24 +196,16 @@ void CastleLayer::updateCastleLevel(int level) {
     if (!m_root) return;
     auto thresholds = CCCommonUtils::splitString(itemFor("room_set")->text("changeLevel"), ";");
     thresholds.resize(2);
+    bool hasGrown = false;
     auto open = [&](size_t floor, std::initializer_list<const char*> groups) {
         bool isOpen = level >= integerOf(thresholds[floor]);
         for (auto* group : groups)
             if (auto* node = m_root->getChildByName(group)) node->setVisible(isOpen);
-        if (isOpen && isRunning()) tellOfNewFloors(thresholds[floor]);
+        if (isOpen && isRunning()) hasGrown |= isNews(thresholds[floor]);
     };
     open(0, {"Node_2", "Node_5"});
     open(1, {"Node_3"});
-}
-
-/// Once for each player.
-void CastleLayer::tellOfNewFloors(const std::string& level) {
-    auto key = fmt::format("name_{}showUpCastle{}", GlobalData::shared()->playerInfo.uid, level);
-    auto& store = KeyValueStore::shared();
-    if (store.integer(key) == 1) return;
-    YesNoDialog::showConfirmCloseAllView(textFor("showUpCastle"), textFor("confirm"));
-    store.set(key, 1);
-    store.flush();
+    if (hasGrown) YesNoDialog::showConfirmCloseAllView(textFor("showUpCastle"), textFor("confirm"));
 }
 
 // Finding rooms
@@ -261,9 +263,12 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
     if (!room) return false;
     if (room->goods && collect(*room)) return true;
     if (m_city->getMainLayerType() == MainLayer::MoveRooms) {
+        highlight(*room);
         if (m_firstToMove) startMoveRoom(room, m_firstToMove);
         else m_firstToMove = room;
-    } else if (room->isTavern() && isPortGiftWaiting() && TaskGuideController::share()->target != tavernTarget) {
+        return true;
+    }
+    if (room->isTavern() && isPortGiftWaiting() && TaskGuideController::share()->target != tavernTarget) {
         openPort(*room);
     } else {
         if (room->buildingType == BuildingType::Stone && openCargo()) return true;
@@ -287,12 +292,23 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
         AllianceManager::getInstance()->sendHelpAllToServer();
         return true;
     }
-    auto& queues = GlobalData::shared()->allQueuesInfo;
-    auto queue = queues.find(QueueController::getInstance()->getQidByType(craftingQueueOf(room.buildingType)));
-    if (queue != queues.end()) (new HavestEquipCommand(queue->second.uuid))->sendAndRelease();
-    room.isCollecting = true;
+    int qid = QueueController::getInstance()->getQidByType(craftingQueueOf(room.buildingType));
+    if (auto* queue = QueueController::findQueue(qid)) fetchGoods(room, queue->uuid);
     m_city->hideButtons(true);
     return true;
+}
+
+/// Asks the server once for what a workshop has made.
+void CastleLayer::fetchGoods(_CASTLE_ROOM& room, const std::string& queueUuid) {
+    if (std::exchange(room.isCollecting, true)) return;
+    auto* command = new HavestEquipCommand(queueUuid);
+    command->setFailCallback(Callback::create(this, &CastleLayer::onFetchRefused));
+    command->sendAndRelease();
+}
+
+/// The player may try again.
+void CastleLayer::onFetchRefused() {
+    for (auto& room : m_rooms) room.isCollecting = false;
 }
 
 void CastleLayer::openPort(const _CASTLE_ROOM& room) {

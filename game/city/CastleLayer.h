@@ -58,12 +58,13 @@ private:
     void findBuildings();
     void loadParamByServer(_CASTLE_ROOM& room);
     void refreshRoomUI(_CASTLE_ROOM& room, bool animate);
-    void tellOfNewFloors(const std::string& level);
     void ChangeCastleLevel(engine::Object*) { updateRoomDisable(); }
 
     // What happens on a tap
     _CASTLE_ROOM* roomAt(engine::Vec2 point);
     bool collect(_CASTLE_ROOM& room);
+    void fetchGoods(_CASTLE_ROOM& room, const std::string& queueUuid);
+    void onFetchRefused();
     void openPort(const _CASTLE_ROOM& room);
     bool openCargo();
     void highlight(_CASTLE_ROOM& room);
@@ -72,15 +73,18 @@ private:
     void refreshQueue();
     void showBuildingWork(const QueueInfo& queue);
     void showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue);
+    void offerGoods();
     void offer(int buildingType, bool isReady, std::string_view icon);
     void refreshBuildings();
     void showUI(_CASTLE_ROOM& room);
+    void writePanel(_CASTLE_ROOM& room, const FunBuildInfo* building);
 
     MainLayer* m_city = nullptr;
     CCSafeObject<engine::Node> m_root;
     float m_roomScale = 1;
     std::vector<_CASTLE_ROOM> m_rooms;             // by position, the tavern last
     std::vector<const FunBuildInfo*> m_buildings;  // what stands at each position, of this frame
+    int64_t m_time = -1;                           // of the game clock, when the rooms were last looked over
     _CASTLE_ROOM* m_selected = nullptr;
     _CASTLE_ROOM* m_firstToMove = nullptr;    // tapped while rooms change places
     std::array<_CASTLE_ROOM*, 2> m_moving{};  // that change places just now

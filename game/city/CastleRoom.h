@@ -33,12 +33,23 @@ struct RoomOccupant {
     bool isTavern() const { return buildingType == BuildingType::Tavern; }
 };
 
+/// What the words on a room depend on. Second by second, they also follow the clock.
+struct RoomLook {
+    int64_t time = -1;
+    int secondsLeft = 0;
+    int level = 0, buildingType = 0, workState = 0;
+    bool isSelected = false, hasGoods = false;
+
+    friend bool operator==(const RoomLook&, const RoomLook&) = default;
+};
+
 /// A room of the castle with all that is drawn in it.
 struct _CASTLE_ROOM : RoomOccupant {
     engine::Vec2 place;         // of the node
     engine::Vec2 home;          // the same in the castle
     bool isMoving = false;      // it changes places with another room
     bool isCollecting = false;  // the server has been asked for its goods
+    RoomLook look;              // as written on the panel
 
     CCSafeObject<engine::Sprite> node;
     CCSafeObject<RoomPanel> panel;

@@ -30,6 +30,8 @@ void CastleLayer::update(float) {
     findBuildings();
     for (auto& room : m_rooms) loadParamByServer(room);
     refreshQueue();
+    auto now = GlobalData::shared()->getWorldTime();
+    if (std::exchange(m_time, now) != now) offerGoods();
     for (auto& room : m_rooms) {
         if (room.isWorking()) RoomFigures::showBusyArmature(room);
         else RoomFigures::hideBusyArmature(room);
@@ -39,13 +41,8 @@ void CastleLayer::update(float) {
 }
 
 void CastleLayer::refreshQueue() {
-    auto& state = *GlobalData::shared();
-    offer(BuildingType::Iron, state.isCanGetMilitiaMan(), CCCommonUtils::getResourceIconByType(Resource::Militia));
-    offer(BuildingType::Embassy, state.playerInfo.isInAlliance() && state.playerInfo.allianceInfo.helpcount > 0,
-          "room_bangzhu.png");
-
     for (auto& room : m_rooms) room.remainingTime = 0;
-    for (auto& [id, queue] : state.allQueuesInfo) {
+    for (auto& [id, queue] : GlobalData::shared()->allQueuesInfo) {
         switch (queue.type) {
             case QueueType::Building: showBuildingWork(queue); break;
             case QueueType::Healing: showWork(getRoomByType(BuildingType::Hospital), queue, RoomWork::Queue); break;
@@ -68,8 +65,7 @@ void CastleLayer::showBuildingWork(const QueueInfo& queue) {
     room->uuid = queue.uuid;
     if (isNew) room->buildingType = queue.itemId;
     constexpr float beginning = 2;
-    if (room->totalTime - room->remainingTime < beginning) RoomFigures::addLianZi(*room);
-    else RoomFigures::addBuildPic(*room, 0);
+    RoomFigures::addBuildPic(*room, room->totalTime - room->remainingTime < beginning);
 }
 
 /// The picture of what is made lies in the room until it has been fetched. When the server has emptied the queue before the
@@ -83,9 +79,17 @@ void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
                 CCLoadSprite::createSprite(CCCommonUtils::getIcon(std::to_string(queue.itemId)), true, CCLoadSpriteType::Goods));
         return showWork(room, queue, RoomWork::Queue);
     }
-    if (room->goods && !room->isCollecting) (new HavestEquipCommand(queue.uuid))->sendAndRelease();
+    if (room->goods) fetchGoods(*room, queue.uuid);
     room->isCollecting = false;
     room->setGoods(nullptr);
+}
+
+/// What is there for the taking at some times.
+void CastleLayer::offerGoods() {
+    auto& state = *GlobalData::shared();
+    offer(BuildingType::Iron, state.isCanGetMilitiaMan(), CCCommonUtils::getResourceIconByType(Resource::Militia));
+    offer(BuildingType::Embassy, state.playerInfo.isInAlliance() && state.playerInfo.allianceInfo.helpcount > 0,
+          "room_bangzhu.png");
 }
 
 /// Lays a sign for something to collect into a room, or takes it away.
@@ -125,10 +129,23 @@ void CastleLayer::refreshBuildings() {
 }
 
 void CastleLayer::showUI(_CASTLE_ROOM& room) {
-    auto* building = m_buildings[size_t(&room - m_rooms.data())];
-    bool isAtWork = building && !room.isTavern() && building->state != BuildingState::Idle;
-    if (!isAtWork) RoomFigures::removeBuildPic(room);
+    RoomLook look{.time = m_time,
+                  .secondsLeft = int(room.remainingTime),
+                  .level = room.level,
+                  .buildingType = room.buildingType,
+                  .workState = room.workState,
+                  .isSelected = room.isSelected(),
+                  .hasGoods = room.goods != nullptr};
+    if (room.look == look) return;
+    room.look = look;
 
+    auto* building = m_buildings[size_t(&room - m_rooms.data())];
+    bool isAtWork = room.isUnderConstruction() || (building && building->state != BuildingState::Idle);
+    if (!isAtWork) RoomFigures::removeBuildPic(room);
+    writePanel(room, building);
+}
+
+void CastleLayer::writePanel(_CASTLE_ROOM& room, const FunBuildInfo* building) {
     auto& panel = *room.panel;
     panel.showLevel(room.level, !building || building->isUnLock());
     panel.showFreePlace(room.level <= 0 && !room.isWorking());

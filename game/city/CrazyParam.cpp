@@ -16,8 +16,7 @@ using namespace engine;
 
 namespace {
 
-/// The rows of one of the city's tables; none, with a line in the log, when it
-/// can't be read.
+/// The rows of one of the city's tables; none, with a line in the log, when it can't be read.
 Array* readTable(std::string_view name) {
     auto path = fmt::format("table/{}.json", name);
     auto* rows = dynamic_cast<Array*>(parseJson(Files::shared().read(path).value_or("")));

@@ -50,21 +50,18 @@ public:
     std::vector<_MAKE_LEVEL_INFO> getItemVecByBuildID(int buildingType) const;
     /// Fills the caller's list once; one that holds something is left alone.
     void readMakeTable(std::vector<_MAKE_LEVEL_INFO>& items, int buildingType) const;
-    /// What the player's building will be able to make after the next step that
-    /// opens something.
+    /// What the player's building will be able to make after the next step that opens something.
     std::vector<_MAKE_LEVEL_INFO> getAllNextLVCanLockItems(int buildingType, int buildingKey) const;
 
     void getCastleExpByLevel(std::vector<_CASTLE_EXP_STRUCT>& pictures) const;
 
     // Rooms
-    /// The picture of a building's room, or of the empty room for what is no
-    /// building.
+    /// The picture of a building's room, or of the empty room for what is no building.
     std::string getPicNameByType(int buildingType) const;
     engine::Sprite* getSpriteByType(int buildingType) const;
     /// The level of the player's first building of a type; 0 when there is none.
     int getRoomLevelByType(int buildingType) const;
-    /// The figure that works in a room. It has yet to be given something to do.
-    /// Null when its files are missing.
+    /// The figure that works in a room. It has yet to be given something to do. Null when its files are missing.
     engine::SkeletonAnimation* creatNewSpine(int buildingType) const;
 
     // Bonuses for the city

@@ -81,21 +81,24 @@ void hideBusyArmature(_CASTLE_ROOM& room) {
 
     constexpr float toWall = 40;
     float way = size.width / room.workerSpeed;
-    worker
-        ->runAction(repeatForever(sequence({
-            does(worker, "walk"),
-            faces(worker, false),
-            moveTo(way, {size.width - toWall, y}),
-            faces(worker, true),
-            takesABreak(worker),
-            delay(10),
-            does(worker, "walk"),
-            moveTo(way, {toWall, y}),
-            faces(worker, false),
-            takesABreak(worker),
-            delay(10 + 10 * chance()),
-        })))
-        ->setTag(Wandering);
+    auto* stroll = repeatForever(sequence({
+        does(worker, "walk"),
+        faces(worker, false),
+        moveTo(way, {size.width - toWall, y}),
+        faces(worker, true),
+        takesABreak(worker),
+        delay(10),
+        does(worker, "walk"),
+        moveTo(way, {toWall, y}),
+        faces(worker, false),
+        takesABreak(worker),
+        delay(10 + 10 * chance()),
+    }));
+    stroll->setTag(Wandering);
+    doAlways(worker, "idle");
+    // Not all at once: the castle is no parade.
+    worker->runAction(
+        sequence({delay(10 * chance()), call([=, keep = CCSafeObject<Action>(stroll)] { worker->runAction(keep); })}));
 }
 
 void removeArmature(_CASTLE_ROOM& room) {
@@ -104,20 +107,18 @@ void removeArmature(_CASTLE_ROOM& room) {
 }
 
 void addLianZi(_CASTLE_ROOM& room) {
-    if (!room.holder->getChildByTag(Curtain)) {
-        std::string file = room.buildingType == BuildingType::Main ? "spine/wangshilianzi" : "spine/lianzi";
-        if (auto* curtain = GameConfig::createSpine(file + ".atlas", file + ".json")) {
-            curtain->setPosition(room.panel->getPosition());
-            curtain->setScale(0.5f);
-            curtain->play("lianzi", false);
-            curtain->runAction(sequence({delay(2.4f), removeSelf()}));
-            room.holder->addChild(curtain, CurtainZ, Curtain);
-        }
-    }
-    addBuildPic(room, 1);
+    if (room.holder->getChildByTag(Curtain)) return;
+    std::string file = room.buildingType == BuildingType::Main ? "spine/wangshilianzi" : "spine/lianzi";
+    auto* curtain = GameConfig::createSpine(file + ".atlas", file + ".json");
+    if (!curtain) return;
+    curtain->setPosition(room.panel->getPosition());
+    curtain->setScale(0.5f);
+    curtain->play("lianzi", false);
+    curtain->runAction(sequence({delay(2.4f), removeSelf()}));
+    room.holder->addChild(curtain, CurtainZ, Curtain);
 }
 
-void addBuildPic(_CASTLE_ROOM& room, float wait) {
+void addBuildPic(_CASTLE_ROOM& room, bool behindCurtain) {
     if (room.holder->getChildByTag(Scaffold)) return;
     Size size = room.node->getContentSize();
     auto* scaffold = CCLoadSprite::createSprite(room.buildingType == BuildingType::Main ? "room_jianzao_wangzuo.png"
@@ -126,7 +127,10 @@ void addBuildPic(_CASTLE_ROOM& room, float wait) {
     scaffold->setScale(size.width / own.width, size.height / own.height);
     scaffold->setPosition(size.width / 2, size.height / 2);
     room.holder->addChild(scaffold, ScaffoldZ, Scaffold);
-    if (wait > 0) scaffold->runAction(sequence({hide(), delay(wait), show()}));
+    if (behindCurtain) {
+        addLianZi(room);
+        scaffold->runAction(sequence({hide(), delay(1), show()}));
+    }
 
     auto* builder = GameConfig::createSpine("Spine/Town/jianshe.atlas", "Spine/Town/jianshe.json");
     if (!builder) return;
@@ -139,6 +143,7 @@ void addBuildPic(_CASTLE_ROOM& room, float wait) {
 void revealBuilding(_CASTLE_ROOM& room) {
     addLianZi(room);
     auto* scaffold = room.holder->getChildByTag(Scaffold);
+    if (!scaffold) return;
     scaffold->stopAllActions();
     scaffold->setVisible(true);
     scaffold->runAction(sequence({delay(1.4f), removeSelf()}));

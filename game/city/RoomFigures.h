@@ -12,10 +12,10 @@ void hideBusyArmature(_CASTLE_ROOM& room);
 /// Another one comes in his place.
 void removeArmature(_CASTLE_ROOM& room);
 
-/// Draws the curtain for a moment; behind it the scaffold goes up.
+/// Draws the curtain for a moment.
 void addLianZi(_CASTLE_ROOM& room);
-/// Puts up the scaffold, with a builder on it, after so many seconds.
-void addBuildPic(_CASTLE_ROOM& room, float delay);
+/// Puts up the scaffold, with a builder on it, if there is none yet. `behindCurtain` hides how that happens.
+void addBuildPic(_CASTLE_ROOM& room, bool behindCurtain);
 /// Draws the curtain and takes the scaffold away behind it.
 void revealBuilding(_CASTLE_ROOM& room);
 /// Takes away the scaffold of work that was given up.

@@ -10,10 +10,10 @@ namespace {
 
 constexpr std::string_view opening = "<a color=\"", ready = "\">", closing = "</a>";
 
-/// "255,0,0"; what is missing is 0.
-Color3 colorOf(std::string_view text) {
+/// "255,0,0"; with fewer numbers, the other colour.
+Color3 colorOf(std::string_view text, Color3 otherwise) {
     auto numbers = splitString(text, ",");
-    numbers.resize(3);
+    if (numbers.size() < 3) return otherwise;
     auto channel = [&](size_t index) { return uint8_t(integerOf(numbers[index])); };
     return {channel(0), channel(1), channel(2)};
 }
@@ -36,7 +36,7 @@ RichText* getRichText(std::string_view text, float width, float fontSize, Color4
         if (begin == text.npos || colorEnd == text.npos || end == text.npos) break;
         if (begin > 0) add(text.substr(0, begin), color.opaque());
         size_t colorBegin = begin + opening.size(), runBegin = colorEnd + ready.size();
-        add(text.substr(runBegin, end - runBegin), colorOf(text.substr(colorBegin, colorEnd - colorBegin)));
+        add(text.substr(runBegin, end - runBegin), colorOf(text.substr(colorBegin, colorEnd - colorBegin), color.opaque()));
         text.remove_prefix(end + closing.size());
     }
     add(text, color.opaque());

@@ -19,6 +19,10 @@ public:
     void backCMD(std::string_view command, engine::Dictionary* params);
     /// Where notices of the chat pass by; they have the tag 99999.
     engine::Node* getChatNoticeContainer();
+    /// Whether the script that advertises a pack of gold is here and up to date. If not, its download begins.
+    bool checkLuaValid(std::string_view name, std::string_view md5, std::string_view type);
+    /// Has the script build a pack's advertisement. Returns where its price button stands; an empty place for none.
+    engine::Rect createExchangeAdvCell(engine::Node* container, std::string_view pack);
     // Gold packs that players give each other
     void initExchangeGiftInfo(const engine::Array* gifts);
     void updateExchangeGiftInfo(const std::string& receiverId, const std::string& packId, double sendTime);

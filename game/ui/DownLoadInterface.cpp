@@ -1,8 +1,34 @@
 #include "game/ui/DownLoadInterface.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/app/CCDevice.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/common/Layouts.h"
+#include "game/ui/ModelLayer.h"
 
 using namespace engine;
 
-DownLoadInterface* DownLoadInterface::show(Node*, Vec2, Size, int) { return notBuilt("show the download of a new version"); }
-void DownLoadInterface::remove() { notBuilt("hide the download of a new version"); }
+DownLoadInterface* DownLoadInterface::show(Node* parent, Vec2 centre, Size size, int maskOpacity) {
+    auto* overlay = parent ? makeInitialised<DownLoadInterface>(centre, size, maskOpacity) : nullptr;
+    if (overlay) parent->addChild(overlay);
+    return overlay;
+}
+
+bool DownLoadInterface::init(Vec2 centre, Size size, int maskOpacity) {
+    CCLoadSprite::doResourceByNewUIIndex(0, true);
+    auto* layout = CCCommonUtils::createNode("logo_ui_002.csb");
+    m_bar = layout ? layout->find<ProgressBar>("logo_jindutiao") : nullptr;
+    m_percent = layout ? layout->find<Label>("percent") : nullptr;
+    if (!expect(m_bar && m_percent, "a bar and its percentage in the download's layout")) return false;
+    if (maskOpacity >= 0) addChild(createTouchMask(centre, size, maskOpacity));
+    addChild(layout);
+    setVisible(false);
+    schedule(&DownLoadInterface::showProgress, 0.5f);
+    return true;
+}
+
+void DownLoadInterface::showProgress(float) {
+    float percent = CCDevice::getDownLoadPercent() * 100;
+    m_bar->setPercent(percent);
+    m_percent->setString(fmt::format("{}%", int(percent)));
+    setVisible(true);
+}

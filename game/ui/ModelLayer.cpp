@@ -49,6 +49,15 @@ void CCModelLayerColor::setTouchPriority(int priority) {
 void CCModelLayerColor::onEnter() { m_listener->enabled = true; }
 void CCModelLayerColor::onExit() { m_listener->enabled = false; }
 
+CCModelLayerColor* createTouchMask(Vec2 centre, Size size, int opacity) {
+    auto* mask = CCModelLayerColor::create();
+    mask->setContentSize(size);
+    mask->setPosition(centre - Vec2{size.width / 2, size.height / 2});
+    mask->setOpacity(opacity);
+    mask->setTouchPriority(-10);
+    return mask;
+}
+
 CCModelLayer::CCModelLayer() : m_listener(TouchListener::create()) {
     m_listener->onBegan = [this](Touch* touch) { return isNodeVisible(this) && (!m_restrained || isTouchInside(this, touch)); };
     EventDispatcher::shared().addListener(m_listener, this);

@@ -40,6 +40,9 @@ private:
     bool m_restrained = true;
 };
 
+/// A dark layer over an area, which keeps touches from all below it.
+CCModelLayerColor* createTouchMask(engine::Vec2 centre, engine::Size size, int opacity);
+
 /// The same without colour and taps, for layouts.
 class CCModelLayer : public engine::Layer {
 public:

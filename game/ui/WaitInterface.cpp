@@ -1,8 +1,23 @@
 #include "game/ui/WaitInterface.h"
 
-#include "game/app/NotBuilt.h"
+#include "engine/scene/Actions.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/ui/ModelLayer.h"
 
 using namespace engine;
 
-WaitInterface* WaitInterface::show(Node*, Vec2, Size, int, float) { return notBuilt("show that the player has to wait"); }
-void WaitInterface::remove() { notBuilt("show that the wait is over"); }
+WaitInterface* WaitInterface::show(Node* parent, Vec2 centre, Size size, int maskOpacity, float delay) {
+    if (!parent) return nullptr;
+    auto* overlay = make<WaitInterface>();
+    if (maskOpacity >= 0) overlay->addChild(createTouchMask(centre, size, maskOpacity));
+    auto* wheel = CCLoadSprite::createSprite("loading_1.png");
+    wheel->setPosition(centre);
+    wheel->runAction(actions::repeatForever(actions::rotateTo(0.5f, 720)));
+    overlay->addChild(wheel);
+    if (delay > 0) {
+        overlay->setVisible(false);
+        overlay->runAction(actions::sequence({actions::delay(delay), actions::show()}));
+    }
+    parent->addChild(overlay);
+    return overlay;
+}

@@ -7,5 +7,5 @@ class WaitInterface : public engine::Layer {
 public:
     /// A negative opacity leaves touches alone. The wheel shows itself after a delay in seconds. Null without a parent.
     static WaitInterface* show(engine::Node* parent, engine::Vec2 centre, engine::Size size, int maskOpacity, float delay = 0);
-    void remove();
+    void remove() { removeFromParent(); }
 };

@@ -28,6 +28,13 @@ engine::Vec2 WorldController::getPointByIndex(int index, int width, int height) 
     return {float((index - 1) % width), float((index - 1) / width)};
 }
 
+int WorldController::getIndexByPoint(engine::Vec2 point, int width, int height) const {
+    if (width < 0) width = getMapXByType(mapType);
+    if (height < 0) height = getMapYByType(mapType);
+    int x = int(std::floor(point.x)), y = int(std::floor(point.y));
+    return x < 0 || y < 0 || x >= width || y >= height ? 0 : x + y * width + 1;
+}
+
 void WorldController::doWhenBackToGame() { notBuilt("fetch the map anew after a pause"); }
 void WorldController::doResumeForGLSource(float) {
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("applicationWillEnterForeground");

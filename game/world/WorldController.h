@@ -26,6 +26,8 @@ public:
     int getMapYByType(int type) const { return getMapXByType(type); }
     /// The place of a tile by its number, on the map that is shown or on one of another size; (1, 1) for none.
     engine::Vec2 getPointByIndex(int index, int width = -1, int height = -1) const;
+    /// The number of a tile; 0 outside the map.
+    int getIndexByPoint(engine::Vec2 point, int width = -1, int height = -1) const;
     /// Fetches anew what may have changed while the player was away.
     void doWhenBackToGame();
     /// Tells everybody that the player is back.

@@ -6,6 +6,8 @@ WorldMapView* WorldMapView::create(engine::Vec2, int) { return notBuilt("show th
 WorldMapView* WorldMapView::instance() { return notBuilt("find the world map"); }
 void WorldMapView::clearPopupView() { notBuilt("close a tile's menu"); }
 void WorldMapView::updateGUI(bool) { notBuilt("show anew what lies over the world map"); }
+void WorldMapView::gotoTilePoint(engine::Vec2, int) { notBuilt("look at a tile"); }
+void WorldMapView::openTilePanel(int) { notBuilt("open a tile's menu"); }
 void WorldMapView::showTroopInfo(const std::string& marchUuid) { notBuilt("open the menu of the march " + marchUuid); }
 DynamicTiledMap* WorldMapView::getMap() const { return notBuilt("find the world map's ground"); }
 engine::Node* WorldMapView::getCityTopNode() const { return notBuilt("find what flies at cities"); }

@@ -18,6 +18,10 @@ public:
     void clearPopupView();
     /// What lies over the map is shown anew: a full view opens.
     void updateGUI(bool opens);
+    /// Looks at a tile of a kingdom; -1 for the one that is shown.
+    void gotoTilePoint(engine::Vec2 tile, int kingdom = -1);
+    /// Opens the menu of a tile by its number.
+    void openTilePanel(int index);
     /// Goes back to the city.
     void leaveWorld();
     /// Whether the overview or a view lies over the map.

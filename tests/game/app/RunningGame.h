@@ -60,7 +60,9 @@ protected:
     void logIn() {
         scenes().doLastSceneClear(SceneController::City);
         scenes().currentSceneId = SceneController::City;
+        server.player()->set("db_timezone_offset", engine::Clock::shared().wallTime() / 1000);
         CCCommonUtils::parseData(server.player());
+        for (auto* level : {"3", "10"}) rememberNews(level);
         NetController::shared()->connect();
         scenes().addGUI();
         scenes().loadScene({.id = SceneController::City});
@@ -86,6 +88,12 @@ protected:
     }
     static PopupViewController& popups() { return *PopupViewController::getInstance(); }
     static SceneController& scenes() { return *SceneController::getInstance(); }
+
+    /// The player has heard that the castle has grown with this level.
+    static void rememberNews(std::string_view castleLevel) {
+        auto key = fmt::format("name_{}showUpCastle{}", GlobalData::shared()->playerInfo.uid, castleLevel);
+        engine::KeyValueStore::shared().set(key, 1);
+    }
 
     const std::string storePath = testing::TempDir() + "game.json";
     const std::vector<std::string> searchPaths = engine::Files::shared().getSearchPaths();

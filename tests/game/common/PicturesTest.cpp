@@ -24,7 +24,7 @@ TEST(RichTextsTest, ColoursMarkedPassages) {
     EXPECT_THAT(runsOf("plain & simple"), ElementsAre("0 plain & simple 9,8,7"));
     EXPECT_THAT(runsOf(R"(a<a color="255,0,300">b</a><a color="1,2,3">c</a>)"),
                 ElementsAre("0 a 9,8,7", "1 b 255,0,44", "2 c 1,2,3", "3  9,8,7"));
-    EXPECT_THAT(runsOf(R"(<a color="5">b</a> c</a>)"), ElementsAre("0 b 5,0,0", "1  c</a> 9,8,7")) << "nothing is lost";
+    EXPECT_THAT(runsOf(R"(<a color="5">b</a> c</a>)"), ElementsAre("0 b 9,8,7", "1  c</a> 9,8,7")) << "nothing is lost";
     EXPECT_THAT(runsOf(R"(x <a color="1,2,3">open)"), ElementsAre(R"(0 x <a color="1,2,3">open 9,8,7)"));
 }
 

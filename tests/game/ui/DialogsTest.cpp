@@ -1,7 +1,12 @@
 #include "game/app/LocalController.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ChatServiceVantor.h"
+#include "game/ui/ConfirmCoinView.h"
+#include "game/ui/ConfirmDialogView.h"
 #include "game/ui/FlyHint.h"
+#include "game/ui/NpcTalkView.h"
+#include "game/ui/TipsViews.h"
+#include "game/ui/WaitInterface.h"
 #include "game/ui/YesNoDialog.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
@@ -38,7 +43,8 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByItsButtonsOrByATapBeside) {
         dialog->setCloseCallback(tell("close"));
         dialog->showCancelButton();
         tap(middle);
-        EXPECT_THAT(read(), ElementsAre(textFor("dialog_title"), "Shall we march?", textFor("cancel_btn_label"), textFor("confirm")));
+        EXPECT_THAT(read(),
+                    ElementsAre(textFor("dialog_title"), "Shall we march?", textFor("cancel_btn_label"), textFor("confirm")));
         tap(place);
         EXPECT_EQ(take(), answer);
         EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
@@ -84,7 +90,8 @@ TEST_F(DialogsTest, AModeratorChoosesForHowLongAPlayerIsSilent) {
     chat->setBanTime(0);
     YesNoDialog::show("Silence?", nullptr)->showMuteTimeNode();
     EXPECT_EQ(chat->getBanTime(), 3600);
-    for (auto [place, seconds] : {std::pair(Vec2{112, -6}, 7200), {Vec2{-112, -62}, 10800}, {Vec2{112, -62}, 14400}, {Vec2{0, 100}, 14400}}) {
+    for (auto [place, seconds] :
+         {std::pair(Vec2{112, -6}, 7200), {Vec2{-112, -62}, 10800}, {Vec2{112, -62}, 14400}, {Vec2{0, 100}, 14400}}) {
         tap(middle + place);
         EXPECT_EQ(chat->getBanTime(), seconds);
     }
@@ -101,6 +108,101 @@ TEST_F(DialogsTest, NewsWaitUntilTheJavaChatIsClosed) {
     EXPECT_THAT(read(), ElementsAre(textFor("dialog_title"), "The server stops", "Good"));
     tap(beside);
     EXPECT_THAT(take(), ElementsAre("yes"));
+}
+
+TEST_F(DialogsTest, WhatIsMissingCanBeBought) {
+    const MissingGoods missing{.wood = 12500, .food = 20, .item = 200201, .itemCount = 2};
+    constexpr Vec2 buy{190, 426}, cancel{450, 426}, food{320, 560};
+    struct Case {
+        Vec2 place;
+        std::vector<std::string> answer;
+        bool closes;
+    };
+    for (auto& [place, answer, closes] : {Case{buy, {"bought"}, true}, Case{cancel, {}, true}, Case{beside, {}, true},
+                                          Case{food, {}, true}, Case{{320, 690}, {}, false}}) {
+        popups().addPopupView(ConfirmDialogView::create(missing, 120, tell("bought"), "", "Build"));
+        EXPECT_THAT(read(), ElementsAre(textFor("missing_title"), textFor("102177"), textFor("102178"), "12.5K", "20", "2",
+                                        "Build", "120", textFor("cancel_btn_label")));
+        tap(place);
+        EXPECT_EQ(take(), answer);
+        EXPECT_EQ(popups().getCurrentPopupView() == nullptr, closes);
+    }
+}
+
+TEST_F(DialogsTest, TipsAreAsHighAsTheirTextAndCloseWithATapBeside) {
+    std::string story;
+    for (int i = 0; i < 60; ++i) story += "Once upon a time\n";
+    popups().addPopupView(TipsNewView::create("Story", "Once upon a time", HorizontalAlignment::Left));
+    tap(middle);
+    EXPECT_THAT(read(), ElementsAre("Story", "Once upon a time"));
+    tap(middle + Vec2{0, 200});
+    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+
+    popups().addPopupView(TipsTextView::create("Story", story));
+    tap(middle + Vec2{0, 200});
+    EXPECT_THAT(read(), ElementsAre("Story", story, textFor("confirm")));
+    tap({320, 197});  // its button
+    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+
+    popups().addPopupView(TipsGuideView::create("Look here", 800));
+    tap({320, 800});
+    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+}
+
+TEST_F(DialogsTest, ATalkEndsWithAnyTap) {
+    auto* talk = NpcTalkView::create("The harvest is in, my lord.");
+    popups().addPopupView(talk);
+    pass(0.3f);
+    EXPECT_THAT(read(), ElementsAre(textFor("npc_name"), "The harvest is in, my lord."));
+    tap({400, 200});
+    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+}
+
+TEST_F(DialogsTest, TheBestPackOnSaleIsAdvertised) {
+    auto& packs = GlobalData::shared()->goldExchangeList;
+    packs.clear();
+    EXPECT_EQ(ConfirmCoinView::choosePack(), nullptr);
+    auto now = GlobalData::shared()->getWorldTime();
+    auto add = [&](const char* id, const char* type, const char* picture, int rank, int64_t seconds) {
+        auto* pack = make<GoldExchangeItem>();
+        pack->id = pack->name = id;
+        pack->type = type;
+        pack->popup_image = picture;
+        pack->popup = rank;
+        pack->end = now + seconds;
+        packs[id] = pack;
+        return pack;
+    };
+    auto best = [] { return ConfirmCoinView::choosePack()->id; };
+    add("a hidden", "1", "hide", 9, 60);
+    add("b without picture", "1", "", 9, 60);
+    add("c month card", "5", "1", 9, 60);
+    add("d plain", "1", "1", 1, 60);
+    add("e plain", "1", "1", 3, 60);
+    add("f plain, too", "1", "1", 3, 60);
+    EXPECT_EQ(best(), "e plain");
+    add("g closed sale", "3", "close", 9, 60);
+    add("h sale that is over", "3", "1", 9, 0);
+    add("i sale", "3", "", 0, 60);
+    add("j sale", "3", "1", 2, 60);
+    EXPECT_EQ(best(), "j sale");
+    packs["j sale"]->bought = true;
+    EXPECT_EQ(best(), "i sale");
+}
+
+TEST_F(DialogsTest, WaitingKeepsTouchesFromWhatLiesBelow) {
+    YesNoDialog::show("Shall we march?", tell("yes"));
+    auto* dialog = popups().getCurrentPopupView();
+    constexpr Vec2 ok{320, 429};
+    EXPECT_EQ(WaitInterface::show(nullptr, ok, {100, 100}, 0), nullptr);
+    CCSafeObject<WaitInterface> unseen = WaitInterface::show(dialog, ok, {100, 100}, 0, 5);
+    CCSafeObject<WaitInterface> seen = WaitInterface::show(dialog, ok, {100, 100}, 0);
+    tap(ok);
+    EXPECT_THAT(take(), IsEmpty());
+    seen->remove();
+    WaitInterface::show(dialog, ok, {100, 100}, -1);
+    tap(ok);
+    EXPECT_THAT(take(), ElementsAre("yes")) << "neither a wait that nobody sees yet nor one without mask is in the way";
 }
 
 struct HintsTest : DialogsTest {

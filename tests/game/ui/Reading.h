@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/Label.h"
+#include "engine/draw/RichText.h"
 
 #include <string>
 #include <vector>
@@ -11,6 +12,8 @@ inline std::vector<std::string> textsOn(const engine::Node* node) {
     if (!node || !node->isVisible()) return texts;
     auto* label = dynamic_cast<const engine::Label*>(node);
     if (label && !label->getString().empty()) texts.push_back(label->getString());
+    if (auto* rich = dynamic_cast<const engine::RichText*>(node))
+        for (auto& run : rich->getRuns()) texts.push_back(run.text);
     for (auto& child : node->getChildren())
         for (auto& text : textsOn(child)) texts.push_back(text);
     return texts;

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/scene/Scene.h"
+
+/// The old castle city, whose people talk now and then.
+class ImperialScene : public engine::Layer {
+public:
+    /// Somebody has said his line: the wait for the next begins.
+    void reSetTalkTime();
+};

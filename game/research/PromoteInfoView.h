@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/ui/PopupBaseView.h"
+
+/// Advice on how to become stronger.
+class PromoteInfoView : public PopupBaseView {
+public:
+    static PromoteInfoView* create(int topic);
+};

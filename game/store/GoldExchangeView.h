@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/ui/PopupBaseView.h"
+
+/// The store's packs of gold.
+class GoldExchangeView : public PopupBaseView {
+public:
+    static GoldExchangeView* create();
+};

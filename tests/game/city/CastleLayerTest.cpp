@@ -1,0 +1,159 @@
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/city/CastleRoom.h"
+#include "game/city/MainLayer.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+
+namespace {
+
+class CastleLayerTest : public RunningGame {
+protected:
+    static MainLayer& city() { return *MainLayer::getInstance(); }
+    static _CASTLE_ROOM& room(int buildingType) { return *city().getRoomByType(buildingType); }
+    static void tapRoom(int position) {
+        pass(city().onMoveToBuildAndPlayByPos(position, false) + 0.1f);
+        tap(city().getRoomScreenPosByTexture(city().getBuildById(position)));
+    }
+    /// Counts the requests of a kind, which the server then grants, or refuses.
+    void count(const char* command, int& requests, bool grants = true) {
+        server.on(command, [&requests, grants](const Dictionary&, Reply& reply) {
+            ++requests;
+            if (!grants) reply.refuse("E100001");
+        });
+    }
+
+    GlobalData& state() { return *GlobalData::shared(); }
+};
+
+TEST_F(CastleLayerTest, ShowsWorkInTwoRoomsUntilEachIsDone) {
+    logIn();
+    auto &wall = room(BuildingType::Wall), &store = room(BuildingType::Storehouse);
+    int wallLevel = wall.level, storeLevel = store.level;
+    EXPECT_TRUE(wall.isUnderConstruction());
+    EXPECT_FALSE(store.isWorking());
+    EXPECT_EQ(store.worker->getName(), "idle");
+
+    ASSERT_TRUE(FunBuildController::getInstance()->startUpFunBuild(store.buildingKey, 0, false, 0));
+    pass(0.5f);
+    EXPECT_TRUE(wall.isUnderConstruction());
+    EXPECT_TRUE(store.isUnderConstruction());
+    EXPECT_EQ(store.worker->getName(), "busy");
+    EXPECT_NE(wall.remainingTime, store.remainingTime);
+
+    int finished = 0;
+    count("queue.finish", finished);
+    Clock::shared().step(24 * 3600);
+    pass(3);
+    EXPECT_EQ(wall.level, wallLevel + 1);
+    EXPECT_EQ(store.level, storeLevel + 1);
+    EXPECT_FALSE(wall.isWorking() || store.isWorking());
+    EXPECT_EQ(store.worker->getName(), "idle");
+    EXPECT_EQ(finished, 2);
+}
+
+TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
+    logIn();
+    auto& workshop = room(BuildingType::Alchemist);
+    auto& queue = state().allQueuesInfo[QueueController::getInstance()->getQidByType(QueueType::Crafting2)];
+    auto now = double(state().getWorldTime());
+    queue.itemId = 200201;
+    queue.key = QueueController::getKey(queue.itemId, queue.type);
+    queue.startTime = now;
+    queue.updateTime = now + 10;
+    int asked = 0;
+    count("equip.q.finish", asked, false);
+    pass(0.1f);
+    EXPECT_TRUE(workshop.goods && workshop.isWorking());
+    tapRoom(workshop.position);
+    EXPECT_EQ(asked, 0) << "it is still being made";
+
+    Clock::shared().step(10);
+    pass(1.1f);
+    tapRoom(workshop.position);
+    EXPECT_EQ(asked, 1);
+    EXPECT_TRUE(workshop.goods) << "the server has refused";
+    count("equip.q.finish", asked);
+    tapRoom(workshop.position);
+    tapRoom(workshop.position);
+    EXPECT_EQ(asked, 2);
+
+    queue.startTime = queue.updateTime = 0;
+    pass(0.1f);
+    EXPECT_FALSE(workshop.goods);
+    EXPECT_EQ(asked, 2) << "the player has fetched it";
+}
+
+TEST_F(CastleLayerTest, FetchesWhatAnEmptiedQueueHasMade) {
+    logIn();
+    auto& workshop = room(BuildingType::Workshop);
+    auto& queue = state().allQueuesInfo[QueueController::getInstance()->getQidByType(QueueType::Crafting3)];
+    queue.itemId = 200201;
+    queue.startTime = queue.updateTime = 1;
+    int asked = 0;
+    count("equip.q.finish", asked);
+    pass(0.1f);
+    EXPECT_TRUE(workshop.goods);
+    queue.startTime = queue.updateTime = 0;
+    pass(0.5f);
+    EXPECT_FALSE(workshop.goods);
+    EXPECT_EQ(asked, 1);
+}
+
+TEST_F(CastleLayerTest, OpensFloorsAsTheCastleGrows) {
+    ASSERT_TRUE(server.changePlayer("100000900"));
+    logIn();
+    constexpr int below = 1, above = 12;
+    tapRoom(above);
+    EXPECT_FALSE(city().isShowingButtons());
+    tapRoom(below);
+    EXPECT_TRUE(city().isShowingButtons());
+
+    KeyValueStore::shared().set("name_100000900showUpCastle3", 0);
+    for (int level : {3, 4}) {
+        state().imperialInfo[room(BuildingType::Main).buildingKey].level = level;
+        pass(0.1f);
+        EXPECT_EQ(popups().getCurrViewCount(), level == 3) << "the news is told once";
+        popups().removeAllPopupView();
+        pass(1);
+    }
+    tapRoom(above);
+    EXPECT_TRUE(city().isShowingButtons());
+}
+
+TEST_F(CastleLayerTest, ForgetsWorkThatWasCalledOff) {
+    logIn();
+    FunBuildInfo site;
+    site.type = BuildingType::Stone;
+    site.level = 0;
+    site.state = BuildingState::ConstructionCancelled;
+    for (int pos : {18, 19}) {
+        site.pos = pos;
+        state().imperialInfo[FunBuildController::getBuildKey(site.type, pos)] = site;
+    }
+    auto& barracks = state().imperialInfo[room(BuildingType::Barracks).buildingKey];
+    barracks.state = BuildingState::Cancelled;
+    pass(0.1f);
+    EXPECT_EQ(FunBuildController::getInstance()->getBuildNumByType(BuildingType::Stone), 0);
+    EXPECT_EQ(barracks.state, BuildingState::Idle);
+}
+
+TEST_F(CastleLayerTest, LetsTwoRoomsChangePlaces) {
+    logIn();
+    city().showMoveLayer();
+    Node *first = city().getBuildById(5), *second = city().getBuildById(6);
+    Vec2 home = first->getPosition(), other = second->getPosition();
+    tapRoom(5);
+    tapRoom(6);
+    pass(0.4f);
+    for (auto* node : {first, second}) {
+        EXPECT_GT(node->getPositionX(), home.x);
+        EXPECT_LT(node->getPositionX(), other.x);
+    }
+    pass(1);
+    EXPECT_EQ(first->getPosition(), home);
+    EXPECT_EQ(second->getPosition(), other);
+}
+
+}  // namespace

@@ -1,0 +1,70 @@
+#include "game/city/RoomNotice.h"
+
+#include "game/app/PlayerObjects.h"
+#include "game/city/CastleRoom.h"
+#include "game/events/PortActController.h"
+#include "game/models/GlobalData.h"
+#include "tests/game/TestTables.h"
+
+namespace {
+
+struct RoomNoticeTest : testing::Test {
+    RoomNoticeTest() { data.freeSpdT = 300; }
+    ~RoomNoticeTest() override {
+        GlobalData::purgeData();
+        PlayerObjects::purge();
+    }
+    static RoomOccupant room(int type, float seconds = 0, int work = RoomWork::Queue) {
+        RoomOccupant room;
+        room.level = 1;
+        room.buildingType = type;
+        room.remainingTime = seconds;
+        room.workState = work;
+        return room;
+    }
+
+    TestTables tables{"",
+                      "103672=free now\nS000167=free in {0}\nkongxianzhong=idle\n133127=wounded\nX000316=militia at {0}\n"
+                      "X000275=tomorrow\n105081=cargo\n"};
+    GlobalData& data = *GlobalData::shared();
+};
+
+TEST_F(RoomNoticeTest, TellsWhatARoomCanDoNext) {
+    struct Case {
+        int type;
+        float seconds;
+        int work;
+        bool hasGoods;
+        const char* text;
+    };
+    const Case cases[] = {
+        {BuildingType::Wall, 1201, RoomWork::Upgrade, false, ""},
+        {BuildingType::Wall, 1200, RoomWork::Upgrade, false, "free in 15"},
+        {BuildingType::Wall, 301, RoomWork::Construction, false, "free in 1"},
+        {BuildingType::Wall, 300, RoomWork::Construction, false, "free now"},
+        {BuildingType::Research, 300, RoomWork::Queue, false, ""},
+        {BuildingType::Research, 0, RoomWork::Queue, false, "idle"},
+        {BuildingType::Alchemist, 0, RoomWork::Queue, true, ""},
+        {BuildingType::Hospital, 0, RoomWork::Queue, false, ""},
+        {BuildingType::Wall, 0, RoomWork::Queue, false, ""},
+    };
+    for (auto& [type, seconds, work, hasGoods, text] : cases)
+        EXPECT_EQ(noticeOf(room(type, seconds, work), hasGoods).text, text) << type << " with " << seconds << " s left";
+
+    data.treatList["107001"].dead = 1;
+    EXPECT_EQ(noticeOf(room(BuildingType::Hospital), false).text, "wounded");
+}
+
+TEST_F(RoomNoticeTest, CountsDownToTheCargo) {
+    auto& arrival = PortActController::getInstance()->cargoTime;
+    arrival = data.getTimeStamp() + 90;
+    auto waiting = noticeOf(room(BuildingType::Stone), false);
+    EXPECT_EQ(waiting.text, "00:01:30");
+    EXPECT_FALSE(waiting.shakes);
+    arrival -= 90;
+    auto there = noticeOf(room(BuildingType::Stone), false);
+    EXPECT_EQ(there.text, "cargo");
+    EXPECT_TRUE(there.shakes);
+}
+
+}  // namespace

@@ -10,6 +10,7 @@
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
 #include "game/app/PopupViewController.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
 #include "game/city/CityBackdrop.h"
 #include "game/city/CityCommands.h"
@@ -154,7 +155,7 @@ void CastleLayer::loadParamByServer(_CASTLE_ROOM& room) {
         return;
     }
     room.position = int(position);
-    room.buildingKey = building->type * 1000 + building->pos;
+    room.buildingKey = FunBuildController::getBuildKey(building->type, building->pos);
     room.uuid = building->uuid;
     if (room.level == building->level && room.buildingType == building->type) return;
 

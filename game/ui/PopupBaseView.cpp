@@ -106,11 +106,13 @@ void PopupBaseView::grow() {
     else if (m_modelLayer) m_modelLayer->setOpacity(0);
     runAction(actions::sequence({
         actions::parallel({actions::easeIn(actions::scaleTo(growSeconds, 1), 2), actions::easeIn(actions::moveTo(growSeconds, target), 2)}),
-        actions::call([this] {
-            setModelLayerOpacity(m_modelOpacity);
-            m_aniComplete = true;
-        }),
+        actions::call([this] { comeToRest(); }),
     }));
+}
+
+void PopupBaseView::comeToRest() {
+    setModelLayerOpacity(m_modelOpacity);
+    m_aniComplete = true;
 }
 
 void PopupBaseView::removeFromLayer(bool delayed) {
@@ -136,4 +138,18 @@ void PopupBaseView::setReturnPlayAnim() {
     Vec2 place = getPosition();
     setPositionX(place.x - 100);
     runAction(actions::sineOut(actions::moveTo(0.2f, place)));
+}
+
+void PopupBaseView::PlayCloseAnim() {
+    Vec2 place = getPosition();
+    runAction(actions::sequence({actions::moveTo(0.4f, place - Vec2{30, 0}), actions::call([=, this] {
+                                     setPositionX(place.x);
+                                     removeFromParent(false);
+                                 })}));
+}
+
+void PopupBaseView::setReturnCloseAnim() {
+    m_openAnimation = false;
+    Vec2 outside = getPosition() + Vec2{getContentSize().width, 0};
+    runAction(actions::sequence({actions::moveTo(0.4f, outside), actions::call([this] { comeToRest(); })}));
 }

@@ -90,6 +90,15 @@ public:
     void removeFromLayer(bool delayed = false);
     /// Slides in from the left, as when what covered it slides away.
     void setReturnPlayAnim();
+    /// Slides a little to the left and off the screen, ready to come back.
+    void PlayCloseAnim();
+    /// Slides out to the right.
+    void setReturnCloseAnim();
+
+    // For views that others close on their own terms: an id of their choice, and what to do then
+    int getCloseId() const { return m_closeId; }
+    void setCloseId(int id) { m_closeId = id; }
+    virtual void doWhenClose() {}
 
 protected:
     // The view's own touches. One that it takes, by answering true, reaches nothing behind it.
@@ -99,12 +108,14 @@ protected:
 
 private:
     void grow();
+    void comeToRest();
     void leave();
 
     CCSafeObject<CCModelLayerColor> m_modelLayer;
     int m_modelOpacity = 200;
     engine::Vec2 m_openPoint;
     int m_viewId = 0;
+    int m_closeId = 0;
     bool m_inFlag = false;
     bool m_useAnimation = false;
     bool m_openAnimation = false;

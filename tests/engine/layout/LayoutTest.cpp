@@ -14,6 +14,8 @@
 
 #include <gmock/gmock.h>
 
+#include <unistd.h>
+
 #include <filesystem>
 #include <map>
 
@@ -200,7 +202,7 @@ protected:
     }
     void write(std::string_view name, std::string_view content) { writeFile(folder + "/" + std::string(name), content); }
 
-    const std::string folder = testing::TempDir() + "layouts";
+    const std::string folder = testing::TempDir() + "layouts" + std::to_string(getpid());
     static inline std::vector<std::string> lines;
 };
 

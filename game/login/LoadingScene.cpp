@@ -23,6 +23,7 @@
 #include "game/channel/AdTracking.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/Crash.h"
+#include "game/city/GameConfig.h"
 #include "game/common/Hints.h"
 #include "game/common/Layouts.h"
 #include "game/login/InitCommand.h"
@@ -281,6 +282,7 @@ void LoadingScene::gotoMainScene(float) {
     LocalHintController::getInstance();
     GameController::getInstance()->trackVisit();
 
+    GameConfig::getInstance()->loadConfig();
     auto* scenes = SceneController::getInstance();
     scenes->addGUI();
     SoundController::sharedSound()->playBGMusic("land");

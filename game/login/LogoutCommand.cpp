@@ -4,6 +4,7 @@
 #include "game/app/PlayerObjects.h"
 #include "game/app/SceneController.h"
 #include "game/chat/ChatServiceVantor.h"
+#include "game/city/GameConfig.h"
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
@@ -43,6 +44,7 @@ void endSession() {
     scenes->removeGUI();
     GameController::purgeData();
     PlayerObjects::purge();
+    GameConfig::getInstance()->purgeData();
     renewGameState();
     scenes->gotoLoading(true);
 }

@@ -41,6 +41,8 @@ protected:
     ~RunningGame() override {
         popups().removeAllPopupView();
         pass(0.5f);
+        constexpr int mostHints = 20;
+        for (int hint = 0; hint < mostHints; ++hint) popups().removePopFlyHint();
         scenes().removeGUI();
         scenes().currentSceneId = SceneController::Loading;
         scenes().setRootScene(nullptr);

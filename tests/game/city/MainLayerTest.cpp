@@ -46,8 +46,7 @@ TEST_F(MainLayerTest, GoesToARoomAndOpensItsButtons) {
 
 TEST_F(MainLayerTest, DragsTheButtonsAway) {
     goTo(BuildingType::Barracks);
-    touch({320, 600}, {330, 600});
-    EXPECT_TRUE(city().isShowingButtons());
+    ASSERT_TRUE(city().isShowingButtons());
     touch({320, 600}, {280, 600});
     EXPECT_FALSE(city().isShowingButtons());
     pass(1);

@@ -91,7 +91,8 @@ void longestStep(benchmark::State& state) {
 
 void frame(benchmark::State& state) {
     for (auto _ : state)
-        for (double end = processorTime() + 1. / 60; processorTime() < end;) {}
+        for (double end = processorTime() + 1. / 60; processorTime() < end;) {
+        }
 }
 const bool step = bench::compare("log-in step", longestStep, frame);
 

@@ -1,8 +1,10 @@
 #include "bench/Comparison.h"
 
 #include "engine/base/Log.h"
+#include "engine/system/Files.h"
 
 #include <cstdio>
+#include <filesystem>
 #include <map>
 
 namespace {
@@ -29,7 +31,8 @@ public:
     }
     void Finalize() override {
         for (auto& [name, sides] : m_seconds)
-            std::printf("%-12s %9.1f us %9.1f us %8.2f\n", name.c_str(), sides.ours * 1e6, sides.other * 1e6, sides.ours / sides.other);
+            std::printf("%-12s %9.1f us %9.1f us %8.2f\n", name.c_str(), sides.ours * 1e6, sides.other * 1e6,
+                        sides.ours / sides.other);
     }
 
 private:
@@ -55,6 +58,9 @@ int main(int count, char** arguments) {
     int allCount = int(all.size());
     benchmark::Initialize(&allCount, all.data());
     engine::setLogLevel(engine::LogLevel::Error);
+    auto buildFolder = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path();
+    engine::Files::shared().setSearchPaths({buildFolder / "assets"});
+    engine::Files::shared().setWritablePath((std::filesystem::temp_directory_path() / "castle-benchmarks").string());
     Lines lines;
     benchmark::RunSpecifiedBenchmarks(&lines);
 }

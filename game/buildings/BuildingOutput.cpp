@@ -67,7 +67,8 @@ float partOf(const FunBuildInfo& village, int type) {
 }
 
 float villageStore(const FunBuildInfo& village) {
-    return partOf(village, BuildingType::VillageBarn) * storeFactor() * (CCCommonUtils::getEffectValueByNum(Effect::VillageCapacity) + 100) / 100;
+    return partOf(village, BuildingType::VillageBarn) * storeFactor() *
+           (CCCommonUtils::getEffectValueByNum(Effect::VillageCapacity) + 100) / 100;
 }
 
 /// The seconds that a store has been filled, without and with the boost of all villages.
@@ -86,7 +87,7 @@ FillingTime fillingTime(const FunBuildInfo& building) {
     constexpr FillingTime justTaken{5, 0};  // for players to see that something comes
     double start = building.startOccupyTime, stop = building.stopProductTime;
     auto boostEnd = double(state().changeTime(int64_t(state().villageAddOutPutEndTime / 1000)));
-    bool hasStopped = stop >= start && stop < now();
+    bool hasStopped = stop > 0 && stop >= start && stop < now();
     if (!hasStopped && building.properDegree < state().villageProperDegreeK5) return {};
     if (!hasStopped && start <= 0) return justTaken;
     return split(start, hasStopped ? stop : now(), boostEnd);
@@ -142,12 +143,15 @@ int FunBuildController::getOutPut(int key) const {
     if (!building || building->uuid.empty()) return 0;
     auto time = fillingTime(*building);
     double boost = numberOf(ToolController::getInstance()->getToolInfoById(villageBoostItem).getPara()) / 100;
-    double total = double(std::max<int64_t>(building->alreadyOwnRes, 0)) + getOutPutPerSecond(key) * (time.plain + time.boosted * (1 + boost));
+    double total = double(std::max<int64_t>(building->alreadyOwnRes, 0)) +
+                   getOutPutPerSecond(key) * (time.plain + time.boosted * (1 + boost));
     bool isVillage = building->type == BuildingType::Village;
     return int(std::min<double>(total, int(isVillage ? villageStore(*building) : float(building->para2) * storeFactor())));
 }
 
-bool FunBuildController::canShowOutPut(int key) const { return getOutPut(key) >= settings.collectIconPercent * getMaxOutPut(key) / 100; }
+bool FunBuildController::canShowOutPut(int key) const {
+    return getOutPut(key) >= settings.collectIconPercent * getMaxOutPut(key) / 100;
+}
 
 bool FunBuildController::isFullOutPut(int key) const { return getOutPut(key) >= getMaxOutPut(key); }
 

@@ -21,6 +21,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <optional>
 
 using namespace engine;
 
@@ -117,12 +118,12 @@ bool stopsForUpgrade(int type) {
            isCamp(type);
 }
 
-/// Why a building can't be upgraded while it is in use; empty when it isn't.
-std::string useOf(const FunBuildInfo& building) {
+/// Why a building can't be upgraded while it is in use; nothing when it isn't.
+std::optional<std::string> useOf(const FunBuildInfo& building) {
     if (building.type == BuildingType::Hospital && ArmyController::getInstance()->getTotalTreat() > 0) return textFor("102158");
-    if (!stopsForUpgrade(building.type)) return {};
+    if (!stopsForUpgrade(building.type)) return std::nullopt;
     int qid = QueueController::getInstance()->getMinTimeQidByType(CCCommonUtils::getQueueTypeByBuildType(building.type));
-    if (qid == QueueController::noQueue) return {};
+    if (qid == QueueController::noQueue) return std::nullopt;
     auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(state().allQueuesInfo[qid].key)));
     return isCamp(building.type) ? textFor("102156", product, textFor(building.name)) : textFor("102157", product);
 }
@@ -134,7 +135,7 @@ int stateWhenDone(const FunBuildInfo& building) {
         case BuildingState::Constructing: return BuildingState::ConstructionDone;
         case BuildingState::Upgrading: return BuildingState::UpgradeDone;
         case BuildingState::Demolishing: return BuildingState::DemolitionDone;
-        default: return building.state;
+        default: return building.type == BuildingType::Village ? BuildingState::UpgradeDone : building.state;
     }
 }
 
@@ -206,8 +207,8 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     }
     auto& building = found->second;
     if (!isKnownToServer(building) || building.state != BuildingState::Idle) return false;
-    if (auto use = useOf(building); !use.empty()) {
-        CCCommonUtils::flyText(use, false);
+    if (auto use = useOf(building)) {
+        CCCommonUtils::flyText(*use, false);
         return false;
     }
     int seconds = secondsOfWork(building);
@@ -374,7 +375,8 @@ void FunBuildController::beginWork(const Dictionary* params, const char* guideSt
     auto building = state().imperialInfo.find(key);
     if (building != state().imperialInfo.end()) {
         building->second.workEndTime = endOfWork(*params);
-        building->second.uuid = state().buildingsInSetUp[key].uuid;
+        auto next = state().buildingsInSetUp.find(key);
+        if (next != state().buildingsInSetUp.end() && !next->second.uuid.empty()) building->second.uuid = next->second.uuid;
     }
     post("msg_check_time", IntValue::create(key));
     post("guide_index_change", TextValue::create(fmt::format(fmt::runtime(guideStep), typeOfKey(key))));

@@ -22,7 +22,9 @@ void DragonBuildingController::pushBuildQueue(const Dictionary* building) {
     GlobalData::shared()->dragonBuildingsInSetUp[key].SetInfoFromServer(building);
 }
 
-void DragonBuildingController::endOpenFunBuild(const Dictionary*, int) { notBuilt("construct a building where the dragons live"); }
+void DragonBuildingController::endOpenFunBuild(const Dictionary*, int) {
+    notBuilt("construct a building where the dragons live");
+}
 void DragonBuildingController::endUpFunBuild(const Dictionary*, int) { notBuilt("upgrade a building where the dragons live"); }
 void DragonBuildingController::endGetFunBuildProduct(const Dictionary*) { notBuilt("collect the dragons' food or gold"); }
 void DragonBuildingController::endPlantFood(const Dictionary*) { notBuilt("plant the dragons' food"); }

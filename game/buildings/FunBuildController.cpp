@@ -31,7 +31,8 @@ std::map<int, FunBuildInfo>& nextLevels() { return GlobalData::shared()->buildin
 
 /// The buildings of a type with their keys, without those that the server is being asked about.
 auto buildingsOf(int type) {
-    return buildings() | std::views::filter([type](auto& entry) { return entry.second.type == type && !entry.second.pendingUpdate; });
+    return buildings() |
+           std::views::filter([type](auto& entry) { return entry.second.type == type && !entry.second.pendingUpdate; });
 }
 
 /// The key of the first building of the highest level; 0 for none.
@@ -110,7 +111,8 @@ int FunBuildController::getMainCityLv() const {
 }
 
 int FunBuildController::getItemIdByType(int type) const {
-    if (!expect(type != BuildingType::Village && !isVillagePart(type), "error: this type number>1,cant use this  function")) return -1;
+    if (!expect(type != BuildingType::Village && !isVillagePart(type), "error: this type number>1,cant use this  function"))
+        return -1;
     for (auto& [key, building] : buildingsOf(type)) return key;
     return -1;
 }
@@ -125,7 +127,8 @@ int FunBuildController::getMaxLvByType(int type) const {
 }
 
 bool FunBuildController::isExistBuildByTypeLv(int type, int level) const {
-    return std::ranges::any_of(buildingsOf(type), [&](auto& entry) { return entry.second.level >= level && entry.second.isUsable(); });
+    return std::ranges::any_of(buildingsOf(type),
+                               [&](auto& entry) { return entry.second.level >= level && entry.second.isUsable(); });
 }
 
 int FunBuildController::getBuildIdByPos(int pos) const {
@@ -137,9 +140,9 @@ int FunBuildController::getBuildIdByPos(int pos) const {
 int FunBuildController::getCanBoostBuild(int type) const {
     auto now = double(GlobalData::shared()->getWorldTime());
     return highestOf(buildings() | std::views::filter([=](auto& entry) {
-        auto& building = entry.second;
-        return building.type == type && building.state == BuildingState::Idle && building.effectTime < now;
-    }));
+                         auto& building = entry.second;
+                         return building.type == type && building.state == BuildingState::Idle && building.effectTime < now;
+                     }));
 }
 
 int FunBuildController::getVillageNum() const {
@@ -160,7 +163,9 @@ FunBuildInfo* FunBuildController::getVillageBuild(int point, int type) {
     return expect(part != buildings().end(), "error error: this build error") ? &part->second : nullptr;
 }
 
-ToolInfo& FunBuildController::getArtifactType(int key) { return ToolController::getInstance()->getToolInfoById(getFunbuildById(key).goodsId); }
+ToolInfo& FunBuildController::getArtifactType(int key) {
+    return ToolController::getInstance()->getToolInfoById(getFunbuildById(key).goodsId);
+}
 
 std::string FunBuildController::getBuildByPos(int pos) const {
     for (auto& [id, object] : *groupFor("position")) {
@@ -180,7 +185,8 @@ std::vector<int> FunBuildController::getAllNextLVCanLockBuild() const {
     std::map<int, std::vector<int>> typesByCastleLevel;
     for (int type : {400000, 401000, 403000, 404000, 405000, 407000, 409000, 410000, 411000, 412000, 413000, 414000}) {
         auto requirement = CCCommonUtils::splitString(itemFor(type)->text("building"), ";");  // "400000;5"
-        if (requirement.size() > 1 && getBuildNumByType(type) == 0) typesByCastleLevel[int(integerOf(requirement[1]))].push_back(type);
+        if (requirement.size() > 1 && getBuildNumByType(type) == 0)
+            typesByCastleLevel[int(integerOf(requirement[1]))].push_back(type);
     }
     auto next = typesByCastleLevel.upper_bound(getMainCityLv());
     return next == typesByCastleLevel.end() ? std::vector<int>() : next->second;
@@ -298,7 +304,8 @@ void FunBuildController::retSetData(const Dictionary* params) {
         auto& building = found->second;
         building.pendingUpdate = 0;
         building.SetInfoFromServer(data);
-        if (building.workEndTime == 0) building.state = BuildingState::Idle;
+        if (building.workEndTime == 0)
+            building.state = building.level == 0 ? BuildingState::ConstructionError : BuildingState::Idle;
         else if (building.level == 0) building.state = BuildingState::Constructing;
         else if (building.level != state.playerMaxK3) building.state = BuildingState::Upgrading;
     }

@@ -105,7 +105,7 @@ void CastleLayer::refreshBuildings() {
     auto& buildings = GlobalData::shared()->imperialInfo;
     double now = double(GlobalData::shared()->getWorldTime());
     for (auto& [key, building] : buildings) {
-        if (building.state == BuildingState::Demolishing && building.updateTime <= now)
+        if (building.state == BuildingState::Demolishing && building.workEndTime <= now)
             building.state = BuildingState::DemolitionDone;
         switch (building.state) {
             case BuildingState::ConstructionRequested: building.state = BuildingState::Constructing; break;

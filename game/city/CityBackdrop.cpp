@@ -19,13 +19,13 @@ Size screen() { return Director::shared().getWinSize(); }
 constexpr float heights[] = {900, 260, 535, 500, 440, 385, 340, 225, 250};
 
 /// Two pictures that meet in the middle.
-Node* halves(std::string_view left, std::string_view right) {
+Node* halves(Sprite* left, Sprite* right) {
     auto* both = Node::create();
-    for (auto [name, anchor] : {std::pair{left, 1.f}, {right, 0.f}}) {
-        auto* half = CCLoadSprite::createSprite(name);
-        half->setAnchorPoint({anchor, 0.5f});
-        both->addChild(half);
-    }
+    both->setCascading(true);
+    both->addChild(left);
+    both->addChild(right);
+    left->setAnchorPoint({1, 0.5f});
+    right->setAnchorPoint({0, 0.5f});
     return both;
 }
 
@@ -35,15 +35,16 @@ NineSlice* stretched(std::string_view name, float width, float height = 0) {
     return strip;
 }
 
-/// The colours of sky and land at an hour. Between two of them the light changes slowly.
-struct Light {
+struct LightOfHour {
     float hour;
-    Color3 sky, land;
+    Daylight light;
 };
-constexpr Light lights[] = {
-    {0, {104, 98, 150}, {98, 102, 140}},      {1, {64, 76, 126}, {72, 84, 124}},        {4, {64, 76, 126}, {72, 84, 124}},
-    {5.5f, {255, 196, 176}, {196, 176, 180}}, {7.5f, {255, 255, 255}, {255, 255, 255}}, {17, {255, 255, 255}, {255, 255, 255}},
-    {20, {255, 212, 168}, {244, 212, 178}},   {22, {206, 144, 158}, {172, 146, 162}},   {24, {104, 98, 150}, {98, 102, 140}},
+constexpr LightOfHour lights[] = {
+    {0, {{104, 98, 150}, {98, 102, 140}}},      {1, {{64, 76, 126}, {72, 84, 124}}},
+    {4, {{64, 76, 126}, {72, 84, 124}}},        {5.5f, {{255, 196, 176}, {196, 176, 180}}},
+    {7.5f, {{255, 255, 255}, {255, 255, 255}}}, {17, {{255, 255, 255}, {255, 255, 255}}},
+    {20, {{255, 212, 168}, {244, 212, 178}}},   {22, {{206, 144, 158}, {172, 146, 162}}},
+    {24, {{104, 98, 150}, {98, 102, 140}}},
 };
 
 Color3 mixed(Color3 from, Color3 to, float amount) {
@@ -51,15 +52,20 @@ Color3 mixed(Color3 from, Color3 to, float amount) {
     return {mix(from.r, to.r), mix(from.g, to.g), mix(from.b, to.b)};
 }
 
-Light lightAt(float hour) {
+}  // namespace
+
+Daylight Daylight::at(float hour) {
     auto* next = std::ranges::find_if(lights, [=](auto& light) { return light.hour > hour; });
-    if (next == std::end(lights)) return lights[0];
+    if (next == std::end(lights)) return lights[0].light;
     auto& last = next[-1];
     float passed = (hour - last.hour) / (next->hour - last.hour);
-    return {hour, mixed(last.sky, next->sky, passed), mixed(last.land, next->land, passed)};
+    return {mixed(last.light.sky, next->light.sky, passed), mixed(last.light.land, next->light.land, passed)};
 }
 
-}  // namespace
+float Daylight::night() const {
+    constexpr float dusk = 190, dark = 110;  // how red the land still is
+    return std::clamp((dusk - float(land.r)) / (dusk - dark), 0.f, 1.f);
+}
 
 CityBackdrop::CityBackdrop() {
     drawBackPic();
@@ -68,57 +74,75 @@ CityBackdrop::CityBackdrop() {
 
 void CityBackdrop::drawBackPic() {
     float skyHeight = (screen().height - heights[0]) * 2;
-    auto* sky = stretched("sky.jpg", 880, skyHeight > 800 ? skyHeight : 800);
+    auto* sky = CCLoadSprite::createSprite("sky.jpg");
+    sky->setContentSize({880, std::max(skyHeight, 800.f)});
+    addStars(sky);
     addClouds(sky);
-    addNight(sky);
     auto* sea = stretched("sea.png", 1000, 520);
     makeWater(sea);
     auto* headland = CCLoadSprite::createSprite("bg4.png");
     headland->setPositionX(340);
+    addLights(headland, "city_lights_4.png");
     auto* shore = Node::create();
+    shore->setCascading(true);
     shore->addChild(headland);
+    auto* hills = stretched("bg3.png", 1200);
+    addLights(hills, "city_lights_3.png");
+    auto* meadow = stretched("bg2.png", 1250);
+    addLights(meadow, "city_lights_2.png");
+    auto *wallOnTheLeft = CCLoadSprite::createSprite("wall_1.png"), *wallOnTheRight = CCLoadSprite::createSprite("wall_2.png");
+    addLights(wallOnTheLeft, "city_lights_left.png");
+    addLights(wallOnTheRight, "city_lights_right.png");
 
     m_layers = {sky,
                 sea,
-                halves("mountain2_1.png", "mountain2_2.png"),
-                halves("mountain1_1.png", "mountain1_2.png"),
+                halves(CCLoadSprite::createSprite("mountain2_1.png"), CCLoadSprite::createSprite("mountain2_2.png")),
+                halves(CCLoadSprite::createSprite("mountain1_1.png"), CCLoadSprite::createSprite("mountain1_2.png")),
                 shore,
-                stretched("bg3.png", 1200),
-                stretched("bg2.png", 1250),
+                hills,
+                meadow,
                 stretched("bg1.png", 1300),
-                halves("wall_1.png", "wall_2.png")};
-    for (auto& layer : m_layers) {
-        layer->setCascading(true);
-        addChild(layer);
+                halves(wallOnTheLeft, wallOnTheRight)};
+    for (auto& layer : m_layers) addChild(layer);
+}
+
+void CityBackdrop::addStars(Node* sky) {
+    auto* stars = Node::create();
+    stars->setCascading(true);
+    for (float x : {0.25f, 0.75f}) {
+        auto* half = CCLoadSprite::createSprite("city_stars.png");
+        half->setPosition(sky->getContentSize().width * x, 420);
+        stars->addChild(half);
     }
+    auto* moon = CCLoadSprite::createSprite("city_moon.png");
+    moon->setPosition(sky->getContentSize().width / 2 + 190, 500);
+    stars->addChild(moon);
+    sky->addChild(stars);
+    m_nightPictures.emplace_back(stars);
 }
 
 void CityBackdrop::addClouds(Node* sky) {
     if (itemFor("game_platform")->integer("on") > 0) return;
-    auto* clouds = CCCommonUtils::createNode("res/Castle_Newtownyun.csb");
-    if (!clouds) return;
-    clouds->setPosition(sky->getContentSize().width / 2, 0);
-    sky->addChild(clouds);
+    m_clouds = CCCommonUtils::createNode("res/Castle_Newtownyun.csb");
+    if (!m_clouds) return;
+    m_clouds->setPosition(sky->getContentSize().width / 2, 0);
+    m_clouds->setCascading(true);
+    sky->addChild(m_clouds);
 }
 
-void CityBackdrop::addNight(Node* sky) {
-    m_night = Node::create();
-    m_night->setCascading(true);
-    for (float x : {0.25f, 0.75f}) {
-        auto* stars = CCLoadSprite::createSprite("city_stars.png");
-        stars->setPosition(sky->getContentSize().width * x, 420);
-        m_night->addChild(stars);
-    }
-    auto* moon = CCLoadSprite::createSprite("city_moon.png");
-    moon->setPosition(sky->getContentSize().width / 2 + 190, 500);
-    m_night->addChild(moon);
-    sky->addChild(m_night);
+/// Lights the windows that a picture has. The lights are blurred and need only half its resolution.
+void CityBackdrop::addLights(Node* picture, std::string_view name) {
+    auto* windows = CCLoadSprite::createSprite(name);
+    windows->setContentSize(picture->getContentSize());
+    windows->setAnchorPoint({0, 0});
+    picture->addChild(windows);
+    m_nightPictures.emplace_back(windows);
 }
 
 /// Glints on the water, below the horizon.
 void CityBackdrop::makeWater(Node* sea) {
     auto [width, height] = sea->getContentSize();
-    if (auto* glints = ParticleController::createParticle("River_R", {width / 2, height - 90})) sea->addChild(glints);
+    if (auto* glints = ParticleController::createParticle("River_R", {width / 2, height - 80})) sea->addChild(glints);
 }
 
 void CityBackdrop::onPosChanged(Vec2 view, float scale) {
@@ -131,8 +155,8 @@ void CityBackdrop::onPosChanged(Vec2 view, float scale) {
     }
 }
 
-void CityBackdrop::changeDayNight(float hour) {
-    auto light = lightAt(hour);
+void CityBackdrop::changeDayNight(const Daylight& light) {
     for (auto& layer : m_layers) layer->setColor(layer == m_layers[0] ? light.sky : light.land);
-    m_night->setOpacity(int(std::clamp((150 - float(light.sky.r)) * 3, 0.f, 255.f)));
+    if (m_clouds) m_clouds->setColor(light.sky);
+    for (auto& picture : m_nightPictures) picture->setOpacity(int(light.night() * 255));
 }

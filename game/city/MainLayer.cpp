@@ -22,6 +22,8 @@
 #include "game/common/Layouts.h"
 #include "game/equipment/EquipFinishView.h"
 #include "game/events/ActivityController.h"
+#include "game/events/ChristmasActController.h"
+#include "game/events/PortActController.h"
 #include "game/lord/GeneralsPopupView.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/GlobalData.h"
@@ -50,11 +52,16 @@ MainLayer* current = nullptr;
 PopupViewController& popups() { return *PopupViewController::getInstance(); }
 GlobalData& data() { return *GlobalData::shared(); }
 
-std::tm localTime() {
-    std::time_t now = Clock::shared().wallTime() / 1000;
+std::tm localTime(std::time_t moment) {
     std::tm local{};
-    localtime_r(&now, &local);
+    localtime_r(&moment, &local);
     return local;
+}
+
+/// Lets those whose data are of one day know that another has begun.
+void noticeDay(int today, int& lastSeenDay, bool& isStale) {
+    if (lastSeenDay != 0 && lastSeenDay != today) isStale = true;
+    lastSeenDay = today;
 }
 
 }  // namespace
@@ -205,9 +212,17 @@ void MainLayer::update(float) {
 }
 
 void MainLayer::checkDayTime() {
-    auto now = localTime();
+    int today = localTime(data().getTimeStamp()).tm_mday;
+    auto* holidays = ChristmasActController::getInstance();
+    auto* port = PortActController::getInstance();
+    noticeDay(today, holidays->lastSeenDay, holidays->dayChanged);
+    noticeDay(today, port->lastSeenDay, port->dailyStale);
+
+    auto now = localTime(Clock::shared().wallTime() / 1000);
     m_weather->checkDayTime(now.tm_hour);
-    m_backdrop->changeDayNight(float(now.tm_hour) + float(now.tm_min) / 60);
+    auto light = Daylight::at(float(now.tm_hour) + float(now.tm_min) / 60);
+    m_backdrop->changeDayNight(light);
+    m_castle->changeDayNight(light);
 }
 
 void MainLayer::onEnter() {

@@ -163,9 +163,11 @@ void RoomButtons::jumpToRoom() {
             if (QueueController::getInstance()->getQueueNumByType(QueueType::Healing) > 0)
                 return open(HealthingView::create(key));
             return open(BuildingHospitalPopUpView::create(key));
+        case BuildingType::WarHall: return open(AllianceWarView::create(0));
         case BuildingType::Workshop: return open(EquipSiteView::create());
         case BuildingType::Research: return open(ScienceListView::create(key));
         case BuildingType::Watchtower: return open(WatchtowerView::create(key));
+        case BuildingType::Tavern: return open(DailyActiveView::create());
     }
 }
 

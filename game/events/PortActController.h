@@ -20,8 +20,10 @@ public:
     void parseTimeDiv(const engine::Dictionary* settings);
     void initNewPlayerDailyRwdData(const engine::Dictionary* rewards);
 
-    int64_t nextRewardTime = 0;  // of the timed reward, server time
-    int signedToday = 0;                                   // the day's sign-in is done
+    int64_t nextRewardTime = 0;                              // of the timed reward, server time
+    int signedToday = 0;                                     // the day's sign-in is done
+    int lastSeenDay = 0;                                     // of the month, in the city
+    bool dailyStale = false;                                 // another day has begun since the sign-in's data came
     std::map<int, CCSafeObject<DailyRwdInfo>> dailyRewards;  // for signing in, by day
     std::map<int, CCSafeObject<TimeExInfo>> levelRewards;    // for time spent in the game, by level
 

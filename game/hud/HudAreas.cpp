@@ -34,11 +34,12 @@ HudAreas::HudAreas(const HudNodes& nodes) : m_nodes(nodes) {
 void HudAreas::onSceneChanged(int scene) {
     m_nodes.show({"m_UserNode", "m_UserResBg", "m_otherPartNode", "m_goldNewNode", "m_powerNode", "m_inUiTitle", "m_status",
                   "m_mainControlNode", "m_world", "m_worldBtnTitle"});
-    m_nodes.hide({"m_uiTitle", "m_popupReturnBtn", "m_popupTitleName", "m_homeBack", "m_homeBackBtnTitle", "m_queueNode", "m_worldUINode",
-                  "m_rightNode", "allance_wanfa", "m_faveNode", "m_miniNode", "sousuo_node", "m_newuserHelpNode", "m_lotteryNode",
-                  "m_testFeedBackNode", "m_csNode"});
+    m_nodes.hide({"m_uiTitle", "m_popupReturnBtn", "m_popupTitleName", "m_homeBack", "m_homeBackBtnTitle", "m_queueNode",
+                  "m_worldUINode", "m_rightNode", "allance_wanfa", "m_faveNode", "m_miniNode", "sousuo_node", "m_newuserHelpNode",
+                  "m_lotteryNode", "m_testFeedBackNode", "m_csNode"});
     CheckGuideUIShow();
     if (scene == SceneController::World) showWorld();
+    if (scene == SceneController::Battle) showBattle();
     m_nodes.setVisible("m_skillNode", scene != SceneController::City);
 }
 
@@ -49,8 +50,16 @@ void HudAreas::showWorld() {
     if (map && !map->isMiniMapModel()) m_nodes.show({"m_faveNode"});
 }
 
+/// Nothing but the way home.
+void HudAreas::showBattle() {
+    UIHide();
+    m_nodes.hide({"gongneng_jiesuo"});
+    m_nodes.show({"m_homeBack"});
+}
+
 void HudAreas::showPopupView(HudTitle title) {
-    m_nodes.hide({"m_dragonvillageBarNode", "tongyong_tanhao", "m_newuserHelpNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
+    m_nodes.hide(
+        {"m_dragonvillageBarNode", "tongyong_tanhao", "m_newuserHelpNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
     m_nodes.show({"m_popupTitleBg2", "m_otherPartNode"});
     switch (title) {
         case HudTitle::Building: showWayBackOnly(); break;
@@ -94,16 +103,16 @@ void HudAreas::showBottomBarOnly() {
 
 void HudAreas::showNothing(bool isWorldBare) {
     hideScene();
-    m_nodes.hide({"m_uiTitle", "m_popupReturnBtn", "m_popupTitleName", "m_inUiTitle", "m_mainControlNode", "m_homeBack", "m_world",
-                  "m_worldUINode"});
+    m_nodes.hide({"m_uiTitle", "m_popupReturnBtn", "m_popupTitleName", "m_inUiTitle", "m_mainControlNode", "m_homeBack",
+                  "m_world", "m_worldUINode"});
     if (!isWorldBare) return;
     m_nodes.hide({"m_popupTitleBg2", "m_otherPartNode", "m_fireNode"});
     m_nodes.show({"m_miniNode", "sousuo_node"});
 }
 
 void HudAreas::hideScene() {
-    m_nodes.hide({"m_UserNode", "m_buildNode", "m_powerNode", "m_queueNode", "m_rightNode", "m_UIQuestNode",
-                  "gongneng_jiesuo", "allance_wanfa", "xinggong_node", "m_qibingNode", "m_faveNode", "m_miniNode", "sousuo_node"});
+    m_nodes.hide({"m_UserNode", "m_buildNode", "m_powerNode", "m_queueNode", "m_rightNode", "m_UIQuestNode", "gongneng_jiesuo",
+                  "allance_wanfa", "xinggong_node", "m_qibingNode", "m_faveNode", "m_miniNode", "sousuo_node"});
 }
 
 /// The first button of the bottom bar leads home, or out into the world.
@@ -131,8 +140,8 @@ void HudAreas::showButtonsOfTitle(HudTitle title) {
 }
 
 void HudAreas::UIHide() {
-    m_nodes.hide({"m_UserNode", "m_goldNewNode", "m_mainControlNode", "allance_wanfa", "xinggong_node", "m_qibingNode", "m_uiTitle",
-                  "m_UIQuestNode", "m_queueNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
+    m_nodes.hide({"m_UserNode", "m_goldNewNode", "m_mainControlNode", "allance_wanfa", "xinggong_node", "m_qibingNode",
+                  "m_uiTitle", "m_UIQuestNode", "m_queueNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
 }
 
 void HudAreas::UIMove(bool in) {
@@ -171,5 +180,6 @@ void HudAreas::CheckGuideUIShow() {
         if (notice && !notice->getString().empty()) m_nodes.show({"gongneng_jiesuo"});
         if (isInWorld()) m_nodes.show({"m_skillNode"});
     }
-    m_nodes.setVisible("m_UIQuestNode", KeyValueStore::shared().flag("TASK_TIPS_ON", true) || GuideController::share()->isInTutorial());
+    m_nodes.setVisible("m_UIQuestNode",
+                       KeyValueStore::shared().flag("TASK_TIPS_ON", true) || GuideController::share()->isInTutorial());
 }

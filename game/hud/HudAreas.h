@@ -18,6 +18,7 @@ public:
 
 private:
     void showWorld();
+    void showBattle();
     void showTitle(HudTitle title);
     void showWayBackOnly();
     void showBottomBarOnly();

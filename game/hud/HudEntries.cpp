@@ -33,11 +33,11 @@
 #include "game/store/NewGoldChangeView.h"
 #include "game/store/VipDetailView.h"
 #include "game/ui/YesNoDialog.h"
-#include "game/world/WorldMapView.h"
 #include "game/world/popups/FavoriteList.h"
 #include "game/world/popups/MoveToView.h"
 #include "game/world/throne/ZodiacAllInfoPopUpView.h"
 #include "game/world/villages/VillageExplain.h"
+#include "game/world/WorldMapView.h"
 
 using namespace engine;
 

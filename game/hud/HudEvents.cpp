@@ -21,25 +21,36 @@ constexpr float entryDistance = 100;
 
 bool isAnyViewOpen() { return PopupViewController::getInstance()->getCurrViewCount() > 0; }
 
+/// The buttons of a room need the place of the entries.
+bool isCityShowingButtons() {
+    auto* scene = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::SceneLevel);
+    auto* city = dynamic_cast<MainLayer*>(scene);
+    return city && city->isShowingButtons();
+}
+
 }  // namespace
 
 void HudEvents::updateTime() {
-    m_nodes.hide({"allance_wanfa", "xinggong_node", "m_qibingNode"});
-    if (!isAnyViewOpen()) showEvents();
+    bool isCityBusy = isCityShowingButtons();
+    if (isCityBusy && !isAnyViewOpen())
+        m_nodes.hide({"m_UIQuestNode", "gongneng_jiesuo", "m_zhaohuoNode", "m_battleinfoNode", "m_watchNode"});
+    showEvents(!isCityBusy && !isAnyViewOpen());
     sortButtonNode();
-    if (!isAnyViewOpen() && SceneController::getInstance()->currentSceneId == SceneController::City) makeRoomForCityButtons();
 }
 
-void HudEvents::showEvents() {
+void HudEvents::showEvents(bool haveRoom) {
     int64_t now = GlobalData::shared()->getWorldTime();
+    bool isWar = false, isSiege = false, hasSiegeBegun = false;
     for (auto& object : *ActivityController::getInstance()->activityList) {
         auto* event = dynamic_cast<ActivityEventObj*>(object.get());
         if (!event || now >= event->endTime || event->startTime - now > announcedBefore) continue;
-        if (event->activityEnum == palaceWar) m_nodes.show({"xinggong_node"});
-        if (event->activityEnum != monsterSiege) continue;
-        m_nodes.show({"allance_wanfa"});
-        if (now >= event->startTime) m_nodes.show({"m_qibingNode"});
+        isWar |= event->activityEnum == palaceWar;
+        isSiege |= event->activityEnum == monsterSiege;
+        hasSiegeBegun |= event->activityEnum == monsterSiege && now >= event->startTime;
     }
+    m_nodes.setVisible("xinggong_node", haveRoom && isWar);
+    m_nodes.setVisible("allance_wanfa", haveRoom && isSiege);
+    m_nodes.setVisible("m_qibingNode", haveRoom && hasSiegeBegun);
 }
 
 void HudEvents::sortButtonNode() {
@@ -53,13 +64,6 @@ void HudEvents::sortButtonNode() {
     stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44, 195);
     bool isAboveOthers = m_nodes.isVisible("sousuo_node") || m_nodes.isVisible("m_skillNode");
     stack({"allance_wanfa", "xinggong_node"}, 45, isAboveOthers ? 390 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
-}
-
-void HudEvents::makeRoomForCityButtons() {
-    auto* city = dynamic_cast<MainLayer*>(SceneController::getInstance()->getCurrentLayerByLevel(SceneController::SceneLevel));
-    if (!city || !city->isShowingButtons()) return;
-    m_nodes.hide({"m_UIQuestNode", "gongneng_jiesuo", "allance_wanfa", "xinggong_node", "m_qibingNode", "m_zhaohuoNode",
-                  "m_battleinfoNode", "m_watchNode"});
 }
 
 void HudEvents::showFeedbackTime() {

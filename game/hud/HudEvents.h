@@ -14,9 +14,8 @@ public:
     void callToSiege();
 
 private:
-    void showEvents();
+    void showEvents(bool haveRoom);
     void sortButtonNode();
-    void makeRoomForCityButtons();
 
     const HudNodes& m_nodes;
     bool m_isCalling = false;

@@ -39,7 +39,8 @@ bool canWearMore() {
 
 /// New players are called "Lord" and a number, and are given an item to change that.
 bool canChooseName() {
-    return player().name.find("Lord") != std::string::npos && ToolController::getInstance()->getToolInfoById(newNameItem).getCNT() > 0;
+    return player().name.find("Lord") != std::string::npos &&
+           ToolController::getInstance()->getToolInfoById(newNameItem).getCNT() > 0;
 }
 
 bool canLearnSkills() {
@@ -106,7 +107,8 @@ void HudPlayer::onChangePic(Object*) {
 
 void HudPlayer::updateHeadTips(Object*) {
     auto* badge = m_nodes["hongdian_tishi"];
-    bool isWanted = canWearMore() || canChooseName() || GlobalData::shared()->lordInfo.levelUp < player().level || canLearnSkills();
+    bool isWanted = canWearMore() || canChooseName() || GlobalData::shared()->lordInfo.levelUp < player().level ||
+                    canLearnSkills();
     if (isWanted && !badge->isVisible()) HudEffects::shakeNowAndThen(badge);
     badge->setVisible(isWanted);
 }

@@ -48,9 +48,10 @@ void HudPower::controllerPowerAni() {
     int count = gap > 17 ? 9 : std::max((gap + 1) / 2, 1);
     m_step = std::max(gap / (2 * count), 1);
 
+    for (auto* node : {"m_pFlagL", "m_pFlagR", "m_powerBgNode"}) m_nodes[node]->stopAllActions();
     for (auto* flag : {"m_pFlagL", "m_pFlagR"}) m_nodes[flag]->runAction(sequence({delay(0.05f), pulses(count, 0.85f, 1)}));
-    m_nodes["m_powerBgNode"]->runAction(sequence({delay(0.05f), pulses(count, 1.2f, 1.1f), call(this, &HudPower::playPowerAniEnd), delay(0.3f),
-                                                  call(this, &HudPower::playPowerAniEnd2)}));
+    m_nodes["m_powerBgNode"]->runAction(sequence({delay(0.05f), pulses(count, 1.2f, 1.1f), call(this, &HudPower::playPowerAniEnd),
+                                                  delay(0.3f), call(this, &HudPower::playPowerAniEnd2)}));
     Scheduler::shared().schedule(this, &HudPower::playPowerAni, stepSeconds);
 }
 

@@ -19,7 +19,7 @@ namespace {
 constexpr int cityQueue = 1101, villageQueue = 17003, siegeQueue = 2001;
 constexpr int marchesWhenFolded = 2;
 constexpr float rowHeight = 59;
-constexpr int returningKind = 8;  // of a march that needs no row
+constexpr int returningKind = 8;                        // of a march that needs no row
 constexpr int villageArtifact = 15, villageGoods = 17;  // what the quests' hand may point at
 
 bool isMarch(const QueueInfo& queue) { return queue.type == QueueType::March || (queue.type >= 22 && queue.type <= 34); }
@@ -31,11 +31,15 @@ bool isUnderWay(const QueueInfo& queue) {
     return isMarch(queue) && !needsNoRow && queue.updateTime - world->getTime() >= 1000;
 }
 
-void addCell(Node* parent, int queue, Vec2 place) {
-    auto* cell = BuildQueueCell::create(queue);
+constexpr int cellTag = 1;
+
+/// In place of the cell that stood there.
+void renewCell(Node* parent, int queue, Vec2 place, bool refill) {
+    parent->removeChildByTag(cellTag);
+    auto* cell = refill ? BuildQueueCell::create(queue) : nullptr;
     if (!cell) return;
     cell->setPosition(place);
-    parent->addChild(cell);
+    parent->addChild(cell, 0, cellTag);
 }
 
 Vec2 anchorOf(const Node* node) {
@@ -46,14 +50,13 @@ Vec2 anchorOf(const Node* node) {
 }  // namespace
 
 void HudQueues::updateBuildState(bool refill) {
-    auto *city = m_nodes["m_buildNode"], *village = m_nodes["m_skillNode"], *siege = m_nodes["allance_wanfa"];
-    for (auto* place : {city, village, siege}) place->removeAllChildren();
-    if (!refill) return;
-    addCell(city, cityQueue, {60, 20});
-    addCell(village, villageQueue, anchorOf(village));
-    addCell(siege, siegeQueue, anchorOf(siege));
+    auto *village = m_nodes["m_skillNode"], *siege = m_nodes["allance_wanfa"];
+    renewCell(m_nodes["m_buildNode"], cityQueue, {60, 20}, refill);
+    renewCell(village, villageQueue, anchorOf(village), refill);
+    renewCell(siege, siegeQueue, anchorOf(siege), refill);
 
     auto* guide = TaskGuideController::share();
+    if (!refill) return;
     if (guide->target == villageArtifact || guide->target == villageGoods) guide->addForTaskGuide(village);
 }
 
@@ -77,7 +80,8 @@ void HudQueues::onCreateCropSceneUI(Object*) {
     background->setVisible(true);
     background->setContentSize({background->getContentSize().width, rowHeight * float(shown)});
     if (int more = count - marchesWhenFolded; more > 0) {
-        m_nodes.get<Label>("m_lbExpansion")->setString(isFolded() ? fmt::format("{} {}", more, textFor("102162")) : textFor("103667"));
+        m_nodes.get<Label>("m_lbExpansion")
+            ->setString(isFolded() ? fmt::format("{} {}", more, textFor("102162")) : textFor("103667"));
         m_nodes["m_expansionNode"]->setPosition(0, background->getPositionY() - rowHeight * float(shown - marchesWhenFolded));
         m_nodes.show({"m_expansionNode"});
     }

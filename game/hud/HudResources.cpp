@@ -21,8 +21,8 @@ constexpr Color3 lossColor{255, 0, 0};
 }  // namespace
 
 HudResources::HudResources(const HudNodes& nodes) : m_nodes(nodes) {
-    nodes.bind("m_wood", m_wood, "m_food", m_food, "m_stone", m_stone, "m_dragonFood", m_dragonFood,
-               "m_dragonGold", m_dragonGold, "m_dragonvillage", m_dragonvillage, "m_floatingTexts", m_floatingTexts);
+    nodes.bind("m_wood", m_wood, "m_food", m_food, "m_stone", m_stone, "m_dragonFood", m_dragonFood, "m_dragonGold", m_dragonGold,
+               "m_dragonvillage", m_dragonvillage, "m_floatingTexts", m_floatingTexts);
     auto& player = GlobalData::shared()->playerInfo;
     m_goldCounter = UIComponentGold::create(player.gold);
     nodes["m_nodeGoldIcon"]->addChild(m_goldCounter);

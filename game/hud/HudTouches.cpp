@@ -2,6 +2,7 @@
 
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/PopupViewController.h"
+#include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
 #include "game/hud/HudChat.h"
 #include "game/hud/HudEffects.h"
@@ -19,8 +20,8 @@ constexpr float tapReach = 30;  // a finger that goes farther does not tap
 
 enum Way : int {
     Usual = 0,
-    Silent = 1,       // has a sound of its own, or none
-    NoView = 2,       // only while no view is open
+    Silent = 1,  // has a sound of its own, or none
+    NoView = 2,  // only while no view is open
     NoTutorial = 4,
     Glows = 8,
 };
@@ -71,7 +72,7 @@ constexpr HudTouches::Target HudTouches::targets[] = {
 bool HudTouches::onTouchBegan(Touch* touch) {
     m_start = touch->getLocation();
     m_target = nullptr;
-    if (isOnWayHome(touch)) return false;
+    if (SceneController::getInstance()->currentSceneId == SceneController::Battle || isOnWayHome(touch)) return false;
     auto* found = std::ranges::find_if(targets, [&](auto& target) {
         auto* node = m_nodes[target.node];
         return isTouchInside(node, touch) && isNodeVisible(node) && canBeTapped(target);
@@ -87,11 +88,16 @@ bool HudTouches::canBeTapped(const Target& target) const {
     return !(target.way & NoTutorial && GuideController::share()->isInTutorial());
 }
 
-void HudTouches::onTouchEnded(Touch* touch) {
+const HudTouches::Target* HudTouches::letGo() {
     auto* target = std::exchange(m_target, nullptr);
+    if (target && target->way & Glows) HudEffects::removeLightSprite(m_nodes[target->node]);
+    return target;
+}
+
+void HudTouches::onTouchEnded(Touch* touch) {
+    auto* target = letGo();
     if (!target) return;
     UIComponent::getInstance()->onCancelMoveBuild();
-    if (target->way & Glows) HudEffects::removeLightSprite(m_nodes[target->node]);
 
     Vec2 way = touch->getLocation() - m_start;
     if (target->open) {

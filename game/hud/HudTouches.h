@@ -15,12 +15,15 @@ public:
     /// Answers whether the touch is the HUD's.
     bool onTouchBegan(engine::Touch* touch);
     void onTouchEnded(engine::Touch* touch);
+    void onTouchCancelled() { letGo(); }
 
 private:
     struct Target;
     static const Target targets[];
 
     bool canBeTapped(const Target& target) const;
+    /// The finger has left what it touched.
+    const Target* letGo();
 
     const HudNodes& m_nodes;
     HudEntries& m_entries;

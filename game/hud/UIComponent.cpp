@@ -27,8 +27,8 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/settings/TestFeedBackController.h"
 #include "game/store/MainButtonsView.h"
-#include "game/ui/CCBLoadFile.h"
 #include "game/ui/animations/FlyCBuildView.h"
+#include "game/ui/CCBLoadFile.h"
 
 using namespace engine;
 
@@ -84,6 +84,7 @@ void UIComponent::build() {
     auto* touches = TouchListener::create(true);
     touches->onBegan = [this](Touch* touch) { return isVisible() && m_touches->onTouchBegan(touch); };
     touches->onEnded = [this](Touch* touch) { m_touches->onTouchEnded(touch); };
+    touches->onCancelled = [this](Touch*) { m_touches->onTouchCancelled(); };
     EventDispatcher::shared().addListener(touches, this);
     CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &UIComponent::refreshInit, "InitFinish");
     UIHide();
@@ -91,14 +92,15 @@ void UIComponent::build() {
 
 void UIComponent::bindLayout(LayoutBinder& layout) {
     m_nodes.take(layout);
-    m_nodes.bind("m_woodIcon", m_woodIcon, "m_stoneIcon", m_stoneIcon, "m_ironIcon", m_ironIcon, "m_foodIcon", m_foodIcon, "m_store",
-                 m_store, "m_collectNode", m_collectNode, "m_inUiTitle", m_inUiTitle, "m_popupReturnBtn", m_popupReturnBtn,
-                 "m_googlePlayNode", m_googlePlayNode, "m_buildNode", m_buildNode);
+    m_nodes.bind("m_woodIcon", m_woodIcon, "m_stoneIcon", m_stoneIcon, "m_ironIcon", m_ironIcon, "m_foodIcon", m_foodIcon,
+                 "m_store", m_store, "m_collectNode", m_collectNode, "m_inUiTitle", m_inUiTitle, "m_popupReturnBtn",
+                 m_popupReturnBtn, "m_googlePlayNode", m_googlePlayNode, "m_buildNode", m_buildNode);
     m_nodes.bind("m_xCoordText", m_xCoordText, "m_yCoordText", m_yCoordText, "m_zCoordText", m_zCoordText);
-    m_nodes.bind("gongneng_jiesuo", gongneng_jiesuo, "suo_dakai", suo_dakai, "suo_guanbi", suo_guanbi, "gongneng_txt", gongneng_txt);
+    m_nodes.bind("gongneng_jiesuo", gongneng_jiesuo, "suo_dakai", suo_dakai, "suo_guanbi", suo_guanbi, "gongneng_txt",
+                 gongneng_txt);
     m_nodes.bind("sosuo_dikuang", sosuo_dikuang, "xinggong_di", xinggong_di, "m_qibingNode", m_qibingNode, "m_miniBG", m_miniBG,
-                 "m_coordBG", m_coordBG, "m_faveBG", m_faveBG, "m_skillBG", m_skillBG, "m_goHomeBtn", m_goHomeBtn, "allance_wanfa",
-                 allance_wanfa, "wanfa_btn", wanfa_btn, "wanfa_icon", wanfa_icon);
+                 "m_coordBG", m_coordBG, "m_faveBG", m_faveBG, "m_skillBG", m_skillBG, "m_goHomeBtn", m_goHomeBtn,
+                 "allance_wanfa", allance_wanfa, "wanfa_btn", wanfa_btn, "wanfa_icon", wanfa_icon);
 
     layout.handler("onGoldBuyBtnClick", m_entries.get(), &HudEntries::onGoldBuyBtnClick);
     layout.handler("onStatusClick", m_entries.get(), &HudEntries::onStatusClick);
@@ -141,7 +143,8 @@ void UIComponent::onEnter() {
 
 void UIComponent::onExit() {
     m_effects->onHideFrameEff();
-    for (auto& [part, news] : std::exchange(m_observed, {})) CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(part, news);
+    for (auto& [part, news] : std::exchange(m_observed, {}))
+        CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(part, news);
     unschedule(&UIComponent::onEnterFrame);
     m_player->stopWaiting();
     CCLoadSprite::doResourceByCommonIndex(mailSheet, false);
@@ -220,8 +223,8 @@ void UIComponent::onCancelMoveBuild() {
 }
 
 void UIComponent::showPopupView(HudTitle title) {
-    m_areas->showPopupView(title);
     updateTime();
+    m_areas->showPopupView(title);
 }
 void UIComponent::setPopupTitleName(std::string_view title) { m_titleBar->setPopupTitleName(title); }
 void UIComponent::showCloseBtn(bool visible) { m_nodes.setVisible("m_closeBtn", visible); }
@@ -287,5 +290,6 @@ void UIComponent::showAllianceTip() { notBuilt("recommend an alliance"); }
 
 void UIComponent::setTestFBFlame() {
     auto* icon = m_nodes.get<Sprite>("m_testFeedBackIcon");
-    icon->setFrame(CCLoadSprite::getSF(TestFeedBackController::shared()->getHasAtLeastOne() ? "testFBIcon_h.png" : "testFBIcon_g.png"));
+    icon->setFrame(
+        CCLoadSprite::getSF(TestFeedBackController::shared()->getHasAtLeastOne() ? "testFBIcon_h.png" : "testFBIcon_g.png"));
 }

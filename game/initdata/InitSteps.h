@@ -16,6 +16,7 @@ void initTestSwitches(const engine::Dictionary* data);
 void initConfigData(const engine::Dictionary* data);
 /// Who plays, with his account, his alliance and his VIP state.
 void initPlayerInfo(const engine::Dictionary* data);
+void initVip(const engine::Dictionary* data);
 /// Where he lives, and what happens there.
 void initWorld(const engine::Dictionary* data);
 

@@ -108,17 +108,6 @@ void rememberAccount(const PlayerInfo& player, const Dictionary* user) {
     store.flush();
 }
 
-void readVip(PlayerInfo& player, const Dictionary* data) {
-    auto* vip = data->as<Dictionary>("vip");
-    if (!vip) return;
-    readAll(vip, {{"score", player.score},
-                  {"vipEndTime", gameClock(player.vipEndTime)},
-                  {"nextDayScore", player.nextDayScore},
-                  {"loginDays", player.loginDays}});
-    readPresent(vip, {{"vipLevel", player.vipLevel}});
-    player.updateVipEffect(true);
-}
-
 /// How far the player is in the tutorial: "3030700", or "3030700+2" with a part of that step.
 void readTutorialStep(const Dictionary* user) {
     if (!user->has("guideStep")) return;
@@ -142,6 +131,18 @@ void CCCommonUtils::initConfigData(const Dictionary* data) {
     applyWorldSettings(data, settings);
     applyPlayerSettings(data, settings);
     applyFeatureSettings(data, settings);
+}
+
+void CCCommonUtils::initVip(const Dictionary* data) {
+    auto* vip = data->as<Dictionary>("vip");
+    if (!vip) return;
+    auto& player = GlobalData::shared()->playerInfo;
+    readAll(vip, {{"score", player.score},
+                  {"vipEndTime", gameClock(player.vipEndTime)},
+                  {"nextDayScore", player.nextDayScore},
+                  {"loginDays", player.loginDays}});
+    readPresent(vip, {{"vipLevel", player.vipLevel}});
+    player.updateVipEffect(true);
 }
 
 void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
@@ -170,7 +171,7 @@ void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
 
     state.cityStyle = player.country >= 1 && player.country <= 3 ? player.country - 1 : 0;
     GameController::getInstance()->addMidnightObserver();
-    readVip(player, data);
+    initVip(data);
     if (data->has("firstPayReward")) state.firstPayInfo.parse(data);
     readTutorialStep(user);
     introduceToChat(player);

@@ -206,7 +206,6 @@ int ToolController::getMateCntByType(int firstId) const {
     return count;
 }
 
-bool ToolController::buyTool(int, int, Callback*, float, bool, bool, const std::string&, int) { return notBuilt("buy an item"); }
 bool ToolController::getMakeTool(const std::string&) { return notBuilt("collect what the material workshop has made"); }
 void ToolController::initMerchanteInfo(const Dictionary*) { notBuilt("know whether the merchant is here"); }
 void ToolController::checkMaincityCustom() { notBuilt("give the city its own look"); }

@@ -72,6 +72,7 @@ public:
 
     /// Buys items and calls `done` once they are there. `cost` is the whole price, 0 for the usual one; `origin` names the screen.
     bool buyTool(int itemId, int num, engine::Callback* done, float cost, bool quiet, bool batch, const std::string& origin, int gold);
+    void retBuyTool(const engine::Dictionary* params, bool quiet, int num);
     /// Collects what a queue of the material workshop has made.
     bool getMakeTool(const std::string& queueUuid);
     void initMerchanteInfo(const engine::Dictionary* data);
@@ -98,6 +99,7 @@ public:
     std::map<int, ToolCustomSkin> m_customSkins;                       // by status
 
     int m_useStateToolId = 0;   // waits for the player's word to replace a status
+    int m_useStateToolCount = 0;
     int m_lastPushToolId = 0;   // the latest item that the server gave
     int m_storeCellFlag = 0;    // 99 or 0, by the store's cells
     int64_t m_nextDayTime = 0;  // when daily offers begin anew
@@ -105,6 +107,7 @@ public:
     CCSafeObject<engine::Callback> m_callBackFunc;  // of the purchase under way
 
 private:
+    void spend(ToolInfo& item, int num);
     void readColors();
     void readStatuses();
     void readGoods();

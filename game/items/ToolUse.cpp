@@ -1,12 +1,336 @@
-#include "game/app/NotBuilt.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/GameController.h"
+#include "game/app/LocalController.h"
+#include "game/app/ParticleController.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SceneController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Hints.h"
+#include "game/common/Names.h"
+#include "game/common/NumberTexts.h"
+#include "game/common/Sprites.h"
+#include "game/common/Strings.h"
+#include "game/hud/UIComponent.h"
+#include "game/initdata/InitSteps.h"
+#include "game/items/ChestUseView.h"
+#include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
+#include "game/lord/LordCommands.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/ModelLayer.h"
+#include "game/ui/YesNoDialog.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+#include "engine/draw/Label.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
+
+#include <algorithm>
+#include <optional>
 
 using namespace engine;
 
-bool ToolController::useTool(int, int, bool, bool) { return notBuilt("use an item"); }
-bool ToolController::checkUseStateTool(int, Callback*) { return notBuilt("ask before a status is replaced"); }
-void ToolController::onOkUse() { notBuilt("replace a status"); }
-void ToolController::retUseTool(const Dictionary*) { notBuilt("take the effect of an item"); }
-bool ToolController::useItemChnageName(int, const std::string&) { return notBuilt("change the player's name"); }
-bool ToolController::useItemChnagePic(int, const std::string&) { return notBuilt("change the player's picture"); }
-void ToolController::flyToolReward(int) { notBuilt("let an item fly into the bag"); }
+namespace {
+
+enum Item { RenameItem = 200021, PortraitItem = 200026, FirstQueueItem = 200100, LastQueueItem = 200105, StaminaItem = 200381 };
+constexpr int villageBoostItem = 209605;
+constexpr int protection = 1, citySkin = 100;  // kinds of status items
+
+GlobalData& state() { return *GlobalData::shared(); }
+
+void post(const char* news, Object* object = nullptr) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
+}
+void dispatch(const char* event, Object* data = nullptr) { EventDispatcher::shared().dispatchEvent(event, data); }
+
+std::string iconOf(const ToolInfo& item) { return CCCommonUtils::getIcon(std::to_string(item.itemId)); }
+
+/// The castle level that a resource begins with.
+int firstLevelOf(int resource) {
+    auto& settings = FunBuildController::getInstance()->settings;
+    return resource == Resource::Iron ? settings.ironLevel : resource == Resource::Stone ? settings.stoneLevel : 0;
+}
+
+/// Why the player can't use an item now; nothing when he can.
+std::optional<std::string> obstacleTo(const ToolInfo& item) {
+    bool isProtection = item.type == ToolType::Status && item.type2 == protection;
+    if (isProtection && QueueController::checkMarchStatus()) return textFor("101439");
+    if (state().playerInfo.level < item.lvLimit) return textFor("S000277", std::to_string(item.lvLimit), item.getName());
+    bool isRested = WorldController::getInstance()->stamina >= state().worldConfig.monsterCount;
+    if (item.itemId == StaminaItem && isRested) return textFor("103746");
+    int castleLevel = item.type == ToolType::Resource ? firstLevelOf(item.type2) : 0;
+    if (FunBuildController::getInstance()->getMainCityLv() < castleLevel)
+        return textFor("104917", std::to_string(castleLevel), item.getName());
+    return std::nullopt;
+}
+
+/// The status of a family that is in force; 0 for none.
+int runningStatus(const ToolController::Ids& family) {
+    auto now = double(state().getWorldTime());
+    auto found = std::ranges::find_if(family, [=](int status) {
+        auto end = state().statusEndTime.find(status);
+        return end != state().statusEndTime.end() && end->second > now;
+    });
+    return found == family.end() ? 0 : *found;
+}
+
+/// The text key of what a resource item gives; null when players read the item's name instead.
+const char* resourceText(int resource) {
+    static const std::map<int, const char*> texts = {{0, "104116"},  {2, "102210"},   {3, "102211"},   {10, "107518"},
+                                                     {11, "104121"}, {13, "X000352"}, {14, "X000353"}, {17, "104120"}};
+    auto text = texts.find(resource);
+    return text == texts.end() ? nullptr : text->second;
+}
+
+void tellOfUse(const ToolInfo& item, int used) {
+    constexpr int silent[] = {0, 200033, 200680, 200681};
+    auto name = item.getName() + (used > 1 ? " * " + std::to_string(used) : "");
+    if (item.type == ToolType::Resource) {
+        if (auto* resource = resourceText(item.type2))
+            name = std::to_string(used * integerOf(item.getPara())) + textFor(resource);
+        CCCommonUtils::flyHint(iconOf(item), "", textFor("104913", name));
+    } else if (std::ranges::find(silent, item.itemId) == std::end(silent)) {
+        CCCommonUtils::flyHint(iconOf(item), textFor("104908"), textFor("104909", name));
+    }
+}
+
+/// The world map shows whether the player's city is protected.
+void showCityAnew() {
+    auto* map = SceneController::getInstance()->currentSceneId == SceneController::World ? WorldMapView::instance() : nullptr;
+    if (map) map->getMap()->updateDynamicMap(WorldController::getInstance()->ownCityPoint);
+}
+
+/// Notes how long the statuses last that an item has started, "500200" or the like, and since when.
+void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
+    constexpr int firstProtection = 500000, lastProtection = 500004;
+    auto& held = ToolController::getInstance()->m_statusItems;
+    for (auto& [key, value] : *times) {
+        bool isStart = key == "startTime";
+        int status = int(integerOf(key));
+        if (!isStart) readAll(times, {{key.c_str(), gameClock(state().statusEndTime[status])}});
+        if (status >= firstProtection && status <= lastProtection) {
+            state().playerInfo.protectEndTime = times->number(key);
+            showCityAnew();
+        }
+        if (item.type != ToolType::Status || key.empty()) continue;
+        auto& entry = held[item.type2];
+        if (!entry) entry = Dictionary::create();
+        entry->set(isStart ? "startTime" : "endTime", times->text(key));
+    }
+    auto entry = held.find(item.type2);
+    if (entry != held.end() && !entry->second->has("startTime"))
+        entry->second->set("startTime", int64_t(WorldController::getInstance()->getTime()));
+    if (item.type2 == citySkin) ToolController::getInstance()->checkMaincityCustom();
+}
+
+/// A bonus takes the place of the one that the same status gave before.
+void takeBonuses(const Array* bonuses) {
+    for (auto& element : *bonuses) {
+        stateEffect bonus;
+        readAll(CCCommonUtils::castDict(element),
+                {{"effVal", bonus.value}, {"effNum", bonus.effectNumber}, {"stateId", bonus.stateId}});
+        auto& active = state().statusEffects[bonus.effectNumber];
+        auto before = std::ranges::find(active, bonus.stateId, &stateEffect::stateId);
+        if (before != active.end()) active.erase(before);
+        active.push_back(bonus);
+    }
+}
+
+/// Stamina and militia, which the world map uses up.
+void takeForces(const Dictionary* effect) {
+    auto* world = WorldController::getInstance();
+    if (effect->readIfPresent("stamina", world->stamina)) {
+        world->lastStaminaTime = effect->number("lastStaminaTime");
+        post("msg_currentStamine");
+    }
+    if (effect->readIfPresent("militia_man", world->militiaMan)) {
+        world->lastMilitiaTime = effect->number("lastMilitiaManTime");
+        post("msg_currentMilitiaMan");
+    }
+}
+
+void takeSoldiers(const Dictionary* effect) {
+    auto army = state().armyList.find(effect->text("armyId"));
+    if (army != state().armyList.end() && effect->readIfPresent("free", army->second.free)) post("msg_troops_change");
+}
+
+void takeCityDefence(const ToolInfo& item, const Dictionary* effect) {
+    if (!effect->has("cityDefValue") || !effect->has("lastCityDefTime")) return;
+    readAll(effect, {{"cityDefValue", state().cityDefValue}, {"lastCityDefTime", state().lastCityDefTime}});
+    state().cityDefReadTime = WorldController::getInstance()->getTime();
+    CCCommonUtils::flyHint(iconOf(item), "", textFor("104965"));
+}
+
+void takeEffect(const ToolInfo& item, const Dictionary* effect) {
+    effect->readIfPresent("villageAddOutPutEndTime", state().villageAddOutPutEndTime);
+    auto replaced = state().statusEndTime.find(effect->integer("oldStatus"));
+    if (replaced != state().statusEndTime.end()) replaced->second = 0;
+    if (auto* times = effect->as<Dictionary>("effectState")) takeStatusTimes(item, times);
+    bool isStatus = item.type == ToolType::Status || item.itemId == villageBoostItem;
+    if (isStatus) post("msg.item.status.time.change", boxed(item.type2));
+    takeBonuses(effect->array("status"));
+    takeForces(effect);
+    if (effect->has("remainGold")) UIComponent::getInstance()->updateGold(effect->integer64("remainGold"));
+    if (effect->has("remainCrystal")) UIComponent::getInstance()->updateLongJing(effect->integer64("remainCrystal"));
+    if (effect->has("vip")) {
+        CCCommonUtils::initVip(effect);
+        post("vip.refresh");
+    }
+    if (effect->has("freeFromItem")) state().sacrificeInfo.setPrayCountFromItem(effect->integer("freeFromItem"));
+    takeSoldiers(effect);
+    takeCityDefence(item, effect);
+}
+
+}  // namespace
+
+bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
+    auto& item = getToolInfoById(itemId);
+    if (num <= 0 || item.getCNT() < num) return false;
+    if (!send) {
+        spend(item, num);
+        return true;
+    }
+    if (auto obstacle = obstacleTo(item)) {
+        CCCommonUtils::flyHint("icon_kuang_gantan.png", "", *obstacle);
+        return false;
+    }
+    bool mayReplace = item.type == ToolType::Status && !confirmed;
+    if (mayReplace && checkUseStateTool(itemId, Callback::create(this, &ToolController::onOkUse))) {
+        m_useStateToolId = itemId;
+        m_useStateToolCount = num;
+        dispatch("msg.tool.change");
+        return false;
+    }
+    (new ToolUseCommand("item.use", item.uuid, num))->sendAndRelease();
+    return true;
+}
+
+/// Takes away what another request has used up.
+void ToolController::spend(ToolInfo& item, int num) {
+    item.setCNT(item.getCNT() - num);
+    CCCommonUtils::flyHint(iconOf(item), textFor("104908"), textFor("104909", item.getName()));
+    dispatch("msg.tool.change");
+    dispatch("msg_refreash_tool_data", boxed(item.itemId));
+}
+
+bool ToolController::checkUseStateTool(int itemId, Callback* onOk) {
+    constexpr int replacesOtherKinds = 2;
+    auto& paras = getToolInfoById(itemId).paras;
+    auto* status = itemFor(paras.contains(1) ? paras.at(1) : std::string());
+    auto family = m_statusGroups.find(status->integer("group") / 100);
+    if (status->integer("overlap") != replacesOtherKinds || family == m_statusGroups.end()) return false;
+
+    int running = runningStatus(family->second);
+    auto kindOf = [](int group) { return group / 10 % 10; };
+    if (running <= 0 || kindOf(itemFor(running)->integer("group")) == kindOf(status->integer("group"))) return false;
+    YesNoDialog::show(textFor("101463"), onOk);
+    return true;
+}
+
+void ToolController::onOkUse() { useTool(m_useStateToolId, m_useStateToolCount, true, true); }
+
+void ToolController::retUseTool(const Dictionary* params) {
+    if (params->has("errorCode")) {
+        CCCommonUtils::flyText(textFor(params->text("errorCode")), false);
+        post("msg.remove.wait");
+        return;
+    }
+    int itemId = params->integer("itemId"), count = params->integer("count");
+    auto& item = getToolInfoById(itemId);
+    int used = item.getCNT() - count;
+    addTool(itemId, count);
+    if (item.type == ChestUseView::itemType) PopupViewController::getInstance()->addPopupView(ChestUseView::create(params));
+    else tellOfUse(item, used);
+
+    if (auto* effect = params->as<Dictionary>("itemEffectObj")) {
+        if (itemId >= FirstQueueItem && itemId <= LastQueueItem) QueueController::getInstance()->openQueue(effect);
+        takeEffect(item, effect);
+    }
+    dispatch("msg_refreash_tool_data", boxed(itemId));
+}
+
+bool ToolController::useItemChnageName(int itemId, const std::string& newName) {
+    auto& item = getToolInfoById(itemId);
+    (new ChangeNickNameCommand(newName, item.uuid))->sendAndRelease();
+    GameController::getInstance()->showWaitInterface();
+    if (item.getCNT() > 0) useTool(RenameItem, 1, false);
+    return true;
+}
+
+bool ToolController::useItemChnagePic(int, const std::string& picture) {
+    (new ChangePicCommand(picture))->sendAndRelease();
+    useTool(PortraitItem, 1, false);
+    return true;
+}
+
+void ToolController::flyToolReward(int itemId) {
+    if (!findTool(itemId)) return;
+    auto window = Director::shared().getWinSize();
+    Vec2 middle{float(int(window.width / 2)), float(int(window.height / 2))};
+    auto* stage = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::PopupLevel);
+
+    auto* shade = CCModelLayerColor::create();
+    shade->setColor({0, 0, 0});
+    shade->setOpacity(125);
+    shade->setContentSize(window);
+    stage->addChild(shade, -1);
+
+    auto* gain = Node::create();
+    for (auto* glow : {"MallBag_1", "MallBag_2", "MallBag_3"})
+        if (auto* particle = ParticleController::createParticle(glow, {0, 65})) gain->addChild(particle);
+    auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(std::to_string(itemId)));
+    icon->setAnchorPoint({0.5f, 0});
+    CCCommonUtils::setSpriteMaxSize(icon, 130);
+    gain->addChild(icon);
+    auto* amount = Label::create("+ 1", "Helvetica", 24);
+    amount->setColor({0, 255, 0});
+    amount->setAnchorPoint({0.5f, 0});
+    gain->addChild(amount);
+    gain->setPosition(middle);
+    gain->setScale(0);
+    stage->addChild(gain);
+
+    using namespace actions;
+    auto& times = state();
+    auto* arrival = parallel({backOut(scaleTo(float(times.goodScaleToTime1), 1)),
+                              backOut(moveTo(float(times.goodMoveToTime1), {middle.x, middle.y + 90}))});
+    auto* departure = parallel(
+        {backIn(scaleTo(float(times.goodScaleToTime2), 0)), backIn(moveTo(float(times.goodMoveToTime2), {middle.x, -80}))});
+    auto removeShade = [shade = Ref<Node>(shade)] { shade->removeFromParent(); };
+    gain->runAction(sequence({arrival, delay(float(times.goodDelayTime)), departure, call(removeShade), removeSelf()}));
+}
+
+bool ToolController::buyTool(int itemId, int num, Callback* done, float cost, bool quiet, bool batch, const std::string& origin,
+                             int gold) {
+    auto& item = getToolInfoById(itemId);
+    if (cost <= 0) cost = float(num) * item.price;
+    if (gold != 0 && double(cost) > double(state().playerInfo.gold)) {
+        dispatch("msg.tool.change");
+        YesNoDialog::gotoPayTips();
+        return false;
+    }
+    m_callBackFunc = done;
+    (new ToolBuyCommand("item.buy", std::to_string(itemId), num, quiet, batch, gold != 0))->sendAndRelease();
+    return true;
+}
+
+void ToolController::retBuyTool(const Dictionary* params, bool quiet, int num) {
+    if (params->has("errorCode")) return;
+    auto* bought = params->dictionary("item");
+    auto& item = getToolInfoById(bought->integer("itemId"));
+    item.SetInfoFromServer(bought, quiet);
+    if (auto* offer = params->as<Dictionary>("hotItem")) item.hotNum = offer->integer("num");
+    dispatch("msg.tool.change");
+    params->readIfPresent("accPoint", state().playerInfo.allianceInfo.accPoint);
+    if (params->has("remainGold")) UIComponent::getInstance()->updateGold(params->integer64("remainGold"));
+    if (params->integer64("remainCrystal") != 0) UIComponent::getInstance()->updateLongJing(params->integer64("remainCrystal"));
+    if (auto done = std::exchange(m_callBackFunc, nullptr)) done->run();
+    auto name = item.getName() + (num > 1 ? " x " + std::to_string(num) : "");
+    if (!quiet) CCCommonUtils::flyHint(iconOf(item), "", textFor("104918", name));
+}

@@ -1,7 +1,37 @@
 #include "game/lord/LordCommands.h"
 
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/GameController.h"
+#include "game/app/LocalController.h"
 #include "game/app/NotBuilt.h"
+#include "game/app/PopupViewController.h"
+#include "game/app/SceneController.h"
+#include "game/chat/ChatServiceVantor.h"
 #include "game/common/Hints.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/WorldMapView.h"
+
+namespace {
+
+void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
+
+void takeGold(const engine::Dictionary* params) {
+    if (params->readIfPresent("gold", GlobalData::shared()->playerInfo.gold)) post("city_resources_update");
+}
+
+/// Everybody who reads the player's name reads the new one.
+void showNewName() {
+    ChatServiceVantor::setPlayerInfo();
+    UIComponent::getInstance()->refreshChatInfo(0);
+    auto* map = SceneController::getInstance()->currentSceneId == SceneController::World ? WorldMapView::instance() : nullptr;
+    if (map) map->getMap()->updateDynamicMap({-1, -1});
+    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("105227"));
+    post("msg_change_player_NAME");
+}
+
+}  // namespace
 
 void UserLevelCommand::handleReply(engine::Dictionary* params) {
     notBuilt("take over what the lord's new level has changed");
@@ -10,4 +40,35 @@ void UserLevelCommand::handleReply(engine::Dictionary* params) {
 
 void UserFallUpdate::handleReply(engine::Dictionary* params) {
     if (params->has("errorCode")) CCCommonUtils::flyText(params->text("errorCode"), false);
+}
+
+ChangeNickNameCommand::ChangeNickNameCommand(const std::string& name, const std::string& itemUuid)
+    : CommandBase("user.modify.nickName"), m_nickName(name) {
+    putParam("nickName", name);
+    putParam("goodsUid", itemUuid);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void ChangeNickNameCommand::handleReply(engine::Dictionary* params) {
+    GameController::getInstance()->removeWaitInterface();
+    post("changeNameBack");
+    CommandBase::handleReply(params);
+}
+
+void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
+    takeGold(params);
+    auto& player = GlobalData::shared()->playerInfo;
+    player.name = player.nickName = m_nickName;
+    PopupViewController::getInstance()->removeLastPopupView();
+    showNewName();
+}
+
+void ChangePicCommand::handleReply(engine::Dictionary* params) {
+    if (params->has("errorCode")) return CCCommonUtils::flyText(params->text("errorCode"), false);
+    constexpr int nextVersion = 1000000;
+    auto& player = GlobalData::shared()->playerInfo;
+    player.pic = m_picture;
+    if (!params->readIfPresent("picVer", player.picVer)) player.picVer += nextVersion;
+    takeGold(params);
+    post("msg_change_player_pic");
 }

@@ -19,3 +19,30 @@ public:
 protected:
     void handleReply(engine::Dictionary* params) override;
 };
+
+/// Gives the player another name, for an item.
+class ChangeNickNameCommand : public CommandBase {
+public:
+    ChangeNickNameCommand(const std::string& name, const std::string& itemUuid);
+
+protected:
+    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
+
+private:
+    std::string m_nickName;
+};
+
+/// Gives the player another portrait.
+class ChangePicCommand : public CommandBase {
+public:
+    explicit ChangePicCommand(const std::string& picture) : CommandBase("pic.change"), m_picture(picture) {
+        putParam("pic", picture);
+    }
+
+protected:
+    void handleReply(engine::Dictionary* params) override;
+
+private:
+    std::string m_picture;
+};

@@ -3,6 +3,7 @@
 #include "game/app/NotBuilt.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
+#include "game/push/PossessionPushes.h"
 
 #include <unordered_map>
 
@@ -92,16 +93,16 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.kingdom.res", later},
 
     // Items, gold and payments
-    {"push.item.add", later},
-    {"push.item.del", later},
-    {"push.sync.gold", later},
+    {"push.item.add", ItemAddPush::handleResponse},
+    {"push.item.del", ItemDelPush::handleResponse},
+    {"push.sync.gold", DiamondChangePush::handleResponse},
     {"push.world.firework", later},
     {"push.pay", later},
     {"exchange.new", later},
     {"push.gold", later},
 
     // Player and resources
-    {"push.city.refresh", later},
+    {"push.city.refresh", ResourcesPush::handleResponse},
     {"push.adreward", later},
     {"lord.recover.energy", later},
     {"tavern.push", later},
@@ -184,7 +185,7 @@ const std::unordered_map<std::string_view, Handler> handlers{
     // Player, production and server
     {"push.user.update", later},
     {"push.server.stop", later},
-    {"resource.time.refresh", later},
+    {"resource.time.refresh", ResBuildingsPush::handleResponse},
 
     // Marches listed, contested and fallen cities
     {"push.fall.fail", later},

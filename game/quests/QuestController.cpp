@@ -10,3 +10,5 @@ QuestController* QuestController::getInstance() { return PlayerObjects::get<Ques
 void QuestController::initQuest(const Array*) { notBuilt("know the player's quests"); }
 void QuestController::initCKFTask(const Array*) { notBuilt("know the quests of the fight between kingdoms"); }
 void QuestController::initSDTask(const Array*) { notBuilt("know the quests of the first seven days"); }
+QuestInfo* QuestController::getRecommendQuest(bool) const { return notBuilt("recommend a quest"); }
+bool QuestController::goToQuestTarget(const QuestInfo*, bool) { return notBuilt("lead the player to a quest's target"); }

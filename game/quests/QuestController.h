@@ -2,8 +2,8 @@
 
 #include "game/models/QuestInfo.h"
 
-#include <map>
 #include "engine/base/Values.h"
+#include <map>
 
 #include <string>
 
@@ -17,7 +17,12 @@ public:
     void initCKFTask(const engine::Array* quests);
     void initSDTask(const engine::Array* quests);
 
-    std::string taskCompleteId;  // the chest that the next quests fill
-    int taskCompleteNum = 0;     // quests done for it
+    /// The quest that the player would do best to turn to; null when there is none. `mainOnly` leaves out the side quests.
+    QuestInfo* getRecommendQuest(bool mainOnly) const;
+    /// Leads the player to where a quest is done. False when there is no way.
+    bool goToQuestTarget(const QuestInfo* quest, bool pointsThere);
+
+    std::string taskCompleteId;                                    // the chest that the next quests fill
+    int taskCompleteNum = 0;                                       // quests done for it
     std::map<std::string, CCSafeObject<QuestInfo>> currentQuests;  // by id
 };

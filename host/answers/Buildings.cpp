@@ -39,7 +39,8 @@ bool areThere(const ServerCity& city, const std::string& requirements) {
 bool mayStandAt(const std::string& type, int pos) {
     for (auto& [id, place] : *groupFor("position")) {
         auto& room = dynamic_cast<Dictionary&>(*place);
-        if (room.integer("position") == pos) return std::ranges::count(CCCommonUtils::splitString(room.text("building"), ";"), type) > 0;
+        if (room.integer("position") == pos)
+            return std::ranges::count(CCCommonUtils::splitString(room.text("building"), ";"), type) > 0;
     }
     return pos >= FunBuildInfo::firstVillagePos;
 }
@@ -47,7 +48,8 @@ bool mayStandAt(const std::string& type, int pos) {
 Dictionary* freeQueue(const ServerCity& city, int pos, int64_t seconds) {
     bool isVillage = pos >= FunBuildInfo::firstVillagePos;
     int village = isVillage && pos > FunBuildInfo::lastVillagePos ? pos / 10 : pos;
-    return isVillage ? city.idleQueue(QueueType::VillageBuilding, seconds, village) : city.idleQueue(QueueType::Building, seconds);
+    return isVillage ? city.idleQueue(QueueType::VillageBuilding, seconds, village)
+                     : city.idleQueue(QueueType::Building, seconds);
 }
 
 /// Begins work on a building, which knows what its next level costs. False when the answer is a refusal.
@@ -153,6 +155,20 @@ void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.push("resource.time.refresh", news);
 }
 
+/// Lets a building yield more, for as long as the item that is used says.
+void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    constexpr int boosts = 8;  // the kind of such items
+    ServerCity city(server);
+    auto* building = city.building(request.text("uuid"));
+    if (!building) return reply.refuse("building_missing");
+    auto* kind = itemFor(request.integer("itemId"));
+    auto* item = kind->integer("type") == boosts ? city.item(request.integer("itemId")) : nullptr;
+    if (!item || !city.takeItem(*item, 1)) return reply.refuse("102198");
+    building->set("effectTime", now() + integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()) * 1000);
+    reply.set("effectTime", building->integer64("effectTime"));
+    reply.set("goods", item->clone());
+}
+
 void changeResource(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* village = city.building(request.text("uuid"));
@@ -179,6 +195,7 @@ const Answers answers([](PracticeServer& server) {
     answer("build.destroy", demolish);
     answer("build.collect", collect);
     answer("build.change.res", changeResource);
+    answer("building.addOutPut", boost);
 });
 
 }  // namespace

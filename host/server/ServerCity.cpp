@@ -80,10 +80,22 @@ Dictionary* ServerCity::item(int itemId) const {
     return find(list("items"), [=](auto& item) { return item.integer("itemId") == itemId; });
 }
 
+Dictionary* ServerCity::itemCalled(const std::string& uuid) const {
+    return find(list("items"), [&](auto& item) { return item.text("uuid") == uuid; });
+}
+
+Dictionary* ServerCity::queueOf(int type) const {
+    return find(list("queue"), [=](auto& queue) { return queue.integer("type") == type; });
+}
+
+Array* ServerCity::contentsOf(int chestId) const {
+    auto* chest = find(list("store"), [=](auto& chest) { return chest.integer("id") == chestId; });
+    return chest ? chest->array("reward") : nullptr;
+}
+
 bool ServerCity::hasBuilding(int type, int level) const {
-    return find(list("building"), [=](auto& building) {
-        return building.integer("itemId") == type && building.integer("level") >= level;
-    });
+    return find(list("building"),
+                [=](auto& building) { return building.integer("itemId") == type && building.integer("level") >= level; });
 }
 
 bool ServerCity::hasBuildingAt(int pos) const {
@@ -104,6 +116,8 @@ void ServerCity::give(const Dictionary& resources) {
     for (auto* name : resourceNames) add(store(), name, resources.integer64(name));
 }
 
+void ServerCity::give(int type, int64_t amount) { add(store(), resourceNames.at(size_t(type)), amount); }
+
 int64_t ServerCity::goldForMissing(const Dictionary& price) const {
     int64_t gold = 0;
     for (int type = 0; type < int(resourceNames.size()); ++type) {
@@ -119,6 +133,24 @@ bool ServerCity::takeGold(int64_t amount) {
     if (gold() < amount) return false;
     add(*m_server.player()->dictionary("user"), "gold", -amount);
     return true;
+}
+
+bool ServerCity::takeItem(Dictionary& item, int count) {
+    if (count <= 0 || item.integer("count") < count) return false;
+    add(item, "count", -count);
+    return true;
+}
+
+Dictionary& ServerCity::addItem(int itemId, int count) {
+    auto* owned = item(itemId);
+    if (!owned) {
+        owned = Dictionary::create();
+        owned->set("itemId", itemId);
+        owned->set("uuid", "item_" + std::to_string(itemId));
+        list("items").add(owned);
+    }
+    add(*owned, "count", count);
+    return *owned;
 }
 
 bool ServerCity::takeItems(const std::string& text) {
@@ -176,6 +208,9 @@ void ServerCity::finish(Dictionary& queue) {
 void ServerCity::cancel(Dictionary& queue) {
     auto* building = buildingOf(*takeWork(queue));
     if (!building) return;
+    bool isDemolition = building->integer("opType") == 2;
+    for (int type = 0; type < int(resourceNames.size()) && !isDemolition; ++type)
+        give(type, building->integer64(resourceNames[type]) / 2);
     building->set("opType", 0);
     if (building->integer("level") == 0) list("building").remove(building);
 }

@@ -18,7 +18,12 @@ public:
     /// The building that some work, a queue's "itemObj", is about.
     engine::Dictionary* buildingOf(const engine::Dictionary& work) const;
     engine::Dictionary* queue(const std::string& uuid) const;
+    /// The first queue for a kind of work.
+    engine::Dictionary* queueOf(int type) const;
     engine::Dictionary* item(int itemId) const;
+    engine::Dictionary* itemCalled(const std::string& uuid) const;
+    /// What is in a chest.
+    engine::Array* contentsOf(int chestId) const;
     bool hasBuilding(int type, int level) const;
 
     bool hasBuildingAt(int pos) const;
@@ -28,11 +33,16 @@ public:
     /// Takes a price as far as it is there.
     void take(const engine::Dictionary& price);
     void give(const engine::Dictionary& resources);
+    /// The same for one of them, see `Resource`.
+    void give(int type, int64_t amount);
     /// What the rest of a price costs in gold.
     int64_t goldForMissing(const engine::Dictionary& price) const;
     int64_t gold() const;
     /// All or nothing, like the next.
     bool takeGold(int64_t amount);
+    bool takeItem(engine::Dictionary& item, int count);
+    /// Answers the item with its new count.
+    engine::Dictionary& addItem(int itemId, int count);
     /// Takes items such as "200370;2|200032;1".
     bool takeItems(const std::string& items);
     /// What the player has of the four resources, as answers tell it.
@@ -50,7 +60,7 @@ public:
     void grow(const engine::Dictionary& work);
     /// The work is done: a building has its new level, or is gone when it was being demolished.
     void finish(engine::Dictionary& queue);
-    /// The work is called off: a building stays as it is, or goes when it was being constructed.
+    /// The work is called off: a building stays as it is, or goes when it was being constructed. Half its price comes back.
     void cancel(engine::Dictionary& queue);
     /// Finishes the work on buildings whose time is up.
     void catchUp();

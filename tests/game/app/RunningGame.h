@@ -13,6 +13,7 @@
 #include "game/app/PlayerObjects.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
+#include "game/city/GameConfig.h"
 #include "game/common/Display.h"
 #include "game/hud/UIComponent.h"
 #include "game/initdata/InitData.h"
@@ -41,6 +42,8 @@ protected:
     ~RunningGame() override {
         popups().removeAllPopupView();
         pass(0.5f);
+        constexpr int mostHints = 20;
+        for (int hint = 0; hint < mostHints; ++hint) popups().removePopFlyHint();
         scenes().removeGUI();
         scenes().currentSceneId = SceneController::Loading;
         scenes().setRootScene(nullptr);
@@ -51,6 +54,7 @@ protected:
         DataParse::stop();
         GameController::purgeData();
         PlayerObjects::purge();
+        GameConfig::getInstance()->purgeData();
         GlobalData::purgeData();
         CCCommonUtils::setDownloadFlag(false);
         engine::Files::shared().setSearchPaths(searchPaths);
@@ -66,6 +70,7 @@ protected:
         CCCommonUtils::parseData(server.player());
         for (auto* level : {"3", "10"}) rememberNews(level);
         NetController::shared()->connect();
+        GameConfig::getInstance()->loadConfig();
         scenes().addGUI();
         scenes().loadScene({.id = SceneController::City});
         pass(0.1f);

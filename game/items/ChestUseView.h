@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// What the player has found in a chest.
+class ChestUseView : public PopupBaseView {
+public:
+    static constexpr int itemType = 5;  // of chests, beside `ToolType`
+
+    /// `reply` is what the server says of the chest's use.
+    static ChestUseView* create(const engine::Dictionary* reply) { return notBuilt("show what was in a chest"); }
+};

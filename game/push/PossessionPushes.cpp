@@ -1,0 +1,35 @@
+#include "game/push/PossessionPushes.h"
+
+#include "game/app/CCSafeNotificationCenter.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+void ItemAddPush::handleResponse(Dictionary* message) {
+    ToolController::getInstance()->pushAddTool(message->dictionary("params"));
+}
+
+void ItemDelPush::handleResponse(Dictionary* message) {
+    ToolController::getInstance()->pushDelTool(message->dictionary("params"));
+}
+
+void DiamondChangePush::handleResponse(Dictionary* message) {
+    if (message->dictionary("params")->readIfPresent("gold", GlobalData::shared()->playerInfo.gold))
+        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("city_resources_update");
+}
+
+void ResourcesPush::handleResponse(Dictionary* message) {
+    GlobalData::shared()->resourceInfo.setResourceData(message->dictionary("params"));
+    auto& generals = GlobalData::shared()->generals;
+    for (auto& entry : *message->dictionary("train")->array("gens")) {
+        auto* trained = dynamic_cast<Dictionary*>(entry.get());
+        auto general = trained ? generals.find(trained->text("generalId")) : generals.end();
+        if (general != generals.end()) general->second.updateGeneralData(trained);
+    }
+}
+
+void ResBuildingsPush::handleResponse(Dictionary* message) {
+    FunBuildController::getInstance()->refreshResTime(message->dictionary("params"));
+}

@@ -1,0 +1,175 @@
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/items/ToolController.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/RunningGame.h"
+
+using engine::Dictionary;
+
+namespace {
+
+constexpr int storehouse = 410000011, sawmill = 417000005, hospital = 405000009;
+constexpr int firstQueue = 1101, rentedQueue = 1102;
+constexpr int hourItem = 200204;
+
+/// A player who has been here a while: his wall is being upgraded by the first of two queues.
+struct WorksTest : RunningGame {
+    WorksTest() {
+        server.player()->set("db_timezone_offset", engine::Clock::shared().wallTime() / 1000);
+        logIn();
+        server.on("queue.finish", [this](const Dictionary&, Reply&) { ++finishRequests; });
+    }
+
+    FunBuildController& city = *FunBuildController::getInstance();
+    QueueController& queues = *QueueController::getInstance();
+    GlobalData& data = *GlobalData::shared();
+    ServerCity theirs{server};
+    int finishRequests = 0;
+
+    FunBuildInfo& building(int key) { return city.getFunbuildById(key); }
+    /// Lets hours go by, and then the ticks that notice it.
+    void skip(double seconds) {
+        engine::Clock::shared().step(seconds);
+        pass(1.2f);
+    }
+    int levelThere(int key) { return theirs.building(building(key).uuid)->integer("level"); }
+    /// What the game and the server think the player has.
+    void expectSamePurse() {
+        auto* there = theirs.resources();
+        EXPECT_EQ(data.resourceInfo.wood, there->integer64("wood"));
+        EXPECT_EQ(data.resourceInfo.food, there->integer64("food"));
+        EXPECT_EQ(data.playerInfo.gold, theirs.gold());
+    }
+    void refuse(const char* command) {
+        server.on(command, [](const Dictionary&, Reply& reply) { reply.refuse("E100001"); });
+    }
+};
+
+TEST_F(WorksTest, AnUpgradeIsPaidRunsAndEndsOnce) {
+    auto wood = data.resourceInfo.wood, price = building(storehouse).wood;
+    int level = building(storehouse).level;
+    ASSERT_TRUE(city.startUpFunBuild(storehouse, 0, false, 0));
+    EXPECT_EQ(building(storehouse).state, BuildingState::Upgrading);
+    EXPECT_FALSE(city.startUpFunBuild(storehouse, 0, false, 0)) << "while it is being upgraded";
+    pass(0.1f);
+    EXPECT_EQ(data.resourceInfo.wood, wood - price);
+    expectSamePurse();
+    EXPECT_EQ(queues.getQueueQidByKey(std::to_string(storehouse)), rentedQueue);
+    EXPECT_EQ(building(storehouse).level, level);
+
+    auto left = building(storehouse).workEndTime - double(data.getWorldTime());
+    EXPECT_NEAR(left, double(theirs.secondsLeft(*theirs.queueAt(*theirs.building(building(storehouse).uuid)))), 1);
+    skip(left + 1);
+    pass(3);
+    EXPECT_EQ(building(storehouse).level, level + 1);
+    EXPECT_EQ(building(storehouse).state, BuildingState::Idle);
+    EXPECT_EQ(finishRequests, 1);
+    theirs.catchUp();
+    EXPECT_EQ(levelThere(storehouse), level + 1);
+    EXPECT_EQ(building(storehouse).wood, theirs.building(building(storehouse).uuid)->integer64("wood")) << "the next price";
+}
+
+TEST_F(WorksTest, TwoQueuesWorkSideBySide) {
+    ASSERT_TRUE(city.startUpFunBuild(storehouse, 0, false, 0));
+    pass(0.1f);
+    EXPECT_EQ(queues.getQueueNumByType(QueueType::Building), 2);
+    auto wood = data.resourceInfo.wood;
+    EXPECT_FALSE(city.startUpFunBuild(sawmill, 0, false, 0)) << "all builders are busy";
+    EXPECT_EQ(data.resourceInfo.wood, wood);
+    EXPECT_EQ(building(sawmill).state, BuildingState::Idle);
+
+    int wall = int(engine::integerOf(queues.findQueue(firstQueue)->key)), level = building(wall).level;
+    double storehouseEnd = building(storehouse).workEndTime;
+    ASSERT_TRUE(city.costCD(wall, "200201", 0, 3));
+    pass(0.1f);
+    EXPECT_NEAR(building(wall).workEndTime, double(data.getWorldTime()) + 22 * 60, 2);
+    EXPECT_EQ(building(storehouse).workEndTime, storehouseEnd) << "only the one that was sped up";
+    skip(22 * 60 + 2);
+    EXPECT_EQ(building(wall).level, level + 1);
+}
+
+TEST_F(WorksTest, ACancelledUpgradeGivesHalfBack) {
+    auto wood = data.resourceInfo.wood, price = building(storehouse).wood;
+    int level = building(storehouse).level;
+    ASSERT_TRUE(city.startUpFunBuild(storehouse, 0, false, 0));
+    pass(0.1f);
+    queues.startCancelQueue(rentedQueue);
+    pass(0.1f);
+    EXPECT_EQ(data.resourceInfo.wood, wood - price + price / 2);
+    expectSamePurse();
+    EXPECT_EQ(building(storehouse).state, BuildingState::Idle);
+    EXPECT_EQ(building(storehouse).level, level);
+    EXPECT_TRUE(queues.findQueue(rentedQueue)->key.empty());
+    EXPECT_TRUE(city.startUpFunBuild(storehouse, 0, false, 0)) << "it can begin anew";
+}
+
+TEST_F(WorksTest, GoldEndsWorkAtOnce) {
+    int level = building(storehouse).level;
+    auto gold = data.playerInfo.gold;
+    ASSERT_TRUE(city.startUpFunBuild(storehouse, 100, true, 0));
+    pass(0.2f);
+    city.completeUpOrCreate(storehouse, false);
+    EXPECT_EQ(building(storehouse).level, level + 1);
+    EXPECT_EQ(levelThere(storehouse), level + 1);
+    EXPECT_LT(data.playerInfo.gold, gold);
+    expectSamePurse();
+
+    int wall = int(engine::integerOf(queues.findQueue(firstQueue)->key)), wallLevel = building(wall).level;
+    ASSERT_TRUE(city.costCD(wall, "", 1000, 0));
+    pass(2);
+    EXPECT_EQ(building(wall).level, wallLevel + 1);
+    EXPECT_EQ(finishRequests, 1);
+    expectSamePurse();
+}
+
+TEST_F(WorksTest, ARefusalChangesNothing) {
+    for (auto* command : {"build.upgrade", "queue.ccd", "queue.rent"}) refuse(command);
+    auto wood = data.resourceInfo.wood, gold = data.playerInfo.gold;
+    ASSERT_TRUE(city.startUpFunBuild(storehouse, 0, false, 0));
+    pass(0.3f);
+    EXPECT_EQ(data.resourceInfo.wood, wood);
+    EXPECT_EQ(building(storehouse).state, BuildingState::Idle);
+    EXPECT_EQ(building(storehouse).pendingUpdate, 0);
+
+    auto work = *queues.findQueue(firstQueue);
+    int wall = int(engine::integerOf(work.key)), level = building(wall).level;
+    auto defence = data.cityDefValue;
+    auto& item = ToolController::getInstance()->getToolInfoById(hourItem);
+    int items = item.getCNT();
+    ASSERT_TRUE(city.costCD(wall, std::to_string(hourItem), 0, 1));
+    EXPECT_EQ(building(wall).level, level + 1) << "the player need not wait for the answer";
+    pass(0.1f);
+    EXPECT_EQ(building(wall).level, level);
+    EXPECT_EQ(building(wall).state, BuildingState::Upgrading);
+    EXPECT_EQ(data.cityDefValue, defence);
+    EXPECT_EQ(queues.findQueue(firstQueue)->key, work.key);
+    EXPECT_EQ(queues.findQueue(firstQueue)->updateTime, work.updateTime);
+    EXPECT_EQ(item.getCNT(), items);
+
+    double rentEnd = queues.findQueue(rentedQueue)->endTime;
+    queues.rentQueue(rentedQueue, 3600, true);
+    pass(0.1f);
+    EXPECT_EQ(queues.findQueue(rentedQueue)->endTime, rentEnd);
+    EXPECT_EQ(data.playerInfo.gold, gold);
+    EXPECT_EQ(finishRequests, 0);
+}
+
+TEST_F(WorksTest, RentCountsWholeUnits) {
+    auto gold = data.playerInfo.gold;
+    double end = queues.findQueue(rentedQueue)->endTime;
+    queues.rentQueue(rentedQueue, city.settings.rentSeconds + 1, true);
+    pass(0.1f);
+    EXPECT_EQ(data.playerInfo.gold, gold - 2 * city.settings.rentGold);
+    EXPECT_EQ(queues.findQueue(rentedQueue)->endTime, end + 2 * city.settings.rentSeconds);
+    expectSamePurse();
+}
+
+TEST_F(WorksTest, WorkNeedsItsGoldAndItsCastle) {
+    data.playerInfo.gold = 0;
+    EXPECT_FALSE(city.startUpFunBuild(storehouse, 500, false, 0)) << "without the gold for what is missing";
+    building(hospital).building = "400000;30";
+    EXPECT_FALSE(city.startUpFunBuild(hospital, 0, false, 0)) << "without a great castle";
+    EXPECT_EQ(building(hospital).state, BuildingState::Idle);
+}
+
+}  // namespace

@@ -1,0 +1,153 @@
+#include "engine/draw/Label.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/NumberTexts.h"
+#include "game/ui/ModelLayer.h"
+#include "game/ui/YesNoDialog.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+
+void readTexts(const Node* node, std::vector<std::string>& texts) {
+    if (!node->isVisible()) return;
+    if (auto* label = dynamic_cast<const Label*>(node); label && !label->getString().empty()) texts.push_back(label->getString());
+    for (auto& child : node->getChildren()) readTexts(child, texts);
+}
+
+/// A player of the practice server in his city, who reads the HUD and taps on it.
+struct HudTest : RunningGame {
+    HudTest() {
+        logIn();
+        pass(0.5f);
+        popups().removeAllPopupView();  // what the city greets him with
+        pass(0.5f);
+    }
+
+    static std::vector<std::string> texts() {
+        std::vector<std::string> texts;
+        readTexts(UIComponent::getInstance(), texts);
+        return texts;
+    }
+    static Vec2 placeOf(std::string_view guideName) {
+        auto* node = UIComponent::getInstance()->getNodeByIndex(guideName);
+        auto [width, height] = node->getContentSize();
+        return node->toWorld({width / 2, height / 2});
+    }
+    static void post(const char* news, Object* object = nullptr) {
+        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
+    }
+
+    GlobalData& data = *GlobalData::shared();
+    UIComponent& hud = *UIComponent::getInstance();
+};
+
+/// A full view without anything in it.
+struct EmptyView : PopupBaseView {
+    static PopupBaseView* create() { return make<EmptyView>(); }
+};
+
+TEST_F(HudTest, CountersFollowWhatThePlayerOwnsAndFloatTheChange) {
+    data.resourceInfo.wood = 999;
+    data.resourceInfo.food = 2'500'000;
+    post("city_resources_update", BoolValue::create(true));
+    EXPECT_THAT(texts(), Contains("999"));
+    EXPECT_THAT(texts(), Contains("2.5M"));
+
+    data.resourceInfo.wood += 1500;
+    data.resourceInfo.food -= 700;
+    post("city_resources_update");
+    EXPECT_THAT(texts(), Contains("+1500"));
+    EXPECT_THAT(texts(), Contains("-700"));
+    pass(3);
+    EXPECT_THAT(texts(), Not(Contains("+1500")));
+
+    data.playerInfo.gold = 0;
+    hud.updateGold(100);
+    pass(0.5f);
+    EXPECT_THAT(texts(), Not(Contains("100")));
+    pass(10);
+    EXPECT_THAT(texts(), Contains("100"));
+}
+
+TEST_F(HudTest, TheQueueShowsItsWorkUntilItCanBeFinishedForFree) {
+    auto work = [] { return QueueController::findQueue(1101); };
+    ASSERT_FALSE(work()->key.empty());
+    double now = double(data.getWorldTime());
+    work()->updateTime = now + 3700;
+    pass(0.02f);
+    EXPECT_THAT(texts(), Contains("01:01:40"));
+    EXPECT_THAT(texts(), Not(Contains("Free")));
+
+    int building = atoi(work()->key.c_str());
+    int level = data.imperialInfo[building].level;
+    work()->updateTime = now + double(data.freeSpdT);
+    pass(0.02f);
+    EXPECT_THAT(texts(), Contains("Free"));
+
+    server.on("queue.ccd", [](const Dictionary&, Reply& reply) { reply.set("finished", 1); });
+    tap(hud.m_buildNode->toWorld({60, 20}));
+    EXPECT_EQ(data.imperialInfo[building].level, level + 1);
+    EXPECT_THAT(texts(), Not(Contains("Free")));
+}
+
+TEST_F(HudTest, ARentedQueueThatIsOverIsOfferedAgain) {
+    auto* queue = QueueController::findQueue(1101);
+    queue->key.clear();
+    queue->updateTime = 0;
+    queue->endTime = double(data.getWorldTime()) - 100;
+    pass(0.02f);
+    tap(hud.m_buildNode->toWorld({60, 20}));
+    EXPECT_TRUE(dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView()));
+}
+
+TEST_F(HudTest, FullViewsGetATitleAndTheBackKeyLeavesThem) {
+    auto* bag = hud.getNodeByIndex("UI_goods");
+    auto* view = EmptyView::create();
+    popups().addPopupInView(view);
+    view->setTitleName("Research");
+    EXPECT_THAT(texts(), Contains("Research"));
+    EXPECT_TRUE(isNodeVisible(hud.m_popupReturnBtn));
+    EXPECT_FALSE(isNodeVisible(bag));
+
+    press(Key::Back);
+    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_THAT(texts(), Not(Contains("Research")));
+    EXPECT_TRUE(isNodeVisible(bag));
+
+    press(Key::Back);
+    EXPECT_TRUE(dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())) << "asks whether to leave the game";
+}
+
+TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
+    Newsreader news{"guide_index_change", "msg_close_tile_info"};
+    for (auto* entry : {"UI_goods", "UI_mail", "UI_head"}) {
+        tap(placeOf(entry));
+        EXPECT_THAT(news.take(), ElementsAre("guide_index_change", "msg_close_tile_info")) << entry;
+        touch(placeOf(entry), placeOf(entry) + Vec2{31, 0});
+        EXPECT_THAT(news.take(), IsEmpty()) << entry;
+    }
+}
+
+TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {
+    hud.setUserData();
+    auto& power = data.playerInfo.armyPower;
+    auto before = int64_t(data.playerInfo.getTotalPower());
+    auto shown = [](int64_t number) { return CC_CMDITOA(number); };
+    power += 1000;
+    hud.setUserData();
+    pass(0.3f);
+    EXPECT_THAT(texts(), Not(Contains(shown(before + 1000))));
+    pass(3);
+    EXPECT_THAT(texts(), Contains(shown(before + 1000)));
+    power -= 500;
+    hud.setUserData();
+    EXPECT_THAT(texts(), Contains(shown(before + 500)));
+}
+
+}  // namespace

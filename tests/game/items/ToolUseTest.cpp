@@ -1,0 +1,99 @@
+#include "game/app/LocalController.h"
+#include "game/items/ToolController.h"
+#include "game/ui/YesNoDialog.h"
+#include "game/world/WorldController.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/RunningGame.h"
+
+using engine::Dictionary;
+
+namespace {
+
+struct ToolUseTest : RunningGame {
+    ToolUseTest() {
+        server.player()->set("db_timezone_offset", engine::Clock::shared().wallTime() / 1000);
+        logIn();
+    }
+
+    ToolController& tools = *ToolController::getInstance();
+    GlobalData& data = *GlobalData::shared();
+    int count(int id) { return tools.getToolInfoById(id).getCNT(); }
+    int countThere(int id) { return ServerCity(server).item(id)->integer("count"); }
+};
+
+TEST_F(ToolUseTest, ResourceItemsFillTheStores) {
+    constexpr int woodItem = 200401;
+    auto wood = data.resourceInfo.wood;
+    int had = count(woodItem);
+    ASSERT_TRUE(tools.useTool(woodItem, 3));
+    EXPECT_EQ(count(woodItem), had) << "until the server has agreed";
+    pass(0.1f);
+    EXPECT_EQ(count(woodItem), had - 3);
+    EXPECT_EQ(countThere(woodItem), had - 3);
+    EXPECT_EQ(data.resourceInfo.wood, wood + 3000);
+    EXPECT_FALSE(tools.useTool(woodItem, had)) << "more than there are";
+
+    constexpr int stoneItem = 200411;  // of no use before the castle knows stone
+    tools.getToolInfoById(stoneItem).setCNT(1);
+    EXPECT_FALSE(tools.useTool(stoneItem));
+}
+
+TEST_F(ToolUseTest, SpentItemsAreNotAskedForAgain) {
+    int requests = 0, had = count(200021);
+    server.on("item.use", [&](const Dictionary&, Reply&) { ++requests; });
+    ASSERT_TRUE(tools.useTool(200021, 1, false));
+    pass(0.1f);
+    EXPECT_EQ(count(200021), had - 1);
+    EXPECT_EQ(requests, 0);
+}
+
+TEST_F(ToolUseTest, StatusItemsStartTheirStatus) {
+    constexpr int attackItem = 200611, attack = 500200, bonus = 113;
+    double end = data.statusEndTime[attack];  // it is in force already
+    ASSERT_TRUE(tools.useTool(attackItem));
+    pass(0.1f);
+    EXPECT_EQ(data.statusEndTime[attack], end + 28800);
+    ASSERT_FALSE(data.statusEffects[bonus].empty());
+    EXPECT_EQ(data.statusEffects[bonus].back().value, 10);
+    EXPECT_TRUE(tools.m_statusItems[2]->has("endTime"));
+}
+
+TEST_F(ToolUseTest, AQuestionIsAboutTheItemAndCountThatWereAsked) {
+    constexpr int asked = 200611, other = 200401;
+    auto* status = itemFor(500200);
+    status->set("overlap", 2);
+    status->set("group", 210);
+    tools.m_statusGroups[2] = {500200, 500201};
+    data.statusEndTime.erase(500200);
+    data.statusEndTime[500201] = double(data.getWorldTime()) + 1000;
+    tools.getToolInfoById(asked).setCNT(2);
+    std::vector<std::string> uses;
+    server.on("item.use", [&](const Dictionary& request, Reply& reply) {
+        uses.push_back(request.text("uuid") + " " + request.text("num"));
+        reply.refuse("E100001");
+    });
+    EXPECT_FALSE(tools.useTool(asked, 2));
+    EXPECT_TRUE(tools.useTool(other));
+    tools.onOkUse();
+    pass(0.1f);
+    EXPECT_THAT(uses, testing::ElementsAre("item_200401 1", "item_200611 2"));
+    status->set("overlap", 0);
+    status->set("group", 200);
+}
+
+TEST_F(ToolUseTest, BuyingCostsGoldAndHappensOnce) {
+    constexpr int hourItem = 200204;
+    auto gold = data.playerInfo.gold;
+    int had = count(hourItem), done = 0;
+    auto* callback = engine::Callback::create(nullptr, [&](engine::Object*) { ++done; });
+    ASSERT_TRUE(tools.buyTool(hourItem, 2, callback, 0, true, false, "ToolUseTest", 1));
+    tools.buyTool(hourItem, 2, callback, 0, true, false, "ToolUseTest", 1);
+    pass(0.1f);
+    EXPECT_EQ(count(hourItem), had + 2);
+    EXPECT_EQ(data.playerInfo.gold, gold - 200);
+    EXPECT_EQ(done, 1);
+    data.playerInfo.gold = 199;
+    EXPECT_FALSE(tools.buyTool(hourItem, 2, nullptr, 0, true, false, "ToolUseTest", 1));
+}
+
+}  // namespace

@@ -5,11 +5,11 @@
 
 /// An account of another platform, as the player has logged in there.
 struct PlatformAccount {
-    std::string googlePlayId, googlePlayName;
-    std::string facebookId, facebookName;
-    std::string deviceId;
-    std::string mail, password;
-    std::string platform, id, name;  // of one of the platforms in `PlayerInfo::bindInfo`
+    std::string googlePlayId{}, googlePlayName{};
+    std::string facebookId{}, facebookName{};
+    std::string deviceId{};
+    std::string mail{}, password{};
+    std::string platform{}, id{}, name{};  // of one of the platforms in `PlayerInfo::bindInfo`
 };
 
 enum class BindAction : int {

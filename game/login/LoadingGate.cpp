@@ -54,7 +54,8 @@ void LoadingScene::getServerListInfo() {
     float height = background->getContentSize().height;
     if (size.height > height * 0.9f) background->setScaleY(size.height / height);
     addChild(background);
-    if (auto* logo = CCCommonUtils::createNode(GlobalData::shared()->cityStyle == 1 ? "logo_new_haiwai.csb" : "logo_new.csb")) addChild(logo);
+    if (auto* logo = CCCommonUtils::createNode(GlobalData::shared()->cityStyle == 1 ? "logo_new_haiwai.csb" : "logo_new.csb"))
+        addChild(logo);
     selectLogin(0);
     schedule(&LoadingScene::loadingAni);
 }
@@ -149,7 +150,8 @@ void LoadingScene::sendCmdGetServerList() {
     HttpClient::shared().cancel(m_serverListRequest);
     HttpRequest request{.url = ServerList::address(m_ignoreFacebookId ? "" : socialId()), .method = "POST"};
     request.connectMilliseconds = int(secondsForAnswer * 1000);
-    m_serverListRequest = HttpClient::shared().send(std::move(request), this, [this](const HttpAnswer& answer) { onGetServerList(answer); });
+    m_serverListRequest = HttpClient::shared().send(std::move(request), this,
+                                                    [this](const HttpAnswer& answer) { onGetServerList(answer); });
     if (++m_serverListSendCount < requestsWithoutAnswer) scheduleOnce(&LoadingScene::resendGetServerList, secondsForAnswer);
 }
 

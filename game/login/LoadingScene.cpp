@@ -34,14 +34,15 @@
 #include "game/purchase/PayController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/settings/ServerListView.h"
+#include "game/ui/figures/QoSkeletonDataManager.h"
 #include "game/ui/YesNoDialog.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr auto observed = {"MFBLoginSucess", "MFBLoginFail",         "GameStart",       "LoginInitError",     "LoginSucess",
-                           "InitFinish",     "msg_onRelogin",        "msg_server_refresh", "msg_show_loadings_fqa"};
+constexpr auto observed = {"MFBLoginSucess", "MFBLoginFail",  "GameStart",          "LoginInitError",       "LoginSucess",
+                           "InitFinish",     "msg_onRelogin", "msg_server_refresh", "msg_show_loadings_fqa"};
 constexpr int inFront = 10;
 constexpr int aboveAll = 999999;
 constexpr int openingFrames = 2395;
@@ -92,8 +93,8 @@ void LoadingScene::showPartner() {
     picture->setPosition(width / 2, height / 2);
     picture->setScale(width / size.width, height / size.height);
     addChild(picture, 9999);
-    picture->runAction(actions::sequence({actions::delay(1), actions::fadeOut(0.5f), actions::call(this, &LoadingScene::getServerListInfo),
-                                          actions::removeSelf()}));
+    picture->runAction(actions::sequence({actions::delay(1), actions::fadeOut(0.5f),
+                                          actions::call(this, &LoadingScene::getServerListInfo), actions::removeSelf()}));
 }
 
 void LoadingScene::onEnter() {
@@ -117,6 +118,7 @@ void LoadingScene::onExit() {
     for (auto* name : observed) CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, name);
     NetController::shared()->cancelForTarget(this);
     HttpClient::shared().cancel(m_serverListRequest);
+    QoSkeletonDataManager::purge();
     for (int sheet : {3, 6, 0}) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
 }
 
@@ -240,7 +242,8 @@ void LoadingScene::addNotic() {
     if (!isClosed && data->loginNotice.empty()) return showOpenAnimation();
     auto* next = isClosed ? Callback::create(GameController::getInstance(), &GameController::quitGame)
                           : Callback::create(this, &LoadingScene::showOpenAnimation);
-    m_notice = LoginNotice::create(isClosed ? data->serverListNotice : data->loginNotice, textFor(isClosed ? "E100089" : "X000174"), next);
+    m_notice = LoginNotice::create(isClosed ? data->serverListNotice : data->loginNotice,
+                                   textFor(isClosed ? "E100089" : "X000174"), next);
     addChild(m_notice, inFront);
 }
 
@@ -275,7 +278,8 @@ void LoadingScene::gotoMainScene(float) {
     unschedule(&LoadingScene::gotoMainScene);
     showProgress(100);
     auto* data = GlobalData::shared();
-    if (m_serverList.find(m_serverId) && m_serverList.characters.empty()) AppLibHelper::sendAdjustTrack(Settings::shared().newCharacterEvent);
+    if (m_serverList.find(m_serverId) && m_serverList.characters.empty())
+        AppLibHelper::sendAdjustTrack(Settings::shared().newCharacterEvent);
     if (isNewcomer()) AdTracking::getInstance()->onRegister(data->platformUID);
     Crash::getInstance()->setUserIdentifier(data->playerInfo.name);
     Analytics::getInstance()->setAccount();

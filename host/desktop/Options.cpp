@@ -26,7 +26,8 @@ namespace {
 template <class... Numbers>
 bool reads(const char* text, const std::string& format, Numbers*... numbers) {
     int length = 0;
-    return std::sscanf(text, (format + "%n").c_str(), numbers..., &length) == int(sizeof...(numbers)) && length > 0 && text[length] == '\0';
+    return std::sscanf(text, (format + "%n").c_str(), numbers..., &length) == int(sizeof...(numbers)) && length > 0 &&
+           text[length] == '\0';
 }
 
 bool readOption(int option, const char* text, Options& options) {
@@ -58,9 +59,11 @@ bool readOption(int option, const char* text, Options& options) {
 
 std::optional<Options> readOptions(int count, char** arguments) {
     static const option known[] = {
-        {"size", required_argument, nullptr, 's'},       {"data", required_argument, nullptr, 'd'}, {"frames", required_argument, nullptr, 'f'},
-        {"screenshot", required_argument, nullptr, 'p'}, {"tap", required_argument, nullptr, 't'},  {"drag", required_argument, nullptr, 'g'},
-        {"player", required_argument, nullptr, 'n'},     {"headless", no_argument, nullptr, 'l'},         {"help", no_argument, nullptr, 'h'},       {},
+        {"size", required_argument, nullptr, 's'},   {"data", required_argument, nullptr, 'd'},
+        {"frames", required_argument, nullptr, 'f'}, {"screenshot", required_argument, nullptr, 'p'},
+        {"tap", required_argument, nullptr, 't'},    {"drag", required_argument, nullptr, 'g'},
+        {"player", required_argument, nullptr, 'n'}, {"headless", no_argument, nullptr, 'l'},
+        {"help", no_argument, nullptr, 'h'},         {},
     };
     Options options;
     optind = 0;  // starts anew, also after an earlier call

@@ -4,11 +4,9 @@
 #include "engine/system/HttpClient.h"
 #include "engine/system/Tasks.h"
 #include "engine/system/Window.h"
-#include "engine/widgets/Control.h"
 #include "game/app/GameDelegate.h"
-#include "game/app/SceneController.h"
-#include "game/ui/ModelLayer.h"
 #include "host/desktop/FramePacer.h"
+#include "host/desktop/Gate.h"
 #include "host/desktop/Options.h"
 #include "host/server/PracticeServer.h"
 
@@ -52,20 +50,9 @@ private:
     bool m_isTemporary;
 };
 
-std::string programFolder() {
-    return std::filesystem::canonical("/proc/self/exe").parent_path();
-}
+std::string programFolder() { return std::filesystem::canonical("/proc/self/exe").parent_path(); }
 
-double steadySeconds() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
-
-/// Presses the button that leads from the loading scene into the game, as long as it is there.
-void goIn() {
-    auto* button = Director::shared().getRunningScene()->find<engine::Control>("Button_1");
-    bool isLoading = SceneController::getInstance()->currentSceneId == SceneController::Loading;
-    if (button && isLoading && isNodeVisible(button)) button->sendEvent(engine::ControlEvent::TouchUpInside);
-}
+double steadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 /// Lives through frames until the player closes the window, the game quits, or all that were asked for are over.
 void run(engine::Window& window, const Options& options) {
@@ -82,7 +69,7 @@ void run(engine::Window& window, const Options& options) {
                 engine::finishBackgroundWork();
             }
             gestures.play(frame);
-            if (!options.player.empty() && frame % 30 == 0) goIn();
+            if (!options.player.empty() && frame % 30 == 0) pressOn();
             director.step();
         }
         if (options.headless) continue;  // nobody looks before the end

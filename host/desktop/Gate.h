@@ -1,0 +1,4 @@
+#pragma once
+
+/// Does what a player does who wants to be in the game at once: presses the button that leads on from the loading scene.
+void pressOn();

@@ -1,0 +1,171 @@
+#include "engine/base/Log.h"
+#include "engine/draw/Label.h"
+#include "engine/system/HttpClient.h"
+#include "engine/system/Json.h"
+#include "game/app/LocalController.h"
+#include "game/app/Settings.h"
+#include "game/city/GameConfig.h"
+#include "game/commands/BindCommands.h"
+#include "game/login/LogoutCommand.h"
+#include "game/ui/ModelLayer.h"
+#include "tests/game/app/Portrait.h"
+#include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
+
+#include <ranges>
+
+using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+/// The road from the castle at dusk into the game, as a player's finger goes it.
+class LoadingSceneTest : public RunningGame {
+protected:
+    ~LoadingSceneTest() override {
+        auto& config = *GameConfig::getInstance();
+        config.town = config.map = config.battle = {};
+        config.purgeData();
+        WorldController::getInstance()->zoom = 1;
+    }
+    static constexpr auto play = "X000361", enter = "X000174", skip = "qsd0059", change = "login_change_server";
+
+    void passUntil(const std::function<bool()>& isSo) {
+        for (int frame = 0; frame < 1500 && !isSo(); ++frame) {
+            HttpClient::shared().finishRequests();
+            Director::shared().step();
+        }
+        ASSERT_TRUE(isSo()) << testing::PrintToString(seen());
+    }
+    void passUntilSceneIs(int id) {
+        passUntil([id] { return scenes().currentSceneId == id; });
+    }
+    static std::vector<std::string> seen() { return textsOn(Director::shared().getRunningScene()); }
+
+    /// The label in front that reads so.
+    static Label* labelOf(Node* node, std::string_view text) {
+        if (!node->isVisible()) return nullptr;
+        auto* label = dynamic_cast<Label*>(node);
+        if (label && label->getString() == text) return label;
+        for (auto& child : node->getChildren() | std::views::reverse)
+            if (auto* found = labelOf(child, text)) return found;
+        return nullptr;
+    }
+    /// Taps on what reads so, as soon as it is there.
+    void tapText(const std::string& text) {
+        Label* label = nullptr;
+        passUntil([&] { return (label = labelOf(Director::shared().getRunningScene(), text)); });
+        if (!label) return;
+        auto [width, height] = label->getContentSize();
+        tap(label->toWorld({width / 2, height / 2}));
+    }
+    void goIn(const std::string& kingdom) {
+        tapText(textFor(play));
+        tapText(textFor(change));
+        pass(0.5f);
+        tapText(kingdom);
+        tapText(textFor(enter));
+    }
+    void logOut() {
+        (new LogoutCommand)->sendAndRelease();
+        passUntilSceneIs(SceneController::Loading);
+    }
+};
+
+TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
+    goIn("Oakhaven");
+    tapText(textFor(skip));  // the story, which a new player is told once
+    passUntilSceneIs(SceneController::City);
+    auto alone = portrait();
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Newcomer900");
+
+    logOut();
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "");
+    goIn("Ravenmoor");
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Rowena");
+    EXPECT_NE(portrait(), alone);
+
+    logOut();
+    goIn("Oakhaven");
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(portrait(), alone);
+}
+
+TEST_F(LoadingSceneTest, ANewAccountBeginsAnew) {
+    goIn("Ravenmoor");
+    passUntilSceneIs(SceneController::City);
+    (new NewACCCommand(false, 1))->sendAndRelease();
+    passUntilSceneIs(SceneController::Loading);
+    EXPECT_EQ(KeyValueStore::shared().text("game_uid"), "");
+    tapText(textFor(play));
+    tapText(textFor(enter));
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.level, 1);
+}
+
+TEST_F(LoadingSceneTest, NobodyReadsInTheLogWhoThePlayerIs) {
+    static std::string log;
+    log.clear();
+    GlobalData::shared()->platformToken = "the channel's token";
+    setLogLevel(LogLevel::Debug);
+    setLogListener([](LogLevel, std::string_view message) { log += message; });
+    goIn("Ravenmoor");
+    passUntilSceneIs(SceneController::City);
+    setLogListener(nullptr);
+    setLogLevel(LogLevel::Info);
+    EXPECT_THAT(log, HasSubstr("login success"));
+    for (auto& secret : {Settings::shared().loginSecret, GlobalData::shared()->platformToken, std::string("100000417"),
+                         std::string("\"rowena\"")})
+        EXPECT_THAT(log, Not(HasSubstr(secret)));
+}
+
+TEST_F(LoadingSceneTest, TellsWhyThereIsNoWayInYet) {
+    struct Case {
+        const char* list;
+        const char* status;
+        const char* reason;
+    };
+    const Case cases[] = {
+        {"", "500 Internal Server Error", "E100048"},
+        {"", "200 OK", "E100092"},
+    };
+    for (auto& [list, status, reason] : cases) {
+        server.showServerList(list, status);
+        tapText(textFor(play));
+        passUntil([&] { return !!popups().getCurrentPopupView(); });
+        EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor(reason)));
+        popups().removeAllPopupView();
+        pass(0.5f);
+    }
+}
+
+TEST_F(LoadingSceneTest, AClosedKingdomCantBeEntered) {
+    goIn("Old Kestrel");
+    pass(0.5f);
+    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor("E100088")));
+    EXPECT_FALSE(server.isConnected());
+}
+
+TEST_F(LoadingSceneTest, AnUpdateIsOfferedOrForced) {
+    for (int type : {1, 2}) {
+        server.on("login", [&, type](const Dictionary&, Reply& reply) {
+            reply.set("updateType", type);
+            reply.set("downloadurl", "https://store.example.com/game");
+            reply.push("init", server.player());
+        });
+        goIn("Ravenmoor");
+        passUntil([] { return !!popups().getCurrentPopupView(); });
+        pass(5);
+        EXPECT_EQ(scenes().currentSceneId, SceneController::Loading) << "nobody is let in before he has decided";
+        if (type == 2) break;
+        tapText(textFor("cancel_btn_label"));
+        passUntilSceneIs(SceneController::City);
+        logOut();
+    }
+}
+
+}  // namespace

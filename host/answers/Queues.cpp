@@ -40,7 +40,7 @@ void finish(PracticeServer& server, const Dictionary& request, Reply& reply) {
 int64_t priceOfRest(PracticeServer& server, const Dictionary& queue, int64_t seconds) {
     bool isBuilding = queue.integer("type") == QueueType::Building || queue.integer("type") == QueueType::VillageBuilding;
     int64_t freeSeconds = settings(server)->integer64("freeSpdT") + VipUtil::getCurVipValueByKey("speedup") * 60;
-    return isBuilding && seconds <= freeSeconds ? 0 : CCCommonUtils::getGoldByTime(int(seconds));
+    return CCCommonUtils::getGoldByTime(int(isBuilding ? seconds - freeSeconds : seconds));
 }
 
 /// The seconds that some speed-up items save; 0 when they don't serve this kind of work.

@@ -63,20 +63,20 @@ private:
 };
 
 TEST_F(StoryTest, ABuildingGrowsALevel) {
-    auto wood = owned("wood"), price = building(423000006).wood;
-    tapRoom(6);
+    auto wood = owned("wood"), price = building(413000013).wood;
+    tapRoom(13);
     tapText("Upgrade");
-    EXPECT_THAT(screen(), IsSupersetOf({"Infantry Camp", "Lv.6", "Level 7 brings"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Watchtower", "Lv.4", "Level 5 brings"}));
     tapText("Upgrade");
     EXPECT_EQ(popups().getCurrViewCount(), 0);
     EXPECT_EQ(owned("wood"), wood - price);
-    EXPECT_EQ(building(423000006).state, BuildingState::Upgrading);
+    EXPECT_EQ(building(413000013).state, BuildingState::Upgrading);
     EXPECT_THAT(screen(), Contains("Upgrading"));
 
     Clock::shared().step(3600);
     pass(5);
-    EXPECT_EQ(building(423000006).level, 7);
-    EXPECT_EQ(building(423000006).state, BuildingState::Idle);
+    EXPECT_EQ(building(413000013).level, 5);
+    EXPECT_EQ(building(413000013).state, BuildingState::Idle);
 }
 
 TEST_F(StoryTest, GoldHasTheWorkDoneAtOnce) {
@@ -89,6 +89,17 @@ TEST_F(StoryTest, GoldHasTheWorkDoneAtOnce) {
     tapText("Upgrade now");  // yes, for that price
     pass(5);
     EXPECT_THAT(screen(), IsSupersetOf({"Lv.8", "Level 9 brings"})) << "the popup offers the next level";
+    EXPECT_LT(GlobalData::shared()->playerInfo.gold, gold);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, server.player()->dictionary("user")->integer64("gold"));
+}
+
+TEST_F(StoryTest, GoldSpeedsUpWhatHasBegun) {
+    auto gold = GlobalData::shared()->playerInfo.gold;
+    tapRoom(3);
+    tapText("Speed up");
+    tapText("Speed up");  // yes, for that price
+    pass(2);
+    EXPECT_EQ(building(402000003).level, 8);
     EXPECT_LT(GlobalData::shared()->playerInfo.gold, gold);
     EXPECT_EQ(GlobalData::shared()->playerInfo.gold, server.player()->dictionary("user")->integer64("gold"));
 }

@@ -19,6 +19,7 @@
 #include "game/initdata/InitData.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
+#include "game/push/DataParse.h"
 #include "game/ui/PopupBaseView.h"
 #include "host/server/PracticeServer.h"
 
@@ -50,6 +51,7 @@ protected:
         NetController::shared()->clearAllRequest();
         pass(0.02f);  // for what the task queue still holds
         NetController::purgeShared();
+        DataParse::stop();
         GameController::purgeData();
         PlayerObjects::purge();
         GameConfig::getInstance()->purgeData();

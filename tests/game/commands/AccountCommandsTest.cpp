@@ -15,6 +15,7 @@ namespace {
 
 struct AccountCommandsTest : RunningGame {
     AccountCommandsTest() { pass(2); }
+    ~AccountCommandsTest() override { pass(5); }  // until the last hint has gone
 
     /// What came of a reply: the news, and "failed N" or "succeeded" for the command's sender.
     std::vector<std::string> outcomeOf(CommandBase* command, const char* reply) {

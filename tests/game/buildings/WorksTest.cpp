@@ -104,6 +104,7 @@ TEST_F(WorksTest, ACancelledUpgradeGivesHalfBack) {
 }
 
 TEST_F(WorksTest, GoldEndsWorkAtOnce) {
+    data.freeSpdT = 0;  // else so short a work costs nothing
     int level = building(storehouse).level;
     auto gold = data.playerInfo.gold;
     ASSERT_TRUE(city.startUpFunBuild(storehouse, 100, true, 0));

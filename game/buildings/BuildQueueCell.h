@@ -7,6 +7,7 @@
 
 #include <cstdint>
 
+class AllianceIntroTip;
 class QueueInfo;
 
 /// A queue of the city on the HUD: what it builds, how far that is and how long it takes. A tap ends the work for free once that
@@ -15,6 +16,7 @@ class BuildQueueCell : public engine::Node, public engine::LayoutOwner {
 public:
     /// Null without its layout.
     static BuildQueueCell* create(int queueId) { return engine::makeInitialised<BuildQueueCell>(queueId); }
+    ~BuildQueueCell() override;
     bool init(int queueId);
 
 private:
@@ -37,6 +39,8 @@ private:
     void showState(const Work& work);
     void showPicture();
     void showRentLeft();
+    /// Tells a player without VIP, shortly before the end, that VIP would have saved him the wait.
+    void showIntroTip(bool wanted);
 
     void listenToTaps();
     void onTap();
@@ -52,4 +56,5 @@ private:
     CCSafeObject<engine::Label> m_freeLabel, m_timeLabel;
     CCSafeObject<engine::Node> m_infoNode, m_info2Node;  // bubbles: the work can be ended for free, and how long the rent lasts
     CCSafeObject<engine::Label> m_hand3Label;
+    CCSafeObject<AllianceIntroTip> m_introTip;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
-#include "game/alliance/AllianceIntroTip.h"
 #include "game/app/CCLoadSprite.h"
 #include "game/app/LocalController.h"
 #include "game/app/PopupViewController.h"
@@ -80,8 +79,6 @@ void hideBubble(Node* bubble) {
 }
 
 }  // namespace
-
-BuildQueueCell::~BuildQueueCell() = default;
 
 bool BuildQueueCell::init(int queueId) {
     m_queueId = queueId;

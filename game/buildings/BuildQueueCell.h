@@ -3,11 +3,11 @@
 #include "engine/draw/Label.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ProgressBar.h"
+#include "game/alliance/AllianceIntroTip.h"
 #include "game/app/CCSafeObject.h"
 
 #include <cstdint>
 
-class AllianceIntroTip;
 class QueueInfo;
 
 /// A queue of the city on the HUD: what it builds, how far that is and how long it takes. A tap ends the work for free once that
@@ -16,7 +16,6 @@ class BuildQueueCell : public engine::Node, public engine::LayoutOwner {
 public:
     /// Null without its layout.
     static BuildQueueCell* create(int queueId) { return engine::makeInitialised<BuildQueueCell>(queueId); }
-    ~BuildQueueCell() override;
     bool init(int queueId);
 
 private:

@@ -200,7 +200,10 @@ void RoomButtons::speedUpForGold() {
     auto speedUp = speedUpOf(*m_room);
     if (speedUp.queueId == QueueController::noQueue) return;
     play(speedUp.gold < 1 ? "determine" : "diamonds");
-    if (speedUp.gold > GlobalData::shared()->playerInfo.gold) return YesNoDialog::gotoPayTips();
+    if (speedUp.gold > GlobalData::shared()->playerInfo.gold) {
+        YesNoDialog::gotoPayTips();
+        return;
+    }
     if (m_room->isUnderConstruction()) FunBuildController::getInstance()->costCD(m_room->buildingKey, "", speedUp.gold, 0);
     else QueueController::getInstance()->startCCDQueue(speedUp.queueId, "", false, speedUp.gold);
     hideButtons();

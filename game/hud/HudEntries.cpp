@@ -11,6 +11,7 @@
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
+#include "game/app/ViewOpening.h"
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/NewCityDefense.h"
@@ -55,8 +56,6 @@ constexpr int villageQueue = 17003;
 constexpr int monthCards = 2;  // among the kinds of shop
 
 PopupViewController& views() { return *PopupViewController::getInstance(); }
-void openFullView(PopupBaseView* view) { views().addPopupInView(view); }
-void openPopup(PopupBaseView* view) { views().addPopupView(view); }
 
 void post(std::string_view name, Object* object = nullptr) {
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name, object);
@@ -112,6 +111,7 @@ void HudEntries::onMonthCardClick() { openFullView(NewGoldChangeView::create(mon
 
 void HudEntries::onHomeOrWorldClick() {
     if (m_nodes.isVisible("m_homeBack")) return UIComponent::getInstance()->OnHomeBackBtnClick();
+    if (!WorldMapView::isOpen()) return tellNotOpenYet();
     SoundController::sharedSound()->stopEffects("underconstruction");
     views().removeAllPopupView();
     logInfo("removeAllPopupView");
@@ -202,7 +202,7 @@ void HudEntries::onTestFeedBackClick() {
     else YesNoDialog::showYesDialog(textFor("111096"));
 }
 
-void HudEntries::onFaveBtnClick() { views().addPopupInView(FavoriteList::create(), false); }
+void HudEntries::onFaveBtnClick() { openFullView(FavoriteList::create(), false); }
 
 void HudEntries::onWorldFindClick() {
     stopMovingBuilding();

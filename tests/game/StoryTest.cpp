@@ -127,7 +127,7 @@ TEST_F(StoryTest, WhatIsNotOpenYetSaysSo) {
 }
 
 TEST_F(StoryTest, NothingBehindTheBarsCanBeTapped) {
-    constexpr Vec2 betweenBagAndAlliance{228, 60}, besidePower{425, 900};
+    Vec2 betweenBagAndAlliance{228, 60}, besidePower{425, Director::shared().getWinSize().height - 60};
     for (auto place : {betweenBagAndAlliance, besidePower}) {
         tap(place);
         EXPECT_FALSE(MainLayer::getInstance()->isShowingButtons());

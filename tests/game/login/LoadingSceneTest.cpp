@@ -144,8 +144,9 @@ TEST_F(LoadingSceneTest, TellsWhyThereIsNoWayInYet) {
 }
 
 TEST_F(LoadingSceneTest, WhoeverPlayedNowhereChoosesAKingdom) {
-    server.showServerList(R"({"lastLoggedServer": "9", "serverList": [{"id": "1", "name": "Ravenmoor", "state": "repair"}]})",
-                          "200 OK");
+    server.showServerList(
+        R"({"lastLoggedServer": "9", "serverList": [{"id": "1", "name": "Ravenmoor", "ip": "127.0.0.1", "state": "repair"}]})",
+        "200 OK");
     tapText(textFor(play));
     tapText(textFor("S000348"));
     pass(0.5f);

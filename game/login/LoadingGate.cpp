@@ -77,7 +77,8 @@ void LoadingScene::selectLogin(float) {
         schedule(&LoadingScene::selectLogin, 0.5f);
         if (areTermsDue) {
             PopupViewController::getInstance()->addPopupView(
-                KoreaPermitPopUPView::create(AppLibHelper::getServiceTerms(1), AppLibHelper::getServiceTerms(2)), false, true);
+                KoreaPermitPopUPView::create("", AppLibHelper::getServiceTerms(1), AppLibHelper::getServiceTerms(2)), false,
+                true);
         }
         return;
     }

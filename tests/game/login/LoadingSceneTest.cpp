@@ -170,6 +170,18 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
     EXPECT_EQ(logins, 2);
 }
 
+TEST_F(LoadingSceneTest, SomeChannelsAskForConsentOnce) {
+    GlobalData::shared()->analyticID = "nstore";
+    tapText("게임 이용 약관에 동의합니다");
+    pass(1);
+    EXPECT_TRUE(popups().getCurrentPopupView()) << "there are two things to agree to";
+    EXPECT_THAT(seen(), Not(Contains(textFor(play))));
+    tapText("개인 정보 수집 및 이용에 동의합니다");
+    tapText(textFor(play));
+    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(KeyValueStore::shared().text("service_terms_check"), "ok");
+}
+
 TEST_F(LoadingSceneTest, AClosedKingdomCantBeEntered) {
     goIn("Old Kestrel");
     pass(0.5f);

@@ -5,6 +5,7 @@
 #include "game/app/LocalController.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
+#include "game/app/ViewOpening.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
@@ -96,9 +97,7 @@ std::string RequirementRow::offer() const {
 void RequirementRow::takeOffer() {
     auto* popups = PopupViewController::getInstance();
     switch (m_requirement.kind) {
-        case Requirement::Item:
-            popups->addPopupInView(BatchBuyItemView::create(m_requirement.id, int(m_requirement.amount)));
-            break;
+        case Requirement::Item: openFullView(BatchBuyItemView::create(m_requirement.id, int(m_requirement.amount))); break;
         case Requirement::Building:
         case Requirement::DragonBuilding: goToBuilding(m_requirement.buildingToGrow()); break;
         case Requirement::Queue:
@@ -119,7 +118,7 @@ void RequirementRow::goToBuilding(int key) {
 void RequirementRow::openResourceItems() {
     post("_science_close");
     auto* screen = m_ownerKind == Research ? "ResScienceUpView" : "ResBuildUpView";
-    PopupViewController::getInstance()->addPopupInView(UseResToolView::create(m_requirement.id, CC_ITOA(m_ownerId), screen));
+    openFullView(UseResToolView::create(m_requirement.id, CC_ITOA(m_ownerId), screen));
 }
 
 /// The queue that is free first among those that could do the owner's work; null when none is busy.

@@ -32,13 +32,23 @@ std::vector<int64_t> yields(int type, int level) {
     auto shown = shownNumbers(*itemFor(type), level);
     if (shown.empty()) return shown;
     switch (type) {
-        case BuildingType::Main: return {shown[0], 3 + level / 10, 0, 95 + 5 * level};  // march, armies, none, percent of the villages
+        case BuildingType::Main:
+            return {shown[0], 3 + level / 10, 0, 95 + 5 * level};  // taxes, armies, none, percent of the villages
         case BuildingType::Barracks: return {shown[0], shown[2], shown[1]};
         case BuildingType::Storehouse: return {shown[0], shown[0] / 4, shown[0] / 2, shown[0]};  // wood, stone, iron, food
-        case BuildingType::Iron: return {shown[0], shown[1], 36000};  // the seconds in which the second number of militia gather
+        case BuildingType::Iron:
+            // How many militia there can be, how many gather in so many seconds, and how many come at a call
+            return {shown[0], shown[1], 36000, shown[0] / 2};
         case BuildingType::AllianceHall: return {shown[2], yields(BuildingType::Wall, level)[1]};
         default: return shown;
     }
+}
+
+/// What has to stand before a building that stands can take a level: the castle must not grow ahead of its wall, nor the
+/// others ahead of the castle. The first castle has no wall yet.
+std::string neededFor(int type, int level) {
+    if (type != BuildingType::Main) return fmt::format("{};{}", int(BuildingType::Main), level);
+    return level == 2 ? "" : fmt::format("{};{}", int(BuildingType::Wall), level - 1);
 }
 
 /// A list of prices such as "0;300|3;300", grown to a level.
@@ -63,9 +73,7 @@ void describeBuilding(Dictionary& building) {
     auto powers = splitString(item->text("power"), ";");
     building.set("exp", level >= 1 && size_t(level) <= powers.size() ? integerOf(powers[size_t(level) - 1]) : 0);
 
-    bool isCastle = type == BuildingType::Main;
-    if (level == 0) building.set("building", item->text("building"));
-    else building.set("building", fmt::format("{};{}", isCastle ? BuildingType::Wall : BuildingType::Main, isCastle ? level : level + 1));
+    building.set("building", level == 0 ? item->text("building") : neededFor(type, level + 1));
 
     int number = 0;
     for (auto yield : yields(type, level)) building.set("para" + std::to_string(++number), yield);

@@ -46,6 +46,7 @@ struct NewcomerTest : RunningGame {
     }
     /// Lets a building grow, and first all that it needs. Says whether that was possible.
     bool raise(int type, int level) {
+        if (city.getMaxLvByType(type) >= level) return true;
         if (!wanted.insert(type).second) {
             ADD_FAILURE() << type << " waits for itself";
             return false;

@@ -4,9 +4,9 @@
 #include "engine/scene/Actions.h"
 #include "game/app/CCLoadSprite.h"
 #include "game/app/LocalController.h"
-#include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
+#include "game/app/ViewOpening.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
 #include "game/city/CrazyParam.h"
@@ -205,8 +205,7 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
     }
     auto& buildings = GlobalData::shared()->imperialInfo;
     auto village = std::ranges::find_if(buildings, [](auto& entry) { return entry.second.pos == FunBuildInfo::firstVillagePos; });
-    if (village != buildings.end())
-        PopupViewController::getInstance()->addPopupInView(VillageExplain::create(village->second.worldPointId));
+    if (village != buildings.end()) openFullView(VillageExplain::create(village->second.worldPointId));
 }
 
 /// A player whose builders are idle is led to what is worth building.

@@ -31,8 +31,7 @@ private:
     int m_goldMode;
 };
 
-/// What is done to a building that stands: "build.upgrade", "build.collect", "build.destroy", and the like where the dragons
-/// live.
+/// What is done to a building that stands: "build.upgrade", "build.collect", "build.destroy", and the like where the dragons live.
 class FunBuildCommand : public CommandBase {
 public:
     FunBuildCommand(const std::string& uuid, std::string_view name, int goldMode = 0, int upStar = 0);

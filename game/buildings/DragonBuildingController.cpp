@@ -30,9 +30,7 @@ void DragonBuildingController::pushBuildQueue(const Dictionary* building) {
 }
 
 bool DragonBuildingController::costCD(int, std::string_view, int64_t) { return notBuilt("speed up work where the dragons live"); }
-void DragonBuildingController::endOpenFunBuild(const Dictionary*, int) {
-    notBuilt("construct a building where the dragons live");
-}
+void DragonBuildingController::endOpenFunBuild(const Dictionary*, int) { notBuilt("construct a building where the dragons live"); }
 void DragonBuildingController::endUpFunBuild(const Dictionary*, int) { notBuilt("upgrade a building where the dragons live"); }
 void DragonBuildingController::endGetFunBuildProduct(const Dictionary*) { notBuilt("collect the dragons' food or gold"); }
 void DragonBuildingController::endPlantFood(const Dictionary*) { notBuilt("plant the dragons' food"); }

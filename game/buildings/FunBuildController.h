@@ -53,9 +53,7 @@ public:
     static int getBuildKey(int64_t type, int64_t pos) { return int(type * 1000 + pos); }
     static int typeOfKey(int key) { return key / 1000; }
     /// A village has one part of each kind.
-    static int keyOfVillagePart(int64_t type, int64_t villagePos) {
-        return getBuildKey(type, villagePos * 10 + type / 1000 % 10);
-    }
+    static int keyOfVillagePart(int64_t type, int64_t villagePos) { return getBuildKey(type, villagePos * 10 + type / 1000 % 10); }
 
     /// The building of a key, which has to exist.
     FunBuildInfo& getFunbuildById(int key);
@@ -91,9 +89,9 @@ public:
     /// The types that the castle opens next.
     std::vector<int> getAllNextLVCanLockBuild() const;
 
-    // What the player asks for. Each checks, tells him why not, and answers whether the request was sent. When the server
-    // refuses, everything is as before. A `gold` price above 0 pays what is missing; `payNow` pays for everything, so that the
-    // work is done at once.
+    // What the player asks for. Each checks, tells him why not, and answers whether the request was sent. When the server refuses,
+    // everything is as before. A `gold` price above 0 pays what is missing; `payNow` pays for everything, so that the work is
+    // done at once.
 
     bool startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow);
     bool startUpFunBuild(int key, int64_t gold, bool payNow, int upStar);

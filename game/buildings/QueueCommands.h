@@ -9,8 +9,7 @@ class QueueCommand : public CommandBase {
 protected:
     using Answer = void (QueueController::*)(const engine::Dictionary* params);
 
-    QueueCommand(std::string_view name, Answer answer, CheckType check = CheckType::AlwaysSend,
-                 engine::Dictionary* checkDict = nullptr)
+    QueueCommand(std::string_view name, Answer answer, CheckType check = CheckType::AlwaysSend, engine::Dictionary* checkDict = nullptr)
         : CommandBase(name, check, checkDict), m_answer(answer) {}
     void handleReply(engine::Dictionary* params) override { (QueueController::getInstance()->*m_answer)(params); }
 
@@ -43,8 +42,7 @@ class QueueRentCommand : public QueueCommand {
 public:
     /// `checkDict` names what must not be rented twice at the same time; null for no such check.
     QueueRentCommand(const std::string& queue, int seconds, engine::Dictionary* checkDict)
-        : QueueCommand("queue.rent", &QueueController::endRentQueue, checkDict ? CheckType::SameValues : CheckType::AlwaysSend,
-                       checkDict) {
+        : QueueCommand("queue.rent", &QueueController::endRentQueue, checkDict ? CheckType::SameValues : CheckType::AlwaysSend, checkDict) {
         putParam("qUUID", queue);
         putParam("rentTime", seconds);
     }

@@ -39,8 +39,7 @@ public:
     int getQueueQidByUuid(const std::string& uuid) const;
     /// How many queues of a kind are at work.
     int getQueueNumByType(int type) const;
-    /// A queue that is free for work of so many seconds. Villages have queues of their own: `pos` is a place in one, -1 for
-    /// anywhere.
+    /// A queue that is free for work of so many seconds. Villages have queues of their own: `pos` is a place in one, -1 for anywhere.
     int canMakeItemByType(int type, int needSeconds, int pos = -1) const;
     /// The busy queue that is done first, or the one that works on `key`.
     int getMinTimeQidByType(int type, const std::string& key = {}) const;
@@ -80,11 +79,10 @@ public:
     /// Ends a queue's work: a building rises a level. Tells the server when `send`. Idle queues have nothing to end.
     void startFinishQueue(int qid, bool send);
     void endFinishQueue(const engine::Dictionary* params);
-    /// Speeds a queue up with items, or with gold when `gold` is above 0. `finishNow` ends the work without waiting for the
-    /// answer. A refusal takes that back; `onRefused` takes back what the caller himself has changed.
-    void startCCDQueue(int qid, const std::string& itemId, bool finishNow, int gold, const std::string& mark = {},
-                       int analyticsType = 0, const std::string& guideFlag = {}, int itemCount = 0,
-                       engine::Callback* onRefused = nullptr);
+    /// Speeds a queue up with items, or with gold when `gold` is above 0. `finishNow` ends the work without waiting for the answer.
+    /// A refusal takes that back; `onRefused` takes back what the caller himself has changed.
+    void startCCDQueue(int qid, const std::string& itemId, bool finishNow, int gold, const std::string& mark = {}, int analyticsType = 0,
+                       const std::string& guideFlag = {}, int itemCount = 0, engine::Callback* onRefused = nullptr);
     /// `job` is the key of the work that was sped up, where it may have ended since.
     void endCCDQueue(const engine::Dictionary* params, const std::string& job = {});
     void startCancelQueue(int qid);

@@ -6,6 +6,7 @@
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
+#include "game/app/ViewOpening.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
@@ -105,9 +106,7 @@ void RequirementRow::takeOffer() {
     SoundController::sharedSound()->playEffects("currency");
     auto* popups = PopupViewController::getInstance();
     switch (m_requirement.kind) {
-        case Requirement::Item:
-            popups->addPopupInView(BatchBuyItemView::create(m_requirement.id, int(m_requirement.amount)));
-            break;
+        case Requirement::Item: openFullView(BatchBuyItemView::create(m_requirement.id, int(m_requirement.amount))); break;
         case Requirement::Building:
         case Requirement::DragonBuilding: goToBuilding(m_requirement.buildingToGrow()); break;
         case Requirement::Queue:
@@ -126,14 +125,10 @@ void RequirementRow::goToBuilding(int key) {
 }
 
 void RequirementRow::openResourceItems() {
-    auto* popups = PopupViewController::getInstance();
-    if (m_ownerId == 0) {
-        popups->addPopupInView(UseResToolView::create(m_requirement.id, m_construction, "ResBuildCreateView"));
-        return;
-    }
+    if (m_ownerId == 0) return openFullView(UseResToolView::create(m_requirement.id, m_construction, "ResBuildCreateView"));
     post("_science_close");
     auto* screen = m_ownerKind == Research ? "ResScienceUpView" : "ResBuildUpView";
-    popups->addPopupInView(UseResToolView::create(m_requirement.id, CC_ITOA(m_ownerId), screen));
+    openFullView(UseResToolView::create(m_requirement.id, CC_ITOA(m_ownerId), screen));
 }
 
 /// The queue that is free first among those that could do the owner's work; null when none is busy.

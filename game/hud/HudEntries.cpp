@@ -10,6 +10,7 @@
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
+#include "game/app/ViewOpening.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/NewCityDefense.h"
 #include "game/buildings/UnlockSystemView.h"
@@ -47,8 +48,6 @@ constexpr int militiaGoods = 17;  // as the list of resource items calls militia
 constexpr int villageQueue = 17003;
 
 PopupViewController& views() { return *PopupViewController::getInstance(); }
-void openFullView(PopupBaseView* view) { views().addPopupInView(view); }
-void openPopup(PopupBaseView* view) { views().addPopupView(view); }
 
 void post(std::string_view name, Object* object = nullptr) {
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name, object);
@@ -103,6 +102,7 @@ void HudEntries::onMilitiaClick() { openFullView(UseResToolView::create(militiaG
 
 void HudEntries::onHomeOrWorldClick() {
     if (m_nodes.isVisible("m_homeBack")) return UIComponent::getInstance()->OnHomeBackBtnClick();
+    if (!WorldMapView::isOpen()) return tellNotOpenYet();
     SoundController::sharedSound()->stopEffects("underconstruction");
     views().removeAllPopupView();
     logInfo("removeAllPopupView");
@@ -172,7 +172,7 @@ void HudEntries::onTestFeedBackClick() {
     else YesNoDialog::showYesDialog(textFor("111096"));
 }
 
-void HudEntries::onFaveBtnClick() { views().addPopupInView(FavoriteList::create(), false); }
+void HudEntries::onFaveBtnClick() { openFullView(FavoriteList::create(), false); }
 
 void HudEntries::onWorldFindClick() {
     stopMovingBuilding();

@@ -44,13 +44,6 @@ std::vector<int64_t> yields(int type, int level) {
     }
 }
 
-/// What has to stand before a building that stands can take a level: the castle must not grow ahead of its wall, nor the
-/// others ahead of the castle. The first castle has no wall yet.
-std::string neededFor(int type, int level) {
-    if (type != BuildingType::Main) return fmt::format("{};{}", int(BuildingType::Main), level);
-    return level == 2 ? "" : fmt::format("{};{}", int(BuildingType::Wall), level - 1);
-}
-
 /// A list of prices such as "0;300|3;300", grown to a level.
 std::string grownPrices(const std::string& first, int level) {
     std::vector<std::string> prices;
@@ -73,7 +66,9 @@ void describeBuilding(Dictionary& building) {
     auto powers = splitString(item->text("power"), ";");
     building.set("exp", level >= 1 && size_t(level) <= powers.size() ? integerOf(powers[size_t(level) - 1]) : 0);
 
-    building.set("building", level == 0 ? item->text("building") : neededFor(type, level + 1));
+    bool isCastle = type == BuildingType::Main;
+    if (level == 0) building.set("building", item->text("building"));
+    else building.set("building", fmt::format("{};{}", isCastle ? BuildingType::Wall : BuildingType::Main, isCastle ? level : level + 1));
 
     int number = 0;
     for (auto yield : yields(type, level)) building.set("para" + std::to_string(++number), yield);

@@ -50,6 +50,12 @@ std::string pictureOf(int buildingType) {
     }
 }
 
+/// A player who has found his way about the game, and has no VIP state.
+bool canRecommendVip() {
+    auto* data = GlobalData::shared();
+    return FunBuildController::getInstance()->getMainCityLv() > 4 && data->playerInfo.vipEndTime <= data->getWorldTime();
+}
+
 void showSprite(Node* place, const std::string& picture) {
     place->removeAllChildren();
     auto* sprite = CCLoadSprite::createSprite(picture);
@@ -127,6 +133,10 @@ void BuildQueueCell::show(const Work& work) {
     m_timeLabel->setString(work.remaining > 0 ? CC_SECTOA(work.remaining) : "");
     m_proNode->setPercent(work.total > 0 ? 100 - float(work.remaining) * 100 / float(work.total) : 0);
 
+    constexpr int64_t nearEnd = 600;
+    showIntroTip(work.state == State::Working && work.remaining < nearEnd && QueueController::findQueue(m_queueId) &&
+                 canRecommendVip());
+
     constexpr int64_t lastCalls[] = {600, 3600, 86400};
     bool endsSoon = work.state == State::Idle && std::ranges::find(lastCalls, work.rent) != std::end(lastCalls);
     if (endsSoon || (wasLocked && work.rent > 0)) showRentLeft();
@@ -165,6 +175,16 @@ void BuildQueueCell::showPicture() {
 void BuildQueueCell::showRentLeft() {
     m_hand3Label->setString(CC_SECTOA(m_shown.rent));
     showBubble(m_info2Node, false);
+}
+
+void BuildQueueCell::showIntroTip(bool wanted) {
+    if (wanted == (m_introTip != nullptr)) return;
+    if (m_introTip) m_introTip->removeFromParent();
+    m_introTip = wanted ? AllianceIntroTip::createAutoAdjust(AllianceIntroTip::Side::Right, textFor("103046"), 360) : nullptr;
+    if (!m_introTip) return;
+    m_introTip->setPosition(60, 60);
+    m_introTip->setAnimationAndPlay(3, 5);
+    addChild(m_introTip);
 }
 
 void BuildQueueCell::listenToTaps() {

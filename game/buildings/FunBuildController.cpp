@@ -251,6 +251,7 @@ void FunBuildController::greetCastle(int level) {
     post("msg_funbuild_open");
     auto* hud = UIComponent::getInstance();
     hud->showResBar();
+    hud->onOpenShowBuildQueue2();
     if (level == 5) hud->checkShowQuestPrc();
     if (level == 3) {
         hud->showFlygold();

@@ -132,7 +132,7 @@ void RoomButtons::press(RoomAction action, const char* name) {
     int buildingType = m_room->buildingKey / 1000;
     act(action);
     tellTutorial(fmt::format("BU_{}_{}", buildingType, name));
-    hideButtons();
+    if (action != RoomAction::GoldSpeedUp) hideButtons();
 }
 
 void RoomButtons::act(RoomAction action) {
@@ -184,6 +184,7 @@ void RoomButtons::openSecondWork() {
     }
 }
 
+/// The buttons stay while nothing has come of it: nobody works in the room, or the player thinks about the price.
 void RoomButtons::offerSpeedUp() {
     auto speedUp = speedUpOf(*m_room);
     if (speedUp.queueId == QueueController::noQueue) return;
@@ -191,6 +192,7 @@ void RoomButtons::offerSpeedUp() {
     bool heals = m_room->buildingType == BuildingType::Hospital && !m_room->isUnderConstruction();
     YesNoDialog::showTime(textFor("102283"), Callback::create(this, &RoomButtons::speedUpForGold), speedUp.seconds,
                           textFor("104903"), m_room->isUnderConstruction(), 0, 0, heals);
+    if (!m_room->isUnderConstruction()) hideButtons();
 }
 
 /// The price is taken anew: it has fallen while the player thought about it.
@@ -200,11 +202,11 @@ void RoomButtons::speedUpForGold() {
     play(speedUp.gold < 1 ? "determine" : "diamonds");
     if (speedUp.gold > GlobalData::shared()->playerInfo.gold) {
         YesNoDialog::gotoPayTips();
-    } else if (m_room->isUnderConstruction()) {
-        FunBuildController::getInstance()->costCD(m_room->buildingKey, "", speedUp.gold, 0);
-    } else {
-        QueueController::getInstance()->startCCDQueue(speedUp.queueId, "", false, speedUp.gold);
+        return;
     }
+    if (m_room->isUnderConstruction()) FunBuildController::getInstance()->costCD(m_room->buildingKey, "", speedUp.gold, 0);
+    else QueueController::getInstance()->startCCDQueue(speedUp.queueId, "", false, speedUp.gold);
+    hideButtons();
 }
 
 void RoomButtons::openSpeedUpItems() {

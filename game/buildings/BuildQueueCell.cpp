@@ -182,7 +182,7 @@ void BuildQueueCell::showIntroTip(bool wanted) {
     if (m_introTip) m_introTip->removeFromParent();
     m_introTip = wanted ? AllianceIntroTip::createAutoAdjust(AllianceIntroTip::Side::Right, textFor("103046"), 360) : nullptr;
     if (!m_introTip) return;
-    m_introTip->setPosition(60, 60);
+    m_introTip->setPosition(60, 0);
     m_introTip->setAnimationAndPlay(3, 5);
     addChild(m_introTip);
 }

@@ -123,6 +123,7 @@ TEST_F(StoryTest, TheLastMinutesAreFree) {
 }
 
 TEST_F(StoryTest, AnEmptyPlaceGetsABuilding) {
+    auto power = GlobalData::shared()->playerInfo.getTotalPower();
     tapRoom(19);
     tapText("Build");
     EXPECT_THAT(screen(), IsSupersetOf({"About this building", "1/2"}));
@@ -134,6 +135,21 @@ TEST_F(StoryTest, AnEmptyPlaceGetsABuilding) {
     Clock::shared().step(3600);
     pass(5);
     EXPECT_EQ(building(key).level, 1);
+    EXPECT_GT(GlobalData::shared()->playerInfo.getTotalPower(), power);
+}
+
+TEST_F(StoryTest, WhatIsNotOpenYetSaysSo) {
+    tapText("World");
+    EXPECT_THAT(screen(), Contains("Not open yet. Come back soon!"));
+    EXPECT_EQ(scenes().currentSceneId, SceneController::City);
+}
+
+TEST_F(StoryTest, NothingBehindTheBarsCanBeTapped) {
+    Vec2 betweenBagAndAlliance{228, 60}, besidePower{425, Director::shared().getWinSize().height - 60};
+    for (auto place : {betweenBagAndAlliance, besidePower}) {
+        tap(place);
+        EXPECT_FALSE(MainLayer::getInstance()->isShowingButtons());
+    }
 }
 
 TEST_F(StoryTest, WhatIsMissingIsNamedAndChangesNothing) {

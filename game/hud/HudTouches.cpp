@@ -86,10 +86,18 @@ bool HudTouches::onTouchBegan(Touch* touch) {
         auto* node = m_nodes[target.node];
         return isTouchInside(node, touch) && isNodeVisible(node) && canBeTapped(target);
     });
-    if (found == std::end(targets)) return false;
+    if (found == std::end(targets)) return isOnBar(touch);
     m_target = found;
     if (found->way & Glows) HudEffects::createLightSprite(m_nodes[found->node]);
     return true;
+}
+
+/// Nobody reaches through the bars into the city behind them.
+bool HudTouches::isOnBar(const Touch* touch) const {
+    return std::ranges::any_of(std::array{"topBar", "bottomBar"}, [&](auto* name) {
+        auto* bar = m_nodes[name];
+        return isNodeVisible(bar) && isTouchInside(bar, touch);
+    });
 }
 
 bool HudTouches::canBeTapped(const Target& target) const {

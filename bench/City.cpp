@@ -1,12 +1,10 @@
-#include "bench/Comparison.h"
+#include "bench/Surroundings.h"
 
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Window.h"
-#include "game/app/GameController.h"
 #include "game/app/GameDelegate.h"
-#include "game/app/PlayerObjects.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/city/GameConfig.h"
@@ -15,15 +13,18 @@
 #include "game/net/NetController.h"
 #include "host/server/PracticeServer.h"
 
+#include <malloc.h>
+
+#include <cstdio>
 #include <ctime>
 
 using namespace engine;
 
 namespace {
 
-constexpr double quarterOfAFrame = 0.004;  // what the city may take, so that a phone stays cool
+constexpr int second = 60, minute = 60 * second;  // in frames
 
-/// The practice player in his city: whoever can be at work is, and the HUD lies on top.
+/// The practice player in his city: in every room somebody is at work, and the HUD lies on top.
 class City {
 public:
     City() {
@@ -38,37 +39,33 @@ public:
         scenes.addGUI();
         scenes.loadScene({.id = SceneController::City});
         letAllWork();
-        for (int i = 0; i < 180; ++i) frame();
+        live(3 * second);
         PopupViewController::getInstance()->removeAllPopupView();
-        for (int i = 0; i < 60; ++i) frame();
+        live(second);
     }
-    ~City() {
-        scenes.removeGUI();
-        scenes.currentSceneId = SceneController::Loading;
-        scenes.setRootScene(nullptr);
-        Director::shared().runScene(nullptr);
-        NetController::shared()->clearAllRequest();
-        NetController::purgeShared();
-        GameController::purgeData();
-        PlayerObjects::purge();
-        GameConfig::getInstance()->purgeData();
-        GlobalData::purgeData();
-        releaseFrameObjects();
-        Clock::shared().followSystem();
-    }
+    ~City() { Director::shared().runScene(nullptr); }
     City(const City&) = delete;
 
+    void live(int frames) {
+        while (frames-- > 0) frame();
+    }
     /// From the player's finger to the draw calls handed over.
     void frame() {
         Director::shared().step();
         window->present();
     }
+    size_t drawCalls() const { return window->renderer().lastFrame().drawCalls; }
 
 private:
     static void letAllWork() {
         auto& state = *GlobalData::shared();
-        auto now = state.getWorldTime();
-        for (auto& [id, queue] : state.allQueuesInfo) {
+        auto now = double(state.getWorldTime());
+        int id = 1000000;  // beyond the player's own queues
+        for (auto& [key, building] : state.imperialInfo) {
+            auto& queue = state.allQueuesInfo[++id];
+            queue.qid = id;
+            queue.type = QueueType::Building;
+            queue.key = std::to_string(key);
             queue.startTime = now - 600;
             queue.updateTime = now + 36000;
         }
@@ -80,34 +77,69 @@ private:
     SceneController& scenes = *SceneController::getInstance();
 };
 
-void cityAtRest(benchmark::State& state) {
-    City city;
-    for (auto _ : state) city.frame();
-}
+/// A finger that goes up and down the screen, so that the castle, the land behind it and all that stands on them move.
+class Finger {
+public:
+    Finger() { EventDispatcher::shared().touchDown(0, {320, m_height}); }
+    ~Finger() { EventDispatcher::shared().touchUp(0, {320, m_height}); }
+    Finger(const Finger&) = delete;
 
-/// A finger goes up and down the screen, so that the castle, the land behind it and all that stands on them move.
-void cityWhilePanning(benchmark::State& state) {
-    City city;
-    auto& input = EventDispatcher::shared();
-    float height = 300;
-    input.touchDown(0, {320, height});
-    for (float step = 4; auto _ : state) {
-        if (height + step > 800 || height + step < 300) step = -step;
-        input.touchMove(0, {320, height += step});
-        city.frame();
+    void move() {
+        if (m_height + m_step > 800 || m_height + m_step < 300) m_step = -m_step;
+        EventDispatcher::shared().touchMove(0, {320, m_height += m_step});
     }
-    input.touchUp(0, {320, height});
-    city.frame();
+
+private:
+    float m_height = 300;
+    float m_step = 4;
+};
+
+double processorMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
-double processorTime() { return double(std::clock()) / CLOCKS_PER_SEC; }
-
-void allowance(benchmark::State& state) {
-    for (auto _ : state)
-        for (double end = processorTime() + quarterOfAFrame; processorTime() < end;) {
-        }
+/// Prints what a frame takes in the quickest of some seconds: noise only ever adds.
+void measure(const char* name, const City& city, const std::function<void()>& frame) {
+    constexpr int seconds = 10;
+    double best = 1e9;
+    size_t mostCalls = 0;
+    for (int round = 0; round < seconds; ++round) {
+        double start = processorMilliseconds();
+        for (int i = 0; i < second; ++i) frame();
+        best = std::min(best, (processorMilliseconds() - start) / second);
+        mostCalls = std::max(mostCalls, city.drawCalls());
+    }
+    std::printf("%-12s %9.2f ms a frame, of 4 %9zu draw calls\n", name, best, mostCalls);
 }
-const bool rest = bench::compare("city", cityAtRest, allowance);
-const bool panning = bench::compare("city panned", cityWhilePanning, allowance);
+
+size_t countNodes(const Node* node) {
+    size_t count = 1;
+    for (auto& child : node->getChildren()) count += countNodes(child);
+    return count;
+}
+
+void printSize(const char* when) {
+    std::printf("%-12s %9zu KB in use %15zu nodes\n", when, mallinfo2().uordblks / 1024,
+                countNodes(Director::shared().getRunningScene()));
+}
 
 }  // namespace
+
+int main() {
+    bench::arrangeSurroundings();
+    City city;
+    measure("city at rest", city, [&] { city.frame(); });
+    {
+        Finger finger;
+        measure("city panned", city, [&] {
+            finger.move();
+            city.frame();
+        });
+    }
+    city.live(minute);
+    printSize("a while later");
+    city.live(10 * minute);
+    printSize("ten minutes on");
+}

@@ -1,10 +1,7 @@
 #include "bench/Comparison.h"
-
-#include "engine/base/Log.h"
-#include "engine/system/Files.h"
+#include "bench/Surroundings.h"
 
 #include <cstdio>
-#include <filesystem>
 #include <map>
 
 namespace {
@@ -57,10 +54,7 @@ int main(int count, char** arguments) {
     all.push_back(inTurns);
     int allCount = int(all.size());
     benchmark::Initialize(&allCount, all.data());
-    engine::setLogLevel(engine::LogLevel::Error);
-    auto buildFolder = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path();
-    engine::Files::shared().setSearchPaths({buildFolder / "assets"});
-    engine::Files::shared().setWritablePath((std::filesystem::temp_directory_path() / "castle-benchmarks").string());
+    bench::arrangeSurroundings();
     Lines lines;
     benchmark::RunSpecifiedBenchmarks(&lines);
 }

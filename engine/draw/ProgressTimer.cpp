@@ -2,30 +2,54 @@
 
 #include "engine/draw/Canvas.h"
 
+#include <array>
 #include <numbers>
+#include <span>
 
 namespace engine {
 
 namespace {
 
+constexpr size_t mostCorners = 7;  // centre, top, the picture's own four and the hand
+constexpr std::array<uint16_t, 3 * (mostCorners - 2)> fan{0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6};
+
+/// The corners of a part, held in place: progress is drawn in every frame that moves.
+template <class Corner>
+class Outline {
+public:
+    Outline(std::initializer_list<Corner> corners = {}) : m_count(corners.size()) {
+        std::ranges::copy(corners, m_corners.begin());
+    }
+    void add(const Corner& corner) { m_corners[m_count++] = corner; }
+    Corner* begin() { return m_corners.data(); }
+    Corner* end() { return begin() + m_count; }
+    size_t size() const { return m_count; }
+
+private:
+    std::array<Corner, mostCorners> m_corners;
+    size_t m_count;
+};
+
 /// The corners, as shares of the picture, of the part that a hand has swept on its way round from the top. The first is the
 /// centre.
-std::vector<Vec2> sweptPart(float progress, Size size, bool clockwise) {
+Outline<Vec2> sweptPart(float progress, Size size, bool clockwise) {
     constexpr float turn = 2 * std::numbers::pi_v<float>;
     float angle = turn * progress, toCorner = std::atan2(size.width, size.height);
-    std::vector<Vec2> corners{{0.5f, 0.5f}, {0.5f, 1}};
-    for (auto [at, corner] : {std::pair{toCorner, Vec2{1, 1}}, {turn / 2 - toCorner, Vec2{1, 0}}, {turn / 2 + toCorner, Vec2{0, 0}},
+    Outline<Vec2> corners{{0.5f, 0.5f}, {0.5f, 1}};
+    for (auto [at, corner] : {std::pair{toCorner, Vec2{1, 1}},
+                              {turn / 2 - toCorner, Vec2{1, 0}},
+                              {turn / 2 + toCorner, Vec2{0, 0}},
                               {turn - toCorner, Vec2{0, 1}}})
-        if (at < angle) corners.push_back(corner);
+        if (at < angle) corners.add(corner);
 
     Vec2 hand{std::sin(angle) / size.width, std::cos(angle) / size.height};
-    corners.push_back(Vec2{0.5f, 0.5f} + hand * (0.5f / std::max(std::abs(hand.x), std::abs(hand.y))));
+    corners.add(Vec2{0.5f, 0.5f} + hand * (0.5f / std::max(std::abs(hand.x), std::abs(hand.y))));
     if (!clockwise)
         for (auto& corner : corners) corner.x = 1 - corner.x;
     return corners;
 }
 
-std::vector<Vec2> shownPart(ProgressWay way, float progress, Size size) {
+Outline<Vec2> shownPart(ProgressWay way, float progress, Size size) {
     Rect part{0, 0, 1, 1};
     switch (way) {
         case ProgressWay::LeftToRight: part.size.width = progress; break;
@@ -71,16 +95,13 @@ void ProgressTimer::draw(Canvas& canvas, const Transform& world) {
     Size size = getContentSize(), source = m_frame->sourceSize;
     Transform stretched = world * Transform{size.width / source.width, 0, 0, size.height / source.height, 0, 0};
     Color4 color = premultiplied(displayedColor());
-    std::vector<Vertex> corners;
-    std::vector<uint16_t> indices;
+    Outline<Vertex> corners;
     for (Vec2 share : shownPart(m_way, m_percentage / 100, box.size)) {
         Vec2 place = stretched.apply(box.origin + Vec2{share.x * box.size.width, share.y * box.size.height});
         Vec2 inTexture = m_frame->inTexture(share);
-        auto next = uint16_t(corners.size());
-        if (next >= 2) indices.insert(indices.end(), {0, uint16_t(next - 1), next});
-        corners.push_back({place.x, place.y, inTexture.x, inTexture.y, color});
+        corners.add({place.x, place.y, inTexture.x, inTexture.y, color});
     }
-    canvas.triangles({m_frame->texture, nullptr, {}}, corners, indices);
+    canvas.triangles({m_frame->texture, nullptr, {}}, corners, std::span(fan).first(3 * (corners.size() - 2)));
 }
 
 }  // namespace engine

@@ -24,7 +24,8 @@ public:
         if (--found->second.count == 0) {
             m_first.erase(found);
         } else if (found->second.node == child) {
-            auto next = std::find_if(others.begin(), others.end(), [&](Node* other) { return other != child && keyOf(*other) == key; });
+            auto next = std::find_if(others.begin(), others.end(),
+                                     [&](Node* other) { return other != child && keyOf(*other) == key; });
             found->second.node = next == others.end() ? nullptr : next->get();
         }
     }
@@ -115,9 +116,7 @@ void Node::setSkew(float degreesX, float degreesY) {
     transformChanged();
 }
 
-Rect Node::getBoundingBox() const {
-    return localTransform().apply(Rect({}, getContentSize()));
-}
+Rect Node::getBoundingBox() const { return localTransform().apply(Rect({}, getContentSize())); }
 
 void Node::setVisible(bool visible) {
     if (visible == m_visible) return;
@@ -201,9 +200,7 @@ void Node::detach(size_t index, bool cleanup) {
     markChanged();
 }
 
-void Node::removeChildByTag(int tag, bool cleanup) {
-    removeChild(getChildByTag(tag), cleanup);
-}
+void Node::removeChildByTag(int tag, bool cleanup) { removeChild(getChildByTag(tag), cleanup); }
 
 void Node::removeAllChildren(bool cleanup) {
     m_indexes.reset();
@@ -284,49 +281,32 @@ Transform Node::worldTransform() const {
     return world;
 }
 
-Action* Node::runAction(Action* action) {
-    return ActionManager::shared().run(action, this, !m_running);
-}
+Action* Node::runAction(Action* action) { return ActionManager::shared().run(action, this, !m_running); }
 
-void Node::stopAction(Action* action) {
-    ActionManager::shared().stop(this, action);
-}
+void Node::stopAction(Action* action) { ActionManager::shared().stop(this, action); }
 
-void Node::stopActionByTag(int tag) {
-    stopAction(getActionByTag(tag));
-}
+void Node::stopActionByTag(int tag) { stopAction(getActionByTag(tag)); }
 
-void Node::stopAllActions() {
-    ActionManager::shared().stopAll(this);
-}
+void Node::stopAllActions() { ActionManager::shared().stopAll(this); }
 
-Action* Node::getActionByTag(int tag) const {
-    return ActionManager::shared().find(this, tag);
-}
+Action* Node::getActionByTag(int tag) const { return ActionManager::shared().find(this, tag); }
 
-bool Node::hasRunningActions() const {
-    return ActionManager::shared().hasActions(this);
-}
+bool Node::hasRunningActions() const { return ActionManager::shared().hasActions(this); }
 
 void Node::scheduleUpdate(int priority) {
-    Scheduler::shared().scheduleUpdate(this, priority, [this](float seconds) { update(seconds); }, !m_running);
+    Scheduler::shared().scheduleUpdate(
+        this, priority, [this](float seconds) { update(seconds); }, !m_running);
 }
 
-void Node::unscheduleUpdate() {
-    Scheduler::shared().unscheduleUpdate(this);
-}
+void Node::unscheduleUpdate() { Scheduler::shared().unscheduleUpdate(this); }
 
 void Node::scheduleTick(MethodId id, std::function<void(float)> tick, float interval, unsigned repeat, float delay) {
     Scheduler::shared().schedule(this, id, std::move(tick), interval, repeat, delay, !m_running);
 }
 
-void Node::unscheduleTick(MethodId id) {
-    Scheduler::shared().unschedule(this, id);
-}
+void Node::unscheduleTick(MethodId id) { Scheduler::shared().unschedule(this, id); }
 
-void Node::unscheduleAll() {
-    Scheduler::shared().unscheduleAll(this);
-}
+void Node::unscheduleAll() { Scheduler::shared().unscheduleAll(this); }
 
 void Node::cleanup() {
     stopAllActions();
@@ -357,17 +337,15 @@ void Node::enter() {
 void Node::exit() {
     if (!m_running) return;
     onExit();
+    m_running = false;  // before the children leave: what their hooks add here must not enter any more
     auto children = m_children;
     for (auto& child : children) child->exit();
     if (auto* other = companion()) other->exit();
     Scheduler::shared().pauseTarget(this);
     ActionManager::shared().pauseTarget(this);
-    m_running = false;
 }
 
-static uint8_t share(uint8_t a, uint8_t b) {
-    return uint8_t((a * b + 127) / 255);
-}
+static uint8_t share(uint8_t a, uint8_t b) { return uint8_t((a * b + 127) / 255); }
 
 void Node::visit(Canvas& canvas, const Transform& parent) {
     if (!m_visible) return;

@@ -34,7 +34,8 @@ Layer* cityAt(int buildingKey) {
 Layer* worldAt(int tile, int mapType) {
     Vec2 playersCity{-1, -1};
     auto* world = WorldController::getInstance();
-    auto place = tile == -1 ? playersCity : world->getPointByIndex(tile, world->getMapXByType(mapType), world->getMapYByType(mapType));
+    auto place = tile == -1 ? playersCity
+                            : world->getPointByIndex(tile, world->getMapXByType(mapType), world->getMapYByType(mapType));
     return WorldMapView::create(place, mapType);
 }
 
@@ -65,7 +66,8 @@ void SceneController::gotoScene(int id, bool save, bool cleanUp, int target, int
 
     bool hasMap = id == City || id == World;
     if (!hasMap && id != Loading && id != Battle && id != Dragon) return;
-    auto* transition = SceneTransition::createTransition({id, save, cleanUp, target, mapType}, hasMap && currentSceneId != Loading);
+    auto* transition = SceneTransition::createTransition({id, save, cleanUp, target, mapType},
+                                                         hasMap && currentSceneId != Loading);
     if (!transition) return;
     if (id == Battle) removeGUI();
     transition->start();
@@ -116,6 +118,7 @@ void SceneController::doSceneInit(const SceneRequest& request) {
     auto* level = getLevelNode(SceneLevel);
     if (auto* layer = level ? buildScene(request) : nullptr) {
         setLayerTag(layer, request.id, request.save, request.cleanUp);
+        level->removeAllChildren();  // somebody may have asked for the layer while there was none, and got an empty one
         level->addChild(layer);
     }
     currentSceneId = request.id;

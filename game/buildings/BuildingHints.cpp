@@ -19,6 +19,8 @@ using namespace engine;
 
 namespace {
 
+constexpr int soldierSheets[] = {200, 201, 202, 203};  // one for each kind of soldier
+
 void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
 
 /// The world map shows villages as they are.
@@ -63,8 +65,7 @@ void tellOfNewBuildings() {
 }  // namespace
 
 void QueueController::showHintByType(int buildingKey, int levelOffset) {
-    constexpr int hintIcons = 200;
-    CCLoadSprite::doResourceByCommonIndex(hintIcons, true);
+    for (int sheet : soldierSheets) CCLoadSprite::doResourceByCommonIndex(sheet, true);
     auto& buildings = GlobalData::shared()->imperialInfo;
     auto building = buildings.find(buildingKey);
     if (building == buildings.end()) return;

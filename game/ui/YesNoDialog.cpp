@@ -9,6 +9,7 @@
 #include "game/app/LocalController.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SoundController.h"
+#include "game/app/ViewOpening.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ChatServiceVantor.h"
 #include "game/common/Buttons.h"
@@ -223,7 +224,7 @@ YesNoDialog* YesNoDialog::gotoPayTips() {
     if (GlobalData::shared()->analyticID == "common") return showYesDialog(textFor("E100001"));
     auto* openStore = Callback::create(nullptr, [](Object*) {
         constexpr int goldStore = 1;
-        PopupViewController::getInstance()->addPopupInView(NewGoldChangeView::create(goldStore));
+        openFullView(NewGoldChangeView::create(goldStore));
     });
     return showVariableTitle(textFor("104912"), openStore, textFor("101221"));
 }

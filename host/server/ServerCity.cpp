@@ -194,15 +194,27 @@ void ServerCity::start(Dictionary& queue, Dictionary* work, int64_t seconds) {
 void ServerCity::grow(const Dictionary& work) {
     auto* building = buildingOf(work);
     if (!building) return;
+    int64_t before = building->integer64("exp");
     building->set("level", work.integer("level"));
     describeBuilding(*building);
+    addPower(building->integer64("exp") - before);
+}
+
+void ServerCity::addPower(int64_t power) {
+    auto* record = m_server.player()->dictionary("playerInfo");
+    add(*record, "buildingPower", power);
+    auto* news = Dictionary::create();
+    news->set("buildingPower", record->integer64("buildingPower"));
+    m_server.push("player.info", news);
 }
 
 void ServerCity::finish(Dictionary& queue) {
     auto work = takeWork(queue);
     auto* building = buildingOf(*work);
-    if (building && building->integer("opType") == 2) list("building").remove(building);
-    else grow(*work);
+    if (building && building->integer("opType") == 2) {
+        addPower(-building->integer64("exp"));
+        list("building").remove(building);
+    } else grow(*work);
 }
 
 void ServerCity::cancel(Dictionary& queue) {

@@ -66,6 +66,8 @@ public:
     void catchUp();
 
 private:
+    /// Buildings have brought power, or taken it with them.
+    void addPower(int64_t power);
     engine::Array& list(const char* name) const;
     engine::Dictionary& store() const;
 

@@ -44,7 +44,8 @@ TEST(Node, DrawsByZThenByAge) {
     auto* scene = Scene::create();
     auto* parent = make<Recorder>(events, "parent");
     scene->addChild(parent);
-    for (auto [name, z] : {std::pair{"a", 1}, {"b", 0}, {"c", -1}, {"d", 0}, {"e", 1}}) parent->addChild(make<Recorder>(events, name), z);
+    for (auto [name, z] : {std::pair{"a", 1}, {"b", 0}, {"c", -1}, {"d", 0}, {"e", 1}})
+        parent->addChild(make<Recorder>(events, name), z);
     parent->getChildren();  // sorts once, with "a" behind "d"
     parent->getChildByName("a")->setLocalZ(0);
 
@@ -73,6 +74,30 @@ TEST(Node, FindsChildrenAmongManyAsAWalkWould) {
     EXPECT_EQ(parent->getChildByTag(8), nullptr);
 }
 
+/// Leaves something behind in its parent when it goes.
+class Litterer : public Node {
+public:
+    explicit Litterer(Node* litter) : m_litter(litter) {}
+    void onExit() override { getParent()->addChild(m_litter); }
+
+private:
+    Ref<Node> m_litter;
+};
+
+TEST(Node, WhatIsAddedWhileItsParentLeavesDoesNotRunOn) {
+    auto& director = Director::shared();
+    Ref<Scene> scene = Scene::create();
+    Ref<Node> litter = Node::create();
+    scene->addChild(make<Litterer>(litter));
+    director.runScene(scene);
+    director.runScene(nullptr);
+    EXPECT_EQ(litter->getParent(), scene);
+    EXPECT_FALSE(litter->isRunning());
+    director.runScene(scene);
+    EXPECT_TRUE(litter->isRunning());
+    director.runScene(nullptr);
+}
+
 TEST(Node, TimersSleepWhileItIsAwayAndEndWithCleanUp) {
     std::vector<std::string> events;
     auto& director = Director::shared();
@@ -94,7 +119,8 @@ TEST(Node, TimersSleepWhileItIsAwayAndEndWithCleanUp) {
     node->removeFromParent();
     scene->addChild(node);
     seconds(5);
-    EXPECT_EQ(events, (std::vector<std::string>{"node ticks", "node leaves", "node enters", "node ticks", "node leaves", "node enters"}));
+    EXPECT_EQ(events,
+              (std::vector<std::string>{"node ticks", "node leaves", "node enters", "node ticks", "node leaves", "node enters"}));
     director.runScene(nullptr);
 }
 

@@ -70,6 +70,14 @@ TEST_F(SceneTest, OtherSwitchesAreAtOnceAndSomeAreNone) {
     }
 }
 
+TEST_F(SceneTest, NothingStaysUnderTheNextScene) {
+    scenes().doLastSceneClear(SceneController::Loading);
+    scenes().getCurrentLayerByLevel(SceneController::SceneLevel);  // as the HUD does while pictures are on their way
+    scenes().loadScene({.id = SceneController::Loading});
+    ASSERT_EQ(shown().size(), 1u);
+    EXPECT_EQ(SceneController::getSceneIdByTag(shown().front()->getTag()), SceneController::Loading);
+}
+
 TEST_F(SceneTest, AKeyboardThatLiftsThePictureGoesFirst) {
     auto* scene = Director::shared().getRunningScene();
     scene->setPositionY(300);

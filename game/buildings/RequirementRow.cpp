@@ -5,6 +5,7 @@
 #include "game/app/LocalController.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
+#include "game/app/SoundController.h"
 #include "game/app/ViewOpening.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
@@ -19,6 +20,8 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/TipsViews.h"
 #include "game/ui/YesNoDialog.h"
+
+#include <fmt/format.h>
 
 using namespace engine;
 
@@ -42,6 +45,8 @@ void RequirementRow::setTouchNode(Node*, int ownerId, int ownerKind) {
     m_ownerId = ownerId;
     m_ownerKind = ownerKind;
 }
+
+void RequirementRow::setCreateBuildInfo(int type, int pos) { m_construction = fmt::format("{}|{}", type, pos); }
 
 void RequirementRow::onEnter() {
     if (std::exchange(m_hasEntered, true)) refresh();
@@ -72,12 +77,15 @@ std::string RequirementRow::nameText() const {
     return m_requirement.name() + " " + CC_SECTOA(std::max(secondsLeft(queue), 0));
 }
 
-std::string RequirementRow::countText() const {
+std::string RequirementRow::ownedText() const {
+    bool isShown = m_requirement.kind == Requirement::Item || (m_compact && m_requirement.isResource());
+    return isShown ? CC_CMDITOA(m_requirement.owned()) : "";
+}
+
+std::string RequirementRow::neededText() const {
     bool isCounted = m_requirement.isResource() || m_requirement.kind == Requirement::Item;
     if (!isCounted) return {};
-    auto needed = CC_CMDITOA(m_requirement.amount);
-    bool showsOwned = m_compact || m_requirement.kind == Requirement::Item;
-    return showsOwned ? CC_CMDITOA(m_requirement.owned()) + "/" + needed : needed;
+    return (ownedText().empty() ? "" : "/") + CC_CMDITOA(m_requirement.amount);
 }
 
 std::string RequirementRow::offer() const {
@@ -95,6 +103,7 @@ std::string RequirementRow::offer() const {
 }
 
 void RequirementRow::takeOffer() {
+    SoundController::sharedSound()->playEffects("currency");
     auto* popups = PopupViewController::getInstance();
     switch (m_requirement.kind) {
         case Requirement::Item: openFullView(BatchBuyItemView::create(m_requirement.id, int(m_requirement.amount))); break;
@@ -116,6 +125,7 @@ void RequirementRow::goToBuilding(int key) {
 }
 
 void RequirementRow::openResourceItems() {
+    if (m_ownerId == 0) return openFullView(UseResToolView::create(m_requirement.id, m_construction, "ResBuildCreateView"));
     post("_science_close");
     auto* screen = m_ownerKind == Research ? "ResScienceUpView" : "ResBuildUpView";
     openFullView(UseResToolView::create(m_requirement.id, CC_ITOA(m_ownerId), screen));

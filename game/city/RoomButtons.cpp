@@ -153,12 +153,12 @@ void RoomButtons::act(RoomAction action) {
 void RoomButtons::jumpToRoom() {
     int key = m_room->buildingKey;
     switch (m_room->buildingType) {
-        case BuildingType::Main: return openFullView(RoomArmyMain::create(key));
+        case BuildingType::Main: return openFullView(RoomArmyMain::create(key), false);
         case BuildingType::Barracks:
             openFullView(ProductionSoldiersView::create(key));
             return UIComponent::getInstance()->setCopyBtnVisible(true, trainingHelp);
         case BuildingType::Alchemist:
-        case BuildingType::TradingPost: return openFullView(RoomMake::create(key));
+        case BuildingType::TradingPost: return openFullView(RoomMake::create(key), false);
         case BuildingType::Hospital:
             if (QueueController::getInstance()->getQueueNumByType(QueueType::Healing) > 0)
                 return openFullView(HealthingView::create(key));
@@ -176,8 +176,8 @@ void RoomButtons::openSecondWork() {
         case BuildingType::Main:
             if (isOpen("collection", "102118")) queryTaxes();
             break;
-        case BuildingType::Barracks: return openFullView(AdvanceSoldierView::create());
-        case BuildingType::Workshop: return openFullView(RoomMake::create(m_room->buildingKey));
+        case BuildingType::Barracks: return openFullView(AdvanceSoldierView::create(), false);
+        case BuildingType::Workshop: return openFullView(RoomMake::create(m_room->buildingKey), false);
         case BuildingType::Tavern:
             if (isOpen("carbon", "S000278")) openFullView(CarbonPopView::create());
             break;

@@ -40,10 +40,12 @@ std::vector<int64_t> yields(int type, int level) {
     if (shown.empty()) return shown;
     switch (type) {
         case BuildingType::Main:
-            return {shown[0], 3 + level / 10, 0, 95 + 5 * level};  // march, armies, none, percent of the villages
+            return {shown[0], 3 + level / 10, 0, 95 + 5 * level};  // taxes, armies, none, percent of the villages
         case BuildingType::Barracks: return {shown[0], shown[2], shown[1]};
         case BuildingType::Storehouse: return {shown[0], shown[0] / 4, shown[0] / 2, shown[0]};  // wood, stone, iron, food
-        case BuildingType::Iron: return {shown[0], shown[1], 36000};  // the seconds in which the second number of militia gather
+        case BuildingType::Iron:
+            // How many militia there can be, how many gather in so many seconds, and how many come at a call
+            return {shown[0], shown[1], 36000, shown[0] / 2};
         case BuildingType::AllianceHall: return {shown[2], yields(BuildingType::Wall, level)[1]};
         default: return shown;
     }

@@ -6,7 +6,10 @@
 
 using namespace engine;
 using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
 using testing::IsSupersetOf;
+using testing::StartsWith;
 
 namespace {
 
@@ -24,6 +27,8 @@ protected:
     static FunBuildInfo& building(int key) { return GlobalData::shared()->imperialInfo.at(key); }
     /// What he has, as the server knows it.
     int64_t owned(const char* resource) { return server.player()->dictionary("resource")->integer64(resource); }
+    /// What the HUD says of the first builders.
+    static std::vector<std::string> builders() { return textsOn(UIComponent::getInstance()->m_buildNode); }
     static std::vector<std::string> screen() { return textsOn(Director::shared().getRunningScene()); }
 
     /// Taps the front-most text that reads so.
@@ -96,13 +101,26 @@ TEST_F(StoryTest, GoldHasTheWorkDoneAtOnce) {
 
 TEST_F(StoryTest, GoldSpeedsUpWhatHasBegun) {
     auto gold = GlobalData::shared()->playerInfo.gold;
+    EXPECT_THAT(builders(), ElementsAre("Wall", StartsWith("00:24:")));
     tapRoom(3);
     tapText("Speed up");
     tapText("Speed up");  // yes, for that price
     pass(2);
+    EXPECT_THAT(builders(), IsEmpty()) << "they are idle";
     EXPECT_EQ(building(402000003).level, 8);
     EXPECT_LT(GlobalData::shared()->playerInfo.gold, gold);
     EXPECT_EQ(GlobalData::shared()->playerInfo.gold, server.player()->dictionary("user")->integer64("gold"));
+}
+
+TEST_F(StoryTest, TheLastMinutesAreFree) {
+    auto gold = GlobalData::shared()->playerInfo.gold;
+    Clock::shared().step(21 * 60);
+    pass(1);
+    EXPECT_THAT(builders(), IsSupersetOf({"Free"}));
+    tapText("Free");
+    pass(2);
+    EXPECT_EQ(building(402000003).level, 8);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold);
 }
 
 TEST_F(StoryTest, AnEmptyPlaceGetsABuilding) {

@@ -155,6 +155,20 @@ TEST_F(WorksTest, ARefusalChangesNothing) {
     EXPECT_EQ(finishRequests, 0);
 }
 
+TEST_F(WorksTest, OnlyWhatThereMayBeSeveralOfCanBeDemolished) {
+    constexpr int barn = 433000203, barnPos = 203;
+    EXPECT_FALSE(city.startDestroyBuild(storehouse));
+    ASSERT_TRUE(city.startDestroyBuild(barn));
+    pass(0.1f);
+    EXPECT_EQ(building(barn).state, BuildingState::Demolishing);
+    EXPECT_TRUE(theirs.hasBuildingAt(barnPos));
+    skip(double(building(barn).destroyTime) + 1);
+    pass(1);
+    EXPECT_FALSE(data.imperialInfo.contains(barn));
+    theirs.catchUp();
+    EXPECT_FALSE(theirs.hasBuildingAt(barnPos));
+}
+
 TEST_F(WorksTest, RentCountsWholeUnits) {
     auto gold = data.playerInfo.gold;
     double end = queues.findQueue(rentedQueue)->endTime;

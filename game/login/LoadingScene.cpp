@@ -132,7 +132,7 @@ void LoadingScene::doLogin(Object*) {
     constexpr float longestWait = 45;
     unschedule(&LoadingScene::resendGetServerList);
     sendCmdLogin();
-    scheduleOnce(&LoadingScene::show45SecondAlert, longestWait);
+    schedule(&LoadingScene::show45SecondAlert, longestWait);
     advanceTo(50);
 }
 
@@ -161,7 +161,7 @@ void LoadingScene::doResourceUpdate(Object*) {
 /// The castle should long be here.
 void LoadingScene::show45SecondAlert(float) {
     if (isAsked()) return;
-    auto* dialog = YesNoDialog::show(textFor("E100093"), Callback::create(this, &LoadingScene::tryAgain), 0,
+    auto* dialog = YesNoDialog::show(textFor("E100093"), Callback::create(this, &LoadingScene::doLogin), 0,
                                      Callback::create(this, &LoadingScene::onGoToHelpShift));
     if (!dialog) return;
     dialog->showCancelButton();
@@ -178,7 +178,6 @@ void LoadingScene::doLoginInit(float) {
 
 void LoadingScene::doLoginInitError(Object*) {
     unschedule(&LoadingScene::doLoginInit);
-    unschedule(&LoadingScene::show45SecondAlert);
     tellFailure("114141");
 }
 

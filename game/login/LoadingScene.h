@@ -60,7 +60,6 @@ private:
     void doLoginInitError(engine::Object*);
     void onRelogin(engine::Object*);
     void show45SecondAlert(float);
-    void tryAgain() { doLogin(nullptr); }
     void onEnterFrame(engine::Object*);
     void stepLoading(engine::Object*);
     void offerUpdate();

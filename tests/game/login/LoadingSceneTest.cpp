@@ -163,9 +163,11 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
     goIn("Ravenmoor");
     pass(44);
     EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
-    pass(2);
-    ASSERT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor("E100093")));
-    tapText(textFor("105248"));
+    for (auto* answer : {"E100075", "105248"}) {
+        pass(46);
+        ASSERT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor("E100093")));
+        tapText(textFor(answer));
+    }
     pass(1);
     EXPECT_EQ(logins, 2);
 }

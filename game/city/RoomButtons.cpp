@@ -225,7 +225,7 @@ void RoomButtons::queryTaxes() {
 
 void RoomButtons::CollectSuccess(NetResult* result) {
     GameController::getInstance()->removeWaitInterface();
-    PopupViewController::getInstance()->addPopupInView(CollectionInfoView::create(dynamic_cast<Dictionary*>(result->getData())));
+    openFullView(CollectionInfoView::create(dynamic_cast<Dictionary*>(result->getData())));
 }
 
 void RoomButtons::CollectFail(NetResult*) { GameController::getInstance()->removeWaitInterface(); }

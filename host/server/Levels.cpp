@@ -68,7 +68,8 @@ void describeBuilding(Dictionary& building) {
     auto* item = itemFor(type);
     for (auto* resource : {"wood", "food", "stone", "iron", "silver"})
         building.set(resource, grownPrice(item->integer64(resource), level));
-    building.set("time", grown(item->integer64("time"), timeGrowth, level));
+    bool isFounded = type == BuildingType::Village && level == 0;  // which takes no time
+    building.set("time", isFounded ? 0 : grown(item->integer64("time"), timeGrowth, level));
     building.set("destroy_time", grown(item->integer64("time"), timeGrowth, level) / 2);
     auto powers = splitString(item->text("power"), ";");
     building.set("exp", level >= 1 && size_t(level) <= powers.size() ? integerOf(powers[size_t(level) - 1]) : 0);

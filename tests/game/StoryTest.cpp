@@ -1,4 +1,5 @@
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
 #include "game/city/MainLayer.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
@@ -150,6 +151,14 @@ TEST_F(StoryTest, NothingBehindTheBarsCanBeTapped) {
         tap(place);
         EXPECT_FALSE(MainLayer::getInstance()->isShowingButtons());
     }
+}
+
+TEST_F(StoryTest, ALargerCastleNamesWhatItOpens) {
+    building(400000000).level = 7;
+    QueueController::getInstance()->showHintByType(400000000, 1);
+    auto isTold = [] { return std::ranges::count(screen(), "You can build:  War Hall") > 0; };
+    for (int second = 0; second < 10 && !isTold(); ++second) pass(1);
+    EXPECT_TRUE(isTold());
 }
 
 TEST_F(StoryTest, WhatIsMissingIsNamedAndChangesNothing) {

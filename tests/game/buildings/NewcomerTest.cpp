@@ -1,5 +1,6 @@
 #include "game/app/LocalController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/city/NextLevelBenefits.h"
 #include "game/common/Strings.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -84,6 +85,12 @@ TEST_F(NewcomerTest, CanRaiseAGreatCastleAndFillItsRooms) {
     for (int room = 0; room < FunBuildInfo::firstVillagePos; ++room)
         for (auto& type : CCCommonUtils::splitString(city.getBuildByPos(room), ";"))
             ASSERT_TRUE(raise(int(engine::integerOf(type)), 1)) << "room " << room;
+
+    using namespace BuildingType;
+    for (int type : {Main, Hospital, Stone, WarHall, Embassy, Storehouse, Iron}) {
+        auto& building = city.getFunbuildById(city.getMaxLvBuildByType(type));
+        EXPECT_FALSE(NextLevelBenefits(building).rows.empty()) << textFor(building.name) << " promises nothing";
+    }
     EXPECT_EQ(data.playerInfo.gold, server.player()->dictionary("user")->integer64("gold"));
 }
 

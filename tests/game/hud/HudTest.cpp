@@ -167,6 +167,11 @@ TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
         touch(placeOf(entry), placeOf(entry) + Vec2{31, 0});
         EXPECT_THAT(news.take(), IsEmpty()) << entry;
     }
+    constexpr Vec2 word{0, -42};  // below the picture
+    for (auto* entry : {"UI_goods", "UI_mail"}) {
+        tap(placeOf(entry) + word);
+        EXPECT_THAT(news.take(), Contains("guide_index_change")) << entry;
+    }
 }
 
 TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {

@@ -4,6 +4,7 @@
 #include "game/common/Prices.h"
 #include "game/common/Strings.h"
 #include "game/models/BuildingInfo.h"
+#include "game/models/QueueInfo.h"
 #include "host/server/Levels.h"
 #include "host/server/PracticeServer.h"
 
@@ -31,8 +32,10 @@ std::vector<std::pair<int, int>> itemsOf(const std::string& text) {
 void add(Dictionary& store, const DictionaryKey& name, int64_t amount) { store.set(name, store.integer64(name) + amount); }
 
 /// The queues of villages are counted from 3 on.
+int queueNumberOf(int villagePos) { return villagePos - FunBuildInfo::firstVillagePos + 3; }
+
 bool serves(const Dictionary& queue, int villagePos) {
-    return villagePos == 0 || queue.integer("qid") == villagePos - FunBuildInfo::firstVillagePos + 3;
+    return villagePos == 0 || queue.integer("qid") == queueNumberOf(villagePos);
 }
 
 /// The first entry of a list that fits; null for none.
@@ -176,6 +179,14 @@ Dictionary* ServerCity::idleQueue(int type, int64_t seconds, int villagePos) con
         bool lasts = end == 0 || end >= now() + seconds * 1000;
         return queue.integer("type") == type && !isBusy(queue) && serves(queue, villagePos) && lasts;
     });
+}
+
+void ServerCity::hireVillageBuilders(int villagePos) {
+    auto* queue = Dictionary::create();
+    queue->set("type", int(QueueType::VillageBuilding));
+    queue->set("qid", queueNumberOf(villagePos));
+    queue->set("uuid", "queue_village_" + std::to_string(villagePos));
+    list("queue").add(queue);
 }
 
 Dictionary* ServerCity::queueAt(const Dictionary& building) const {

@@ -22,6 +22,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <unistd.h>
 
 using namespace engine;
 using testing::Contains;

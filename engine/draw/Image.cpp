@@ -56,7 +56,8 @@ bool Image::savePng(const std::string& path) const {
     if (empty()) return false;
     auto plain = pixels;
     unpremultiply(plain);
-    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
+    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
+                    SDL_FreeSurface);
     return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
 }
 

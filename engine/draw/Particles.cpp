@@ -144,7 +144,8 @@ SpriteFrame* ParticleSystem::frame() const {
     if (!m_frameKnown) {
         auto* frame = FrameCache::shared().getFrame(settings.picture);
         if (!frame)
-            if (auto* texture = TextureCache::shared().get(settings.picture)) frame = SpriteFrame::create(texture, {{}, texture->getSize()});
+            if (auto* texture = TextureCache::shared().get(settings.picture))
+                frame = SpriteFrame::create(texture, {{}, texture->getSize()});
         takeFrame(frame);
     }
     return m_frame;

@@ -18,7 +18,8 @@ SpriteFrame* frameOf(const Dictionary& entry, Texture* texture) {
     entry.readIfPresent("sourceWidth", source.width);
     entry.readIfPresent("sourceHeight", source.height);
     Vec2 offset{float(entry.number("offsetX")), float(entry.number("offsetY"))};
-    return make<SpriteFrame>(texture, Rect({float(entry.number("x")), float(entry.number("y"))}, size), entry.flag("rotated"), offset, source);
+    return make<SpriteFrame>(texture, Rect({float(entry.number("x")), float(entry.number("y"))}, size), entry.flag("rotated"),
+                             offset, source);
 }
 
 }  // namespace
@@ -56,10 +57,11 @@ void FrameCache::addSheetInBackground(std::string plistPath, std::function<void(
         return;
     }
     auto picture = besides(plistPath, list->text("texture"));
-    TextureCache::shared().getInBackground(picture, [this, list, plistPath = std::move(plistPath), done = std::move(done)](Texture* texture) {
-        if (!isSheetLoaded(plistPath)) addFrames(plistPath, *list, texture);
-        if (done) done();
-    });
+    TextureCache::shared().getInBackground(
+        picture, [this, list, plistPath = std::move(plistPath), done = std::move(done)](Texture* texture) {
+            if (!isSheetLoaded(plistPath)) addFrames(plistPath, *list, texture);
+            if (done) done();
+        });
 }
 
 bool FrameCache::isSheetLoaded(std::string_view plistPath) const {

@@ -40,7 +40,8 @@ void Texture::prepare() const {
     if (m_name) return;
     if (m_image.empty() && !m_path.empty()) m_image = Image::load(m_path);
     bool fits = float(m_image.width) == m_size.width && float(m_image.height) == m_size.height;
-    if (!fits || m_image.empty()) m_image = {int(m_size.width), int(m_size.height), std::vector<uint8_t>(size_t(m_size.width * m_size.height) * 4)};
+    if (!fits || m_image.empty())
+        m_image = {int(m_size.width), int(m_size.height), std::vector<uint8_t>(size_t(m_size.width * m_size.height) * 4)};
     handOver(m_image.pixels.data());
     if (!m_path.empty()) m_image = {};
 }

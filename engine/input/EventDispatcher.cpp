@@ -123,7 +123,8 @@ struct EventDispatcher::Implementation {
         }
     }
 
-    void tellAll(const MultiTouchListener::Touches& touches, std::function<void(const MultiTouchListener::Touches&)> MultiTouchListener::*handler) {
+    void tellAll(const MultiTouchListener::Touches& touches,
+                 std::function<void(const MultiTouchListener::Touches&)> MultiTouchListener::*handler) {
         if (touches.empty()) return;
         for (auto& place : inOrder(multiTouchListeners)) {
             if (!place->hears()) continue;
@@ -229,7 +230,8 @@ void EventDispatcher::onDeath(Object* object) {
 void EventDispatcher::addEventListener(std::string_view name, Object* observer, std::function<void(Object*)> handler, int priority) {
     watch(observer);
     auto& observers = m->observers[std::string(name)];
-    auto place = std::upper_bound(observers.begin(), observers.end(), priority, [](int value, auto& other) { return value < other->priority; });
+    auto place = std::upper_bound(observers.begin(), observers.end(), priority,
+                                  [](int value, auto& other) { return value < other->priority; });
     observers.insert(place, std::make_shared<EventObserver>(EventObserver{observer, std::move(handler), priority}));
 }
 

@@ -207,7 +207,8 @@ struct TileMapData::Reader {
         set->tileSize = {element.FloatAttribute("tilewidth"), element.FloatAttribute("tileheight")};
         set->m_margin = element.FloatAttribute("margin");
         set->m_spacing = element.FloatAttribute("spacing");
-        if (auto* offset = element.FirstChildElement("tileoffset")) set->offset = {offset->FloatAttribute("x"), -offset->FloatAttribute("y")};
+        if (auto* offset = element.FirstChildElement("tileoffset"))
+            set->offset = {offset->FloatAttribute("x"), -offset->FloatAttribute("y")};
         readProperties(element, *set->properties);
 
         int columns = element.IntAttribute("columns"), count = element.IntAttribute("tilecount");

@@ -71,7 +71,9 @@ public:
     };
     struct ObjectGroup {
         std::string name;
-        Ref<Array> objects;  // dictionaries: "name", "type", "x", "y" (of the upper left corner, in the map's space), "width", "height" and own properties
+        /// Dictionaries: "name", "type", "x", "y" (of the upper left corner, in the map's space), "width", "height" and own
+        /// properties.
+        Ref<Array> objects;
         Ref<Dictionary> properties;
     };
 

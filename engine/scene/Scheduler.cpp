@@ -101,7 +101,8 @@ void Scheduler::scheduleUpdate(Object* object, int priority, Tick tick, bool pau
     timer->priority = priority;
     timer->paused = target.paused;
     target.update = timer;
-    auto place = std::upper_bound(m_updates.begin(), m_updates.end(), priority, [](int value, auto& other) { return value < other->priority; });
+    auto place = std::upper_bound(m_updates.begin(), m_updates.end(), priority,
+                                  [](int value, auto& other) { return value < other->priority; });
     m_updates.insert(place, timer);
 }
 

@@ -59,6 +59,17 @@ private:
     std::vector<SDL_FingerID> m_down;
 };
 
+/// Gives a window that is larger than the desktop a smaller size of the same shape.
+void fitIntoDesktop(int& width, int& height) {
+    constexpr int titleBar = 40;
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) return;
+    float scale = std::min(float(desktop.w) / float(width), float(desktop.h - titleBar) / float(height));
+    if (scale <= 0 || scale >= 1) return;
+    width = int(float(width) * scale);
+    height = int(float(height) * scale);
+}
+
 }  // namespace
 
 struct Window::Handles {
@@ -99,8 +110,10 @@ std::unique_ptr<Window> Window::open(const Settings& settings) {
 
     std::unique_ptr<Window> window(new Window);
     auto& handles = *window->m_handles;
-    handles.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width,
-                                      settings.height, SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
+    int width = settings.width, height = settings.height;
+    if (!settings.headless) fitIntoDesktop(width, height);
+    handles.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                      SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!expect(handles.window, std::string("a window: ") + SDL_GetError()) || !handles.makeContext()) return nullptr;
     SDL_GL_SetSwapInterval(settings.headless ? 0 : 1);
     SDL_StopTextInput();  // a desktop begins with it

@@ -116,7 +116,8 @@ WaitInterface* GameController::showWaitInterface(Node* node, int opacity) {
 void GameController::showDownLoadInterface() {
     if (m_downloadInterface) return;
     auto size = Director::shared().getWinSize();
-    m_downloadInterface = DownLoadInterface::show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size, maskOpacity);
+    m_downloadInterface = DownLoadInterface::show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size,
+                                                  maskOpacity);
 }
 
 void GameController::removeDownLoadInterface() {
@@ -247,14 +248,15 @@ void GameController::callZtApi(std::string_view query) {
 
 void GameController::trackVisit() {
     auto* data = GlobalData::shared();
-    callZtApi(fmt::format("action=visit&update=ref,xafrom={};ZEM@{};{};{}", data->language, data->platform, data->analyticID, data->version));
+    callZtApi(fmt::format("action=visit&update=ref,xafrom={};ZEM@{};{};{}", data->language, data->platform, data->analyticID,
+                          data->version));
     trackUserLocale();
 }
 
 void GameController::trackUserLocale() {
     auto* data = GlobalData::shared();
-    callZtApi(fmt::format("update0=language,{}&timestamp={}&update1=identifier,{}&update2=platform,{}", data->language, data->getWorldTime(),
-                          KeyValueStore::shared().text("account_zone"), data->platform));
+    callZtApi(fmt::format("update0=language,{}&timestamp={}&update1=identifier,{}&update2=platform,{}", data->language,
+                          data->getWorldTime(), KeyValueStore::shared().text("account_zone"), data->platform));
 }
 
 void GameController::onConnectError(Object*) {

@@ -72,7 +72,8 @@ public:
     template <class Result>
     JavaResult<Result> run(const char* method) {
         if constexpr (std::is_void_v<Result>) return run(method, "V").has_value();
-        else if constexpr (std::same_as<Result, bool>) return converted<Result>(run(method, "Z"), [](jvalue value) { return value.z != 0; });
+        else if constexpr (std::same_as<Result, bool>)
+            return converted<Result>(run(method, "Z"), [](jvalue value) { return value.z != 0; });
         else if constexpr (std::same_as<Result, int32_t>) return converted<Result>(run(method, "I"), [](jvalue value) { return value.i; });
         else if constexpr (std::same_as<Result, int64_t>) return converted<Result>(run(method, "J"), [](jvalue value) { return value.j; });
         else if constexpr (std::same_as<Result, float>) return converted<Result>(run(method, "F"), [](jvalue value) { return value.f; });

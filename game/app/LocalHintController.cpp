@@ -45,7 +45,8 @@ int totalWeight(const std::vector<Tip>& tips) {
 
 bool isPlayerIdle() {
     int scene = SceneController::getInstance()->currentSceneId;
-    return (scene == SceneController::City || scene == SceneController::World) && PopupViewController::getInstance()->getCurrViewCount() == 0;
+    return (scene == SceneController::City || scene == SceneController::World) &&
+           PopupViewController::getInstance()->getCurrViewCount() == 0;
 }
 
 }  // namespace

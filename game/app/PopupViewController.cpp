@@ -151,11 +151,12 @@ void PopupViewController::slideCurrentAside() {
     if (!view || !view->getInFlag()) return;
     m_isSliding = true;
     Vec2 place = view->getPosition();
-    view->runAction(actions::sequence({actions::sineOut(actions::moveTo(0.3f, place - Vec2{100, 0})), actions::call([=, this, view = view.get()] {
+    auto arrive = [=, this, view = view.get()] {
         m_isSliding = false;
         view->setPosition(place);
         putAside(view);
-    })}));
+    };
+    view->runAction(actions::sequence({actions::sineOut(actions::moveTo(0.3f, place - Vec2{100, 0})), actions::call(arrive)}));
 }
 
 void PopupViewController::takeNewest() { m_currentId = m_open.empty() ? -1 : m_open.rbegin()->first; }
@@ -210,7 +211,8 @@ int PopupViewController::goBackPopupView() {
     View current = getCurrentPopupView();
     if (m_history.empty()) {
         if (current && current->hudTitle() == HudTitle::Crystals) showTitle(HudTitle::Plain);
-        if (current && current->getIsSystemMail() && MailController::getInstance()->getIsNewMailListEnable()) removeLastSystemMailPopupView();
+        if (current && current->getIsSystemMail() && MailController::getInstance()->getIsNewMailListEnable())
+            removeLastSystemMailPopupView();
         else removeLastPopupView();
         return -1;
     }
@@ -235,7 +237,7 @@ void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* retur
 
     current->setLocalZ(1);
     Vec2 outside = current->getPosition() + Vec2{current->getContentSize().width, 0};
-    current->runAction(actions::sequence({actions::sineOut(actions::moveTo(0.2f, outside)), actions::call([=, this, kept = View(returning)] {
+    auto arrive = [=, this, kept = View(returning)] {
         m_isSliding = false;
         m_open.erase(current->getViewID());
         m_history.erase(kept->getViewID());
@@ -243,7 +245,8 @@ void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* retur
         m_open[m_lastId] = kept;
         takeNewest();
         current->removeFromLayer();
-    })}));
+    };
+    current->runAction(actions::sequence({actions::sineOut(actions::moveTo(0.2f, outside)), actions::call(arrive)}));
 }
 
 PopupBaseView* PopupViewController::getPopupView(int id) const {

@@ -4,9 +4,9 @@
 #include "engine/scene/Actions.h"
 #include "game/app/CCLoadSprite.h"
 #include "game/app/LocalController.h"
-#include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
+#include "game/app/ViewOpening.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
 #include "game/city/CrazyParam.h"
@@ -48,6 +48,12 @@ std::string pictureOf(int buildingType) {
         case BuildingType::Village: return "icon_myvillage_big.png";
         default: return CrazyParam::getInstance()->getPicNameByType(buildingType);
     }
+}
+
+/// A player who has found his way about the game, and has no VIP state.
+bool canRecommendVip() {
+    auto* data = GlobalData::shared();
+    return FunBuildController::getInstance()->getMainCityLv() > 4 && data->playerInfo.vipEndTime <= data->getWorldTime();
 }
 
 void showSprite(Node* place, const std::string& picture) {
@@ -127,6 +133,10 @@ void BuildQueueCell::show(const Work& work) {
     m_timeLabel->setString(work.remaining > 0 ? CC_SECTOA(work.remaining) : "");
     m_proNode->setPercent(work.total > 0 ? 100 - float(work.remaining) * 100 / float(work.total) : 0);
 
+    constexpr int64_t nearEnd = 600;
+    showIntroTip(work.state == State::Working && work.remaining < nearEnd && QueueController::findQueue(m_queueId) &&
+                 canRecommendVip());
+
     constexpr int64_t lastCalls[] = {600, 3600, 86400};
     bool endsSoon = work.state == State::Idle && std::ranges::find(lastCalls, work.rent) != std::end(lastCalls);
     if (endsSoon || (wasLocked && work.rent > 0)) showRentLeft();
@@ -167,6 +177,16 @@ void BuildQueueCell::showRentLeft() {
     showBubble(m_info2Node, false);
 }
 
+void BuildQueueCell::showIntroTip(bool wanted) {
+    if (wanted == (m_introTip != nullptr)) return;
+    if (m_introTip) m_introTip->removeFromParent();
+    m_introTip = wanted ? AllianceIntroTip::createAutoAdjust(AllianceIntroTip::Side::Right, textFor("103046"), 360) : nullptr;
+    if (!m_introTip) return;
+    m_introTip->setPosition(60, 0);
+    m_introTip->setAnimationAndPlay(3, 5);
+    addChild(m_introTip);
+}
+
 void BuildQueueCell::listenToTaps() {
     auto* taps = TouchListener::create(true);
     auto isOnCell = [this](Touch* touch) {
@@ -205,8 +225,7 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
     }
     auto& buildings = GlobalData::shared()->imperialInfo;
     auto village = std::ranges::find_if(buildings, [](auto& entry) { return entry.second.pos == FunBuildInfo::firstVillagePos; });
-    if (village != buildings.end())
-        PopupViewController::getInstance()->addPopupInView(VillageExplain::create(village->second.worldPointId));
+    if (village != buildings.end()) openFullView(VillageExplain::create(village->second.worldPointId));
 }
 
 /// A player whose builders are idle is led to what is worth building.

@@ -3,6 +3,7 @@
 #include "engine/draw/Label.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ProgressBar.h"
+#include "game/alliance/AllianceIntroTip.h"
 #include "game/app/CCSafeObject.h"
 
 #include <cstdint>
@@ -37,6 +38,8 @@ private:
     void showState(const Work& work);
     void showPicture();
     void showRentLeft();
+    /// Tells a player without VIP, shortly before the end, that VIP would have saved him the wait.
+    void showIntroTip(bool wanted);
 
     void listenToTaps();
     void onTap();
@@ -52,4 +55,5 @@ private:
     CCSafeObject<engine::Label> m_freeLabel, m_timeLabel;
     CCSafeObject<engine::Node> m_infoNode, m_info2Node;  // bubbles: the work can be ended for free, and how long the rent lasts
     CCSafeObject<engine::Label> m_hand3Label;
+    CCSafeObject<AllianceIntroTip> m_introTip;
 };

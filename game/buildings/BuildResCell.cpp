@@ -44,7 +44,7 @@ bool BuildResCell::init(int resource, std::string_view name, int64_t value, std:
     m_valueLabel->setString(otherText.empty() ? number : std::string(otherText));
     for (auto& label : {m_nameLabel, m_valueLabel}) label->setColor(textColor);
     m_addLabel->setString("");
-    m_helpBtn->setVisible(kind > Plain);
+    m_helpBtn->setVisible(!helpFor(kind).empty());
     return true;
 }
 

@@ -19,6 +19,8 @@ using namespace engine;
 
 namespace {
 
+constexpr int soldierSheets[] = {200, 201, 202, 203};  // one for each kind of soldier
+
 void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
 
 /// The world map shows villages as they are.
@@ -41,20 +43,22 @@ void tellOfNewSoldiers(int level) {
     CCCommonUtils::flyHint(joined(icons), joined(titles), joined(texts), 1);
 }
 
-/// Whether what a type of building needs, "type;level|type;level", stands since just now.
-bool hasBecomePossible(const std::string& type) {
+/// Whether what a type of building needs, "type;level|type;level", stands since the castle has its new level.
+bool hasBecomePossible(const std::string& type, int castleLevel) {
     auto needs = CCCommonUtils::splitString(CCCommonUtils::getPropById(type, "building"), "|");
-    return std::ranges::all_of(needs, [](auto& need) {
+    return std::ranges::all_of(needs, [&](auto& need) {
         auto parts = CCCommonUtils::splitString(need, ";");
-        return FunBuildController::getInstance()->getMaxLvByType(int(integerOf(parts.front()))) == integerOf(parts.back());
+        int needed = int(integerOf(parts.front()));
+        int level = needed == BuildingType::Main ? castleLevel : FunBuildController::getInstance()->getMaxLvByType(needed);
+        return level == integerOf(parts.back());
     });
 }
 
-void tellOfNewBuildings() {
+void tellOfNewBuildings(int castleLevel) {
     constexpr int castleYard = 4;  // where all kinds of buildings may stand
     auto* city = FunBuildController::getInstance();
     for (auto& type : CCCommonUtils::splitString(city->orderBuild(city->getBuildByPos(castleYard)), ";")) {
-        if (city->getBuildNumByType(int(integerOf(type))) > 0 || !hasBecomePossible(type)) continue;
+        if (city->getBuildNumByType(int(integerOf(type))) > 0 || !hasBecomePossible(type, castleLevel)) continue;
         auto name = textFor("S000005") + "  " + CCCommonUtils::getNameById(type);
         CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor("S000004"), name, 2);
     }
@@ -63,8 +67,7 @@ void tellOfNewBuildings() {
 }  // namespace
 
 void QueueController::showHintByType(int buildingKey, int levelOffset) {
-    constexpr int hintIcons = 200;
-    CCLoadSprite::doResourceByCommonIndex(hintIcons, true);
+    for (int sheet : soldierSheets) CCLoadSprite::doResourceByCommonIndex(sheet, true);
     auto& buildings = GlobalData::shared()->imperialInfo;
     auto building = buildings.find(buildingKey);
     if (building == buildings.end()) return;
@@ -76,7 +79,7 @@ void QueueController::showHintByType(int buildingKey, int levelOffset) {
     switch (FunBuildController::typeOfKey(buildingKey)) {
         case BuildingType::Village: showVillageAnew(); break;
         case BuildingType::Barracks: tellOfNewSoldiers(level); break;
-        case BuildingType::Main: tellOfNewBuildings(); break;
+        case BuildingType::Main: tellOfNewBuildings(level); break;
     }
     post("msg_build_change");
 }

@@ -239,7 +239,10 @@ void FunBuildController::clearUpBuildingInfo(int key) { nextLevels().erase(key);
 
 void FunBuildController::updateDataAboutBuild(int key) {
     GuideController::share()->buildingUpdate(key);
-    if (typeOfKey(key) == BuildingType::Main) greetCastle(getMainCityLv());
+    int type = typeOfKey(key);
+    if (type == BuildingType::Main) greetCastle(getMainCityLv());
+    if (type == BuildingType::AllianceHall && getFunbuildById(key).level == 1)
+        allianceHallBuiltAt = GlobalData::shared()->getWorldTime();
     updateAllOutPut();
 }
 
@@ -248,6 +251,7 @@ void FunBuildController::greetCastle(int level) {
     post("msg_funbuild_open");
     auto* hud = UIComponent::getInstance();
     hud->showResBar();
+    hud->onOpenShowBuildQueue2();
     if (level == 5) hud->checkShowQuestPrc();
     if (level == 3) {
         hud->showFlygold();

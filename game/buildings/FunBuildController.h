@@ -170,6 +170,7 @@ public:
 
     CitySettings settings;
     CityCamera camera;
+    int64_t allianceHallBuiltAt = 0;  // 0 when it stood before the log-in
 
 private:
     struct Payment;

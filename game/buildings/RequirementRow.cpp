@@ -5,6 +5,8 @@
 #include "game/app/LocalController.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
+#include "game/app/SoundController.h"
+#include "game/app/ViewOpening.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
@@ -18,6 +20,8 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/TipsViews.h"
 #include "game/ui/YesNoDialog.h"
+
+#include <fmt/format.h>
 
 using namespace engine;
 
@@ -41,6 +45,8 @@ void RequirementRow::setTouchNode(Node*, int ownerId, int ownerKind) {
     m_ownerId = ownerId;
     m_ownerKind = ownerKind;
 }
+
+void RequirementRow::setCreateBuildInfo(int type, int pos) { m_construction = fmt::format("{}|{}", type, pos); }
 
 void RequirementRow::onEnter() {
     if (std::exchange(m_hasEntered, true)) refresh();
@@ -71,12 +77,15 @@ std::string RequirementRow::nameText() const {
     return m_requirement.name() + " " + CC_SECTOA(std::max(secondsLeft(queue), 0));
 }
 
-std::string RequirementRow::countText() const {
+std::string RequirementRow::ownedText() const {
+    bool isShown = m_requirement.kind == Requirement::Item || (m_compact && m_requirement.isResource());
+    return isShown ? CC_CMDITOA(m_requirement.owned()) : "";
+}
+
+std::string RequirementRow::neededText() const {
     bool isCounted = m_requirement.isResource() || m_requirement.kind == Requirement::Item;
     if (!isCounted) return {};
-    auto needed = CC_CMDITOA(m_requirement.amount);
-    bool showsOwned = m_compact || m_requirement.kind == Requirement::Item;
-    return showsOwned ? CC_CMDITOA(m_requirement.owned()) + "/" + needed : needed;
+    return (ownedText().empty() ? "" : "/") + CC_CMDITOA(m_requirement.amount);
 }
 
 std::string RequirementRow::offer() const {
@@ -94,11 +103,10 @@ std::string RequirementRow::offer() const {
 }
 
 void RequirementRow::takeOffer() {
+    SoundController::sharedSound()->playEffects("currency");
     auto* popups = PopupViewController::getInstance();
     switch (m_requirement.kind) {
-        case Requirement::Item:
-            popups->addPopupInView(BatchBuyItemView::create(m_requirement.id, int(m_requirement.amount)));
-            break;
+        case Requirement::Item: openFullView(BatchBuyItemView::create(m_requirement.id, int(m_requirement.amount))); break;
         case Requirement::Building:
         case Requirement::DragonBuilding: goToBuilding(m_requirement.buildingToGrow()); break;
         case Requirement::Queue:
@@ -117,9 +125,10 @@ void RequirementRow::goToBuilding(int key) {
 }
 
 void RequirementRow::openResourceItems() {
+    if (m_ownerId == 0) return openFullView(UseResToolView::create(m_requirement.id, m_construction, "ResBuildCreateView"));
     post("_science_close");
     auto* screen = m_ownerKind == Research ? "ResScienceUpView" : "ResBuildUpView";
-    PopupViewController::getInstance()->addPopupInView(UseResToolView::create(m_requirement.id, CC_ITOA(m_ownerId), screen));
+    openFullView(UseResToolView::create(m_requirement.id, CC_ITOA(m_ownerId), screen));
 }
 
 /// The queue that is free first among those that could do the owner's work; null when none is busy.

@@ -17,6 +17,8 @@ public:
     /// Names what the requirement belongs to: a building by its key, or a piece of research. The list around the row cuts off
     /// taps by itself.
     void setTouchNode(engine::Node* list, int ownerId, int ownerKind);
+    /// The same for a building that is yet to be constructed.
+    void setCreateBuildInfo(int type, int pos);
     bool isFulfilled() const { return m_fulfilled; }
     void refresh();
 
@@ -27,12 +29,17 @@ protected:
     void onEnter() override;
     void onExit() override;
 
-    /// What stands in the row: a name, and what is counted.
+    /// What stands in the row: a name, what the player has, and what is needed: "Wood", "300", "/500".
     std::string nameText() const;
-    std::string countText() const;
+    std::string ownedText() const;
+    std::string neededText() const;
+    /// Whether the player lacks it; what he gains by the work he never lacks.
+    bool isMissing() const { return !m_fulfilled && m_requirement.kind != Requirement::Gain; }
     /// The text key of what the row offers; empty for nothing.
     std::string offer() const;
     void takeOffer();
+
+    static constexpr engine::Color3 textColor{102, 54, 15}, missingColor{116, 9, 5};
 
     Requirement m_requirement;
     bool m_compact = false;  // short, and never leads away from the screen
@@ -47,6 +54,7 @@ private:
 
     bool m_fulfilled = false;
     bool m_hasEntered = false;
-    int m_ownerId = 0;
+    int m_ownerId = 0;           // 0 for none
+    std::string m_construction;  // "type|pos" of a building that does not stand yet
     int m_ownerKind = Building;
 };

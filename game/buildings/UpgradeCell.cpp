@@ -1,57 +1,100 @@
 #include "game/buildings/UpgradeCell.h"
 
 #include "engine/draw/Sprite.h"
+#include "engine/scene/Actions.h"
 #include "game/app/CCLoadSprite.h"
+#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
-#include "game/app/SoundController.h"
-#include "game/common/Layouts.h"
-#include "game/common/Sprites.h"
+#include "game/ui/CCBLoadFile.h"
+
+#include <algorithm>
 
 using namespace engine;
 
-namespace {
-
-constexpr Color3 textColor{102, 54, 15}, missingColor{116, 9, 5};
-
-}  // namespace
-
-bool UpgradeCellNew::init(const Requirement& requirement, bool compact) {
-    constexpr int sheet = 8;
-    CCLoadSprite::doResourceByNewUIIndex(sheet, true);
-    auto* layout = CCCommonUtils::createNode("new_resupcell.csb");
-    if (!layout) return false;
-    addChild(layout);
-    CCCommonUtils::findPart(layout, "Image_1", m_picturePlace);
-    CCCommonUtils::findPart(layout, "Text_1", m_text);
-    CCCommonUtils::findPart(layout, "icon_dui", m_yes);
-    CCCommonUtils::findPart(layout, "icon_cha", m_no);
-    CCCommonUtils::findPart(layout, "Button_tiaozhuan", m_button);
-    CCCommonUtils::findPart(layout, "Text_tiaozhuanzi", m_offer);
-    m_picturePlace->setVisible(false);
-    m_button->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) {
-        SoundController::sharedSound()->playEffects("currency");
-        takeOffer();
-    });
+bool UpgradeCell::init(const Requirement& requirement, bool compact) {
+    if (!CCBLoadFile("ResUpCell02", this, this)) return false;
     RequirementRow::init(requirement, compact);
-    showPicture();
     return true;
 }
 
-void UpgradeCellNew::showPicture() {
-    auto* picture = CCLoadSprite::createSprite(m_requirement.picture(m_compact));
-    bool isLarge = m_requirement.kind == Requirement::Building || m_requirement.kind == Requirement::Research;
-    CCCommonUtils::setSpriteMaxSize(picture, isLarge || (m_requirement.isBuilding() && m_compact) ? 60 : 40, true);
-    picture->setPosition(m_picturePlace->getPosition());
-    m_picturePlace->getParent()->addChild(picture);
+void UpgradeCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_valueLabel", m_valueLabel);
+    layout.member("m_value2Label", m_value2Label);
+    layout.member("m_yesSprite", m_yesSprite);
+    layout.member("m_noSprite", m_noSprite);
+    layout.member("m_btn", m_btn);
+    layout.member("m_btnLabel", m_btnLabel);
+    layout.member("m_rectPic", m_rectPic);
+    layout.handler("takeOffer", this, &UpgradeCell::takeOffer);
 }
 
-void UpgradeCellNew::show() {
-    auto name = nameText(), count = countText(), offered = offer();
-    m_text->setString(name.empty() || count.empty() ? name + count : name + "  " + count);
-    bool isGain = m_requirement.kind == Requirement::Gain;
-    m_text->setColor(isFulfilled() || isGain ? textColor : missingColor);
-    m_yes->setVisible(isFulfilled());
-    m_no->setVisible(!isFulfilled() && !isGain);
-    m_button->setVisible(!offered.empty());
-    m_offer->setString(textFor(offered));
+void UpgradeCell::onEnter() {
+    RequirementRow::onEnter();
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &UpgradeCell::blink, "msg_build_cell");
 }
+
+void UpgradeCell::onExit() {
+    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "msg_build_cell");
+    RequirementRow::onExit();
+}
+
+void UpgradeCell::show() {
+    showPicture();
+    auto name = nameText(), owned = ownedText(), needed = neededText(), offered = offer();
+    bool isItem = m_requirement.kind == Requirement::Item;
+    m_nameLabel->setString(isItem ? name : name + owned);
+    m_valueLabel->setString(isItem ? owned : needed);
+    m_value2Label->setString(isItem ? needed : "");
+
+    auto placeBehind = [](Label* label, const Label* text) {
+        label->setPositionX(text->getPositionX() + text->getContentSize().width * text->getScaleX());
+    };
+    if (m_requirement.isResource()) {
+        m_nameLabel->setDimensions({});
+        placeBehind(m_valueLabel, m_nameLabel);
+    }
+    placeBehind(m_value2Label, m_valueLabel);
+
+    bool onlyStockIsShort = m_requirement.isResource() && m_compact;
+    m_nameLabel->setColor(isMissing() ? missingColor : textColor);
+    m_valueLabel->setColor(isMissing() && !onlyStockIsShort ? missingColor : textColor);
+    m_yesSprite->setVisible(isFulfilled());
+    m_noSprite->setVisible(isMissing());
+    m_btn->setVisible(!offered.empty());
+    m_btnLabel->setString(textFor(offered));
+}
+
+/// A building shows its room, which is wide: the name gives way to it.
+void UpgradeCell::showPicture() {
+    if (!m_picNode->getChildren().empty()) return;
+    constexpr float height = 44, iconWidth = 40, roomWidth = 120, placeOfRoom = 14, nameBesideRoom = 92;
+    bool isRoom = m_requirement.kind == Requirement::Building && !m_compact;
+    auto* picture = CCLoadSprite::createSprite(m_requirement.picture(m_compact));
+    auto [pictureWidth, pictureHeight] = picture->getContentSize();
+    picture->setScale(std::min((isRoom ? roomWidth : iconWidth) / pictureWidth, height / pictureHeight));
+    m_picNode->addChild(picture);
+    if (!isRoom) return;
+    picture->setPositionX(placeOfRoom);
+    m_nameLabel->setPositionX(nameBesideRoom);
+}
+
+/// Points out why nothing can begin: all builders are busy.
+void UpgradeCell::blink(Object*) {
+    if (!m_requirement.isQueue()) return;
+    using namespace actions;
+    constexpr float fading = 0.4f;
+    m_rectPic->setVisible(true);
+    m_rectPic->setOpacity(0);
+    m_rectPic->stopAllActions();
+    m_rectPic->runAction(repeat(sequence({fadeTo(fading, 255), fadeTo(fading, 0)}), 2));
+}
+
+bool UpgradeTitleCell::init(std::string_view title) {
+    if (!CCBLoadFile("ResUpTitleCell02", this, this)) return false;
+    m_titleLabel->setString(title);
+    return true;
+}
+
+void UpgradeTitleCell::bindLayout(LayoutBinder& layout) { layout.member("m_titleLabel", m_titleLabel); }

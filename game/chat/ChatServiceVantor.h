@@ -15,7 +15,8 @@ struct ChatServiceVantor {
     /// Closes the chat: the player is back in the game.
     static void exitChatActivityFromGame();
     /// Shows a hint within the chat, which covers the game's own.
-    static void flyHint(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset, bool placeholder);
+    static void flyHint(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,
+                        bool placeholder);
 
     /// The same for news of the server; `secondsLeft` counts down to its stop when that is announced.
     static void flySystemUpdateHint(double secondsLeft, bool isCountdown, bool rollsAtOnce, std::string_view text, std::string_view icon);

@@ -295,8 +295,8 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
     }
     if (room.isWorking()) return false;
     if (room.buildingType == BuildingType::Embassy) {
-        GlobalData::shared()->playerInfo.allianceInfo.helpcount = 0;
         AllianceManager::getInstance()->sendHelpAllToServer();
+        m_city->hideButtons(true);
         return true;
     }
     int qid = QueueController::getInstance()->getQidByType(craftingQueueOf(room.buildingType));

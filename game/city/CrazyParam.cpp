@@ -17,11 +17,11 @@ using namespace engine;
 namespace {
 
 /// The rows of one of the city's tables; none, with a line in the log, when it can't be read.
-Array* readTable(std::string_view name) {
+Array* readTable(std::string_view name, std::string_view step) {
     auto path = fmt::format("table/{}.json", name);
     auto* rows = dynamic_cast<Array*>(parseJson(Files::shared().read(path).value_or("")));
     if (rows) return rows;
-    logError("crazy CastleLayer parse error: {}", path);
+    logError("crazy CastleLayer {} parse error: {}", step, path);
     return Array::create();
 }
 
@@ -44,7 +44,7 @@ CrazyParam* CrazyParam::getInstance() {
 }
 
 CrazyParam::CrazyParam() {
-    auto* common = readTable("common")->dictionary(0);
+    auto* common = readTable("common", "initItemTable")->dictionary(0);
     settings = {.idleTime = common->integer("idleTime"),
                 .idleShowTime = common->integer("idleShowTime"),
                 .idleShowDelta = common->integer("idleShowDelta"),
@@ -58,7 +58,7 @@ CrazyParam::CrazyParam() {
 
 std::vector<_MAKE_LEVEL_INFO> CrazyParam::getItemVecByBuildID(int buildingType) const {
     std::vector<_MAKE_LEVEL_INFO> items;
-    auto* rows = readTable("magicItem");
+    auto* rows = readTable("magicItem", "initSkillTable");
     for (size_t i = 0; i < rows->size(); ++i) {
         auto* row = rows->dictionary(i);
         if (row->integer("BuildingID") != buildingType) continue;
@@ -89,7 +89,7 @@ std::vector<_MAKE_LEVEL_INFO> CrazyParam::getAllNextLVCanLockItems(int buildingT
 }
 
 void CrazyParam::getCastleExpByLevel(std::vector<_CASTLE_EXP_STRUCT>& pictures) const {
-    auto* rows = readTable("mainRoom");
+    auto* rows = readTable("mainRoom", "initRoom");
     for (size_t i = 0; i < rows->size(); ++i) {
         auto* row = rows->dictionary(i);
         pictures.push_back({"castle/" + row->text("image") + ".png", row->integer("level")});

@@ -9,7 +9,7 @@
 #include "game/app/SceneController.h"
 #include "game/buildings/BuildResCell.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/UpgradeCell.h"
+#include "game/buildings/UpgradeCellNew.h"
 #include "game/city/CrazyParam.h"
 #include "game/city/NextLevelBenefits.h"
 #include "game/city/RoomFigures.h"

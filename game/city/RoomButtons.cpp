@@ -8,6 +8,7 @@
 #include "game/app/LocalController.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SoundController.h"
+#include "game/app/ViewOpening.h"
 #include "game/buildings/CollectionInfoView.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/FunBuildView.h"
@@ -52,7 +53,6 @@ void play(std::string_view sound) { SoundController::sharedSound()->playEffects(
 void tellTutorial(const std::string& step) {
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("guide_index_change", boxed(step));
 }
-void open(PopupBaseView* view) { PopupViewController::getInstance()->addPopupInView(view); }
 bool isPopupOpen() { return PopupViewController::getInstance()->getCurrViewCount() > 0; }
 
 /// Whether the player's level opens a feature; else says which level does.
@@ -132,42 +132,42 @@ void RoomButtons::press(RoomAction action, const char* name) {
     int buildingType = m_room->buildingKey / 1000;
     act(action);
     tellTutorial(fmt::format("BU_{}_{}", buildingType, name));
-    hideButtons();
+    if (action != RoomAction::GoldSpeedUp) hideButtons();
 }
 
 void RoomButtons::act(RoomAction action) {
     switch (action) {
-        case RoomAction::Upgrade: return open(RoomBuild::create(m_room->position));
+        case RoomAction::Upgrade: return openFullView(RoomBuild::create(m_room->position));
         case RoomAction::GoldSpeedUp: return offerSpeedUp();
         case RoomAction::ItemSpeedUp: return openSpeedUpItems();
         case RoomAction::Work: return jumpToRoom();
         case RoomAction::SecondWork: return openSecondWork();
-        case RoomAction::SignIn: PopupViewController::getInstance()->addPopupView(PortActView::create()); return;
-        case RoomAction::Bonuses: return open(ItemStatusView::create());
-        case RoomAction::Reinforcements: return open(YuanJunDetailView::create());
-        case RoomAction::Equipment: return open(EquipmentBagView::create());
-        case RoomAction::Information: return open(FunBuildView::create(m_room->buildingKey));
+        case RoomAction::SignIn: return openPopup(PortActView::create());
+        case RoomAction::Bonuses: return openFullView(ItemStatusView::create());
+        case RoomAction::Reinforcements: return openFullView(YuanJunDetailView::create());
+        case RoomAction::Equipment: return openFullView(EquipmentBagView::create());
+        case RoomAction::Information: return openFullView(FunBuildView::create(m_room->buildingKey));
     }
 }
 
 void RoomButtons::jumpToRoom() {
     int key = m_room->buildingKey;
     switch (m_room->buildingType) {
-        case BuildingType::Main: return open(RoomArmyMain::create(key));
+        case BuildingType::Main: return openFullView(RoomArmyMain::create(key), false);
         case BuildingType::Barracks:
-            open(ProductionSoldiersView::create(key));
+            openFullView(ProductionSoldiersView::create(key));
             return UIComponent::getInstance()->setCopyBtnVisible(true, trainingHelp);
         case BuildingType::Alchemist:
-        case BuildingType::TradingPost: return open(RoomMake::create(key));
+        case BuildingType::TradingPost: return openFullView(RoomMake::create(key), false);
         case BuildingType::Hospital:
             if (QueueController::getInstance()->getQueueNumByType(QueueType::Healing) > 0)
-                return open(HealthingView::create(key));
-            return open(BuildingHospitalPopUpView::create(key));
-        case BuildingType::WarHall: return open(AllianceWarView::create(0));
-        case BuildingType::Workshop: return open(EquipSiteView::create());
-        case BuildingType::Research: return open(ScienceListView::create(key));
-        case BuildingType::Watchtower: return open(WatchtowerView::create(key));
-        case BuildingType::Tavern: return open(DailyActiveView::create());
+                return openFullView(HealthingView::create(key));
+            return openFullView(BuildingHospitalPopUpView::create(key));
+        case BuildingType::WarHall: return openFullView(AllianceWarView::create(0));
+        case BuildingType::Workshop: return openFullView(EquipSiteView::create());
+        case BuildingType::Research: return openFullView(ScienceListView::create(key));
+        case BuildingType::Watchtower: return openFullView(WatchtowerView::create(key));
+        case BuildingType::Tavern: return openFullView(DailyActiveView::create());
     }
 }
 
@@ -176,14 +176,15 @@ void RoomButtons::openSecondWork() {
         case BuildingType::Main:
             if (isOpen("collection", "102118")) queryTaxes();
             break;
-        case BuildingType::Barracks: return open(AdvanceSoldierView::create());
-        case BuildingType::Workshop: return open(RoomMake::create(m_room->buildingKey));
+        case BuildingType::Barracks: return openFullView(AdvanceSoldierView::create(), false);
+        case BuildingType::Workshop: return openFullView(RoomMake::create(m_room->buildingKey), false);
         case BuildingType::Tavern:
-            if (isOpen("carbon", "S000278")) open(CarbonPopView::create());
+            if (isOpen("carbon", "S000278")) openFullView(CarbonPopView::create());
             break;
     }
 }
 
+/// The buttons stay while nothing has come of it: nobody works in the room, or the player thinks about the price.
 void RoomButtons::offerSpeedUp() {
     auto speedUp = speedUpOf(*m_room);
     if (speedUp.queueId == QueueController::noQueue) return;
@@ -191,6 +192,7 @@ void RoomButtons::offerSpeedUp() {
     bool heals = m_room->buildingType == BuildingType::Hospital && !m_room->isUnderConstruction();
     YesNoDialog::showTime(textFor("102283"), Callback::create(this, &RoomButtons::speedUpForGold), speedUp.seconds,
                           textFor("104903"), m_room->isUnderConstruction(), 0, 0, heals);
+    if (!m_room->isUnderConstruction()) hideButtons();
 }
 
 /// The price is taken anew: it has fallen while the player thought about it.
@@ -200,11 +202,11 @@ void RoomButtons::speedUpForGold() {
     play(speedUp.gold < 1 ? "determine" : "diamonds");
     if (speedUp.gold > GlobalData::shared()->playerInfo.gold) {
         YesNoDialog::gotoPayTips();
-    } else if (m_room->isUnderConstruction()) {
-        FunBuildController::getInstance()->costCD(m_room->buildingKey, "", speedUp.gold, 0);
-    } else {
-        QueueController::getInstance()->startCCDQueue(speedUp.queueId, "", false, speedUp.gold);
+        return;
     }
+    if (m_room->isUnderConstruction()) FunBuildController::getInstance()->costCD(m_room->buildingKey, "", speedUp.gold, 0);
+    else QueueController::getInstance()->startCCDQueue(speedUp.queueId, "", false, speedUp.gold);
+    hideButtons();
 }
 
 void RoomButtons::openSpeedUpItems() {
@@ -223,7 +225,7 @@ void RoomButtons::queryTaxes() {
 
 void RoomButtons::CollectSuccess(NetResult* result) {
     GameController::getInstance()->removeWaitInterface();
-    open(CollectionInfoView::create(dynamic_cast<Dictionary*>(result->getData())));
+    openFullView(CollectionInfoView::create(dynamic_cast<Dictionary*>(result->getData())));
 }
 
 void RoomButtons::CollectFail(NetResult*) { GameController::getInstance()->removeWaitInterface(); }

@@ -77,13 +77,13 @@ void goToWork(SkeletonAnimation* worker, float roomWidth, float seconds) {
 void hideBusyArmature(_CASTLE_ROOM& room) {
     Size size = room.node->getContentSize();
     float y = room.buildingType == RoomOccupant::nothing ? size.height : floorHeight;
-    auto* worker = workerOf(room, {chance() * size.width, y});
+    constexpr float toWall = 40;
+    auto* worker = workerOf(room, {toWall + chance() * (size.width - 2 * toWall), y});
     if (!worker || worker->getName() == "idle") return;
     worker->setName("idle");
     worker->stopAllActions();
     mix(worker, {{"idle", "walk"}, {"walk", "rest"}, {"rest", "walk"}});
 
-    constexpr float toWall = 40;
     float way = size.width / room.workerSpeed;
     auto* stroll = repeatForever(sequence({
         does(worker, "walk"),

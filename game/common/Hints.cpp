@@ -25,7 +25,7 @@ void flyHint(std::string_view icon, std::string_view title, std::string_view tex
     auto* hint = FlyHint::create(icon, title, text, 1.5f, offset, false);
     if (!hint) return;
     Size window = Director::shared().getWinSize();
-    if (centred) hint->setPosition(window.width / 2, window.height / 2);
+    if (centred && !hint->hasRows()) hint->setPosition(window.width / 2, window.height / 2);
     else if (heightRatio > 0) hint->setPosition(window.width / 2, window.height * heightRatio);
     if (!mailId.empty() && !ChatServiceVantor::isChatShowing) hint->setMailId(mailId);
 }

@@ -55,7 +55,8 @@ int CCCommonUtils::getResGlodByType(int type, int amount) {
     while (band < 4 && float(amount) > at(prices.resPriceCurve4, band + 1)) ++band;
     auto& curve = band < 4 ? prices.resPriceCurve1 : prices.resPriceCurve2;
     int first = band < 4 ? band * 3 + 1 : 1;
-    return priced(at(curve, first) * std::pow(float(amount) * weightOf(type, prices.resPriceCurve3), at(curve, first + 1)) + at(curve, first + 2));
+    return priced(at(curve, first) * std::pow(float(amount) * weightOf(type, prices.resPriceCurve3), at(curve, first + 1)) +
+                  at(curve, first + 2));
 }
 
 bool CCCommonUtils::isLackOfGold(int64_t amount) { return GlobalData::shared()->playerInfo.gold < amount; }

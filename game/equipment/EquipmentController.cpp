@@ -1,7 +1,11 @@
 #include "game/equipment/EquipmentController.h"
 
+#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/NotBuilt.h"
 #include "game/app/PlayerObjects.h"
+#include "game/buildings/QueueController.h"
+#include "game/events/PortActController.h"
+#include "game/models/GlobalData.h"
 
 using namespace engine;
 
@@ -17,4 +21,14 @@ bool EquipmentController::IsExsitRealEquipBySite(int) const { return notBuilt("l
 std::string EquipmentController::FindOnEquipBySite(int) const { return notBuilt("find what is worn"); }
 bool EquipmentController::isShowEquipTips(int) const { return notBuilt("look for something new to wear"); }
 void EquipmentController::addEquip(const engine::Array*) { notBuilt("add new equipment"); }
-void EquipmentController::retFinishCrtEquipChina(const Dictionary*) { notBuilt("take what a workshop has made"); }
+
+void EquipmentController::retFinishCrtEquipChina(const Dictionary* params) {
+    PortActController::getInstance()->endTimeRwd(params);
+    if (!params->has("type")) return;
+    int type = params->integer("type");
+    if (type == QueueType::Sweep) GlobalData::shared()->sweepRewards = Array::create();
+    auto* queues = QueueController::getInstance();
+    if (int qid = queues->getQidByType(type); qid != QueueController::noQueue) queues->startFinishQueue(qid, false);
+    if (params->has("uuid") && params->has("itemId")) notBuilt("show what the forge has made");
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("quest.stage.update");
+}

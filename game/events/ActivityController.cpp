@@ -12,4 +12,5 @@ void ActivityController::parseActConfig(const Dictionary*) { notBuilt("know the 
 void ActivityController::parseActConfig2(const Dictionary*) { notBuilt("know which events are on"); }
 void ActivityController::paraseEventObj(const Array*) { notBuilt("know the events"); }
 void ActivityController::parseTrialInfo(const Dictionary*) { notBuilt("know how the player's trial stands"); }
+void ActivityController::openActivityView() { notBuilt("list the activities"); }
 void ActivityController::showEnterView() { notBuilt("show what the day offers"); }

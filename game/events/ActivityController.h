@@ -16,15 +16,15 @@ struct KingdomFight {
     int wbInfoK9 = 1;
     float wbInfoK10 = 1;
     int wbInfoK11 = 3;
-    int wbTimingK1 = 600, wbTimingK2 = 200;    // "wb_timing"
+    int wbTimingK1 = 600, wbTimingK2 = 200;      // "wb_timing"
     std::map<std::string, std::string> wbScore;  // "wb_score"
 
     // Parts that are on for apps from a version on: "wb_switch" and "wa_switch"
     int lianShengOn = 0, shengDianOn = 0, dragonOn = 0;
     std::string lianShengVersion, shengDianVersion, dragonVersion;
 
-    int ckfNeedLeave = 0;        // the fight is over: the player has to go home
-    double ckfProtectTime = 0;   // game clock
+    int ckfNeedLeave = 0;       // the fight is over: the player has to go home
+    double ckfProtectTime = 0;  // game clock
 };
 
 /// Keeper of all that is known of events and activities.
@@ -42,6 +42,8 @@ public:
 
     /// Shows what the day offers, after log-in.
     void showEnterView();
+    /// Lists all activities.
+    void openActivityView();
 
     AllianceActivityInfo allianceActivity;  // the siege of monsters
     ActivityEventInfo currentEvent;         // counts points

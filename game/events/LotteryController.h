@@ -27,6 +27,8 @@ public:
     /// The number that a prize multiplies by, in large letters; prizes 200 to 205 have one.
     engine::Label* getLabelBMfont(int prize);
 
+    int kind = 0;  // 2 for the cards
+
 private:
     int m_openFlag = 0;
     int m_openFlag2 = 0;

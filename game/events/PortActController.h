@@ -20,6 +20,13 @@ public:
     void parseTimeDiv(const engine::Dictionary* settings);
     void initNewPlayerDailyRwdData(const engine::Dictionary* rewards);
 
+    /// Learns when the next cargo comes.
+    void takeCargo(const engine::Dictionary* cargo);
+    /// The same, with the goods of a reply. Workshops hand out what they have made in the same way.
+    void endTimeRwd(const engine::Dictionary* params);
+    /// Lets the device tell when the cargo is there.
+    void addPush() const;
+
     int64_t nextRewardTime = 0;                              // of the timed reward, server time
     int signedToday = 0;                                     // the day's sign-in is done
     int lastSeenDay = 0;                                     // of the month, in the city

@@ -8,6 +8,7 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
@@ -23,6 +24,15 @@ bool isInWorld() { return SceneController::getInstance()->currentSceneId == Scen
 /// The player has done nothing yet.
 bool isAtFirstQuest() {
     return GlobalData::shared()->playerInfo.level <= 0 && QuestController::getInstance()->currentQuests.contains(firstQuest);
+}
+
+/// What sends the player to the map greets him there on his first visit only.
+void rememberVisit() {
+    auto& store = KeyValueStore::shared();
+    auto hasVisited = GlobalData::shared()->playerInfo.uid + "isFirstPop";
+    if (!GuideController::share()->isInTutorial()) store.set(hasVisited, true);
+    if (std::exchange(WorldController::getInstance()->forgetsFirstVisit, false)) store.set(hasVisited, false);
+    store.flush();
 }
 
 }  // namespace
@@ -48,6 +58,7 @@ void HudAreas::showWorld() {
     m_nodes.show({"m_queueNode", "m_miniNode", "sousuo_node", "m_worldUINode", "m_homeBack", "m_homeBackBtnTitle"});
     auto* map = WorldMapView::instance();
     if (map && !map->isMiniMapModel()) m_nodes.show({"m_faveNode"});
+    rememberVisit();
 }
 
 /// Nothing but the way home.

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/app/LocalController.h"
-#include "game/app/PopupViewController.h"
+#include "game/app/ViewOpening.h"
 #include "game/chat/ChatServiceVantor.h"
 #include "game/chat/ChatView.h"
 #include "game/models/ChatInfo.h"
@@ -40,7 +40,7 @@ void HudChat::onChatBtnClick() { openChat(m_nodes.isVisible("m_allianceIcon") ? 
 void HudChat::openChat(int channel) {
     int native = GlobalData::shared()->android_native_chat;
     logInfo("GlobalData::shared()->android_native_chat = {}", native);
-    if (native != 1) PopupViewController::getInstance()->addPopupInView(ChatView::create(channel), false);
+    if (native != 1) openFullView(ChatView::create(channel), false);
     else if (!ChatServiceVantor::isChatShowing) ChatServiceVantor::showChatActivityFromGame(channel);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/alliance/AllianceInfoView.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/alliance/war/AllianceWarView.h"
@@ -10,12 +11,19 @@
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
+#include "game/app/ViewOpening.h"
+#include "game/buildings/CityDefenseView.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/NewCityDefense.h"
 #include "game/buildings/UnlockSystemView.h"
 #include "game/buildings/WatchtowerView.h"
 #include "game/common/Hints.h"
+#include "game/events/ActivityController.h"
+#include "game/events/AllianceAreaActivity.h"
 #include "game/events/AllianceMonsterAreaActivity.h"
+#include "game/events/CrossServiceTargetView.h"
+#include "game/events/LotteryActView.h"
+#include "game/events/LotteryController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/StoreView.h"
 #include "game/items/UseResToolView.h"
@@ -45,10 +53,9 @@ namespace {
 
 constexpr int militiaGoods = 17;  // as the list of resource items calls militia
 constexpr int villageQueue = 17003;
+constexpr int monthCards = 2;  // among the kinds of shop
 
 PopupViewController& views() { return *PopupViewController::getInstance(); }
-void openFullView(PopupBaseView* view) { views().addPopupInView(view); }
-void openPopup(PopupBaseView* view) { views().addPopupView(view); }
 
 void post(std::string_view name, Object* object = nullptr) {
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name, object);
@@ -100,9 +107,11 @@ void HudEntries::onGoldBuyBtnClick() {
 void HudEntries::onWoodClick() { openFullView(UseResToolView::create(Resource::Wood)); }
 void HudEntries::onFoodClick() { openFullView(UseResToolView::create(Resource::Food)); }
 void HudEntries::onMilitiaClick() { openFullView(UseResToolView::create(militiaGoods)); }
+void HudEntries::onMonthCardClick() { openFullView(NewGoldChangeView::create(monthCards)); }
 
 void HudEntries::onHomeOrWorldClick() {
     if (m_nodes.isVisible("m_homeBack")) return UIComponent::getInstance()->OnHomeBackBtnClick();
+    if (!WorldMapView::isOpen()) return tellNotOpenYet();
     SoundController::sharedSound()->stopEffects("underconstruction");
     views().removeAllPopupView();
     logInfo("removeAllPopupView");
@@ -120,8 +129,12 @@ void HudEntries::onStoreBtnClick() {
 void HudEntries::onAllianceBtnClick() {
     views().removeAllPopupView();
     auto& player = GlobalData::shared()->playerInfo;
-    if (player.isInAlliance()) openFullView(AllianceInfoView::create(&player.allianceInfo));
-    else openFullView(JoinAllianceView::create());
+    if (player.isInAlliance()) {
+        openFullView(AllianceInfoView::create(&player.allianceInfo));
+    } else {
+        AllianceManager::getInstance()->setisOpenInMainUI(true);
+        openFullView(JoinAllianceView::create());
+    }
     post("msg_alliance_help_num_change");
 }
 
@@ -148,6 +161,7 @@ void HudEntries::onWatchClick() {
 }
 
 void HudEntries::onFireClick() { openFullView(NewCityDefense::create(textFor("X000251"), textFor("X000252"))); }
+void HudEntries::onWallClick() { openFullView(CityDefenseView::create(FunBuildController::getBuildKey(BuildingType::Main, 0))); }
 void HudEntries::onWarClick() { openFullView(AllianceWarView::create(0)); }
 void HudEntries::onKingsGiftClick() { openFullView(ManagerKingdomView::create()); }
 void HudEntries::onZodiacClick() { openPopup(ZodiacAllInfoPopUpView::create()); }
@@ -155,6 +169,22 @@ void HudEntries::onBannersClick() { openFullView(AllianceBannerManagerView::crea
 void HudEntries::allancewanfa001() { openFullView(AllianceMonsterAreaActivity::create()); }
 void HudEntries::onUnlockClick() { openPopup(UnlockSystemView::create()); }
 void HudEntries::onGooglePlayClick() { AchievementController::doOpenGooglePlayAchievement(); }
+
+void HudEntries::onRechargeBtnClick() { ActivityController::getInstance()->openActivityView(); }
+void HudEntries::onKingdomFightClick() { openFullView(CrossServiceTargetView::create()); }
+
+void HudEntries::onLotteryClick() {
+    constexpr int isOpen = 1, cards = 2;
+    auto* lottery = LotteryController::shared();
+    if (lottery->getOpenFlag() != isOpen) CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("111123"));
+    else if (lottery->kind == cards) openFullView(LotteryAct2View::create());
+    else openFullView(LotteryActView::create());
+}
+
+void HudEntries::btnZodiac() {
+    SoundController::sharedSound()->playEffects("currency");
+    openFullView(AllianceAreaActivity::create());
+}
 
 void HudEntries::onVillageClick() {
     finishVillageQueueIfFree();
@@ -172,7 +202,7 @@ void HudEntries::onTestFeedBackClick() {
     else YesNoDialog::showYesDialog(textFor("111096"));
 }
 
-void HudEntries::onFaveBtnClick() { views().addPopupInView(FavoriteList::create(), false); }
+void HudEntries::onFaveBtnClick() { openFullView(FavoriteList::create(), false); }
 
 void HudEntries::onWorldFindClick() {
     stopMovingBuilding();

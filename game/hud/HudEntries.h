@@ -15,6 +15,7 @@ public:
     void onWoodClick();
     void onFoodClick();
     void onMilitiaClick();
+    void onMonthCardClick();
 
     // The bottom bar
     void onHomeOrWorldClick();
@@ -27,6 +28,7 @@ public:
     // What lies ahead in city and kingdom
     void onWatchClick();
     void onFireClick();
+    void onWallClick();
     void onWarClick();
     void onVillageClick();
     void onKingsGiftClick();
@@ -36,6 +38,10 @@ public:
     void onUnlockClick();
     void onTestFeedBackClick();
     void onGooglePlayClick();
+    void onRechargeBtnClick();
+    void onLotteryClick();
+    void onKingdomFightClick();
+    void btnZodiac();
 
     // The world map
     void onFaveBtnClick();

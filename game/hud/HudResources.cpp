@@ -8,6 +8,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/CCFloatingText.h"
+#include "game/ui/ModelLayer.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -21,8 +22,8 @@ constexpr Color3 lossColor{255, 0, 0};
 }  // namespace
 
 HudResources::HudResources(const HudNodes& nodes) : m_nodes(nodes) {
-    nodes.bind("m_wood", m_wood, "m_food", m_food, "m_stone", m_stone, "m_dragonFood", m_dragonFood, "m_dragonGold", m_dragonGold,
-               "m_dragonvillage", m_dragonvillage, "m_floatingTexts", m_floatingTexts);
+    nodes.bind("m_wood", m_wood, "m_food", m_food, "m_iron", m_iron, "m_stone", m_stone, "m_dragonFood", m_dragonFood,
+               "m_dragonGold", m_dragonGold, "m_dragonvillage", m_dragonvillage, "m_floatingTexts", m_floatingTexts);
     auto& player = GlobalData::shared()->playerInfo;
     m_goldCounter = UIComponentGold::create(player.gold);
     nodes["m_nodeGoldIcon"]->addChild(m_goldCounter);
@@ -40,7 +41,7 @@ void HudResources::updateResStatus() {
     m_goldCounter->setGoldValue(player.gold);
     m_crystalCounter->setGoldValue(player.crystal);
     m_wood->setString(CC_ITOA_K(store.wood));
-    m_food->setString(CC_ITOA_K(store.food));
+    for (auto* food : {m_food.get(), m_iron.get()}) food->setString(CC_ITOA_K(store.food));
     m_dragonGold->setString(CC_ITOA_K(store.dragonGold));
     m_dragonFood->setString(CC_ITOA_K(store.dragonFood));
     m_shown = currentAmounts();
@@ -69,23 +70,25 @@ void HudResources::onCityResoureceUpdate(Object* news) {
 
 void HudResources::showChanges() {
     auto now = currentAmounts();
-    floatChange(now.silver - m_shown.silver, "m_dragonvillageBarNode", 510);
-    floatChange(now.militia - m_shown.militia, "m_stoneBarNode", 390);
-    floatChange(now.wood - m_shown.wood, "m_woodBarNode", 160);
-    floatChange(now.food - m_shown.food, "m_foodBarNode", 280);
-    floatChange(now.villageGoods - m_shown.villageGoods, "m_dragonvillageBarNode", 500);
+    floatChange(now.silver - m_shown.silver, "m_dragonvillageBarNode", "m_dragonvillageBarNode");
+    floatChange(now.militia - m_shown.militia, "m_stoneBarNode", "m_stoneBarNode");
+    floatChange(now.wood - m_shown.wood, "m_woodBarNode");
+    for (auto* counter : {"m_foodBarNode", "m_ironBarNode"}) floatChange(now.food - m_shown.food, counter);
+    floatChange(now.villageGoods - m_shown.villageGoods, "m_dragonvillageBarNode");
 
     int mostMilitia = GlobalData::shared()->worldConfig.militiaMax;
     bool isFull = mostMilitia > 0 && now.militia >= mostMilitia;
-    if (isFull && now.militia == m_shown.militia && m_nodes.isVisible("m_stoneBarNode")) floatText(textFor("102286"), true, 390);
+    if (isFull && now.militia == m_shown.militia && isNodeVisible(m_nodes["m_stoneBarNode"]))
+        floatText(textFor("102286"), true, "m_stoneBarNode");
 }
 
-void HudResources::floatChange(int64_t change, std::string_view counter, float x) {
-    if (change == 0 || !m_nodes.isVisible("m_UserNode") || !m_nodes.isVisible(counter)) return;
-    floatText((change > 0 ? "+" : "") + CC_ITOA(change), change > 0, x);
+void HudResources::floatChange(int64_t change, std::string_view counter, std::string_view area) {
+    if (change != 0 && isNodeVisible(m_nodes[area])) floatText((change > 0 ? "+" : "") + CC_ITOA(change), change > 0, counter);
 }
 
-void HudResources::floatText(std::string_view text, bool isGain, float x) {
+void HudResources::floatText(std::string_view text, bool isGain, std::string_view counter) {
+    auto* place = m_nodes[counter];
+    float x = place->getPositionX() + place->getContentSize().width / 2;
     CCCommonUtils::flyUiResText(text, m_floatingTexts, {x, isGain ? -30.f : 0.f}, isGain ? gainColor : lossColor,
                                 isGain ? FloatingTypeEnum::RiseNumber : FloatingTypeEnum::Sink, 20);
 }

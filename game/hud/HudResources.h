@@ -31,11 +31,13 @@ private:
 
     static Amounts currentAmounts();
     void showChanges();
-    void floatChange(int64_t change, std::string_view counter, float x);
-    void floatText(std::string_view text, bool isGain, float x);
+    /// Below a counter, as long as the area that it lies in is seen.
+    void floatChange(int64_t change, std::string_view counter, std::string_view area = "m_UserNode");
+    void floatText(std::string_view text, bool isGain, std::string_view counter);
 
     const HudNodes& m_nodes;
-    CCSafeObject<engine::Label> m_wood, m_food, m_stone /* militia */, m_dragonFood, m_dragonGold, m_dragonvillage;
+    CCSafeObject<engine::Label> m_wood, m_food, m_iron /* food, too */, m_stone /* militia */;
+    CCSafeObject<engine::Label> m_dragonFood, m_dragonGold, m_dragonvillage;
     CCSafeObject<UIComponentGold> m_goldCounter, m_crystalCounter;
     CCSafeObject<engine::Node> m_floatingTexts;
     Amounts m_shown;

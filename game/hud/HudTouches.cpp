@@ -50,19 +50,28 @@ constexpr HudTouches::Target HudTouches::targets[] = {
     {"m_woodBarNode", NoTutorial | Glows, &HudEntries::onWoodClick},
     {"m_stoneBarNode", NoTutorial | Glows, &HudEntries::onMilitiaClick},
     {"m_foodBarNode", Glows, &HudEntries::onFoodClick},
+    {"m_ironBarNode", NoTutorial | Glows, &HudEntries::onFoodClick},
     {"m_homeBG", Silent, &HudEntries::onHomeOrWorldClick},
     {"m_store", Usual, &HudEntries::onStoreBtnClick},
+    {"m_storeBtnLabel", Usual, &HudEntries::onStoreBtnClick},
     {"m_alliance", Usual, &HudEntries::onAllianceBtnClick},
+    {"m_allianceBtnTitle", Usual, &HudEntries::onAllianceBtnClick},
     {"m_configSet", Silent, &HudEntries::onConfigSetBtnClick},
+    {"m_configSetBtnTitle", Silent, &HudEntries::onConfigSetBtnClick},
     {"m_faveBG", Usual, &HudEntries::onFaveBtnClick},
+    {"m_rechargeNode", NoView, &HudEntries::onRechargeBtnClick},
     {"m_skillNode", Usual, &HudEntries::onVillageClick},
+    {"m_fireNode", Silent, &HudEntries::onWallClick},
     {"m_watchNode", Usual, &HudEntries::onWatchClick},
     {"m_kingsGiftNode", Silent, &HudEntries::onKingsGiftClick},
     {"m_testFeedBackNode", Silent, &HudEntries::onTestFeedBackClick},
+    {"m_lotteryNode", Silent, &HudEntries::onLotteryClick},
     {"m_googlePlayNode", Silent, &HudEntries::onGooglePlayClick},
+    {"m_csNode", Silent, &HudEntries::onKingdomFightClick},
     {"m_battleinfoSprite", Usual, &HudEntries::onWarClick},
     {"m_findIcon", Silent | NoView, &HudEntries::onWorldFindClick},
     {"allance_wanfa", NoView, &HudEntries::allancewanfa001},
+    {"m_MonthNode", NoView, &HudEntries::onMonthCardClick},
     {"xinggong_di", NoView, &HudEntries::onZodiacClick},
     {"m_zhaohuoSprite", NoView, &HudEntries::onFireClick},
     {"m_qibingNode", NoView, &HudEntries::onBannersClick},
@@ -77,10 +86,18 @@ bool HudTouches::onTouchBegan(Touch* touch) {
         auto* node = m_nodes[target.node];
         return isTouchInside(node, touch) && isNodeVisible(node) && canBeTapped(target);
     });
-    if (found == std::end(targets)) return false;
+    if (found == std::end(targets)) return isOnBar(touch);
     m_target = found;
     if (found->way & Glows) HudEffects::createLightSprite(m_nodes[found->node]);
     return true;
+}
+
+/// Nobody reaches through the bars into the city behind them.
+bool HudTouches::isOnBar(const Touch* touch) const {
+    return std::ranges::any_of(std::array{"topBar", "bottomBar"}, [&](auto* name) {
+        auto* bar = m_nodes[name];
+        return isNodeVisible(bar) && isTouchInside(bar, touch);
+    });
 }
 
 bool HudTouches::canBeTapped(const Target& target) const {

@@ -22,6 +22,7 @@ private:
     static const Target targets[];
 
     bool canBeTapped(const Target& target) const;
+    bool isOnBar(const engine::Touch* touch) const;
     /// The finger has left what it touched.
     const Target* letGo();
 

@@ -103,6 +103,9 @@ void UIComponent::bindLayout(LayoutBinder& layout) {
                  "allance_wanfa", allance_wanfa, "wanfa_btn", wanfa_btn, "wanfa_icon", wanfa_icon);
 
     layout.handler("onGoldBuyBtnClick", m_entries.get(), &HudEntries::onGoldBuyBtnClick);
+    layout.handler("onGoldBtnClick", m_entries.get(), &HudEntries::onGoldBuyBtnClick);
+    layout.handler("Btnxingkong", m_entries.get(), &HudEntries::btnZodiac);
+    layout.handler("onMailClick", m_entries.get(), &HudEntries::onMailClick);
     layout.handler("onStatusClick", m_entries.get(), &HudEntries::onStatusClick);
     layout.handler("onActivityClick", m_entries.get(), &HudEntries::onActivityClick);
     layout.handler("onCDExpansion", m_queues.get(), &HudQueues::onCDExpansion);

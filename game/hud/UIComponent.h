@@ -53,6 +53,8 @@ public:
     void showUIQuestNode(bool allowed);
     /// Lists the city's building queues, or takes them away.
     void updateBuildState(bool refill);
+    /// The city's first queue is always there: nothing opens it.
+    void onOpenShowBuildQueue2() {}
     /// Lists the marches on the world map.
     void onCreateCropSceneUI();
     /// Ends moving a building, where the player has begun to.

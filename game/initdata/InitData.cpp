@@ -118,7 +118,8 @@ static_assert(std::size(steps) == CCCommonUtils::lastInitStep + 1);
 void CCCommonUtils::resetData(Dictionary*) {
     auto* state = GlobalData::shared();
     state->isInitRunning = true;
-    for (auto* text : {&state->harvestEffectName, &state->skillEffectName, &state->inviteFriends, &state->installFriendsInfo}) text->clear();
+    for (auto* text : {&state->harvestEffectName, &state->skillEffectName, &state->inviteFriends, &state->installFriendsInfo})
+        text->clear();
     state->playerInfo.setAllianceId("");
 
     ChatController::getInstance()->forgetMessages();

@@ -25,10 +25,9 @@ void applyGeneralRules(GeneralConfig& generals, const Dictionary* data, const Di
                                            {"k4", generals.heroK4},
                                            {"k5", generals.heroK5}});
     readGroup(settings, "hero_ruzod", {{"k9", generals.heroRuzodK9}, {"k8", generals.heroRuzodK8}});
-    readAll(settings->dictionary("hero_up"), {{"k1", generals.heroUpAttack},
-                                              {"k2", generals.heroUpDefense},
-                                              {"k3", generals.heroUpK3},
-                                              {"k4", generals.heroUpK4}});
+    readAll(
+        settings->dictionary("hero_up"),
+        {{"k1", generals.heroUpAttack}, {"k2", generals.heroUpDefense}, {"k3", generals.heroUpK3}, {"k4", generals.heroUpK4}});
     readAll(settings->dictionary("hero_max"), {{"k1", generals.heroMax}});
     readAll(settings->dictionary("flush_hero"),
             {{"k3", generals.flushHeroK3}, {"k1", generals.flushHeroK1}, {"k2", generals.flushHeroK2}});
@@ -42,7 +41,8 @@ void applyGeneralRules(GeneralConfig& generals, const Dictionary* data, const Di
     auto* places = settings->dictionary("hero_number");
     readAll(places, {{"k1", generals.heroNumberK1}, {"k3", generals.heroNumberK3}, {"k2", generals.generalPositions}});
     int place = 0;
-    for (auto& level : CCCommonUtils::splitString(places->text("k4"), "|")) generals.positionOpenLevels[++place] = int(integerOf(level));
+    for (auto& level : CCCommonUtils::splitString(places->text("k4"), "|"))
+        generals.positionOpenLevels[++place] = int(integerOf(level));
 
     readAll(settings->dictionary("ability_cost"),
             {{"k1", generals.abilityCostK1}, {"k2", generals.abilityCostK2}, {"k3", generals.abilityResetCost}});
@@ -103,7 +103,7 @@ void applyRewards(const Dictionary* data, const Dictionary* settings) {
     events->parseActConfig2(settings->dictionary("activityconfig2"));
     auto* port = PortActController::getInstance();
     port->parseTimeDiv(settings->dictionary("online_reward"));
-    readPresent(data->dictionary("cargo"), {{"rewardTime", seconds(port->cargoTime)}, {"rewardInfo", port->cargoRewardInfo}});
+    port->takeCargo(data->dictionary("cargo"));
 }
 
 }  // namespace

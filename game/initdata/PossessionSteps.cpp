@@ -69,7 +69,8 @@ void initTrain(const Dictionary* data) {
     for (auto& [id, item] : *groupFor("train")) programmes[id] = make<TrainInfo>(castDict(item));
     for (auto& element : *data->array("train")) {
         auto* entry = castDict(element);
-        if (auto programme = programmes.find(entry->text("trainId")); programme != programmes.end()) programme->second->updateTrainInfo(entry);
+        if (auto programme = programmes.find(entry->text("trainId")); programme != programmes.end())
+            programme->second->updateTrainInfo(entry);
     }
 }
 

@@ -71,7 +71,8 @@ void applyMapRules(GlobalData& state, const Dictionary* data, const Dictionary* 
     }
     readGroup(settings, "worldmap_pve", {{"k1", world.pve[0]}, {"k2", world.pve[1]}});
     auto* counts = settings->dictionary("worldmap_pvenum");
-    for (auto& [key, count] : *counts) world.pveNum[int(integerOf(std::string_view(key).substr(std::min<size_t>(key.size(), 1))))] = counts->integer(key);
+    for (auto& [key, count] : *counts)
+        world.pveNum[int(integerOf(std::string_view(key).substr(std::min<size_t>(key.size(), 1))))] = counts->integer(key);
 }
 
 void applyMarchRules(GlobalData& state, const Dictionary* settings) {
@@ -160,7 +161,8 @@ void applyCityRules(GlobalData& state, const Dictionary* settings) {
     readAll(settings->dictionary("march"), {{"k2", city.marchSizePerLordLevel}});
     auto* levels = settings->dictionary("lv_restrict");
     int number = 0;
-    for (auto* feature : {"collection", "carbon", "fish", "wabao", "rains", "allianceMonster", "resource", "talent", "allianceBoss", "gebulin"})
+    for (auto* feature :
+         {"collection", "carbon", "fish", "wabao", "rains", "allianceMonster", "resource", "talent", "allianceBoss", "gebulin"})
         state.functionOpenLevels[feature] = levels->integer("k" + std::to_string(++number));
 
     readAll(settings, {{"freeSpdT", state.freeSpdT}, {"freeSpdT", city.freeSpeedUpSeconds}});

@@ -39,7 +39,8 @@ ToolCustomSkin skinOf(const Dictionary* status) {
 }
 
 bool isCitySkin(const Dictionary* status) {
-    if (!status->has("md5") || status->integer("type2") != 100 || !status->has("effectart") || status->text("androidmd5").empty()) return false;
+    if (!status->has("md5") || status->integer("type2") != 100 || !status->has("effectart") || status->text("androidmd5").empty())
+        return false;
     bool hasTwoArts = !status->text("addPic").empty() && status->text("effectart").find(';') != std::string::npos;
     return !hasTwoArts || status->text("androidmd5").find(';') != std::string::npos;
 }

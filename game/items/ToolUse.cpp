@@ -187,6 +187,14 @@ void takeEffect(const ToolInfo& item, const Dictionary* effect) {
     takeCityDefence(item, effect);
 }
 
+/// Sends a request that uses an item up, if the player has one. It comes back when the server refuses.
+void sendWithItem(CommandBase* command, int itemId) {
+    auto* tools = ToolController::getInstance();
+    auto giveBack = [=](Object*) { tools->addTool(itemId, tools->getToolInfoById(itemId).getCNT() + 1); };
+    if (tools->useTool(itemId, 1, false)) command->setFailCallback(Callback::create(tools, giveBack));
+    command->sendAndRelease();
+}
+
 }  // namespace
 
 bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
@@ -256,16 +264,13 @@ void ToolController::retUseTool(const Dictionary* params) {
 }
 
 bool ToolController::useItemChnageName(int itemId, const std::string& newName) {
-    auto& item = getToolInfoById(itemId);
-    (new ChangeNickNameCommand(newName, item.uuid))->sendAndRelease();
+    sendWithItem(new ChangeNickNameCommand(newName, getToolInfoById(itemId).uuid), RenameItem);
     GameController::getInstance()->showWaitInterface();
-    if (item.getCNT() > 0) useTool(RenameItem, 1, false);
     return true;
 }
 
 bool ToolController::useItemChnagePic(int, const std::string& picture) {
-    (new ChangePicCommand(picture))->sendAndRelease();
-    useTool(PortraitItem, 1, false);
+    sendWithItem(new ChangePicCommand(picture), PortraitItem);
     return true;
 }
 

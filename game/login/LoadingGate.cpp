@@ -46,6 +46,7 @@ void moveBelow(Node* panel, std::initializer_list<std::string_view> names, float
 }  // namespace
 
 void LoadingScene::getServerListInfo() {
+    for (int sheet : {10, 11}) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
     SoundController::sharedSound()->playBGMusic("land");
     auto size = Director::shared().getWinSize();
     auto* background = CCLoadSprite::createSprite("new_logo_di.jpg");
@@ -76,7 +77,8 @@ void LoadingScene::selectLogin(float) {
         schedule(&LoadingScene::selectLogin, 0.5f);
         if (areTermsDue) {
             PopupViewController::getInstance()->addPopupView(
-                KoreaPermitPopUPView::create(AppLibHelper::getServiceTerms(1), AppLibHelper::getServiceTerms(2)), false, true);
+                KoreaPermitPopUPView::create("", AppLibHelper::getServiceTerms(1), AppLibHelper::getServiceTerms(2)), false,
+                true);
         }
         return;
     }
@@ -93,6 +95,7 @@ void LoadingScene::showSelGate() {
         m_loadingPanel = m_logoRoot->findNode("Node_1");
         m_gatePanel = m_logoRoot->findNode("Node_2");
         m_progressLabel = m_logoRoot->find<Label>("progress");
+        m_tipLabel = m_logoRoot->find<Label>("tip");
         m_progressBar = m_logoRoot->find<ProgressBar>("logo_jindutiao");
         onTap("Button_1", &LoadingScene::onClickEnter);
         onTap("Button_2", &LoadingScene::onClickServer);
@@ -101,6 +104,7 @@ void LoadingScene::showSelGate() {
     }
     m_loadingPanel->setVisible(false);
     m_gatePanel->setVisible(true);
+    unschedule(&LoadingScene::show45SecondAlert);
     m_remainPercent = 100;
     m_serverListReady = false;
     m_ignoreFacebookId = true;
@@ -166,8 +170,10 @@ void LoadingScene::onGetServerList(const HttpAnswer& answer) {
     if (answer.body.empty()) return tellFailure("E100092");
     if (!m_serverList.read(answer.body)) logWarning("the answer is no list of servers");
     m_serverId = m_serverList.lastServer;
-    if (m_serverList.find(m_serverId)) onGoInGame();
-    else logWarning("big error! lastLoggedServer ={} not exsit", m_serverId);
+    if (m_serverList.find(m_serverId)) return onGoInGame();
+    logWarning("big error! lastLoggedServer ={} not exsit", m_serverId);
+    showBelow(m_gatePanel, {"Button_1", "Text_8"}, true);
+    showServer(!m_serverList.servers.empty());  // the player may still choose one
 }
 
 /// The way in leads to the chosen server now.
@@ -184,10 +190,9 @@ void LoadingScene::showServer(bool show) {
     GlobalData::shared()->platform = "haiwaiZPX";
     showBelow(m_gatePanel, {"Button_2", "Text_4", "Text_5", "Text_6", "Text_7"}, show);
     auto* server = m_serverList.find(m_serverId);
-    if (!server) return;
-    setTextBelow(m_gatePanel, "Text_5", textFor("S000232", server->id));
-    setTextBelow(m_gatePanel, "Text_6", server->name);
-    if (auto* label = m_gatePanel->find<Label>("Text_4")) showServerState(label, server->state);
+    setTextBelow(m_gatePanel, "Text_5", server ? textFor("S000232", server->id) : "");
+    setTextBelow(m_gatePanel, "Text_6", server ? server->name : textFor("S000348"));
+    if (auto* label = m_gatePanel->find<Label>("Text_4")) showServerState(label, server ? server->state : "");
 }
 
 void LoadingScene::onClickServer() {
@@ -204,7 +209,7 @@ void LoadingScene::serverSelect(Object* id) {
     auto* chosen = dynamic_cast<TextValue*>(id);
     if (chosen && !chosen->string().empty()) {
         m_serverId = chosen->string();
-        showServer(true);
+        onGoInGame();
     }
     closeServerList();
 }
@@ -217,6 +222,7 @@ void LoadingScene::showLoading() {
     m_gatePanel->setVisible(false);
     m_loadingPanel->setVisible(true);
     showProgress(0);
+    setLoadingTips();
     m_serverList.choose(m_serverId);
     GlobalData::shared()->serverListNotice = m_serverList.find(m_serverId)->repairMessage;
     if (!GlobalData::shared()->serverListNotice.empty()) addNotic();

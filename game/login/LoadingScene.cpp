@@ -26,6 +26,7 @@
 #include "game/city/GameConfig.h"
 #include "game/common/Hints.h"
 #include "game/common/Layouts.h"
+#include "game/common/Strings.h"
 #include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LoginNotice.h"
@@ -57,6 +58,9 @@ std::string openingKey() { return GlobalData::shared()->playerInfo.uid + "firstI
 
 /// The store that has the newer version.
 std::string storeName() { return GlobalData::isGoogle() ? "GOOGLE" : GlobalData::shared()->analyticID; }
+
+/// Whether the player has a question to answer already.
+bool isAsked() { return dynamic_cast<YesNoDialog*>(PopupViewController::getInstance()->getCurrentPopupView()); }
 
 bool isAddress(const std::string& text) { return !text.empty() && text != "nullptr"; }
 
@@ -125,8 +129,10 @@ void LoadingScene::onExit() {
 // The log-in
 
 void LoadingScene::doLogin(Object*) {
+    constexpr float longestWait = 45;
     unschedule(&LoadingScene::resendGetServerList);
     sendCmdLogin();
+    schedule(&LoadingScene::show45SecondAlert, longestWait);
     advanceTo(50);
 }
 
@@ -143,14 +149,24 @@ void LoadingScene::sendCmdLogin() {
 
 void LoadingScene::onConnectionLost(NetResult* result) {
     if (result->getErrorCode() == NetResult::LoginRefused) return showSelGate();
-    bool isAsked = dynamic_cast<YesNoDialog*>(PopupViewController::getInstance()->getCurrentPopupView());
-    if (GlobalData::shared()->isPause || isAsked || !NetController::shared()->checkNetWork("login 1")) return;
+    if (GlobalData::shared()->isPause || isAsked() || !NetController::shared()->checkNetWork("login 1")) return;
     YesNoDialog::showVariableTitle(textFor("E100048"), Callback::create(this, &LoadingScene::sendCmdLogin), textFor("105248"));
 }
 
 void LoadingScene::doResourceUpdate(Object*) {
     schedule(&LoadingScene::doLoginInit, 5);
     advanceTo(70);
+}
+
+/// The castle should long be here.
+void LoadingScene::show45SecondAlert(float) {
+    if (isAsked()) return;
+    auto* dialog = YesNoDialog::show(textFor("E100093"), Callback::create(this, &LoadingScene::doLogin), 0,
+                                     Callback::create(this, &LoadingScene::onGoToHelpShift));
+    if (!dialog) return;
+    dialog->showCancelButton();
+    dialog->setYesButtonTitle(textFor("105248"));
+    dialog->setNoButtonTitle(textFor("E100075"));
 }
 
 /// Asks for the log-in data until they come.
@@ -182,6 +198,7 @@ void LoadingScene::onGoToHelpShift() { GlobalData::shared()->isLeavingForExterna
 
 void LoadingScene::stepLoading(Object*) {
     unschedule(&LoadingScene::doLoginInit);
+    unschedule(&LoadingScene::show45SecondAlert);
     auto* data = GlobalData::shared();
     data->language = CCDevice::getLanguage();
     auto offer = textFor(data->updateApk.empty() ? "login_error_client_ver_must" : "S000103", storeName());
@@ -216,6 +233,19 @@ void LoadingScene::forceUpdate() {
 // The bar climbs one percent a frame and waits where something is still to come.
 
 void LoadingScene::advanceTo(float percent) { m_remainPercent = std::min(m_remainPercent, 100 - percent); }
+
+/// Gives advice that suits how far the player's castle is.
+void LoadingScene::setLoadingTips() {
+    if (!m_tipLabel) return;
+    int level = std::max(1, KeyValueStore::shared().integer("fun_build_main_level"));
+    for (auto& [id, entry] : *groupFor("loadingTips")) {
+        auto* item = static_cast<Dictionary*>(entry.get());
+        auto range = CCCommonUtils::split(item->text("level_range"), ";");
+        if (range.size() != 2 || level < integerOf(range[0]) || level > integerOf(range[1])) continue;
+        auto tips = CCCommonUtils::split(item->text("description"), ";");
+        return m_tipLabel->setString(textFor(tips[size_t(GlobalData::shared()->getRand(0, int(tips.size())))]));
+    }
+}
 
 void LoadingScene::loadingAni(float) {
     if (!m_loadingPanel || !m_loadingPanel->isVisible()) return;
@@ -262,7 +292,10 @@ void LoadingScene::showOpenAnimation() {
     m_openAniNode = story.root;
     addChild(m_openAniNode, aboveAll);
     if (auto* skip = m_openAniNode->find<ControlButton>("Button_1")) {
-        skip->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) { endOpenAnimation(); });
+        skip->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) {
+            m_openAniMask->removeFromParent();
+            endOpenAnimation();
+        });
     }
     story.animation->setCompletion(this, &LoadingScene::endOpenAnimation);
     story.animation->playFrames(0, openingFrames);

@@ -12,9 +12,10 @@ class ServerListView;
 namespace engine {
 class Label;
 class ProgressBar;
-}
+}  // namespace engine
 
-/// The first scene, and the one that a log-out leads back to: the player chooses a server, is logged in, and sees how far that is.
+/// The first scene, and the one that a log-out leads back to: the player chooses a server, is logged in, and sees how far that
+/// is.
 class LoadingScene : public engine::Layer {
 public:
     static LoadingScene* create() { return engine::make<LoadingScene>(); }
@@ -58,6 +59,7 @@ private:
     void doLoginInit(float);
     void doLoginInitError(engine::Object*);
     void onRelogin(engine::Object*);
+    void show45SecondAlert(float);
     void onEnterFrame(engine::Object*);
     void stepLoading(engine::Object*);
     void offerUpdate();
@@ -65,6 +67,7 @@ private:
 
     // The bar, and what comes when it is full
     void advanceTo(float percent);
+    void setLoadingTips();
     void loadingAni(float);
     void showProgress(float percent);
     void addNotic();
@@ -85,7 +88,7 @@ private:
 
     CCSafeObject<engine::Node> m_logoRoot;
     CCSafeObject<engine::Node> m_gatePanel, m_loadingPanel;
-    CCSafeObject<engine::Label> m_progressLabel;
+    CCSafeObject<engine::Label> m_progressLabel, m_tipLabel;
     CCSafeObject<engine::ProgressBar> m_progressBar;
     CCSafeObject<ServerListView> m_serverListView;
     engine::Weak<LoginNotice> m_notice;

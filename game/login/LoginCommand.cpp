@@ -10,6 +10,7 @@
 #include "game/common/Display.h"
 #include "game/common/Languages.h"
 #include "game/common/Strings.h"
+#include "game/common/Support.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
@@ -128,7 +129,4 @@ void LoginCommand::handleError(const std::string& error) {
     }
 }
 
-void LoginCommand::feedBack() {
-    GlobalData::shared()->isLeavingForExternal = true;
-    GameController::getInstance()->quitGame();
-}
+void LoginCommand::feedBack() { CCCommonUtils::showBanHelpShift(); }

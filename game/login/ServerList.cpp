@@ -25,18 +25,15 @@ void logoServerListInfo::parse(const Dictionary* data) {
 }
 
 void logoPlayerListInfo::parse(const Dictionary* data) {
-    readAll(data, {{"server", server},
-                   {"gameUid", gameUid},
-                   {"gameUserLevel", level},
-                   {"lastTime", lastTime},
-                   {"uuid", uuid}});
+    readAll(data, {{"server", server}, {"gameUid", gameUid}, {"gameUserLevel", level}, {"lastTime", lastTime}, {"uuid", uuid}});
 }
 
 std::string ServerList::address(std::string_view socialId) {
     auto* data = GlobalData::shared();
     auto uuid = CCDevice::getDeviceUid();
     auto time = std::to_string(Clock::shared().wallTime() / 1000);
-    auto address = fmt::format("http://{}:{}/gameservice/getserverlist.php?loginFlag=1", data->getServerIp(), Settings::shared().serverListPort);
+    auto address = fmt::format("http://{}:{}/gameservice/getserverlist.php?loginFlag=1", data->getServerIp(),
+                               Settings::shared().serverListPort);
     auto add = [&](const char* key, std::string_view value) { address += fmt::format("&{}={}", key, escapeForUrl(value)); };
     add("version", data->version);
     add("uuid", uuid);
@@ -65,6 +62,7 @@ bool ServerList::read(std::string_view answer) {
         server.parse(reply->array("serverList")->dictionary(i));
         servers[server.id] = server;
     }
+    if (reply->has("playerList")) characters.clear();  // those of another account are not this one's
     for (size_t i = 0; i < reply->array("playerList")->size(); ++i) {
         logoPlayerListInfo character;
         character.parse(reply->array("playerList")->dictionary(i));

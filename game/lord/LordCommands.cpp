@@ -64,7 +64,10 @@ void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
 }
 
 void ChangePicCommand::handleReply(engine::Dictionary* params) {
-    if (params->has("errorCode")) return CCCommonUtils::flyText(params->text("errorCode"), false);
+    if (params->has("errorCode")) {
+        CCCommonUtils::flyText(params->text("errorCode"), false);
+        return CommandBase::handleReply(params);
+    }
     constexpr int nextVersion = 1000000;
     auto& player = GlobalData::shared()->playerInfo;
     player.pic = m_picture;

@@ -44,7 +44,8 @@ struct TreePlace {
 /// A skill of a general's ability tree and the points spent on it.
 class GeneralSkillInfo : public engine::Object {
 public:
-    static GeneralSkillInfo* create(const std::string& skillId, int totalPoint, const std::string& generalUid, const std::string& abilityId);
+    static GeneralSkillInfo* create(const std::string& skillId, int totalPoint, const std::string& generalUid,
+                                    const std::string& abilityId);
 
     int getTotalSkillPoint() const { return totalPoint; }
     int getUpgradeSkillPointNeed() const { return 1; }

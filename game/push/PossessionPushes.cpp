@@ -2,6 +2,7 @@
 
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 
@@ -28,6 +29,12 @@ void ResourcesPush::handleResponse(Dictionary* message) {
         auto general = trained ? generals.find(trained->text("generalId")) : generals.end();
         if (general != generals.end()) general->second.updateGeneralData(trained);
     }
+}
+
+void PlayerInfoPush::handleResponse(Dictionary* message) {
+    auto* data = GlobalData::shared();
+    data->playerInfo.updateInfo(message->dictionary("params"));
+    if (data->isHudCreated) UIComponent::getInstance()->setUserData();
 }
 
 void ResBuildingsPush::handleResponse(Dictionary* message) {

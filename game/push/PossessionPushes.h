@@ -28,6 +28,12 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
+/// The player's record has changed: his power, his victories.
+class PlayerInfoPush : public PushBase {
+public:
+    static void handleResponse(engine::Dictionary* message);
+};
+
 /// Producers have been emptied.
 class ResBuildingsPush : public PushBase {
 public:

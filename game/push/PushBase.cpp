@@ -106,7 +106,7 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.adreward", later},
     {"lord.recover.energy", later},
     {"tavern.push", later},
-    {"player.info", later},
+    {"player.info", PlayerInfoPush::handleResponse},
     {"push.stamina.rollback", later},
     {"push.world.res.spd", later},
     {"push.businessman.refresh", later},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/app/NotBuilt.h"
+#include "game/app/ViewOpening.h"
 #include "game/ui/PopupBaseView.h"
 
 /// What a speed-up item can hasten. An item of the first kind hastens all.
@@ -11,5 +12,8 @@ enum : int { All = 1, Training = 3, Healing = 4, Research = 6, Building = 7, For
 /// The items that hasten a queue.
 class PropSpeedupView : public PopupBaseView {
 public:
-    static void show(int speedUp, int buildingKey, int queueId) { notBuilt("offer speed-up items"); }
+    static void show(int speedUp, int buildingKey, int queueId) {
+        notBuilt("offer speed-up items");
+        tellNotOpenYet();
+    }
 };

@@ -7,9 +7,12 @@
 /// view needs.
 class ArcPopupBaseView : public PopupBaseView {
 public:
-    ArcPopupBaseView() {
+    ArcPopupBaseView() { showArcModel(); }
+    HudTitle hudTitle() const override { return HudTitle::Building; }
+
+private:
+    void showArcModel() {
         setModelLayerOpacity(128);
         setContentSize(engine::Director::shared().getWinSize());
     }
-    HudTitle hudTitle() const override { return HudTitle::Building; }
 };

@@ -56,7 +56,8 @@ bool CLBitmapDC::getBitmapFromJavaShadowStroke(const std::string& text, const cc
     return drawn;
 }
 
-bool CLBitmapDC::getBitmapFromJava(const std::string& text, int width, int height, int alignment, const std::string& fontName, int fontSize) {
+bool CLBitmapDC::getBitmapFromJava(const std::string& text, int width, int height, int alignment, const std::string& fontName,
+                                   int fontSize) {
     return getBitmapFromJavaShadowStroke(text, {.fontName = fontName, .fontSize = fontSize, .dimensions = {float(width), float(height)}},
                                          alignment, false);
 }

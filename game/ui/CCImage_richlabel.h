@@ -96,8 +96,10 @@ struct TextureCache_richlabel {
 
 // What the app's Java part calls while it draws
 extern "C" {
-JNIEXPORT void JNICALL Java_org_vantor_lib_CCImage_1richlabel_nativeInitBitmapDC(JNIEnv*, jobject, jint width, jint height, jbyteArray pixels);
-JNIEXPORT void JNICALL Java_org_vantor_lib_CCImage_1richlabel_nativeSaveLinkMeta(JNIEnv*, jobject, jint, jint, jint, jint, jint, jint, jint);
+JNIEXPORT void JNICALL Java_org_vantor_lib_CCImage_1richlabel_nativeInitBitmapDC(JNIEnv*, jobject, jint width, jint height,
+                                                                                 jbyteArray pixels);
+JNIEXPORT void JNICALL Java_org_vantor_lib_CCImage_1richlabel_nativeSaveLinkMeta(JNIEnv*, jobject, jint, jint, jint, jint, jint,
+                                                                                 jint, jint);
 JNIEXPORT void JNICALL Java_org_vantor_lib_CCImage_1richlabel_nativeSaveShadowStrokePadding(JNIEnv*, jobject, jfloat x, jfloat y);
 JNIEXPORT void JNICALL Java_org_vantor_lib_CCImage_1richlabel_nativeResetBitmapDC(JNIEnv*, jobject);
 JNIEXPORT jstring JNICALL Java_org_vantor_lib_CCImage_1richlabel_nativeFullPathForFilename(JNIEnv*, jobject, jstring name);

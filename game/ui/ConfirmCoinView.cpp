@@ -4,7 +4,7 @@
 #include "engine/system/Files.h"
 #include "game/app/CCLoadSprite.h"
 #include "game/app/LocalController.h"
-#include "game/app/PopupViewController.h"
+#include "game/app/ViewOpening.h"
 #include "game/common/Buttons.h"
 #include "game/models/GlobalData.h"
 #include "game/scripts/LuaController.h"
@@ -110,7 +110,7 @@ void ConfirmCoinView::onExit() {
 
 void ConfirmCoinView::keyPressedBtnOk() {
     closeSelf();
-    PopupViewController::getInstance()->addPopupView(GoldExchangeView::create());
+    openPopup(GoldExchangeView::create());
 }
 
 void ConfirmCoinView::onTouchEnded(Touch* touch) {

@@ -3,8 +3,8 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
 #include "game/app/CCLoadSprite.h"
-#include "game/app/PopupViewController.h"
 #include "game/app/SoundController.h"
+#include "game/app/ViewOpening.h"
 #include "game/common/Names.h"
 #include "game/common/NumberTexts.h"
 #include "game/common/Sprites.h"
@@ -95,7 +95,7 @@ void ConfirmDialogView::onTouchEnded(Touch* touch) {
     auto tapped = std::ranges::find_if(m_goods, [&](const Entry& entry) { return isTouchInside(entry.icon, touch); });
     if (tapped != m_goods.end()) {
         closeSelf();
-        PopupViewController::getInstance()->addPopupView(PromoteInfoView::create(tapped->advice));
+        openPopup(PromoteInfoView::create(tapped->advice));
     } else if (!isTouchInside(m_bg, touch)) {
         keyPressedBtnCancel();
     }

@@ -73,7 +73,8 @@ void FlyHintCell::showIcon(std::string_view icon, bool placeholder) {
 
 // The banner
 
-FlyHint* FlyHint::create(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset, bool placeholder) {
+FlyHint* FlyHint::create(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,
+                         bool placeholder) {
     CCLoadSprite::doResourceByNewUIIndex(8, true);
     if (ChatServiceVantor::isChatShowing) {
         ChatServiceVantor::flyHint(icon, title, text, seconds, offset, placeholder);
@@ -153,7 +154,8 @@ void FlyHint::onEnter() {
 void FlyHint::onExit() {
     CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, clearNews);
     auto* popups = PopupViewController::getInstance();
-    Scheduler::shared().schedule(popups, MethodId(&PopupViewController::removePopFlyHint), [popups](float) { popups->removePopFlyHint(); }, 0, 0, 0);
+    Scheduler::shared().schedule(
+        popups, MethodId(&PopupViewController::removePopFlyHint), [popups](float) { popups->removePopFlyHint(); }, 0, 0, 0);
 }
 
 void FlyHint::removeSelf() { removeFromParent(); }

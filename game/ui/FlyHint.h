@@ -38,6 +38,8 @@ public:
     /// News of a mail stay when other hints are cleared away by "removeAllHint", and make room.
     void setMailId(std::string_view id) { m_mailId = id; }
     void setFontSize(int size);
+    /// Rows have their place below the window's upper edge.
+    bool hasRows() const { return m_isSeries; }
 
     /// Goes on the screen. However it leaves that, the popup controller shows the next one.
     virtual void show();

@@ -234,8 +234,10 @@ void InputFieldMultiLine::avoidKeyboard() {
 
 void InputFieldMultiLine::lift(float height) {
     bool popup = PopupViewController::getInstance()->getCurrViewCount() > 0;
-    if (!m_lifted) m_lifted = popup ? static_cast<Node*>(SceneController::getInstance()->getCurrentLayerByLevel(SceneController::FullViewLevel))
-                                    : Director::shared().getRunningScene();
+    if (!m_lifted)
+        m_lifted = popup ? static_cast<Node*>(
+                               SceneController::getInstance()->getCurrentLayerByLevel(SceneController::FullViewLevel))
+                         : Director::shared().getRunningScene();
     if (!m_lifted) return;
     m_lifted->setPositionY(m_lifted->getPositionY() + height);
     if (popup) post("InputFieldMultiLine.open");

@@ -23,7 +23,8 @@ bool isTouchInside(const Node* node, const Touch* touch) {
 
 CCModelLayerColor* CCModelLayerColor::create() { return make<CCModelLayerColor>(); }
 
-CCModelLayerColor::CCModelLayerColor() : ColorLayer(Color4(0, 0, 0, 60), Director::shared().getWinSize()), m_listener(TouchListener::create()) {
+CCModelLayerColor::CCModelLayerColor()
+    : ColorLayer(Color4(0, 0, 0, 60), Director::shared().getWinSize()), m_listener(TouchListener::create()) {
     constexpr float longestTap = 30;
     setLocalZ(behindEverything);
     m_listener->onBegan = [this](Touch* touch) { return isNodeVisible(this) && (!m_restrained || isTouchInside(this, touch)); };

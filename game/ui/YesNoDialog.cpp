@@ -9,6 +9,7 @@
 #include "game/app/LocalController.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SoundController.h"
+#include "game/app/ViewOpening.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ChatServiceVantor.h"
 #include "game/common/Buttons.h"
@@ -124,8 +125,8 @@ YesNoDialog* YesNoDialog::showButtonAndPriceType(std::string_view text, Callback
     return dialog->open();
 }
 
-YesNoDialog* YesNoDialog::lotteryShow(std::string_view text, Callback* onYes, Callback* onCancel, Callback* onCheck, std::string_view priceText,
-                                      std::string_view icon) {
+YesNoDialog* YesNoDialog::lotteryShow(std::string_view text, Callback* onYes, Callback* onCancel, Callback* onCheck,
+                                      std::string_view priceText, std::string_view icon) {
     return show(text, onYes, 0, onCancel, onCheck, priceText, icon);
 }
 
@@ -157,8 +158,9 @@ YesNoDialog* YesNoDialog::showTime(std::string_view text, Callback* onYes, int s
     return dialog;
 }
 
-YesNoDialog* YesNoDialog::showQueueConfirm(std::string_view head, Callback* onYes, std::string_view timeCaption, std::string_view secondCaption,
-                                           int seconds, int secondTime, std::string_view buttonTitle, int goldPrice) {
+YesNoDialog* YesNoDialog::showQueueConfirm(std::string_view head, Callback* onYes, std::string_view timeCaption,
+                                           std::string_view secondCaption, int seconds, int secondTime,
+                                           std::string_view buttonTitle, int goldPrice) {
     auto* dialog = newDialog("", "");
     if (!dialog) return nullptr;
     dialog->m_queueHead = head;
@@ -173,7 +175,9 @@ YesNoDialog* YesNoDialog::showQueueConfirm(std::string_view head, Callback* onYe
     return dialog;
 }
 
-YesNoDialog* YesNoDialog::showYesDialog(std::string_view text, Callback* onYes) { return showVariableTitle(text, onYes, textFor("confirm")); }
+YesNoDialog* YesNoDialog::showYesDialog(std::string_view text, Callback* onYes) {
+    return showVariableTitle(text, onYes, textFor("confirm"));
+}
 
 YesNoDialog* YesNoDialog::showVariableTitle(std::string_view text, Callback* onYes, std::string_view buttonTitle, bool alsoOnClose,
                                             int seconds) {
@@ -223,7 +227,7 @@ YesNoDialog* YesNoDialog::gotoPayTips() {
     if (GlobalData::shared()->analyticID == "common") return showYesDialog(textFor("E100001"));
     auto* openStore = Callback::create(nullptr, [](Object*) {
         constexpr int goldStore = 1;
-        PopupViewController::getInstance()->addPopupInView(NewGoldChangeView::create(goldStore));
+        openFullView(NewGoldChangeView::create(goldStore));
     });
     return showVariableTitle(textFor("104912"), openStore, textFor("101221"));
 }

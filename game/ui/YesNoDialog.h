@@ -44,11 +44,12 @@ public:
 
     // Skipping a wait for gold. The price falls with the time; the dialog closes when that is over.
     /// The price is a share of `totalGold` when that and `totalTime` are given. `useFreeTime`: short waits cost nothing.
-    static YesNoDialog* showTime(std::string_view text, engine::Callback* onYes, int seconds, std::string_view buttonTitle, bool useFreeTime,
-                                 int totalTime = 0, int totalGold = 0, bool isHealing = false);
+    static YesNoDialog* showTime(std::string_view text, engine::Callback* onYes, int seconds, std::string_view buttonTitle,
+                                 bool useFreeTime, int totalTime = 0, int totalGold = 0, bool isHealing = false);
     /// Asks whether to rent a second queue. Below the head stand two captions, each with a time.
     static YesNoDialog* showQueueConfirm(std::string_view head, engine::Callback* onYes, std::string_view timeCaption,
-                                         std::string_view secondCaption, int seconds, int secondTime, std::string_view buttonTitle, int gold);
+                                         std::string_view secondCaption, int seconds, int secondTime,
+                                         std::string_view buttonTitle, int gold);
 
     // News, with one button
     static YesNoDialog* showYesDialog(std::string_view text, engine::Callback* onYes = nullptr);

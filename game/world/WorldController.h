@@ -62,6 +62,7 @@ public:
     int kitchenMilitia = -1;               // those who wait to be collected
     double lastMilitiaTime = -1;           // when they were last collected, world clock
     float zoom = 1;                        // of the map's view, kept while the player is elsewhere
+    bool forgetsFirstVisit = false;        // the player's next visit to the map counts as his first
 
     /// Now, in milliseconds of the world clock: marches, fires and shields end on it.
     double getTime() const;

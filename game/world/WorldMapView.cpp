@@ -2,6 +2,7 @@
 
 #include "game/app/NotBuilt.h"
 
+bool WorldMapView::isOpen() { return notBuilt("open the way to the world map"); }
 WorldMapView* WorldMapView::create(engine::Vec2, int) { return notBuilt("show the world map"); }
 WorldMapView* WorldMapView::instance() { return notBuilt("find the world map"); }
 void WorldMapView::clearPopupView() { notBuilt("close a tile's menu"); }

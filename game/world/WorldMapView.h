@@ -9,6 +9,8 @@ class DynamicTiledMap;
 /// The world map.
 class WorldMapView : public engine::Layer {
 public:
+    /// Whether there is a way out of the city yet.
+    static bool isOpen();
     /// Looks at a tile, or at the player's city for (-1, -1).
     static WorldMapView* create(engine::Vec2 tile, int mapType);
     /// The map on the screen, or null.

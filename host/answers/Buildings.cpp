@@ -1,6 +1,7 @@
 #include "engine/system/Clock.h"
 #include "game/app/LocalController.h"
 #include "game/buildings/BuildingCommands.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/common/Prices.h"
 #include "game/common/Strings.h"
@@ -81,7 +82,41 @@ bool raise(ServerCity& city, const Dictionary& building, GoldMode mode, Reply& r
     return true;
 }
 
+Dictionary* buildingAt(int type, int pos, int level) {
+    auto* place = Dictionary::create();
+    place->set("itemId", type);
+    place->set("pos", pos);
+    return atLevel(*place, level);
+}
+
+/// A village begins with all its parts, and builders who work for no other.
+void found(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto& buildings = *server.player()->array("building");
+    int pos = FunBuildInfo::firstVillagePos;
+    while (city.hasBuildingAt(pos)) ++pos;
+    if (pos - FunBuildInfo::firstVillagePos >= GlobalData::getVillageMaxSize()) return reply.refuse("S000046");
+
+    Ref<Dictionary> village = buildingAt(BuildingType::Village, pos, 0);
+    village->set("worldPointId", request.integer("pointId"));
+    village->set("properDegree", 100);
+    village->set("startOccupyTime", now());
+    buildings.add(village);
+    if (!city.idleQueue(QueueType::VillageBuilding, 0, pos)) city.hireVillageBuilders(pos);
+    if (!raise(city, *village, GoldMode(request.integer("gold")), reply)) return buildings.remove(village);
+
+    auto* told = Array::create();
+    told->add(village->clone());
+    for (int part = BuildingType::VillageFields; part <= BuildingType::VillageWatch; part += 1000) {
+        auto* building = buildingAt(part, FunBuildController::keyOfVillagePart(part, pos) % 1000, 1);
+        buildings.add(building);
+        told->add(building->clone());
+    }
+    reply.set("building", told);
+}
+
 void construct(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (request.integer("pointId") > 0) return found(server, request, reply);
     ServerCity city(server);
     city.catchUp();
     auto type = request.text("itemId");

@@ -100,6 +100,24 @@ void rent(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("queue", queue->clone());
 }
 
+/// Hands out what a workshop has made.
+void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto* queue = city.queue(request.text("qUUID"));
+    if (!queue || !city.isBusy(*queue)) return reply.refuse("queue_idle");
+    if (city.secondsLeft(*queue) > 0) return reply.refuse("queue_busy");
+    auto* work = queue->dictionary("itemObj");
+    auto& item = city.addItem(work->integer("itemId"), std::max(work->integer("para"), 1));
+    city.finish(*queue);
+
+    auto* goods = Array::create();
+    goods->add(item.clone());
+    auto* reward = Dictionary::create();
+    reward->set("goods", goods);
+    reply.set("reward", reward);
+    reply.set("type", queue->integer("type"));
+}
+
 void tellOf(Dictionary* queue, Reply& reply) {
     if (!queue) return reply.refuse("queue_missing");
     reply.params = dynamic_cast<Dictionary*>(queue->clone());
@@ -113,6 +131,7 @@ const Answers answers([](PracticeServer& server) {
     answer("queue.ccd", speedUp);
     answer("queue.cancel", cancel);
     answer("queue.rent", rent);
+    answer("equip.q.finish", collect);
     server.on("queue.open", [&server](const Dictionary& request, Reply& reply) {
         tellOf(ServerCity(server).queue(request.text("uuid")), reply);
     });

@@ -39,7 +39,8 @@ Class& Class::add(std::string name, std::string signature, bool isStatic, const 
     bool isConstructor = name == "<init>";  // void to Java, while its function gives the new object
     if (isConstructor) expected.back() = 'L';
     if (types != expected) {
-        throw std::logic_error(fmt::format("{}.{}{} is played by a function of other types: {}", m_definition->name, name, signature, types));
+        throw std::logic_error(
+            fmt::format("{}.{}{} is played by a function of other types: {}", m_definition->name, name, signature, types));
     }
     auto method = std::make_shared<Method>();
     method->className = m_definition->name;

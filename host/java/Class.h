@@ -79,7 +79,9 @@ private:
     template <class Result, std::derived_from<Object> Self, class... Arguments>
     Class& add(std::string name, std::string signature, std::function<Result(Self&, Arguments...)> function) {
         auto run = [function = std::move(function)](Object* self, std::span<const Value> arguments) {
-            auto bound = [&](Arguments... values) -> Result { return function(dynamic_cast<Self&>(*self), std::forward<Arguments>(values)...); };
+            auto bound = [&](Arguments... values) -> Result {
+                return function(dynamic_cast<Self&>(*self), std::forward<Arguments>(values)...);
+            };
             return call<Result, Arguments...>(bound, arguments, std::index_sequence_for<Arguments...>());
         };
         return add(std::move(name), std::move(signature), false, typesOf<Result, Arguments...>(), std::move(run));

@@ -193,7 +193,8 @@ void releaseElements(JNIEnv* environment, Reference array, T* copy, jint mode) {
 }
 
 /// Whether a part lies within an array or a text; otherwise Java throws.
-bool isWithin(JNIEnv* environment, size_t size, jsize start, jsize length, const char* exception = "java/lang/ArrayIndexOutOfBoundsException") {
+bool isWithin(JNIEnv* environment, size_t size, jsize start, jsize length,
+              const char* exception = "java/lang/ArrayIndexOutOfBoundsException") {
     if (start >= 0 && length >= 0 && size_t(start) + size_t(length) <= size) return true;
     ready(environment).throwNew(exception, fmt::format("{} from {} of {}", length, start, size));
     return false;
@@ -280,7 +281,9 @@ private:
     }
 
     void addReferences() {
-        PushLocalFrame = [](JNIEnv* environment, jint) -> jint { return static_cast<Environment*>(environment)->frames.emplace_back(), JNI_OK; };
+        PushLocalFrame = [](JNIEnv* environment, jint) -> jint {
+            return static_cast<Environment*>(environment)->frames.emplace_back(), JNI_OK;
+        };
         PopLocalFrame = [](JNIEnv* environment, jobject result) {
             auto& thread = *static_cast<Environment*>(environment);
             if (thread.frames.size() == 1) throw std::logic_error("a local frame is popped that nobody has pushed");
@@ -289,7 +292,9 @@ private:
             return thread.newLocal(kept);
         };
         EnsureLocalCapacity = [](JNIEnv*, jint) -> jint { return JNI_OK; };
-        NewLocalRef = [](JNIEnv* environment, jobject object) { return static_cast<Environment*>(environment)->newLocal(objectOf(object)); };
+        NewLocalRef = [](JNIEnv* environment, jobject object) {
+            return static_cast<Environment*>(environment)->newLocal(objectOf(object));
+        };
         DeleteLocalRef = [](JNIEnv* environment, jobject reference) { static_cast<Environment*>(environment)->deleteLocal(reference); };
         NewGlobalRef = [](JNIEnv*, jobject object) { return newGlobal(objectOf(object), JNIGlobalRefType); };
         DeleteGlobalRef = [](JNIEnv*, jobject reference) { deleteGlobal(reference); };
@@ -394,7 +399,8 @@ private:
         GetStringChars = [](JNIEnv*, jstring text, jboolean* isCopy) {
             if (isCopy) *isCopy = JNI_TRUE;
             auto& units = as<String>(text).text;
-            return const_cast<const jchar*>(copyOf(std::basic_string_view<jchar>(reinterpret_cast<const jchar*>(units.data()), units.size())));
+            return const_cast<const jchar*>(
+                copyOf(std::basic_string_view<jchar>(reinterpret_cast<const jchar*>(units.data()), units.size())));
         };
         GetStringUTFChars = [](JNIEnv*, jstring text, jboolean* isCopy) {
             if (isCopy) *isCopy = JNI_TRUE;

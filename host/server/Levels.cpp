@@ -13,9 +13,16 @@ using CCCommonUtils::splitString;
 
 namespace {
 
-constexpr double priceGrowth = 1.4, timeGrowth = 1.45;  // from level to level
+constexpr double priceGrowth = 1.6, timeGrowth = 1.45;  // from level to level
 
 int64_t grown(int64_t first, double growth, int level) { return std::llround(double(first) * std::pow(growth, level)); }
+
+/// What the step to the next level costs, with two digits that count, as people set prices.
+int64_t grownPrice(int64_t first, int level) {
+    int64_t price = grown(first, priceGrowth, level), unit = 1;
+    while (price >= 100 * unit) unit *= 10;
+    return (price + unit / 2) / unit * unit;
+}
 
 /// The numbers that players read of a building at a level.
 std::vector<int64_t> shownNumbers(const Dictionary& item, int level) {
@@ -32,10 +39,13 @@ std::vector<int64_t> yields(int type, int level) {
     auto shown = shownNumbers(*itemFor(type), level);
     if (shown.empty()) return shown;
     switch (type) {
-        case BuildingType::Main: return {shown[0], 3 + level / 10, 0, 95 + 5 * level};  // march, armies, none, percent of the villages
+        case BuildingType::Main:
+            return {shown[0], 3 + level / 10, 0, 95 + 5 * level};  // taxes, armies, none, percent of the villages
         case BuildingType::Barracks: return {shown[0], shown[2], shown[1]};
         case BuildingType::Storehouse: return {shown[0], shown[0] / 4, shown[0] / 2, shown[0]};  // wood, stone, iron, food
-        case BuildingType::Iron: return {shown[0], shown[1], 36000};  // the seconds in which the second number of militia gather
+        case BuildingType::Iron:
+            // How many militia there can be, how many gather in so many seconds, and how many come at a call
+            return {shown[0], shown[1], 36000, shown[0] / 2};
         case BuildingType::AllianceHall: return {shown[2], yields(BuildingType::Wall, level)[1]};
         default: return shown;
     }
@@ -46,7 +56,7 @@ std::string grownPrices(const std::string& first, int level) {
     std::vector<std::string> prices;
     for (auto& price : splitString(first, "|")) {
         auto parts = splitString(price, ";");
-        prices.push_back(parts.front() + ";" + std::to_string(grown(integerOf(parts.back()), priceGrowth, level)));
+        prices.push_back(parts.front() + ";" + std::to_string(grownPrice(integerOf(parts.back()), level)));
     }
     return fmt::format("{}", fmt::join(prices, "|"));
 }
@@ -57,15 +67,18 @@ void describeBuilding(Dictionary& building) {
     int type = building.integer("itemId"), level = building.integer("level");
     auto* item = itemFor(type);
     for (auto* resource : {"wood", "food", "stone", "iron", "silver"})
-        building.set(resource, grown(item->integer64(resource), priceGrowth, level));
-    building.set("time", grown(item->integer64("time"), timeGrowth, level));
+        building.set(resource, grownPrice(item->integer64(resource), level));
+    bool isFounded = type == BuildingType::Village && level == 0;  // which takes no time
+    building.set("time", isFounded ? 0 : grown(item->integer64("time"), timeGrowth, level));
     building.set("destroy_time", grown(item->integer64("time"), timeGrowth, level) / 2);
     auto powers = splitString(item->text("power"), ";");
     building.set("exp", level >= 1 && size_t(level) <= powers.size() ? integerOf(powers[size_t(level) - 1]) : 0);
 
     bool isCastle = type == BuildingType::Main;
     if (level == 0) building.set("building", item->text("building"));
-    else building.set("building", fmt::format("{};{}", isCastle ? BuildingType::Wall : BuildingType::Main, isCastle ? level : level + 1));
+    else
+        building.set("building",
+                     fmt::format("{};{}", isCastle ? BuildingType::Wall : BuildingType::Main, isCastle ? level : level + 1));
 
     int number = 0;
     for (auto yield : yields(type, level)) building.set("para" + std::to_string(++number), yield);

@@ -4,6 +4,7 @@
 #include "game/common/Prices.h"
 #include "game/common/Strings.h"
 #include "game/models/BuildingInfo.h"
+#include "game/models/QueueInfo.h"
 #include "host/server/Levels.h"
 #include "host/server/PracticeServer.h"
 
@@ -31,8 +32,10 @@ std::vector<std::pair<int, int>> itemsOf(const std::string& text) {
 void add(Dictionary& store, const DictionaryKey& name, int64_t amount) { store.set(name, store.integer64(name) + amount); }
 
 /// The queues of villages are counted from 3 on.
+int queueNumberOf(int villagePos) { return villagePos - FunBuildInfo::firstVillagePos + 3; }
+
 bool serves(const Dictionary& queue, int villagePos) {
-    return villagePos == 0 || queue.integer("qid") == villagePos - FunBuildInfo::firstVillagePos + 3;
+    return villagePos == 0 || queue.integer("qid") == queueNumberOf(villagePos);
 }
 
 /// The first entry of a list that fits; null for none.
@@ -178,6 +181,14 @@ Dictionary* ServerCity::idleQueue(int type, int64_t seconds, int villagePos) con
     });
 }
 
+void ServerCity::hireVillageBuilders(int villagePos) {
+    auto* queue = Dictionary::create();
+    queue->set("type", int(QueueType::VillageBuilding));
+    queue->set("qid", queueNumberOf(villagePos));
+    queue->set("uuid", "queue_village_" + std::to_string(villagePos));
+    list("queue").add(queue);
+}
+
 Dictionary* ServerCity::queueAt(const Dictionary& building) const {
     return find(list("queue"), [&](auto& queue) { return isSameBuilding(*queue.dictionary("itemObj"), building); });
 }
@@ -194,15 +205,27 @@ void ServerCity::start(Dictionary& queue, Dictionary* work, int64_t seconds) {
 void ServerCity::grow(const Dictionary& work) {
     auto* building = buildingOf(work);
     if (!building) return;
+    int64_t before = building->integer64("exp");
     building->set("level", work.integer("level"));
     describeBuilding(*building);
+    addPower(building->integer64("exp") - before);
+}
+
+void ServerCity::addPower(int64_t power) {
+    auto* record = m_server.player()->dictionary("playerInfo");
+    add(*record, "buildingPower", power);
+    auto* news = Dictionary::create();
+    news->set("buildingPower", record->integer64("buildingPower"));
+    m_server.push("player.info", news);
 }
 
 void ServerCity::finish(Dictionary& queue) {
     auto work = takeWork(queue);
     auto* building = buildingOf(*work);
-    if (building && building->integer("opType") == 2) list("building").remove(building);
-    else grow(*work);
+    if (building && building->integer("opType") == 2) {
+        addPower(-building->integer64("exp"));
+        list("building").remove(building);
+    } else grow(*work);
 }
 
 void ServerCity::cancel(Dictionary& queue) {

@@ -51,6 +51,7 @@ public:
     // Work in queues
     /// An idle queue that lasts long enough. Villages have queues of their own.
     engine::Dictionary* idleQueue(int type, int64_t seconds, int villagePos = 0) const;
+    void hireVillageBuilders(int villagePos);
     bool isBusy(const engine::Dictionary& queue) const { return queue.dictionary("itemObj")->has("itemId"); }
     /// The queue that works on a building.
     engine::Dictionary* queueAt(const engine::Dictionary& building) const;
@@ -66,6 +67,8 @@ public:
     void catchUp();
 
 private:
+    /// Buildings have brought power, or taken it with them.
+    void addPower(int64_t power);
     engine::Array& list(const char* name) const;
     engine::Dictionary& store() const;
 

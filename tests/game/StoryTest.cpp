@@ -1,11 +1,15 @@
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
 #include "game/city/MainLayer.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
 using testing::IsSupersetOf;
+using testing::StartsWith;
 
 namespace {
 
@@ -23,6 +27,8 @@ protected:
     static FunBuildInfo& building(int key) { return GlobalData::shared()->imperialInfo.at(key); }
     /// What he has, as the server knows it.
     int64_t owned(const char* resource) { return server.player()->dictionary("resource")->integer64(resource); }
+    /// What the HUD says of the first builders.
+    static std::vector<std::string> builders() { return textsOn(UIComponent::getInstance()->m_buildNode); }
     static std::vector<std::string> screen() { return textsOn(Director::shared().getRunningScene()); }
 
     /// Taps the front-most text that reads so.
@@ -95,16 +101,30 @@ TEST_F(StoryTest, GoldHasTheWorkDoneAtOnce) {
 
 TEST_F(StoryTest, GoldSpeedsUpWhatHasBegun) {
     auto gold = GlobalData::shared()->playerInfo.gold;
+    EXPECT_THAT(builders(), ElementsAre("Wall", StartsWith("00:24:")));
     tapRoom(3);
     tapText("Speed up");
     tapText("Speed up");  // yes, for that price
     pass(2);
+    EXPECT_THAT(builders(), IsEmpty()) << "they are idle";
     EXPECT_EQ(building(402000003).level, 8);
     EXPECT_LT(GlobalData::shared()->playerInfo.gold, gold);
     EXPECT_EQ(GlobalData::shared()->playerInfo.gold, server.player()->dictionary("user")->integer64("gold"));
 }
 
+TEST_F(StoryTest, TheLastMinutesAreFree) {
+    auto gold = GlobalData::shared()->playerInfo.gold;
+    Clock::shared().step(21 * 60);
+    pass(1);
+    EXPECT_THAT(builders(), IsSupersetOf({"Free"}));
+    tapText("Free");
+    pass(2);
+    EXPECT_EQ(building(402000003).level, 8);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold);
+}
+
 TEST_F(StoryTest, AnEmptyPlaceGetsABuilding) {
+    auto power = GlobalData::shared()->playerInfo.getTotalPower();
     tapRoom(19);
     tapText("Build");
     EXPECT_THAT(screen(), IsSupersetOf({"About this building", "1/2"}));
@@ -116,6 +136,29 @@ TEST_F(StoryTest, AnEmptyPlaceGetsABuilding) {
     Clock::shared().step(3600);
     pass(5);
     EXPECT_EQ(building(key).level, 1);
+    EXPECT_GT(GlobalData::shared()->playerInfo.getTotalPower(), power);
+}
+
+TEST_F(StoryTest, WhatIsNotOpenYetSaysSo) {
+    tapText("World");
+    EXPECT_THAT(screen(), Contains("Not open yet. Come back soon!"));
+    EXPECT_EQ(scenes().currentSceneId, SceneController::City);
+}
+
+TEST_F(StoryTest, NothingBehindTheBarsCanBeTapped) {
+    Vec2 betweenBagAndAlliance{228, 60}, besidePower{425, Director::shared().getWinSize().height - 60};
+    for (auto place : {betweenBagAndAlliance, besidePower}) {
+        tap(place);
+        EXPECT_FALSE(MainLayer::getInstance()->isShowingButtons());
+    }
+}
+
+TEST_F(StoryTest, ALargerCastleNamesWhatItOpens) {
+    building(400000000).level = 7;
+    QueueController::getInstance()->showHintByType(400000000, 1);
+    auto isTold = [] { return std::ranges::count(screen(), "You can build:  War Hall") > 0; };
+    for (int second = 0; second < 10 && !isTold(); ++second) pass(1);
+    EXPECT_TRUE(isTold());
 }
 
 TEST_F(StoryTest, WhatIsMissingIsNamedAndChangesNothing) {

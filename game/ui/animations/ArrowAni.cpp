@@ -5,7 +5,8 @@
 
 using namespace engine;
 
-ArrowAni::ArrowAni(float) : m_frame(CCLoadSprite::createScale9Sprite("rect.png")), m_arrow(CCLoadSprite::createSprite("guide_arrow_new.png")) {
+ArrowAni::ArrowAni(float)
+    : m_frame(CCLoadSprite::createScale9Sprite("rect.png")), m_arrow(CCLoadSprite::createSprite("guide_arrow_new.png")) {
     addChild(m_frame);
     addChild(m_arrow);
 }

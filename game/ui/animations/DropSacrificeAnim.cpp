@@ -24,7 +24,9 @@ void DropSacrificeAnim::bindLayout(LayoutBinder& layout) {
         Node* praise = nullptr;
         layout.member(fmt::format("m_show_{}_Node", multiplier), praise);
         if (praise) praise->setVisible(multiplier == m_multiplier);
-        if (std::find(std::begin(multipliers), std::end(multipliers), m_multiplier) == std::end(multipliers) || multiplier > m_multiplier) continue;
+        if (std::find(std::begin(multipliers), std::end(multipliers), m_multiplier) == std::end(multipliers) ||
+            multiplier > m_multiplier)
+            continue;
         layout.membersWithPrefix(fmt::format("m_dropNode10_{}_", multiplier), [this](std::string_view, Node* place) { addItem(place); });
     }
 }

@@ -41,7 +41,8 @@ void ButtonLightEffect::playEffect() {
     using namespace actions;
     m_light->stopAllActions();
     m_light->setPosition(-m_bound.width, m_bound.height / 2);
-    m_light->runAction(sequence({moveTo(m_sweepTime, {m_bound.width, m_bound.height / 2}), delay(m_delay), call([this] { playEffect(); })}));
+    m_light->runAction(
+        sequence({moveTo(m_sweepTime, {m_bound.width, m_bound.height / 2}), delay(m_delay), call([this] { playEffect(); })}));
 }
 
 void ButtonLightEffect::stopEffect() {

@@ -47,7 +47,8 @@ bool CCLineBatchedSprite::init(Texture* texture, Vec2 start, Vec2 end, float thi
     float length = std::floor(start.distance(end) / scale);
     float cellWidth = std::ceil(longestCell / size.width) * size.width;
     for (float x = 0; x < length; x += cellWidth) {
-        auto* cell = CCLineBatchedSpriteCell::create(speed, std::floor(size.width / 2), {0, 0, std::min(cellWidth, length - x), size.height});
+        auto* cell = CCLineBatchedSpriteCell::create(speed, std::floor(size.width / 2),
+                                                     {0, 0, std::min(cellWidth, length - x), size.height});
         cell->setPosition(x, 0);
         addChild(cell);
     }

@@ -59,7 +59,11 @@ void CCLineSprite::draw(Canvas& canvas, const Transform& world) {
                 Vec2 inTexture = m_frame->inTexture({(1 - m_phase + (x - left) / step) / 2, y});
                 float bright = brightnessAt(x * getScaleX());
                 auto dimmed = [&](uint8_t channel) { return uint8_t(float(channel) * bright + 0.5f); };
-                *vertex++ = {place.x, place.y, inTexture.x, inTexture.y, {dimmed(color.r), dimmed(color.g), dimmed(color.b), dimmed(color.a)}};
+                *vertex++ = {place.x,
+                             place.y,
+                             inTexture.x,
+                             inTexture.y,
+                             {dimmed(color.r), dimmed(color.g), dimmed(color.b), dimmed(color.a)}};
             }
         }
     }

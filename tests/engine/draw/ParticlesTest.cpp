@@ -66,10 +66,12 @@ TEST(Particles, AnExplosionShowsAllItsParticlesAtOnce) {
 }
 
 TEST(Particles, ChangeSizeAndColourOverTheirLife) {
-    auto* particles = effect("<key>maxParticles</key><integer>1</integer><key>emissionRate</key><integer>60</integer>"
-                             "<key>life</key><real>1</real><key>speed</key><integer>60</integer><key>direction</key><integer>0</integer>"
-                             "<key>gravity</key><string>0 -120</string><key>startSize</key><integer>10</integer><key>endSize</key><integer>30</integer>"
-                             "<key>startColor</key><string>255 0 0 255</string><key>endColor</key><string>255 0 0 0</string>");
+    auto* particles = effect(
+        "<key>maxParticles</key><integer>1</integer><key>emissionRate</key><integer>60</integer>"
+        "<key>life</key><real>1</real><key>speed</key><integer>60</integer><key>direction</key><integer>0</integer>"
+        "<key>gravity</key><string>0 "
+        "-120</string><key>startSize</key><integer>10</integer><key>endSize</key><integer>30</integer>"
+        "<key>startColor</key><string>255 0 0 255</string><key>endColor</key><string>255 0 0 0</string>");
     particles->setPosition(100, 100);
     run(particles, frame + 0.5f);
     auto corners = drawn(particles);
@@ -83,9 +85,11 @@ TEST(Particles, ChangeSizeAndColourOverTheirLife) {
 }
 
 TEST(Particles, CircleAroundTheirEffect) {
-    auto* particles = effect("<key>maxParticles</key><integer>1</integer><key>emissionRate</key><integer>60</integer><key>life</key><real>2</real>"
-                             "<key>direction</key><integer>0</integer><key>startRadius</key><integer>50</integer><key>endRadius</key><integer>100</integer>"
-                             "<key>turning</key><integer>90</integer>");
+    auto* particles = effect(
+        "<key>maxParticles</key><integer>1</integer><key>emissionRate</key><integer>60</integer><key>life</key><real>2</real>"
+        "<key>direction</key><integer>0</integer><key>startRadius</key><integer>50</integer><key>endRadius</key><integer>100</"
+        "integer>"
+        "<key>turning</key><integer>90</integer>");
     run(particles, frame + 1);
     Vec2 place = centre(drawn(particles));
     EXPECT_NEAR(place.x, 0, 0.5);
@@ -97,8 +101,10 @@ TEST(Particles, FollowWhatTheirPositionTypeSays) {
     for (auto [type, moved] : {std::pair{0, Vec2{0, 0}}, {1, Vec2{0, 7}}, {2, Vec2{20, 7}}}) {
         auto* map = Node::create();
         map->setScale(2);
-        auto* particles = effect("<key>maxParticles</key><integer>1</integer><key>emissionRate</key><integer>60</integer><key>life</key><real>9</real>"
-                                 "<key>positionType</key><integer>" + std::to_string(type) + "</integer>");
+        auto* particles = effect(
+            "<key>maxParticles</key><integer>1</integer><key>emissionRate</key><integer>60</integer><key>life</key><real>9</real>"
+            "<key>positionType</key><integer>" +
+            std::to_string(type) + "</integer>");
         particles->setPosition(200, 200);
         map->addChild(particles);
         run(particles, frame);

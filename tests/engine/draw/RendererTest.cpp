@@ -170,8 +170,9 @@ TEST(DrawNode, DrawsLinesPolygonsAndCircles) {
     node->drawCircle({300, 150}, 50, green);
     node->drawLine({400, 100}, {500, 200}, 10, yellow);
     Image image = shown(node);
-    const std::tuple<float, float, Color4> cases[] = {{150, 150, red},  {95, 150, blue},    {105, 105, blue}, {205, 205, blue}, {85, 150, dark},
-                                                      {345, 150, green}, {340, 190, dark}, {450, 150, yellow}, {465, 150, dark}};
+    const std::tuple<float, float, Color4> cases[] = {{150, 150, red},  {95, 150, blue},    {105, 105, blue},
+                                                      {205, 205, blue}, {85, 150, dark},    {345, 150, green},
+                                                      {340, 190, dark}, {450, 150, yellow}, {465, 150, dark}};
     for (auto [x, y, color] : cases) EXPECT_EQ(colorAt(image, x, y), color) << x << ", " << y;
 }
 

@@ -17,7 +17,8 @@ std::string mapText(std::string_view shape, int width, int height, std::string_v
             <tile id="2" terrain="0,,0,1"><properties><property name="speed" value="5"/></properties></tile>
             <image source="tile_test.png" width="80" height="20"/>
         </tileset>
-        <layer name="ground">{}</layer>{}</map>)", shape, width, height, data, rest);
+        <layer name="ground">{}</layer>{}</map>)",
+                       shape, width, height, data, rest);
 }
 
 /// A map file in a folder of its own, with the picture that it needs.
@@ -119,7 +120,9 @@ TEST_F(TileMaps, KnowTheirGround) {
 }
 
 TEST_F(TileMaps, TakeTileSetsFromFilesOfTheirOwn) {
-    writeFile(folder / "sets/own.tsx", R"(<tileset name="own" tilewidth="20" tileheight="10" tilecount="2" columns="2"><image source="tile_test.png"/></tileset>)");
+    writeFile(
+        folder / "sets/own.tsx",
+        R"(<tileset name="own" tilewidth="20" tileheight="10" tilecount="2" columns="2"><image source="tile_test.png"/></tileset>)");
     auto* map = TileMap::create(save(R"(<map orientation="orthogonal" width="1" height="1" tilewidth="20" tileheight="10">
         <tileset firstgid="5" source="sets/own.tsx"/><layer name="ground"><data encoding="csv">6</data></layer></map>)"));
     EXPECT_EQ(map->getLayer("ground")->getTileSet(6)->name, "own");

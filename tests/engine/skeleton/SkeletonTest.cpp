@@ -30,7 +30,8 @@ protected:
         auto* texture = Texture::create(image);
         FrameCache::shared().addFrame("arm_test_fist.png", SpriteFrame::create(texture, Rect(0, 0, 8, 8)));
         FrameCache::shared().addFrame("arm_test_palm.png", SpriteFrame::create(texture, Rect(8, 0, 8, 16)));
-        figure = SkeletonAnimation::create(SkeletonData::create(*parseJsonDictionary(armJson), make<SkeletonAtlas>(std::vector<std::string>())));
+        figure = SkeletonAnimation::create(
+            SkeletonData::create(*parseJsonDictionary(armJson), make<SkeletonAtlas>(std::vector<std::string>())));
     }
 
     Vec2 hand() const {
@@ -170,7 +171,10 @@ TEST(SkeletonFiles, AreSharedAndMayBuildOnEachOther) {
     EXPECT_NEAR(figure->findBone("hand")->ty, -50, 0.01);
     EXPECT_EQ(SkeletonData::load("arm.json", "arm.atlas"), SkeletonData::load("arm.json", "arm.atlas"));
 
-    for (auto [json, atlas] : {std::pair{"none.json", "arm.atlas"}, {"arm.json", "none.atlas"}, {"loop.json", "arm.atlas"}, {"arm.atlas", "arm.atlas"}})
+    for (auto [json, atlas] : {std::pair{"none.json", "arm.atlas"},
+                               {"arm.json", "none.atlas"},
+                               {"loop.json", "arm.atlas"},
+                               {"arm.atlas", "arm.atlas"}})
         EXPECT_EQ(SkeletonAnimation::create(json, atlas), nullptr) << json;
 
     Files::shared().setSearchPaths(paths);

@@ -117,7 +117,8 @@ TEST_F(EditBoxTest, OthersHearWhatTheKeyboardCovers) {
     auto* popup = Node::create();
     scene->addChild(popup);
     for (auto event : {TextInput::keyboardWillShow, TextInput::keyboardWillHide})
-        EventDispatcher::shared().addEventListener(event, popup, [&](Object*) { heights.push_back(TextInput::shared().getKeyboardRect().size.height); });
+        EventDispatcher::shared().addEventListener(
+            event, popup, [&](Object*) { heights.push_back(TextInput::shared().getKeyboardRect().size.height); });
     auto& input = TextInput::shared();
     box->openKeyboard();
     input.keyboardShown({0, 0, 640, 300});

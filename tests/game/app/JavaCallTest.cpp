@@ -33,12 +33,14 @@ protected:
 };
 
 TEST_F(JavaCallTest, CarriesValuesOfEveryKind) {
-    device.method("count", "(Ljava/lang/String;ZIJFD)J", [](std::string text, bool flag, int whole, int64_t large, float real, double precise) {
-        return int64_t(text.size()) + flag + whole + large + int64_t(real) + int64_t(precise);
-    });
+    device.method("count", "(Ljava/lang/String;ZIJFD)J",
+                  [](std::string text, bool flag, int whole, int64_t large, float real, double precise) {
+                      return int64_t(text.size()) + flag + whole + large + int64_t(real) + int64_t(precise);
+                  });
     device.method("isOn", "()Z", [] { return true; }).method("level", "()I", [] { return -3; });
     device.method("share", "()F", [] { return 0.25f; }).method("exact", "()D", [] { return 1e-9; });
-    EXPECT_THAT(callJava<int64_t>("test/Device", "count", "four", true, 10, int64_t(1) << 40, 2.5f, 3.5), Optional((int64_t(1) << 40) + 20));
+    EXPECT_THAT(callJava<int64_t>("test/Device", "count", "four", true, 10, int64_t(1) << 40, 2.5f, 3.5),
+                Optional((int64_t(1) << 40) + 20));
     EXPECT_THAT(callJava<bool>("test/Device", "isOn"), Optional(true));
     EXPECT_THAT(callJava<int>("test/Device", "level"), Optional(-3));
     EXPECT_THAT(callJava<float>("test/Device", "share"), Optional(0.25f));
@@ -50,8 +52,12 @@ TEST_F(JavaCallTest, KeepsEveryCharacter) {
     struct Case {
         std::string sent, received;
     };
-    for (auto& [sent, received] : {Case{"", ""}, {"Große Mauer", "Große Mauer"}, {"城堡 العربية", "城堡 العربية"}, {"😀🏰", "😀🏰"},
-                                   {std::string("a\0b", 3), std::string("a\0b", 3)}, {"cut \xF0\x9F\x98", "cut \uFFFD"}}) {
+    for (auto& [sent, received] : {Case{"", ""},
+                                   {"Große Mauer", "Große Mauer"},
+                                   {"城堡 العربية", "城堡 العربية"},
+                                   {"😀🏰", "😀🏰"},
+                                   {std::string("a\0b", 3), std::string("a\0b", 3)},
+                                   {"cut \xF0\x9F\x98", "cut \uFFFD"}}) {
         EXPECT_THAT(callJava<std::string>("test/Device", "echo", sent), Optional(received));
     }
     const char16_t lonely[] = u"a\xD83D";

@@ -26,6 +26,7 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <unistd.h>
 
 /// A game that has been started, on a clock and a store of its own, with its server and a player's finger.
 class RunningGame : public testing::Test {
@@ -102,7 +103,7 @@ protected:
         engine::KeyValueStore::shared().set(key, 1);
     }
 
-    const std::string storePath = testing::TempDir() + "game.json";
+    const std::string storePath = testing::TempDir() + fmt::format("game{}.json", getpid());
     const std::vector<std::string> searchPaths = engine::Files::shared().getSearchPaths();
     PracticeServer server;
     GameDelegate game;

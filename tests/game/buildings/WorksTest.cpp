@@ -155,6 +155,39 @@ TEST_F(WorksTest, ARefusalChangesNothing) {
     EXPECT_EQ(finishRequests, 0);
 }
 
+TEST_F(WorksTest, OnlyWhatThereMayBeSeveralOfCanBeDemolished) {
+    constexpr int barn = 433000203, barnPos = 203;
+    EXPECT_FALSE(city.startDestroyBuild(storehouse));
+    ASSERT_TRUE(city.startDestroyBuild(barn));
+    pass(0.1f);
+    EXPECT_EQ(building(barn).state, BuildingState::Demolishing);
+    EXPECT_TRUE(theirs.hasBuildingAt(barnPos));
+    skip(double(building(barn).destroyTime) + 1);
+    pass(1);
+    EXPECT_FALSE(data.imperialInfo.contains(barn));
+    theirs.catchUp();
+    EXPECT_FALSE(theirs.hasBuildingAt(barnPos));
+}
+
+TEST_F(WorksTest, AVillageIsFoundedWithAllItsParts) {
+    constexpr int village = 406000021, site = 772900;
+    ASSERT_TRUE(city.startOpenFunBuild(BuildingType::Village, 21, 0, site, false));
+    pass(0.3f);
+    EXPECT_FALSE(data.imperialInfo.contains(village)) << "the castle is too small";
+
+    building(400000000).level = 12;
+    ASSERT_TRUE(city.startOpenFunBuild(BuildingType::Village, 21, 0, site, false));
+    pass(3);
+    theirs.catchUp();
+    EXPECT_EQ(building(village).level, 1);
+    EXPECT_EQ(levelThere(village), 1);
+    ASSERT_EQ(city.getVillageByWorldPoint(site), &building(village));
+    EXPECT_EQ(city.getVillageBuild(site, BuildingType::VillageBarn)->level, 1);
+    EXPECT_TRUE(city.startUpFunBuild(village, 0, false, 0)) << "it has builders of its own";
+    pass(0.1f);
+    expectSamePurse();
+}
+
 TEST_F(WorksTest, RentCountsWholeUnits) {
     auto gold = data.playerInfo.gold;
     double end = queues.findQueue(rentedQueue)->endTime;

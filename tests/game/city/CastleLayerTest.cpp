@@ -2,6 +2,7 @@
 #include "game/buildings/QueueController.h"
 #include "game/city/CastleRoom.h"
 #include "game/city/MainLayer.h"
+#include "game/items/ToolController.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -99,6 +100,60 @@ TEST_F(CastleLayerTest, FetchesWhatAnEmptiedQueueHasMade) {
     pass(0.5f);
     EXPECT_FALSE(workshop.goods);
     EXPECT_EQ(asked, 1);
+}
+
+TEST_F(CastleLayerTest, PutsWhatAWorkshopHasMadeIntoTheBag) {
+    logIn();
+    auto& alchemist = room(BuildingType::Alchemist);
+    auto* queue = QueueController::findQueue(QueueController::getInstance()->getQidByType(QueueType::Crafting2));
+    int made = queue->itemId;
+    auto owned = [made] { return ToolController::getInstance()->getToolInfoById(made).getCNT(); };
+    int before = owned();
+    Clock::shared().step(600);
+    pass(1.1f);
+    tapRoom(alchemist.position);
+    pass(0.1f);
+    EXPECT_EQ(owned(), before + 1);
+    EXPECT_FALSE(alchemist.goods);
+    EXPECT_TRUE(queue->key.empty());
+}
+
+TEST_F(CastleLayerTest, HelpsAlliesByATapOnTheEmbassy) {
+    logIn();
+    pass(1.1f);
+    auto& embassy = room(BuildingType::Embassy);
+    ASSERT_TRUE(embassy.goods);
+    int asked = 0;
+    count("al.helpall", asked);
+    tapRoom(embassy.position);
+    pass(1.1f);
+    EXPECT_EQ(asked, 1);
+    EXPECT_FALSE(embassy.goods);
+    tapRoom(embassy.position);
+    EXPECT_EQ(asked, 1);
+    EXPECT_TRUE(city().isShowingButtons());
+}
+
+TEST_F(CastleLayerTest, KeepsTheButtonsWhileTheSpeedUpIsNotPaid) {
+    logIn();
+    auto& wall = room(BuildingType::Wall);
+    auto pressSpeedUp = [&] {
+        auto* button = city().getBuildNameById(BuildingType::Wall, "costCDBtn");
+        auto [width, height] = button->getContentSize();
+        tap(button->toWorld({width / 2, height / 2}));
+    };
+    tapRoom(wall.position);
+    pass(0.5f);
+    pressSpeedUp();
+    EXPECT_EQ(popups().getCurrViewCount(), 1) << "it costs gold";
+    EXPECT_TRUE(city().isShowingButtons());
+    popups().removeAllPopupView();
+    pass(0.5f);
+
+    state().allQueuesInfo.clear();
+    pressSpeedUp();
+    EXPECT_EQ(popups().getCurrViewCount(), 0) << "there is nothing to speed up any more";
+    EXPECT_TRUE(city().isShowingButtons());
 }
 
 TEST_F(CastleLayerTest, OpensFloorsAsTheCastleGrows) {

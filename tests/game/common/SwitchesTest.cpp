@@ -62,7 +62,8 @@ TEST(DisplayTest, TellsTabletsByTheirSize) {
         float inches;
         bool isTablet, isLarge;
     };
-    for (auto& [inches, isTablet, isLarge] : {Case{0, false, false}, {5.5f, false, false}, {7, true, false}, {7.9f, true, true}, {9, true, false}}) {
+    for (auto& [inches, isTablet, isLarge] :
+         {Case{0, false, false}, {5.5f, false, false}, {7, true, false}, {7.9f, true, true}, {9, true, false}}) {
         Screen::shared() = {.pixels = {inches * 300, 0}, .dotsPerInch = 300};
         EXPECT_EQ(isAdriodPad(), isTablet) << inches;
         EXPECT_EQ(getIsUseHD(), isLarge) << inches;

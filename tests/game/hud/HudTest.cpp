@@ -1,9 +1,11 @@
 #include "engine/draw/Label.h"
+#include "game/app/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
 #include "game/common/NumberTexts.h"
 #include "game/ui/ModelLayer.h"
 #include "game/ui/YesNoDialog.h"
+#include "game/world/WorldController.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -57,13 +59,13 @@ TEST_F(HudTest, CountersFollowWhatThePlayerOwnsAndFloatTheChange) {
     data.resourceInfo.food = 2'500'000;
     post("city_resources_update", BoolValue::create(true));
     EXPECT_THAT(texts(), Contains("999"));
-    EXPECT_THAT(texts(), Contains("2.5M"));
+    EXPECT_THAT(texts(), Contains("2.5M").Times(2)) << "food has two counters";
 
     data.resourceInfo.wood += 1500;
     data.resourceInfo.food -= 700;
     post("city_resources_update");
     EXPECT_THAT(texts(), Contains("+1500"));
-    EXPECT_THAT(texts(), Contains("-700"));
+    EXPECT_THAT(texts(), Contains("-700").Times(2));
     pass(3);
     EXPECT_THAT(texts(), Not(Contains("+1500")));
 
@@ -94,6 +96,39 @@ TEST_F(HudTest, TheQueueShowsItsWorkUntilItCanBeFinishedForFree) {
     tap(hud.m_buildNode->toWorld({60, 20}));
     EXPECT_EQ(data.imperialInfo[building].level, level + 1);
     EXPECT_THAT(texts(), Not(Contains("Free")));
+}
+
+TEST_F(HudTest, TheQueueRecommendsVipShortlyBeforeTheEnd) {
+    auto tip = textFor("103046");
+    auto now = data.getWorldTime();
+    data.freeSpdT = 300;
+    struct Case {
+        int secondsLeft;
+        int64_t vipEnd;
+        bool isRecommended;
+    };
+    for (auto& c : {Case{700, now, false}, Case{599, now, true}, Case{598, now + 1000, false}, Case{597, now, true},
+                    Case{300, now, false}}) {
+        data.playerInfo.vipEndTime = c.vipEnd;
+        QueueController::findQueue(1101)->updateTime = double(now) + c.secondsLeft;
+        pass(0.02f);
+        EXPECT_EQ(testing::Value(texts(), Contains(tip)), c.isRecommended) << c.secondsLeft;
+    }
+}
+
+TEST_F(HudTest, RemembersTheFirstVisitToTheWorldMap) {
+    auto hasVisited = [this] { return KeyValueStore::shared().flag(data.playerInfo.uid + "isFirstPop"); };
+    auto goTo = [](SceneController::Scene scene) {
+        scenes().currentSceneId = scene;
+        post("scene_changed");
+    };
+    EXPECT_FALSE(hasVisited());
+    goTo(SceneController::World);
+    EXPECT_TRUE(hasVisited());
+    WorldController::getInstance()->forgetsFirstVisit = true;
+    goTo(SceneController::World);
+    EXPECT_FALSE(hasVisited());
+    goTo(SceneController::City);
 }
 
 TEST_F(HudTest, ARentedQueueThatIsOverIsOfferedAgain) {
@@ -131,6 +166,11 @@ TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
         EXPECT_THAT(news.take(), ElementsAre("guide_index_change", "msg_close_tile_info")) << entry;
         touch(placeOf(entry), placeOf(entry) + Vec2{31, 0});
         EXPECT_THAT(news.take(), IsEmpty()) << entry;
+    }
+    constexpr Vec2 word{0, -42};  // below the picture
+    for (auto* entry : {"UI_goods", "UI_mail"}) {
+        tap(placeOf(entry) + word);
+        EXPECT_THAT(news.take(), Contains("guide_index_change")) << entry;
     }
 }
 

@@ -30,7 +30,8 @@ private:
         auto keys = place->keys();
         for (int tries = 0; tries < 5 && !keys.empty(); ++tries) {
             auto* value = place->object(keys[size_t(below(int(keys.size())))]);
-            if (auto* list = dynamic_cast<engine::Array*>(value); list && !list->empty()) value = list->object(size_t(below(int(list->size()))));
+            if (auto* list = dynamic_cast<engine::Array*>(value); list && !list->empty())
+                value = list->object(size_t(below(int(list->size()))));
             if (auto* inside = dynamic_cast<engine::Dictionary*>(value); inside && !inside->empty()) return inside;
         }
         return nullptr;

@@ -1,4 +1,6 @@
 #include "game/app/LocalController.h"
+#include "game/buildings/BuildingCommands.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/items/ToolController.h"
 #include "game/ui/YesNoDialog.h"
 #include "game/world/WorldController.h"
@@ -56,6 +58,70 @@ TEST_F(ToolUseTest, StatusItemsStartTheirStatus) {
     ASSERT_FALSE(data.statusEffects[bonus].empty());
     EXPECT_EQ(data.statusEffects[bonus].back().value, 10);
     EXPECT_TRUE(tools.m_statusItems[2]->has("endTime"));
+}
+
+TEST_F(ToolUseTest, ChestsBringWhatIsInThem) {
+    constexpr int chest = 200501, minuteItem = 200201;
+    auto wood = data.resourceInfo.wood;
+    int had = count(minuteItem), chests = count(chest);
+    ASSERT_TRUE(tools.useTool(chest, 2));
+    pass(0.1f);
+    EXPECT_EQ(count(chest), chests - 2);
+    EXPECT_EQ(count(minuteItem), had + 4);
+    EXPECT_EQ(data.resourceInfo.wood, wood + 2000);
+}
+
+TEST_F(ToolUseTest, VipPointsAndStaminaAreDrunkUp) {
+    constexpr int vipItem = 200362, staminaItem = 200381;
+    ServerCity(server).addItem(vipItem, 1);
+    tools.addTool(vipItem, 1, "item_200362");
+    auto points = data.playerInfo.score;
+    ASSERT_TRUE(tools.useTool(vipItem));
+    pass(0.1f);
+    EXPECT_EQ(data.playerInfo.score, points + 100);
+
+    auto& world = *WorldController::getInstance();
+    ASSERT_LT(world.stamina, data.worldConfig.monsterCount);
+    ASSERT_TRUE(tools.useTool(staminaItem));
+    pass(0.1f);
+    EXPECT_EQ(world.stamina, data.worldConfig.monsterCount) << "not more than there is room for";
+    int had = count(staminaItem);
+    EXPECT_FALSE(tools.useTool(staminaItem)) << "a rested army needs none";
+    EXPECT_EQ(count(staminaItem), had);
+}
+
+TEST_F(ToolUseTest, ANewNameOrPortraitCostsItsItem) {
+    constexpr int renameItem = 200021, portraitItem = 200026;
+    auto name = data.playerInfo.name;
+    server.on("user.modify.nickName", [](const Dictionary&, Reply& reply) { reply.refuse("E100001"); });
+    tools.useItemChnageName(renameItem, "Rowan");
+    EXPECT_EQ(count(renameItem), 0);
+    pass(0.1f);
+    EXPECT_EQ(count(renameItem), 1) << "the name was taken";
+    EXPECT_EQ(data.playerInfo.name, name);
+
+    auto gold = data.playerInfo.gold;
+    ASSERT_EQ(count(portraitItem), 0);
+    tools.useItemChnagePic(portraitItem, "g012");
+    pass(0.1f);
+    EXPECT_EQ(data.playerInfo.pic, "g012");
+    EXPECT_EQ(data.playerInfo.gold, gold - tools.getToolInfoById(portraitItem).price) << "without the item";
+}
+
+TEST_F(ToolUseTest, ABoostLetsAProducerYieldMoreForADay) {
+    constexpr int sawmill = 417000005, woodBoost = 200027;
+    auto& city = *FunBuildController::getInstance();
+    ServerCity(server).addItem(woodBoost, 2);
+    auto boost = [&] {
+        (new BuildingAddOutPutCommand(city.getFunbuildById(sawmill).uuid, sawmill, "", std::to_string(woodBoost)))
+            ->sendAndRelease();
+        pass(0.1f);
+    };
+    ASSERT_EQ(city.getCanBoostBuild(BuildingType::Wood), sawmill);
+    boost();
+    EXPECT_NEAR(city.getFunbuildById(sawmill).effectTime, double(data.getWorldTime()) + 86400, 1);
+    EXPECT_EQ(count(woodBoost), 1);
+    EXPECT_EQ(city.getCanBoostBuild(BuildingType::Wood), 0) << "it is boosted already";
 }
 
 TEST_F(ToolUseTest, AQuestionIsAboutTheItemAndCountThatWereAsked) {

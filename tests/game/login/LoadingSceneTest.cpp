@@ -143,6 +143,47 @@ TEST_F(LoadingSceneTest, TellsWhyThereIsNoWayInYet) {
     }
 }
 
+TEST_F(LoadingSceneTest, WhoeverPlayedNowhereChoosesAKingdom) {
+    server.showServerList(
+        R"({"lastLoggedServer": "9", "serverList": [{"id": "1", "name": "Ravenmoor", "ip": "127.0.0.1", "state": "repair"}]})",
+        "200 OK");
+    tapText(textFor(play));
+    tapText(textFor("S000348"));
+    pass(0.5f);
+    tapText("Ravenmoor");
+    tapText(textFor(enter));
+    pass(0.5f);
+    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor("E100088")));
+}
+
+TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
+    int logins = 0;
+    server.on("login", [&](const Dictionary&, Reply&) { ++logins; });
+    server.on("login.init", [](const Dictionary&, Reply& reply) { reply.refuse("E100001"); });
+    goIn("Ravenmoor");
+    pass(44);
+    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    for (auto* answer : {"E100075", "105248"}) {
+        pass(46);
+        ASSERT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor("E100093")));
+        tapText(textFor(answer));
+    }
+    pass(1);
+    EXPECT_EQ(logins, 2);
+}
+
+TEST_F(LoadingSceneTest, SomeChannelsAskForConsentOnce) {
+    GlobalData::shared()->analyticID = "nstore";
+    tapText("게임 이용 약관에 동의합니다");
+    pass(1);
+    EXPECT_TRUE(popups().getCurrentPopupView()) << "there are two things to agree to";
+    EXPECT_THAT(seen(), Not(Contains(textFor(play))));
+    tapText("개인 정보 수집 및 이용에 동의합니다");
+    tapText(textFor(play));
+    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(KeyValueStore::shared().text("service_terms_check"), "ok");
+}
+
 TEST_F(LoadingSceneTest, AClosedKingdomCantBeEntered) {
     goIn("Old Kestrel");
     pass(0.5f);

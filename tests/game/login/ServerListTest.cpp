@@ -33,7 +33,8 @@ TEST_F(ServerListTest, AskingNamesTheBestKnownAccountAndIsSigned) {
 }
 
 TEST_F(ServerListTest, TellsWhoMayEnterWhere) {
-    const char* servers = R"("serverList": [{"id": "1", "state": "free"}, {"id": "2", "state": "busy"}, {"id": "3", "state": "hot"},
+    const char* servers =
+        R"("serverList": [{"id": "1", "state": "free"}, {"id": "2", "state": "busy"}, {"id": "3", "state": "hot"},
                              {"id": "4", "state": "repair"}, {"id": "5"}])";
     struct Case {
         const char* characters;
@@ -59,6 +60,13 @@ TEST_F(ServerListTest, WhatIsNoListChangesNothingButTheLastServer) {
     }
     EXPECT_TRUE(list.read(R"({"serverList": "x", "playerList": [3, {"server": 7}]})"));
     EXPECT_TRUE(list.find("1"));
+}
+
+TEST_F(ServerListTest, AnotherAccountHasItsOwnCharacters) {
+    list.read(R"({"serverList": [{"id": "1"}], "playerList": [{"server": "1", "uuid": "guest"}]})");
+    list.read(R"({"playerList": []})");
+    list.choose("1");
+    EXPECT_EQ(KeyValueStore::shared().text("account_uuid"), "");
 }
 
 TEST(NoticeTextTest, TellsGroupAndLinkApart) {

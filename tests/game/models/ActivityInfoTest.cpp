@@ -35,7 +35,8 @@ TEST(ActivityInfo, TheLevelDecidesStepsAndPrizes) {
         int firstScore;
         size_t scores, rewards;
     };
-    for (auto& [level, firstScore, scores, rewards] : {Case{"3", 100, 2, 2}, Case{"5", 300, 1, 0}, Case{"10", 500, 2, 3}, Case{"20", 500, 2, 3}}) {
+    for (auto& [level, firstScore, scores, rewards] :
+         {Case{"3", 100, 2, 2}, Case{"5", 300, 1, 0}, Case{"10", 500, 2, 3}, Case{"20", 500, 2, 3}}) {
         SCOPED_TRACE(level);
         data->set("level", level);
         ActivityInfo activity;

@@ -31,7 +31,8 @@ protected:
 };
 
 TEST_F(ChatInfoTest, ShortKeysReplaceLongOnes) {
-    auto chat = chatFrom(R"({"senderUid":"bea","senderName":"Old","name":"Bea","msg":"m","message":"Hi","asn":"A","abbr":"B","senderPic":"g1",
+    auto chat = chatFrom(
+        R"({"senderUid":"bea","senderName":"Old","name":"Bea","msg":"m","message":"Hi","asn":"A","abbr":"B","senderPic":"g1",
                              "time":"5999","banTime":10000,"type":2})");
     EXPECT_EQ(chat.name + chat.msg + chat.asn + chat.headPic, "BeaHiBg1");
     EXPECT_EQ(chat.time, 5);
@@ -52,7 +53,8 @@ TEST_F(ChatInfoTest, ASharedBattleIsASentence) {
 }
 
 TEST_F(ChatInfoTest, TheAppsChatScreenGetsMessagesInItsForm) {
-    auto* entry = ChatMailInfo::create(chatFrom(R"({"senderUid":"ada","senderPic":"0","vip":3,"type":2,"post":7,"equipId":1000203})"), false);
+    auto* entry = ChatMailInfo::create(
+        chatFrom(R"({"senderUid":"ada","senderPic":"0","vip":3,"type":2,"post":7,"equipId":1000203})"), false);
     EXPECT_TRUE(entry->isSelf);
     EXPECT_FALSE(entry->isNew);
     EXPECT_EQ(entry->headPic, "g044");
@@ -112,7 +114,10 @@ TEST_F(ChatInfoTest, AnUploadedPictureIsUsedOnceItIsHere) {
 TEST_F(ChatInfoTest, BlockedPlayersStandOnTheListOnce) {
     ChatShieldInfo blocked;
     blocked.limit = 2;
-    blocked.parse(parseJsonDictionary(R"({"list":[{"other":"bea","uuid":"1","name":"Bea"},{"other":"bea","uuid":"2"},5,{"other":"cid","uuid":"3"}]})")->array("list"));
+    blocked.parse(
+        parseJsonDictionary(
+            R"({"list":[{"other":"bea","uuid":"1","name":"Bea"},{"other":"bea","uuid":"2"},5,{"other":"cid","uuid":"3"}]})")
+            ->array("list"));
     EXPECT_TRUE(blocked.isReachLimit());
     EXPECT_EQ(blocked.getUuid("bea"), "1");
     blocked.removeFromList("bea");

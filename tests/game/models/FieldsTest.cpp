@@ -42,7 +42,13 @@ TEST(Fields, TakeEveryKindOfMember) {
     int64_t power = 0, exact = 0;
     Ref<Array> array;
     Ref<Dictionary> notADictionary = data;
-    readAll(data, {{"text", text}, {"flag", flag}, {"share", share}, {"power", power}, {"exact", exact}, {"list", array}, {"list", notADictionary}});
+    readAll(data, {{"text", text},
+                   {"flag", flag},
+                   {"share", share},
+                   {"power", power},
+                   {"exact", exact},
+                   {"list", array},
+                   {"list", notADictionary}});
     EXPECT_EQ(text, "a b");
     EXPECT_TRUE(flag);
     EXPECT_EQ(share, 0.25f);

@@ -91,7 +91,8 @@ TEST_F(GlobalDataTest, MilitiaComeAtTheirHours) {
         double next;
         bool canCollect;
     };
-    for (auto& [hour, next, canCollect] : {Case{7, 480, false}, Case{8, 1200, true}, Case{10, 1200, false}, Case{20, 0, true}, Case{22, 0, false}}) {
+    for (auto& [hour, next, canCollect] :
+         {Case{7, 480, false}, Case{8, 1200, true}, Case{10, 1200, false}, Case{20, 0, true}, Case{22, 0, false}}) {
         SCOPED_TRACE(hour);
         std::tm time{};
         time.tm_year = 126;

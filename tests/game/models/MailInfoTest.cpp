@@ -64,10 +64,12 @@ TEST_F(MailInfoTest, EachKindIsWordedInItsOwnWay) {
         {R"({"type":6,"title":"1"})", "Scouts", "City seen", ""},
         {R"({"type":6,"title":"3"})", "Scouts", "Troops seen", ""},
         {R"({"type":8,"contents":"114005","itemIdFlag":1})", "Scouts", "Stopped", "Nothing seen"},
-        {R"({"type":29,"title":"t","contents":"gift|Bea|XYZ|Roses|$5","itemIdFlag":1})", "Kingdom", "News from (XYZ)Bea", "(XYZ)Bea sends Roses for $5"},
+        {R"({"type":29,"title":"t","contents":"gift|Bea|XYZ|Roses|$5","itemIdFlag":1})", "Kingdom", "News from (XYZ)Bea",
+         "(XYZ)Bea sends Roses for $5"},
         {R"({"type":29,"title":"t","contents":"gift|Bea||Roses|$5"})", "Kingdom", "News from Bea", "Bea sends Roses for $5"},
         {R"({"type":29,"title":"t","contents":"gift|Bea|Roses|$5"})", "Kingdom", "t", "gift|Bea|Roses|$5"},
-        {R"({"type":2,"title":"dragon_title","contents":"dragon","fromName":"3000002","itemIdFlag":1})", "Herald", "A dragon!", "Beware of the dragon"},
+        {R"({"type":2,"title":"dragon_title","contents":"dragon","fromName":"3000002","itemIdFlag":1})", "Herald", "A dragon!",
+         "Beware of the dragon"},
         {R"({"type":2,"title":"unknown","itemIdFlag":1})", "Kingdom", "", ""},
         {R"({"type":28,"fromName":"Bea","title":"Roses"})", "Bea", "Roses", ""},
         {R"({"type":0,"oldName":"B","fromName":"Bea","title":"t","contents":"Hello"})", "B", "Hello", "Hello"},
@@ -86,7 +88,8 @@ TEST_F(MailInfoTest, EachKindIsWordedInItsOwnWay) {
 
 TEST_F(MailInfoTest, EachKindHasItsTab) {
     const int tabs[] = {0, 0, 1, 1, 4, 1, 4, 1, 4, 4, 2, 1, 1, 3, 1, 2, 2, 1, 1, 1, 0, 1, 1, 0, 0, 1, 1, 1, 1, 1, 4, 0, 1, 1};
-    for (int type = 0; type < int(std::size(tabs)); ++type) EXPECT_EQ(mailFrom(fmt::format(R"({{"type":{}}})", type))->tabType, tabs[type]) << type;
+    for (int type = 0; type < int(std::size(tabs)); ++type)
+        EXPECT_EQ(mailFrom(fmt::format(R"({{"type":{}}})", type))->tabType, tabs[type]) << type;
     for (auto [flag, tab] : {std::pair{1, 0}, {2, 5}, {4, 0}, {5, 5}}) {
         player.gmFlag = flag;
         EXPECT_EQ(mailFrom(R"({"type":23})")->tabType, tab) << flag;
@@ -107,7 +110,8 @@ TEST_F(MailInfoTest, AConversationGrowsOnlyByNewMessages) {
 }
 
 TEST_F(MailInfoTest, APlayerMaySayManyThingsInAChatRoom) {
-    constexpr auto room = R"({"type":31,"chats":[{"type":31,"uid":"x","fromUid":"bea","contents":"Hi"},{"type":31,"fromUid":"bea","contents":"You?"}]})";
+    constexpr auto room =
+        R"({"type":31,"chats":[{"type":31,"uid":"x","fromUid":"bea","contents":"Hi"},{"type":31,"fromUid":"bea","contents":"You?"}]})";
     auto* mail = mailFrom(room);
     mail->parse(parseJsonDictionary(room));
     ASSERT_EQ(mail->dialogs.size(), 2u);

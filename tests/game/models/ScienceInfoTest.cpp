@@ -18,7 +18,9 @@ class ScienceInfoTest : public testing::Test {
 protected:
     void TearDown() override { GlobalData::purgeData(); }
 
-    TestTables tables{R"(<Group id="science"><ItemSpec id="700100" tab="1" position="2;6" relation="3;4"/><ItemSpec id="700200"/></Group>)", ""};
+    TestTables tables{
+        R"(<Group id="science"><ItemSpec id="700100" tab="1" position="2;6" relation="3;4"/><ItemSpec id="700200"/></Group>)",
+        ""};
     ScienceInfo& science = GlobalData::shared()->scienceInfo;
 };
 
@@ -51,7 +53,8 @@ TEST_F(ScienceInfoTest, NeedsResearchAndBuildings) {
         int missing;
         bool canResearch;
     };
-    const Case cases[] = {{"", "", 0, true},       {"700105", "411009", 0, true},        {"700106", "", 1, false}, {"700105;700301", "", 1, false},
+    const Case cases[] = {{"", "", 0, true},        {"700105", "411009", 0, true},
+                          {"700106", "", 1, false}, {"700105;700301", "", 1, false},
                           {"", "411010", 0, false}, {"", "411001|400001", 0, false}};
     for (auto& [research, buildings, missing, canResearch] : cases) {
         SCOPED_TRACE(std::string(research) + " " + buildings);

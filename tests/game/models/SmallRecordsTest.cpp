@@ -51,7 +51,8 @@ TEST(WorldController, TilesOutsideTheMapAreAtItsCorner) {
         int index;
         float x, y;
     };
-    for (auto& [index, x, y] : {Case{1, 0, 0}, Case{1201, 1200, 0}, Case{1202, 0, 1}, Case{1442401, 1200, 1200}, Case{1442402, 1, 1}, Case{0, 1, 1}})
+    for (auto& [index, x, y] :
+         {Case{1, 0, 0}, Case{1201, 1200, 0}, Case{1202, 0, 1}, Case{1442401, 1200, 1200}, Case{1442402, 1, 1}, Case{0, 1, 1}})
         EXPECT_EQ(world->getPointByIndex(index), (Vec2{x, y})) << index;
     EXPECT_EQ(world->getPointByIndex(12, 10, 10), (Vec2{1, 1}));
 }
@@ -84,8 +85,8 @@ TEST(TrainInfo, CanBeUsedWhileItIsFreeOrPaidFor) {
         int64_t result;
         bool usable;
     };
-    for (auto& [cost, finish, secondsLeft, result, usable] :
-         {Case{"0", "5", -100, -100, true}, Case{"50", "5", -100, 0, false}, Case{"50", "0", -100, 1, true}, Case{"50", "5", 100, 100, true}}) {
+    for (auto& [cost, finish, secondsLeft, result, usable] : {Case{"0", "5", -100, -100, true}, Case{"50", "5", -100, 0, false},
+                                                              Case{"50", "0", -100, 1, true}, Case{"50", "5", 100, 100, true}}) {
         Ref<TrainInfo> training = make<TrainInfo>(row({{"cost", cost}}));
         EXPECT_EQ(training->usable, std::string(cost) == "0");
         auto* data = row({{"finish", finish}});

@@ -30,8 +30,9 @@ TEST(ToolInfo, TakesItsParametersApart) {
         const char* activity;
         int64_t seconds;
     };
-    for (auto& [para, third, activity, seconds] : {Case{"0;0;3600", "3600", "", 3600}, Case{"a;1020", "", "1020", 0}, Case{"a;1020;3", "3", "", 3},
-                                                   Case{"1;2;3;4", "", "", 3}, Case{"", "", "", 0}}) {
+    for (auto& [para, third, activity, seconds] :
+         {Case{"0;0;3600", "3600", "", 3600}, Case{"a;1020", "", "1020", 0}, Case{"a;1020;3", "3", "", 3},
+          Case{"1;2;3;4", "", "", 3}, Case{"", "", "", 0}}) {
         SCOPED_TRACE(para);
         ToolInfo item(row({{"para", para}}));
         EXPECT_EQ(item.para3, third);

@@ -19,8 +19,10 @@
 #include "tests/game/ui/Reading.h"
 
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <filesystem>
+#include <unistd.h>
 
 using namespace engine;
 using testing::Contains;
@@ -97,7 +99,7 @@ protected:
     static NetController& transport() { return *NetController::shared(); }
 
     static inline std::vector<std::string> logged;
-    std::string storePath = testing::TempDir() + "transport.json";
+    std::string storePath = testing::TempDir() + "transport" + std::to_string(getpid()) + ".json";
     PracticeServer server;
     std::vector<std::string> received;
     bool isSilent = false;
@@ -134,9 +136,8 @@ TEST_F(TransportTest, ValuesKeepTheirKindOnTheWayAndRepliesComeAsText) {
     auto* command = new CommandBase("kinds");
     for (auto& [key, value] : *sent) command->putParam(key, value.get());
     command->putParam("precise", 0.1);
-    command->setSuccessCallback(Callback::create(nullptr, [&](Object* result) {
-        answer = dynamic_cast<Dictionary*>(dynamic_cast<NetResult*>(result)->getData());
-    }));
+    command->setSuccessCallback(Callback::create(
+        nullptr, [&](Object* result) { answer = dynamic_cast<Dictionary*>(dynamic_cast<NetResult*>(result)->getData()); }));
     size_t references = java::localReferences();
     command->sendAndRelease();
     EXPECT_EQ(java::localReferences(), references);

@@ -2,6 +2,7 @@
 #include "game/app/LocalController.h"
 #include "game/net/NetController.h"
 #include "game/push/PushBase.h"
+#include "host/java/Class.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -77,7 +78,11 @@ TEST_F(PushTest, AnotherAccountStopsTheData) {
 }
 
 TEST_F(PushTest, WhoIsSentAwayCanOnlyQuit) {
-    for (auto* name : {"user.same", "push.user.off", "push.user.gm.off"}) {
+    int quits = 0;
+    java::Class app{"org/jor/Qo/Jni"};
+    app.method("finishGame", "()V", [&] { ++quits; });
+    constexpr Vec2 button{320, 429}, beside{320, 100};
+    for (auto [name, place] : {std::pair{"user.same", button}, {"push.user.off", beside}, {"push.user.gm.off", button}}) {
         data.isInitPushReady = true;
         NetController::shared()->connect();
         pass(0.2f);
@@ -86,6 +91,8 @@ TEST_F(PushTest, WhoIsSentAwayCanOnlyQuit) {
         EXPECT_TRUE(Director::shared().isPaused());
         EXPECT_FALSE(server.isConnected()) << "a new log-in would send the other device away";
         EXPECT_TRUE(popups().getCurrentPopupView());
+        tap(place);
+        EXPECT_EQ(std::exchange(quits, 0), 1) << name;
         popups().removeAllPopupView();
         Director::shared().resume();
     }

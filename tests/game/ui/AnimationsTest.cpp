@@ -93,7 +93,8 @@ TEST_F(Animations, TheArrowSwingsBesideWhatItPointsAt) {
 
 TEST_F(Animations, SeriesOfFramesEndWithACall) {
     for (int number : {0, 1, 3})
-        FrameCache::shared().addFrame(fmt::format("ani_test_{}.png", number), SpriteFrame::create(Texture::create(Image{1, 1, {0, 0, 0, 255}}), {0, 0, 1, 1}));
+        FrameCache::shared().addFrame(fmt::format("ani_test_{}.png", number),
+                                      SpriteFrame::create(Texture::create(Image{1, 1, {0, 0, 0, 255}}), {0, 0, 1, 1}));
     int ends = 0;
     Ref<SpriteSheetAni> series = shown(SpriteSheetAni::create("ani_test_", 2, true, 0, 0.1f, 9));
     series->setCallback(Callback::create(nullptr, [&](Object*) { ++ends; }));

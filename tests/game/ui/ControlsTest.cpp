@@ -2,6 +2,7 @@
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/ui/ButtonNode.h"
 #include "game/ui/CCLabelBatch.h"
+#include "game/ui/CCLabelLoaders.h"
 #include "game/ui/CCLabelQoBMFont.h"
 #include "game/ui/CCSliderBar.h"
 #include "game/ui/CCStarBar.h"
@@ -69,9 +70,8 @@ TEST_F(GameControlsTest, ASliderPutsThumbAndProgressAtItsValue) {
     EXPECT_EQ(progress->getScaleX(), 1);
 
     std::vector<std::pair<float, bool>> told;
-    slider->addHandler(ControlEvent::ValueChanged, nullptr, [&](Object*, ControlEvent) {
-        told.emplace_back(slider->getValue(), slider->isTouchFinished());
-    });
+    slider->addHandler(ControlEvent::ValueChanged, nullptr,
+                       [&](Object*, ControlEvent) { told.emplace_back(slider->getValue(), slider->isTouchFinished()); });
     down({200, 100});
     move({260, 100});
     up({260, 100});
@@ -96,8 +96,13 @@ TEST_F(GameControlsTest, StarsLightUpOneByOne) {
         const char* lit;
     };
     for (auto& [stars, value, full, expected] : {
-             Case{1, 0, false, "....."}, {1, 2, false, "*...."}, {3, 0, false, "***.."}, {1, 4, false, "*...."},
-             {5, 2, false, "*****"}, {5, 3, true, "*****"}, {0, 0, false, "*****"},
+             Case{1, 0, false, "....."},
+             {1, 2, false, "*...."},
+             {3, 0, false, "***.."},
+             {1, 4, false, "*...."},
+             {5, 2, false, "*****"},
+             {5, 3, true, "*****"},
+             {0, 0, false, "*****"},
          }) {
         bar->setProgress(stars, value, full);
         frames(30);
@@ -128,7 +133,8 @@ TEST_F(GameControlsTest, TouchPlacesKnowTheirEdges) {
         Vec2 place;
         bool inside;
     };
-    for (auto& [place, inside] : {Case{{300, 300}, true}, {{350, 300}, true}, {{350, 301}, false}, {{325, 312}, true}, {{325, 313}, false}}) {
+    for (auto& [place, inside] :
+         {Case{{300, 300}, true}, {{350, 300}, true}, {{350, 301}, false}, {{325, 312}, true}, {{325, 313}, false}}) {
         touch->moveTo(place);
         EXPECT_EQ(diamond->touchedInside(touch), inside) << place.x << ", " << place.y;
     }
@@ -146,6 +152,20 @@ TEST_F(GameControlsTest, BitmapFontsAreSizedByScale) {
     EXPECT_EQ(level->getParent(), batch);
     EXPECT_EQ(level->getFont(), "Arial_Bold.fnt");
     EXPECT_GT(level->getContentSize().width, 0);
+}
+
+TEST_F(GameControlsTest, LayoutsDressLabelsThatTheCodeWrites) {
+    const LabelLook look{.color = Color3{1, 2, 3}, .opacity = 40, .fontSize = 60, .dimensions = Size{90, 30}};
+    EXPECT_EQ(CCLabelQoLoader().load(look), nullptr);
+    auto *own = CCLabelQoBMFontLoader().load(look), *device = CCLabelQoTTFLoader().load(look);
+    for (auto* label : {own, device}) {
+        EXPECT_EQ(label->getColor(), Color3(1, 2, 3));
+        EXPECT_EQ(label->getOpacity(), 40);
+        EXPECT_EQ(label->getContentSize().width, 90);
+        EXPECT_EQ(label->getString(), "");
+    }
+    EXPECT_EQ(own->getScaleX(), 2) << "its letters are sized by scale";
+    EXPECT_EQ(device->getFontSize(), Label::create()->getFontSize());
 }
 
 TEST_F(GameControlsTest, AnItemExplainsItselfBesideItsPicture) {

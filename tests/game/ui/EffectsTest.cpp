@@ -24,7 +24,9 @@ protected:
         Director::shared().runScene(scene);
         return window->capture();
     }
-    static int redAt(const Image& image, int x, int y) { return image.pixels[(size_t(image.height - 1 - y) * size_t(image.width) + size_t(x)) * 4]; }
+    static int redAt(const Image& image, int x, int y) {
+        return image.pixels[(size_t(image.height - 1 - y) * size_t(image.width) + size_t(x)) * 4];
+    }
     static SpriteFrame* picture(int size) {
         std::vector<uint8_t> pixels;
         for (int i = 0; i < size * size; ++i) pixels.insert(pixels.end(), {200, 100, 0, 255});

@@ -13,12 +13,14 @@ namespace {
 class RichLabel : public testing::Test {
 protected:
     RichLabel() {
-        renderer.method("createRichLabelBitmap", "(Ljava/lang/String;Ljava/lang/String;IFFFIIIZFFIFZFFFFFZ)V",
-                        [this](std::string text, std::string font, int size, float red, float, float, int align, int width, int, bool shadow, float, float down,
-                               int, float, bool stroke, float, float, float, float, float, bool sizeOnly) {
-                            told = fmt::format("{} {} {} {} {} {} {} {} {} {}", text, font, size, red, align, width, shadow, down, stroke, sizeOnly);
-                            draw();
-                        });
+        renderer.method(
+            "createRichLabelBitmap", "(Ljava/lang/String;Ljava/lang/String;IFFFIIIZFFIFZFFFFFZ)V",
+            [this](std::string text, std::string font, int size, float red, float, float, int align, int width, int, bool shadow,
+                   float, float down, int, float, bool stroke, float, float, float, float, float, bool sizeOnly) {
+                told = fmt::format("{} {} {} {} {} {} {} {} {} {}", text, font, size, red, align, width, shadow, down, stroke,
+                                   sizeOnly);
+                draw();
+            });
     }
     void draw() {
         java::callNative(Java_org_vantor_lib_CCImage_1richlabel_nativeResetBitmapDC);
@@ -59,7 +61,8 @@ TEST_F(RichLabel, RefusesWhatCannotBeDrawn) {
     pixels.pop_back();
     EXPECT_FALSE(image.initWithRichStringShadowStroke("x", {}, 51)) << "too few bytes";
     told.clear();
-    EXPECT_FALSE(CCTexture2D_richlabel::create()->initWithRichString("x", "Nowhere", 20, {}, HorizontalAlignment::Left, VerticalAlignment(3)));
+    EXPECT_FALSE(CCTexture2D_richlabel::create()->initWithRichString("x", "Nowhere", 20, {}, HorizontalAlignment::Left,
+                                                                     VerticalAlignment(3)));
     EXPECT_EQ(told, "");
 }
 

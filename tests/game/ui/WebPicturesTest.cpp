@@ -82,7 +82,9 @@ struct Asker : Object {
     }
 };
 
-void makeOlder(const std::string& path, int seconds) { fs::last_write_time(path, fs::file_time_type::clock::now() - std::chrono::seconds(seconds)); }
+void makeOlder(const std::string& path, int seconds) {
+    fs::last_write_time(path, fs::file_time_type::clock::now() - std::chrono::seconds(seconds));
+}
 
 TEST_F(WebPictures, FetchesOnceForAllWhoAsk) {
     auto *first = make<Asker>(), *second = make<Asker>(), *third = make<Asker>();

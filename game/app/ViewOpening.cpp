@@ -1,0 +1,17 @@
+#include "game/app/ViewOpening.h"
+
+#include "game/app/LocalController.h"
+#include "game/app/PopupViewController.h"
+#include "game/common/Hints.h"
+
+void openFullView(PopupBaseView* view, bool atTop) {
+    if (view) PopupViewController::getInstance()->addPopupInView(view, atTop);
+    else tellNotOpenYet();
+}
+
+void openPopup(PopupBaseView* view) {
+    if (view) PopupViewController::getInstance()->addPopupView(view);
+    else tellNotOpenYet();
+}
+
+void tellNotOpenYet() { CCCommonUtils::flyText(textFor("not_open_yet")); }

@@ -1,0 +1,46 @@
+#include "game/buildings/UpgradeCellNew.h"
+
+#include "engine/draw/Sprite.h"
+#include "game/app/CCLoadSprite.h"
+#include "game/app/LocalController.h"
+#include "game/common/Layouts.h"
+#include "game/common/Sprites.h"
+
+using namespace engine;
+
+bool UpgradeCellNew::init(const Requirement& requirement, bool compact) {
+    constexpr int sheet = 8;
+    CCLoadSprite::doResourceByNewUIIndex(sheet, true);
+    auto* layout = CCCommonUtils::createNode("new_resupcell.csb");
+    if (!layout) return false;
+    addChild(layout);
+    CCCommonUtils::findPart(layout, "Image_1", m_picturePlace);
+    CCCommonUtils::findPart(layout, "Text_1", m_text);
+    CCCommonUtils::findPart(layout, "icon_dui", m_yes);
+    CCCommonUtils::findPart(layout, "icon_cha", m_no);
+    CCCommonUtils::findPart(layout, "Button_tiaozhuan", m_button);
+    CCCommonUtils::findPart(layout, "Text_tiaozhuanzi", m_offer);
+    m_picturePlace->setVisible(false);
+    m_button->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) { takeOffer(); });
+    RequirementRow::init(requirement, compact);
+    showPicture();
+    return true;
+}
+
+void UpgradeCellNew::showPicture() {
+    auto* picture = CCLoadSprite::createSprite(m_requirement.picture(m_compact));
+    bool isLarge = m_requirement.kind == Requirement::Building || m_requirement.kind == Requirement::Research;
+    CCCommonUtils::setSpriteMaxSize(picture, isLarge || (m_requirement.isBuilding() && m_compact) ? 60 : 40, true);
+    picture->setPosition(m_picturePlace->getPosition());
+    m_picturePlace->getParent()->addChild(picture);
+}
+
+void UpgradeCellNew::show() {
+    auto name = nameText(), count = ownedText() + neededText(), offered = offer();
+    m_text->setString(name.empty() || count.empty() ? name + count : name + "  " + count);
+    m_text->setColor(isMissing() ? missingColor : textColor);
+    m_yes->setVisible(isFulfilled());
+    m_no->setVisible(isMissing());
+    m_button->setVisible(!offered.empty());
+    m_offer->setString(textFor(offered));
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// What the player can win in the fight between kingdoms.
+class CrossServiceTargetView : public PopupBaseView {
+public:
+    static CrossServiceTargetView* create() { return notBuilt("tell the aims of the fight between kingdoms"); }
+};

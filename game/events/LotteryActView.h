@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/app/NotBuilt.h"
+#include "game/ui/PopupBaseView.h"
+
+/// The wheel of fortune.
+class LotteryActView : public PopupBaseView {
+public:
+    static LotteryActView* create() { return notBuilt("show the wheel of fortune"); }
+};
+
+/// The lottery with cards.
+class LotteryAct2View : public PopupBaseView {
+public:
+    static LotteryAct2View* create() { return notBuilt("show the card lottery"); }
+};

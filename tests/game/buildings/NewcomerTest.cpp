@@ -1,0 +1,97 @@
+#include "game/app/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/city/NextLevelBenefits.h"
+#include "game/common/Strings.h"
+#include "tests/game/app/RunningGame.h"
+
+#include <set>
+
+using engine::Clock;
+
+namespace {
+
+/// A player who has just begun. He has what his farm and his sawmill yield, and neither items nor gold to spend.
+struct NewcomerTest : RunningGame {
+    NewcomerTest() {
+        server.changePlayer("100000900");
+        server.player()->set("db_timezone_offset", Clock::shared().wallTime() / 1000);
+        CCCommonUtils::parseData(server.player());
+        NetController::shared()->connect();
+        pass(0.1f);
+    }
+
+    FunBuildController& city = *FunBuildController::getInstance();
+    GlobalData& data = *GlobalData::shared();
+    std::set<int> wanted;  // what he builds, and what is needed for that
+
+    void skip(double seconds) {
+        Clock::shared().step(seconds);
+        pass(1.1f);
+    }
+    void gather(const FunBuildInfo& price) {
+        constexpr int mostVisits = 100;
+        auto& has = data.resourceInfo;
+        for (int visit = 0; visit < mostVisits && (has.wood < price.wood || has.food < price.food); ++visit) {
+            skip(8 * 3600);
+            for (int producer : {BuildingType::Food, BuildingType::Wood})
+                city.startGetFunBuildProduct(city.getMaxLvBuildByType(producer));
+            pass(0.1f);
+        }
+    }
+    int freeRoomFor(int type) {
+        for (int pos = 0; pos < FunBuildInfo::firstVillagePos; ++pos) {
+            auto types = CCCommonUtils::splitString(city.getBuildByPos(pos), ";");
+            if (city.getBuildIdByPos(pos) == 0 && std::ranges::count(types, std::to_string(type)) > 0) return pos;
+        }
+        return -1;
+    }
+    /// Lets a building grow, and first all that it needs. Says whether that was possible.
+    bool raise(int type, int level) {
+        if (city.getMaxLvByType(type) >= level) return true;
+        if (!wanted.insert(type).second) {
+            ADD_FAILURE() << type << " waits for itself";
+            return false;
+        }
+        bool isPossible = true;
+        while (isPossible && city.getMaxLvByType(type) < level) isPossible = addLevel(type);
+        wanted.erase(type);
+        return isPossible;
+    }
+    bool addLevel(int type) {
+        int key = city.getMaxLvBuildByType(type);
+        FunBuildInfo next = key == 0 ? FunBuildInfo(itemFor(type)) : city.getFunbuildById(key);
+        for (auto& need : next.neededBuildings())
+            if (!raise(need.id, need.amount)) return false;
+        gather(next);
+        bool hasBegun = key == 0 ? city.startOpenFunBuild(type, freeRoomFor(type), 0, 0, false)
+                                 : city.startUpFunBuild(key, 0, false, 0);
+        EXPECT_TRUE(hasBegun) << textFor(next.name) << " stays at level " << next.level;
+        pass(0.1f);
+        skip(double(next.secondsOfWork()) + 1);
+        return hasBegun;
+    }
+};
+
+TEST_F(NewcomerTest, CanRaiseAGreatCastleAndFillItsRooms) {
+    constexpr int goal = 15;
+    constexpr int64_t day = 86400;
+    auto start = data.getWorldTime();
+    for (int level = 2; level <= goal; ++level)
+        for (int type : {BuildingType::Food, BuildingType::Wood, BuildingType::Main})
+            ASSERT_TRUE(raise(type, std::min(level, goal)));
+    EXPECT_EQ(city.getMainCityLv(), goal);
+    EXPECT_LT((data.getWorldTime() - start) / day, 60) << "without any help";
+
+    for (int room = 0; room < FunBuildInfo::firstVillagePos; ++room)
+        for (auto& type : CCCommonUtils::splitString(city.getBuildByPos(room), ";"))
+            ASSERT_TRUE(raise(int(engine::integerOf(type)), 1)) << "room " << room;
+
+    using namespace BuildingType;
+    for (int type : {Main, Hospital, Stone, WarHall, Embassy, Storehouse, Iron}) {
+        auto& building = city.getFunbuildById(city.getMaxLvBuildByType(type));
+        EXPECT_FALSE(NextLevelBenefits(building).rows.empty()) << textFor(building.name) << " promises nothing";
+    }
+    EXPECT_EQ(data.playerInfo.gold, server.player()->dictionary("user")->integer64("gold"));
+}
+
+}  // namespace

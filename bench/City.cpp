@@ -121,7 +121,7 @@ size_t countNodes(const Node* node) {
 }
 
 void printSize(const char* when) {
-    std::printf("%-12s %9zu KB in use %15zu nodes\n", when, mallinfo2().uordblks / 1024,
+    std::printf("%-9s minutes %9zu KB in use %6zu nodes\n", when, mallinfo2().uordblks / 1024,
                 countNodes(Director::shared().getRunningScene()));
 }
 
@@ -138,8 +138,8 @@ int main() {
             city.frame();
         });
     }
-    city.live(minute);
-    printSize("a while later");
-    city.live(10 * minute);
-    printSize("ten minutes on");
+    for (auto* when : {"in ten", "in twenty", "in thirty"}) {
+        city.live(10 * minute);
+        printSize(when);
+    }
 }

@@ -20,6 +20,7 @@
 #include "game/common/TimeTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceCommands.h"
 #include "game/ui/YesNoDialog.h"
@@ -273,9 +274,7 @@ float RoomBuild::addNotice(std::string_view text) {
 }
 
 Node* RoomBuild::getGuideNode(std::string_view name) {
-    if (m_isNew)
-        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("guide_index_change",
-                                                                               boxed(fmt::format("LI_{}", m_type)));
+    if (m_isNew) tellGuide(fmt::format("LI_{}", m_type));
     if (name == "build") return m_buildButton;
     return name == "imdBuild" ? m_instantButton.get() : nullptr;
 }

@@ -319,7 +319,7 @@ bool CastleLayer::openCargo() {
     int64_t arrival = PortActController::getInstance()->cargoTime;
     if (arrival <= 0) return false;
     if (GlobalData::shared()->getTimeStamp() < arrival) {
-        CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("111094"));
+        CCCommonUtils::flyWarning(textFor("111094"));
         return false;
     }
     PopupViewController::getInstance()->addPopupView(TimeRwdShowView::create());

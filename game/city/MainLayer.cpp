@@ -256,7 +256,7 @@ void MainLayer::showgotoItemTypeView() {
         case 3:
             if (int library = buildings->getItemIdByType(BuildingType::Research); library > 0)
                 popups().addPopupInView(ScienceListView::create(library));
-            else CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("X000004"));
+            else CCCommonUtils::flyWarning(textFor("X000004"));
             break;
     }
 }

@@ -34,8 +34,6 @@ constexpr int roomSheet = 2;
 
 FunBuildController& city() { return *FunBuildController::getInstance(); }
 
-void tell(std::string_view text) { CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor(text)); }
-
 std::string pictureOf(int buildingType) {
     switch (buildingType) {
         case BuildingType::Main: return "room_wangzuo001.png";
@@ -113,7 +111,7 @@ bool RoomBuild::findUpgrade(int key) {
     auto& building = city().getFunbuildById(key);
     m_types = {building.type};
     if (building.level < GlobalData::shared()->playerMaxK3) return true;
-    tell("102103");
+    CCCommonUtils::flyWarning(textFor("102103"));
     return false;
 }
 
@@ -128,7 +126,7 @@ bool RoomBuild::findConstructions() {
         int buildingType = int(integerOf(type));
         if (buildingType == BuildingType::Village || city().getBuildNumByType(buildingType) == 0) m_types.push_back(buildingType);
     }
-    if (m_types.empty()) tell("S000007");
+    if (m_types.empty()) CCCommonUtils::flyWarning(textFor("S000007"));
     return !m_types.empty();
 }
 

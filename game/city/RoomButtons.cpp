@@ -55,7 +55,7 @@ bool isOpen(const std::string& feature, std::string_view refusal) {
     auto* data = GlobalData::shared();
     int level = data->functionOpenLevels[feature];
     if (data->playerInfo.level >= level) return true;
-    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor(refusal, CC_ITOA(level)));
+    CCCommonUtils::flyWarning(textFor(refusal, CC_ITOA(level)));
     return false;
 }
 

@@ -152,7 +152,7 @@ void HudEntries::onActivityClick() {
 void HudEntries::onWatchClick() {
     int tower = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Watchtower);
     if (tower > 0) openFullView(WatchtowerView::create(tower));
-    else CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("X000308"));
+    else CCCommonUtils::flyWarning(textFor("X000308"));
 }
 
 void HudEntries::onFireClick() { openFullView(NewCityDefense::create(textFor("X000251"), textFor("X000252"))); }
@@ -171,7 +171,7 @@ void HudEntries::onKingdomFightClick() { openFullView(CrossServiceTargetView::cr
 void HudEntries::onLotteryClick() {
     constexpr int isOpen = 1, cards = 2;
     auto* lottery = LotteryController::shared();
-    if (lottery->getOpenFlag() != isOpen) CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("111123"));
+    if (lottery->getOpenFlag() != isOpen) CCCommonUtils::flyWarning(textFor("111123"));
     else if (lottery->kind == cards) openFullView(LotteryAct2View::create());
     else openFullView(LotteryActView::create());
 }

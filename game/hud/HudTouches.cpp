@@ -3,9 +3,9 @@
 #include "engine/scene/Actions.h"
 #include "engine/widgets/PressedLook.h"
 #include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
+#include "game/app/ViewOpening.h"
 #include "game/hud/HudChat.h"
 #include "game/hud/HudEffects.h"
 #include "game/hud/HudEntries.h"
@@ -111,7 +111,7 @@ bool HudTouches::isOnBar(const Touch* touch) const {
 }
 
 bool HudTouches::canBeTapped(const Target& target) const {
-    if (target.way & NoView && PopupViewController::getInstance()->getCurrViewCount() > 0) return false;
+    if (target.way & NoView && isAnyViewOpen()) return false;
     return !(target.way & NoTutorial && GuideController::share()->isInTutorial());
 }
 

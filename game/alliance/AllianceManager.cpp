@@ -16,7 +16,7 @@ void AllianceManager::sendHelpAllToServer() {
     (new AllianceHelpAllCommand)->sendAndRelease();
     GlobalData::shared()->playerInfo.allianceInfo.helpcount = 0;
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_alliance_help_num_change");
-    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("115215"));
+    CCCommonUtils::flyWarning(textFor("115215"));
 }
 
 void AllianceManager::showRecAlliance() { notBuilt("recommend an alliance to join"); }

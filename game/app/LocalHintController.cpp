@@ -4,8 +4,8 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/LocalController.h"
-#include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
+#include "game/app/ViewOpening.h"
 #include "game/common/Strings.h"
 #include "game/models/GlobalData.h"
 #include "game/scripts/LuaController.h"
@@ -45,8 +45,7 @@ int totalWeight(const std::vector<Tip>& tips) {
 
 bool isPlayerIdle() {
     int scene = SceneController::getInstance()->currentSceneId;
-    return (scene == SceneController::City || scene == SceneController::World) &&
-           PopupViewController::getInstance()->getCurrViewCount() == 0;
+    return (scene == SceneController::City || scene == SceneController::World) && !isAnyViewOpen();
 }
 
 }  // namespace
@@ -57,7 +56,8 @@ LocalHintController* LocalHintController::getInstance() {
 }
 
 LocalHintController::LocalHintController() {
-    Scheduler::shared().schedule(this, &LocalHintController::update, 0.1f, Scheduler::forever, float(settings()->number("intervalTime")));
+    Scheduler::shared().schedule(this, &LocalHintController::update, 0.1f, Scheduler::forever,
+                                 float(settings()->number("intervalTime")));
 }
 
 std::string LocalHintController::getDesStr() {

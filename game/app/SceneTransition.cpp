@@ -76,7 +76,7 @@ void SceneTransition::update(float) {
     if (packs->isServerFightResourceLoading()) return;
     unscheduleUpdate();
     if (packs->checkServerFightResource()) return changeScene();
-    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("map_download_failed"));
+    CCCommonUtils::flyWarning(textFor("map_download_failed"));
     handleFinishMsg(nullptr);
 }
 

@@ -14,4 +14,6 @@ void openPopup(PopupBaseView* view) {
     else tellNotOpenYet();
 }
 
+bool isAnyViewOpen() { return PopupViewController::getInstance()->getCurrViewCount() > 0; }
+
 void tellNotOpenYet() { CCCommonUtils::flyText(textFor("not_open_yet")); }

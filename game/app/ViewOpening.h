@@ -6,5 +6,8 @@ class PopupBaseView;
 void openFullView(PopupBaseView* view, bool atTop = true);
 void openPopup(PopupBaseView* view);
 
+/// Whether a popup or a full view covers the scene.
+bool isAnyViewOpen();
+
 /// The hint for a place that nobody can enter yet.
 void tellNotOpenYet();

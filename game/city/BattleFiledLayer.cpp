@@ -3,7 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
-#include "game/app/PopupViewController.h"
+#include "game/app/ViewOpening.h"
 
 #include <algorithm>
 
@@ -19,7 +19,6 @@ constexpr float centringSpeed = 1000;  // units a second
 constexpr float longestCentring = 0.3f;
 
 Size screen() { return Director::shared().getWinSize(); }
-bool isPopupOpen() { return PopupViewController::getInstance()->getCurrViewCount() > 0; }
 bool isNear(Vec2 one, Vec2 other) {
     return std::abs(one.x - other.x) <= tapTolerance && std::abs(one.y - other.y) <= tapTolerance;
 }
@@ -62,7 +61,7 @@ void BattleFiledLayer::initTouchLister() {
 }
 
 void BattleFiledLayer::onTouchesBegan(const Touches& touches) {
-    if (isPopupOpen()) return;
+    if (isAnyViewOpen()) return;
     stopAllActions();
     m_isCentring = false;
     m_speed = {};
@@ -76,7 +75,7 @@ void BattleFiledLayer::onTouchesBegan(const Touches& touches) {
 }
 
 void BattleFiledLayer::onTouchesMoved() {
-    if (isPopupOpen() || m_isLocked) return;
+    if (isAnyViewOpen() || m_isLocked) return;
     if (m_fingers.size() > 1) return pinch();
     if (!m_isDragging) return;
     setPosition(getPosition() + m_fingers.front()->getDelta());
@@ -94,7 +93,7 @@ void BattleFiledLayer::pinch() {
 void BattleFiledLayer::onTouchesEnded(const Touches& touches) {
     bool wasDragging = m_isDragging;
     forget(touches);
-    if (isPopupOpen() || !wasDragging) return;
+    if (isAnyViewOpen() || !wasDragging) return;
     const Touch& finger = *touches.front();
     startInertia(finger.getLocation());
     bool isTap = isNear(finger.getStartLocation(), finger.getPreviousLocation()) &&

@@ -20,6 +20,7 @@
 #include "game/city/RoomNotice.h"
 #include "game/common/Hints.h"
 #include "game/common/Layouts.h"
+#include "game/common/Queues.h"
 #include "game/common/Strings.h"
 #include "game/common/Switches.h"
 #include "game/equipment/EquipmentCommands.h"
@@ -53,14 +54,6 @@ const char* lightOf(int buildingType) {
         case BuildingType::TradingPost:
         case BuildingType::Iron: return "light3.png";
         default: return "light1.png";
-    }
-}
-
-int craftingQueueOf(int buildingType) {
-    switch (buildingType) {
-        case BuildingType::TradingPost: return QueueType::Crafting1;
-        case BuildingType::Workshop: return QueueType::Crafting3;
-        default: return QueueType::Crafting2;
     }
 }
 
@@ -113,7 +106,7 @@ void CastleLayer::addRooms(std::string_view group) {
         room.workerSpeed = 100 + 20 * RoomFigures::chance();
         if (group == "Node_7") {
             room.buildingType = BuildingType::Tavern;
-            room.buildingKey = BuildingType::Tavern * 1000;
+            room.buildingKey = FunBuildController::getBuildKey(BuildingType::Tavern, 0);
             room.level = 1;
         }
         node->setLocalZ(drawingOrder(room.place));
@@ -290,17 +283,15 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
     if (room.buildingType == BuildingType::Iron) {
         (new HavestMilitiaManCommand)->sendAndRelease();
         GameController::getInstance()->showWaitInterface();
-        m_city->hideButtons(true);
-        return true;
-    }
-    if (room.isWorking()) return false;
-    if (room.buildingType == BuildingType::Embassy) {
+    } else if (room.isWorking()) {
+        return false;
+    } else if (room.buildingType == BuildingType::Embassy) {
         AllianceManager::getInstance()->sendHelpAllToServer();
-        m_city->hideButtons(true);
-        return true;
+    } else {
+        int craft = CCCommonUtils::getQueueTypeByBuildType(room.buildingType);
+        auto* queue = QueueController::findQueue(QueueController::getInstance()->getQidByType(craft));
+        if (queue) fetchGoods(room, queue->uuid);
     }
-    int qid = QueueController::getInstance()->getQidByType(craftingQueueOf(room.buildingType));
-    if (auto* queue = QueueController::findQueue(qid)) fetchGoods(room, queue->uuid);
     m_city->hideButtons(true);
     return true;
 }
@@ -320,8 +311,7 @@ void CastleLayer::onFetchRefused() {
 
 void CastleLayer::openPort(const _CASTLE_ROOM& room) {
     PopupViewController::getInstance()->addPopupView(PortActView::create());
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(
-        "guide_index_change", TextValue::create(fmt::format("MC_{}", room.buildingType)));
+    tellGuide(fmt::format("MC_{}", room.buildingType));
 }
 
 /// Shows the cargo that has arrived, or tells that it has not.
@@ -329,7 +319,7 @@ bool CastleLayer::openCargo() {
     int64_t arrival = PortActController::getInstance()->cargoTime;
     if (arrival <= 0) return false;
     if (GlobalData::shared()->getTimeStamp() < arrival) {
-        CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("111094"));
+        CCCommonUtils::flyWarning(textFor("111094"));
         return false;
     }
     PopupViewController::getInstance()->addPopupView(TimeRwdShowView::create());

@@ -9,6 +9,7 @@
 #include "game/app/ParticleController.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SoundController.h"
+#include "game/app/ViewOpening.h"
 #include "game/battle/RoleConfig.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
@@ -128,7 +129,7 @@ void MainLayer::addMoveScene() {
 }
 
 void MainLayer::onMoveToBuildAndPlay(int buildingKey, bool open) {
-    if (auto* room = getRoomByType(buildingKey / 1000)) onMoveToBuildAndPlayByPos(room->position, open);
+    if (auto* room = getRoomByType(FunBuildController::typeOfKey(buildingKey))) onMoveToBuildAndPlayByPos(room->position, open);
 }
 
 float MainLayer::onMoveToBuildAndPlayByPos(int position, bool open) {
@@ -174,7 +175,8 @@ Vec2 MainLayer::getRoomScreenPosByTexture(const Node* roomNode) const {
 
 Node* MainLayer::getBuildNameById(int buildingType, std::string_view buttonName) const {
     auto* room = m_buttons->getRoom();
-    return room && room->buildingKey / 1000 == buildingType ? m_buttons->getChildByName(buttonName) : nullptr;
+    bool isOfType = room && FunBuildController::typeOfKey(room->buildingKey) == buildingType;
+    return isOfType ? m_buttons->getChildByName(buttonName) : nullptr;
 }
 
 void MainLayer::showMoveLayer() {
@@ -191,7 +193,7 @@ void MainLayer::backFromMoveLayer() {
 }
 
 void MainLayer::onTap(Vec2 onScreen) {
-    if (popups().getCurrViewCount() > 0) return;
+    if (isAnyViewOpen()) return;
     TaskGuideController::share()->target = TaskGuideController::nothing;
     m_castle->onTap(m_camera->toNode(onScreen));
 }
@@ -220,7 +222,7 @@ void MainLayer::checkDayTime() {
 
     auto now = localTime(Clock::shared().wallTime() / 1000);
     m_weather->checkDayTime(now.tm_hour);
-    auto light = Daylight::at(float(now.tm_hour) + float(now.tm_min) / 60);
+    auto light = Daylight::at(float(now.tm_hour) + float(now.tm_min) / 60).clouded(m_weather->getClouds());
     m_backdrop->changeDayNight(light);
     m_castle->changeDayNight(light);
 }
@@ -254,7 +256,7 @@ void MainLayer::showgotoItemTypeView() {
         case 3:
             if (int library = buildings->getItemIdByType(BuildingType::Research); library > 0)
                 popups().addPopupInView(ScienceListView::create(library));
-            else CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("X000004"));
+            else CCCommonUtils::flyWarning(textFor("X000004"));
             break;
     }
 }
@@ -284,6 +286,6 @@ void MainLayer::showForgedItem() {
     auto queue = queues->getLoginFinishQueueUuId(QueueType::Forging);
     if (queue.empty()) return;
     auto* forged = EquipFinishView::create(int(integerOf(queues->loginFinishedQueues[queue])));
-    if (popups().getCurrViewCount() == 0) popups().addPopupView(forged);
-    else popups().pushPop(forged);
+    if (isAnyViewOpen()) popups().pushPop(forged);
+    else popups().addPopupView(forged);
 }

@@ -16,7 +16,7 @@ namespace {
 using enum RoomAction;
 using Actions = std::vector<RoomAction>;
 
-/// While what is going on in a room the builders are heard instead of the room's own sound.
+/// During which work the builders are heard in place of the room's own sound.
 enum class Builders { Never, AtBuilding, AtAnyWork };
 
 /// What sets the rooms of one building type apart.
@@ -75,6 +75,9 @@ const RoomKind& kindOf(int buildingType) {
 
 bool isFreeSoon(const RoomOccupant& room) { return room.remainingTime <= float(GlobalData::shared()->freeSpdT); }
 
+/// Whether the last minutes of a room's work may be skipped for nothing.
+bool endsForFree(const RoomOccupant& room) { return room.isUnderConstruction() || room.buildingType == BuildingType::Research; }
+
 bool hasSpeedUpItem(const RoomOccupant& room) {
     return ToolController::getInstance()->getSPDItem(getSPDTypeByBuildingState(room.buildingKey)) != -1;
 }
@@ -96,6 +99,23 @@ Actions whileWorking(const RoomOccupant& room) {
         }
         default: return {};
     }
+}
+
+/// The queue that does the work in a room, the one that is done first if there are several.
+int queueOf(const RoomOccupant& room) {
+    auto* queues = QueueController::getInstance();
+    if (room.isUnderConstruction()) return queues->getMinTimeQidByType(QueueType::Building, std::to_string(room.buildingKey));
+    int queueType = CCCommonUtils::getQueueTypeByBuildType(room.buildingType);
+    return queueType > 0 ? queues->getMinTimeQidByType(queueType) : int(QueueController::noQueue);
+}
+
+/// The gold that ends a room's work at once.
+int priceOf(const RoomOccupant& room, int seconds) {
+    int freeSeconds = int(GlobalData::shared()->freeSpdT);
+    if (seconds <= 0 || (endsForFree(room) && seconds <= freeSeconds)) return 0;
+    if (room.isUnderConstruction()) return CCCommonUtils::getGoldByTime(seconds - freeSeconds);
+    if (room.buildingType == BuildingType::Hospital) return CCCommonUtils::getGoldByTimeForZHILIAO(seconds);
+    return CCCommonUtils::getGoldByTime(seconds);
 }
 
 }  // namespace
@@ -125,10 +145,7 @@ RoomActionLook lookOf(RoomAction action, const RoomOccupant& room) {
         case Upgrade:
             if (room.buildingType == RoomOccupant::nothing) return {"upgradeBtn", "new/jianzao.png", "115332", 1};
             return {"upgradeBtn", "new/shengji.png", "113184", 1};
-        case GoldSpeedUp: {
-            bool canBeFree = room.isUnderConstruction() || room.buildingType == BuildingType::Research;
-            return {"costCDBtn", "new/jiasu.png", canBeFree && isFreeSoon(room) ? "103672" : "104903"};
-        }
+        case GoldSpeedUp: return {"costCDBtn", "new/jiasu.png", endsForFree(room) && isFreeSoon(room) ? "103672" : "104903"};
         case ItemSpeedUp: return {"costRDBtn", "new/jiasu.png", "X000065"};
         case Work: return kindOf(room.buildingType).work;
         case SecondWork: return kindOf(room.buildingType).secondWork;
@@ -149,22 +166,11 @@ RoomSound soundOf(const RoomOccupant& room) {
 }
 
 RoomSpeedUp speedUpOf(const RoomOccupant& room) {
-    auto* queues = QueueController::getInstance();
-    bool builds = room.isUnderConstruction();
-    int queueType = CCCommonUtils::getQueueTypeByBuildType(room.buildingType);
-    RoomSpeedUp speedUp{QueueController::noQueue};
-    if (builds) speedUp.queueId = queues->getMinTimeQidByType(QueueType::Building, std::to_string(room.buildingKey));
-    else if (queueType > 0) speedUp.queueId = queues->getMinTimeQidByType(queueType);
-    if (speedUp.queueId == QueueController::noQueue) return speedUp;
-
+    int queueId = queueOf(room);
+    if (queueId == QueueController::noQueue) return {queueId};
     auto* data = GlobalData::shared();
-    speedUp.seconds = int(data->allQueuesInfo[speedUp.queueId].updateTime - data->getWorldTime());
-    int paidSeconds = builds ? speedUp.seconds - int(data->freeSpdT) : speedUp.seconds;
-    bool isFree = speedUp.seconds <= 0 || ((builds || queueType == QueueType::Research) && speedUp.seconds <= data->freeSpdT);
-    if (!isFree)
-        speedUp.gold = queueType == QueueType::Healing && !builds ? CCCommonUtils::getGoldByTimeForZHILIAO(paidSeconds)
-                                                                  : CCCommonUtils::getGoldByTime(paidSeconds);
-    return speedUp;
+    int seconds = int(data->allQueuesInfo[queueId].updateTime - data->getWorldTime());
+    return {queueId, seconds, priceOf(room, seconds)};
 }
 
 int getSPDTypeByBuildingState(int buildingKey) {

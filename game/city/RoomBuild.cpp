@@ -20,6 +20,7 @@
 #include "game/common/TimeTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceCommands.h"
 #include "game/ui/YesNoDialog.h"
@@ -32,8 +33,6 @@ constexpr auto citySheets = "townScene/mainlayerUI_%d.plist";
 constexpr int roomSheet = 2;
 
 FunBuildController& city() { return *FunBuildController::getInstance(); }
-
-void tell(std::string_view text) { CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor(text)); }
 
 std::string pictureOf(int buildingType) {
     switch (buildingType) {
@@ -112,7 +111,7 @@ bool RoomBuild::findUpgrade(int key) {
     auto& building = city().getFunbuildById(key);
     m_types = {building.type};
     if (building.level < GlobalData::shared()->playerMaxK3) return true;
-    tell("102103");
+    CCCommonUtils::flyWarning(textFor("102103"));
     return false;
 }
 
@@ -127,7 +126,7 @@ bool RoomBuild::findConstructions() {
         int buildingType = int(integerOf(type));
         if (buildingType == BuildingType::Village || city().getBuildNumByType(buildingType) == 0) m_types.push_back(buildingType);
     }
-    if (m_types.empty()) tell("S000007");
+    if (m_types.empty()) CCCommonUtils::flyWarning(textFor("S000007"));
     return !m_types.empty();
 }
 
@@ -273,9 +272,7 @@ float RoomBuild::addNotice(std::string_view text) {
 }
 
 Node* RoomBuild::getGuideNode(std::string_view name) {
-    if (m_isNew)
-        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("guide_index_change",
-                                                                               boxed(fmt::format("LI_{}", m_type)));
+    if (m_isNew) tellGuide(fmt::format("LI_{}", m_type));
     if (name == "build") return m_buildButton;
     return name == "imdBuild" ? m_instantButton.get() : nullptr;
 }

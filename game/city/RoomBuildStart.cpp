@@ -1,18 +1,18 @@
+#include "game/city/RoomBuild.h"
+
+#include "engine/base/Log.h"
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SoundController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/city/RoomBuild.h"
 #include "game/common/Hints.h"
 #include "game/common/NumberTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/YesNoDialog.h"
-
-#include "engine/base/Log.h"
 
 using namespace engine;
 
@@ -21,9 +21,6 @@ using namespace engine;
 namespace {
 
 void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
-void post(std::string_view news, Object* object = nullptr) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
-}
 
 int roundedUp(int amount, int unit) { return (amount + unit - 1) / unit; }
 
@@ -66,7 +63,7 @@ void RoomBuild::onLastUp() {
         if (m_isNew || m_villagePoint == 0) PopupViewController::getInstance()->removeAllPopupView();
         else UIComponent::getInstance()->onPopupReturnClick();
     }
-    post("guide_index_change", TextValue::create("LI_build"));
+    tellGuide("LI_build");
 }
 
 /// Whether the work has been asked for. The controller tells the player why not.
@@ -95,12 +92,12 @@ void RoomBuild::onOkInstantUp() {
     if (start(m_step.instantGold)) {
         if (m_isNew) {
             PopupViewController::getInstance()->removeAllPopupView();
-            post("msg_main_scence_goback");
+            CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_main_scence_goback");
         } else {
             m_waiting = GameController::getInstance()->showWaitInterface(m_instantButton);
         }
     }
-    post("guide_index_change", TextValue::create("LI_imdBuild"));
+    tellGuide("LI_imdBuild");
 }
 
 // With a queue that is rented for longer

@@ -3,10 +3,8 @@
 #include "engine/scene/Actions.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/alliance/war/YuanJunDetailView.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
-#include "game/app/PopupViewController.h"
 #include "game/app/SoundController.h"
 #include "game/app/ViewOpening.h"
 #include "game/buildings/CollectionInfoView.h"
@@ -28,6 +26,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/daily/DailyActiveView.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ItemStatusView.h"
 #include "game/research/ScienceListView.h"
@@ -50,17 +49,13 @@ constexpr Vec2 rightmost{550, 200};
 constexpr int trainingHelp = 4;
 
 void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
-void tellTutorial(const std::string& step) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("guide_index_change", boxed(step));
-}
-bool isPopupOpen() { return PopupViewController::getInstance()->getCurrViewCount() > 0; }
 
 /// Whether the player's level opens a feature; else says which level does.
 bool isOpen(const std::string& feature, std::string_view refusal) {
     auto* data = GlobalData::shared();
     int level = data->functionOpenLevels[feature];
     if (data->playerInfo.level >= level) return true;
-    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor(refusal, CC_ITOA(level)));
+    CCCommonUtils::flyWarning(textFor(refusal, CC_ITOA(level)));
     return false;
 }
 
@@ -80,7 +75,7 @@ void RoomButtons::showButtons(const _CASTLE_ROOM* room) {
     if (auto sound = soundOf(*room); !sound.name.empty()) SoundController::sharedSound()->playEffects(sound.name, sound.loops);
     sortButtons(delay);
     UIComponent::getInstance()->updateTime();
-    tellTutorial(fmt::format("MC_{}", room->buildingType > 0 ? room->buildingType : room->position));
+    tellGuide(fmt::format("MC_{}", room->buildingType > 0 ? room->buildingType : room->position));
 }
 
 ControlButton* RoomButtons::createButton(RoomAction action) {
@@ -123,15 +118,15 @@ void RoomButtons::hideButtons() {
         x -= leavingSpacing;
     }
     m_castle->cancelChoseStatus();
-    if (!isPopupOpen()) UIComponent::getInstance()->CheckGuideUIShow();
+    if (!isAnyViewOpen()) UIComponent::getInstance()->CheckGuideUIShow();
 }
 
 void RoomButtons::press(RoomAction action, const char* name) {
-    if (isPopupOpen()) return;
+    if (isAnyViewOpen()) return;
     play("currency");
-    int buildingType = m_room->buildingKey / 1000;
+    int buildingType = FunBuildController::typeOfKey(m_room->buildingKey);
     act(action);
-    tellTutorial(fmt::format("BU_{}_{}", buildingType, name));
+    tellGuide(fmt::format("BU_{}_{}", buildingType, name));
     if (action != RoomAction::GoldSpeedUp) hideButtons();
 }
 

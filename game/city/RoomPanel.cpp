@@ -2,24 +2,20 @@
 
 #include "engine/scene/Actions.h"
 #include "game/app/CCLoadSprite.h"
-#include "game/city/RoomFigures.h"
 #include "game/city/RoomNotice.h"
 #include "game/common/Layouts.h"
 #include "game/common/TimeTexts.h"
+#include "game/ui/effects/AttentionShake.h"
 
 using namespace engine;
 using namespace engine::actions;
 
 namespace {
 
-/// A short wobble that asks for attention, again every few seconds for as long as it is called.
+/// Shakes a node again every few seconds, for as long as it is called.
 void runShakeAction(Node* node) {
     constexpr int shaking = 1;
-    if (node->getActionByTag(shaking)) return;
-    std::vector<TimedAction*> steps;
-    for (float degrees : {15, -30, 22, -14, 7}) steps.push_back(rotateBy(0.1f, degrees));
-    steps.push_back(delay(3 + 2 * RoomFigures::chance()));
-    node->runAction(sequence(steps))->setTag(shaking);
+    if (!node->getActionByTag(shaking)) node->runAction(attentionShake())->setTag(shaking);
 }
 
 void growIn(Node* node) {

@@ -102,7 +102,7 @@ void UserBindCommand::handleBound() {
         record->setBindName(m_account.name);
     }
     GlobalData::shared()->playerInfo.bindFlag = true;
-    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("105290"));
+    CCCommonUtils::flyWarning(textFor("105290"));
     PopupViewController::getInstance()->removeLastPopupView();
     post("UserBindOK");
 }
@@ -165,7 +165,7 @@ void UserBindCancelCommand::handleReply(Dictionary* params) {
 }
 
 void UserBindCancelCommand::handleSuccess(Dictionary*) {
-    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("105293"));
+    CCCommonUtils::flyWarning(textFor("105293"));
     auto let = [](const char* platform, std::initializer_list<const char*> keys) {
         forget(keys);
         post("UserBindCancel", TextValue::create(platform));

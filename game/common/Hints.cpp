@@ -15,7 +15,7 @@ namespace CCCommonUtils {
 
 void flyText(std::string_view text, bool hint) {
     if (GuideController::share()->isInTutorial()) return;
-    if (hint) flyHint("icon_kuang_gantan.png", "", text, 1.5f, 0, true);
+    if (hint) flyWarning(text);
     else YesNoDialog::showYesDialog(text);
 }
 
@@ -29,6 +29,8 @@ void flyHint(std::string_view icon, std::string_view title, std::string_view tex
     else if (heightRatio > 0) hint->setPosition(window.width / 2, window.height * heightRatio);
     if (!mailId.empty() && !ChatServiceVantor::isChatShowing) hint->setMailId(mailId);
 }
+
+void flyWarning(std::string_view text) { flyHint("icon_kuang_gantan.png", "", text); }
 
 void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset, int fontSize) {
     if (auto* hint = FlyHint::create(icon, title, text, seconds, offset, true)) hint->setFontSize(fontSize);

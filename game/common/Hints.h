@@ -20,6 +20,8 @@ void flyText(std::string_view text, bool hint = true);
 /// `centred`, else at `heightRatio` of the window's height, else `offset` above the last touch. A tap opens the mail.
 void flyHint(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f, float offset = 0,
              bool centred = true, float heightRatio = 0, std::string_view mailId = {}, bool = false);
+/// A banner with an exclamation mark, which says why something can't be done now.
+void flyWarning(std::string_view text);
 /// Banners near the last touch, whose icons may be placeholders.
 void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset, int fontSize);
 void flyHintWithDefault(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f, float offset = 0);

@@ -4,7 +4,7 @@
 #include "engine/scene/Director.h"
 #include "game/app/CCLoadSprite.h"
 #include "game/app/ParticleController.h"
-#include "game/models/GlobalData.h"
+#include "game/ui/effects/AttentionShake.h"
 #include "game/world/EnemyInfoController.h"
 
 #include <fmt/format.h>
@@ -14,7 +14,6 @@ using namespace engine;
 namespace {
 
 constexpr int lightTag = 99995;
-constexpr int shakeTag = 1;
 
 ParticleBatch* glow(Vec2 place) {
     ParticleController::initParticle();
@@ -66,11 +65,7 @@ void HudEffects::createLightSprite(Node* node) { node->addChild(glow({22, 22}), 
 void HudEffects::removeLightSprite(Node* node) { node->removeChildByTag(lightTag); }
 
 void HudEffects::shakeNowAndThen(Node* node) {
-    using namespace actions;
-    float pause = 3 + 2 * float(GlobalData::shared()->getRand(0, 1000)) / 1000;
     node->stopAllActions();
     node->setRotation(0);
-    node->runAction(repeatForever(sequence({rotateBy(0.1f, 15), rotateBy(0.1f, -30), rotateBy(0.1f, 22), rotateBy(0.1f, -14),
-                                            rotateBy(0.1f, 7), delay(pause)})))
-        ->setTag(shakeTag);
+    node->runAction(actions::repeatForever(attentionShake()));
 }

@@ -15,6 +15,7 @@
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/NewCityDefense.h"
+#include "game/buildings/QueueController.h"
 #include "game/buildings/UnlockSystemView.h"
 #include "game/buildings/WatchtowerView.h"
 #include "game/common/Hints.h"
@@ -24,6 +25,7 @@
 #include "game/events/CrossServiceTargetView.h"
 #include "game/events/LotteryActView.h"
 #include "game/events/LotteryController.h"
+#include "game/hud/HudQueues.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/StoreView.h"
 #include "game/items/UseResToolView.h"
@@ -52,15 +54,9 @@ using namespace engine;
 namespace {
 
 constexpr int militiaGoods = 17;  // as the list of resource items calls militia
-constexpr int villageQueue = 17003;
-constexpr int monthCards = 2;  // among the kinds of shop
+constexpr int monthCards = 2;     // among the kinds of shop
 
 PopupViewController& views() { return *PopupViewController::getInstance(); }
-
-void post(std::string_view name, Object* object = nullptr) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name, object);
-}
-void tellGuide(std::string_view step) { post("guide_index_change", TextValue::create(step)); }
 
 /// The player has turned to something else.
 void stopMovingBuilding() { UIComponent::getInstance()->onCancelMoveBuild(); }
@@ -72,12 +68,11 @@ bool isGuideAtHead() {
 }
 
 void finishVillageQueueIfFree() {
-    auto* data = GlobalData::shared();
-    auto found = data->allQueuesInfo.find(villageQueue);
-    if (found == data->allQueuesInfo.end()) return;
-    double remaining = found->second.updateTime - double(data->getWorldTime());
-    if (remaining <= 0 || remaining > double(data->freeSpdT)) return;
-    FunBuildController::getInstance()->costCD(atoi(found->second.key.c_str()), "", 0, 0);
+    auto* queue = QueueController::findQueue(HudQueues::villageQueue);
+    if (!queue) return;
+    double remaining = queue->updateTime - double(GlobalData::shared()->getWorldTime());
+    if (remaining <= 0 || remaining > double(GlobalData::shared()->freeSpdT)) return;
+    FunBuildController::getInstance()->costCD(int(integerOf(queue->key)), "", 0, 0);
 }
 
 }  // namespace
@@ -135,7 +130,7 @@ void HudEntries::onAllianceBtnClick() {
         AllianceManager::getInstance()->setisOpenInMainUI(true);
         openFullView(JoinAllianceView::create());
     }
-    post("msg_alliance_help_num_change");
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_alliance_help_num_change");
 }
 
 void HudEntries::onMailClick() {
@@ -157,7 +152,7 @@ void HudEntries::onActivityClick() {
 void HudEntries::onWatchClick() {
     int tower = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Watchtower);
     if (tower > 0) openFullView(WatchtowerView::create(tower));
-    else CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("X000308"));
+    else CCCommonUtils::flyWarning(textFor("X000308"));
 }
 
 void HudEntries::onFireClick() { openFullView(NewCityDefense::create(textFor("X000251"), textFor("X000252"))); }
@@ -176,7 +171,7 @@ void HudEntries::onKingdomFightClick() { openFullView(CrossServiceTargetView::cr
 void HudEntries::onLotteryClick() {
     constexpr int isOpen = 1, cards = 2;
     auto* lottery = LotteryController::shared();
-    if (lottery->getOpenFlag() != isOpen) CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("111123"));
+    if (lottery->getOpenFlag() != isOpen) CCCommonUtils::flyWarning(textFor("111123"));
     else if (lottery->kind == cards) openFullView(LotteryAct2View::create());
     else openFullView(LotteryActView::create());
 }

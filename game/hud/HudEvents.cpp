@@ -1,8 +1,8 @@
 #include "game/hud/HudEvents.h"
 
 #include "engine/draw/Label.h"
-#include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
+#include "game/app/ViewOpening.h"
 #include "game/city/MainLayer.h"
 #include "game/common/TimeTexts.h"
 #include "game/events/ActivityController.h"
@@ -18,8 +18,6 @@ namespace {
 constexpr int palaceWar = 9, monsterSiege = 10;  // as events are numbered for the HUD
 constexpr int64_t announcedBefore = 1800;        // seconds
 constexpr float entryDistance = 100;
-
-bool isAnyViewOpen() { return PopupViewController::getInstance()->getCurrViewCount() > 0; }
 
 /// The buttons of a room need the place of the entries.
 bool isCityShowingButtons() {

@@ -16,13 +16,17 @@ using namespace engine;
 
 namespace {
 
-constexpr int cityQueue = 1101, villageQueue = 17003, siegeQueue = 2001;
+constexpr int cityQueue = 1101, siegeQueue = 2001;
 constexpr int marchesWhenFolded = 2;
 constexpr float rowHeight = 59;
 constexpr int returningKind = 8;                        // of a march that needs no row
 constexpr int villageArtifact = 15, villageGoods = 17;  // what the quests' hand may point at
 
-bool isMarch(const QueueInfo& queue) { return queue.type == QueueType::March || (queue.type >= 22 && queue.type <= 34); }
+/// Marches with a purpose of their own have types of their own.
+bool isMarch(const QueueInfo& queue) {
+    constexpr int firstPurpose = 22, lastPurpose = 34;
+    return queue.type == QueueType::March || (queue.type >= firstPurpose && queue.type <= lastPurpose);
+}
 
 bool isUnderWay(const QueueInfo& queue) {
     auto* world = WorldController::getInstance();
@@ -56,8 +60,8 @@ void HudQueues::updateBuildState(bool refill) {
     renewCell(siege, siegeQueue, anchorOf(siege), refill);
 
     auto* guide = TaskGuideController::share();
-    if (!refill) return;
-    if (guide->target == villageArtifact || guide->target == villageGoods) guide->addForTaskGuide(village);
+    bool isVillageWanted = guide->target == villageArtifact || guide->target == villageGoods;
+    if (refill && isVillageWanted) guide->addForTaskGuide(village);
 }
 
 void HudQueues::clearMarches() {

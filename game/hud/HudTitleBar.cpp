@@ -12,6 +12,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/MailWritePopUpView.h"
 #include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/ui/YesNoDialog.h"
 #include "game/world/WorldMapView.h"
 
@@ -68,11 +69,11 @@ void HudTitleBar::OnHomeBackBtnClick() {
     if (auto* map = WorldMapView::instance()) map->leaveWorld();
     SceneController::getInstance()->gotoScene(SceneController::City);
     UIComponent::getInstance()->removeShakeGuide();
-    post("guide_index_change", TextValue::create("UI_world_back"));
+    tellGuide("UI_world_back");
 }
 
 void HudTitleBar::onCloseBtnClick() {
-    post("guide_index_change", TextValue::create("SC2_out"));
+    tellGuide("SC2_out");
     play("cancel");
     views().removeAllPopupView();
 }

@@ -216,7 +216,7 @@ bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
         return true;
     }
     if (auto obstacle = obstacleTo(item)) {
-        CCCommonUtils::flyHint("icon_kuang_gantan.png", "", *obstacle);
+        CCCommonUtils::flyWarning(*obstacle);
         return false;
     }
     bool mayReplace = item.type == ToolType::Status && !confirmed;

@@ -27,7 +27,7 @@ void showNewName() {
     UIComponent::getInstance()->refreshChatInfo(0);
     auto* map = SceneController::getInstance()->currentSceneId == SceneController::World ? WorldMapView::instance() : nullptr;
     if (map) map->getMap()->updateDynamicMap({-1, -1});
-    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("105227"));
+    CCCommonUtils::flyWarning(textFor("105227"));
     post("msg_change_player_NAME");
 }
 

@@ -5,8 +5,8 @@
 #include "engine/scene/Director.h"
 #include "game/app/CCLoadSprite.h"
 #include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
+#include "game/app/ViewOpening.h"
 #include "game/common/Utf8Utils.h"
 #include "game/ui/ModelLayer.h"
 #include "game/ui/TextSize.h"
@@ -233,7 +233,7 @@ void InputFieldMultiLine::avoidKeyboard() {
 }
 
 void InputFieldMultiLine::lift(float height) {
-    bool popup = PopupViewController::getInstance()->getCurrViewCount() > 0;
+    bool popup = isAnyViewOpen();
     if (!m_lifted)
         m_lifted = popup ? static_cast<Node*>(
                                SceneController::getInstance()->getCurrentLayerByLevel(SceneController::FullViewLevel))
@@ -247,5 +247,5 @@ void InputFieldMultiLine::lower() {
     if (!m_lifted) return;
     m_lifted->setPositionY(0);
     m_lifted = nullptr;
-    if (PopupViewController::getInstance()->getCurrViewCount() > 0) post("InputFieldMultiLine.close");
+    if (isAnyViewOpen()) post("InputFieldMultiLine.close");
 }

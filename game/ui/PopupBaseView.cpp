@@ -8,6 +8,7 @@
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/PopupViewController.h"
 #include "game/hud/UIComponent.h"
+#include "game/quests/tutorial/GuideController.h"
 
 using namespace engine;
 
@@ -49,7 +50,7 @@ void PopupBaseView::closeSelf() {
 
 void PopupBaseView::goBack() {
     PopupViewController::getInstance()->goBackPopupView();
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("guide_index_change", boxed("SO_back"));
+    tellGuide("SO_back");
 }
 
 void PopupBaseView::setModelLayerTouchCallback(std::function<void(Touch*)> onTap) {
@@ -88,7 +89,8 @@ void PopupBaseView::setTitleName(std::string_view title) { UIComponent::getInsta
 
 void PopupBaseView::addToLayer(int x, int y) {
     if (m_useAnimation) {
-        m_openPoint = x == -1 && y == -1 ? Vec2{std::floor(window().width / 2), std::floor(window().height / 2)} : Vec2{float(x), float(y)};
+        m_openPoint = x == -1 && y == -1 ? Vec2{std::floor(window().width / 2), std::floor(window().height / 2)}
+                                         : Vec2{float(x), float(y)};
         grow();
     } else if (m_openAnimation) {
         Vec2 place = getPosition();
@@ -105,7 +107,8 @@ void PopupBaseView::grow() {
     if (getAnchorPoint().x < 0.1f) target = {0, getAnchorPoint().y > 0.9f ? window().height : 0};
     else if (m_modelLayer) m_modelLayer->setOpacity(0);
     runAction(actions::sequence({
-        actions::parallel({actions::easeIn(actions::scaleTo(growSeconds, 1), 2), actions::easeIn(actions::moveTo(growSeconds, target), 2)}),
+        actions::parallel(
+            {actions::easeIn(actions::scaleTo(growSeconds, 1), 2), actions::easeIn(actions::moveTo(growSeconds, target), 2)}),
         actions::call([this] { comeToRest(); }),
     }));
 }

@@ -1,5 +1,7 @@
 #include "game/quests/tutorial/GuideController.h"
 
+#include "engine/base/Values.h"
+#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/NotBuilt.h"
 #include "game/app/PlayerObjects.h"
 
@@ -13,3 +15,8 @@ std::string GuideController::getCurGuideStep() const { return notBuilt("know the
 void GuideController::buildingUpdate(int) { notBuilt("go on with the tutorial after a building has changed"); }
 void GuideController::clearGuideData() { notBuilt("forget the tutorial's progress"); }
 void GuideController::addLevelUpPop(UserUpgradeView*) { notBuilt("keep the news of a new level through the tutorial"); }
+
+void tellGuide(std::string_view place) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("guide_index_change",
+                                                                           engine::TextValue::create(place));
+}

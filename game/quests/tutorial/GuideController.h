@@ -3,6 +3,7 @@
 #include "engine/base/Object.h"
 
 #include <string>
+#include <string_view>
 
 class UserUpgradeView;
 
@@ -28,3 +29,6 @@ public:
 
     std::string lastStep;  // the latest that the server has heard of
 };
+
+/// Lets the tutorial know where the player has got to, such as "UI_mail": a step may wait for it.
+void tellGuide(std::string_view place);

@@ -5,6 +5,8 @@
 #include "game/hud/UIComponent.h"
 #include "game/ui/CCBLoadFile.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
@@ -20,14 +22,14 @@ bool DropSacrificeAnim::init(int type, int multiplier) {
 }
 
 void DropSacrificeAnim::bindLayout(LayoutBinder& layout) {
+    bool isKnown = std::ranges::count(multipliers, m_multiplier) > 0;
     for (int multiplier : multipliers) {
         Node* praise = nullptr;
         layout.member(fmt::format("m_show_{}_Node", multiplier), praise);
         if (praise) praise->setVisible(multiplier == m_multiplier);
-        if (std::find(std::begin(multipliers), std::end(multipliers), m_multiplier) == std::end(multipliers) ||
-            multiplier > m_multiplier)
-            continue;
-        layout.membersWithPrefix(fmt::format("m_dropNode10_{}_", multiplier), [this](std::string_view, Node* place) { addItem(place); });
+        if (isKnown && multiplier <= m_multiplier)
+            layout.membersWithPrefix(fmt::format("m_dropNode10_{}_", multiplier),
+                                     [this](std::string_view, Node* place) { addItem(place); });
     }
 }
 

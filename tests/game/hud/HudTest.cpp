@@ -1,4 +1,3 @@
-#include "engine/draw/Label.h"
 #include "game/app/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
@@ -7,6 +6,7 @@
 #include "game/ui/YesNoDialog.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using testing::Contains;
@@ -15,12 +15,6 @@ using testing::IsEmpty;
 using testing::Not;
 
 namespace {
-
-void readTexts(const Node* node, std::vector<std::string>& texts) {
-    if (!node->isVisible()) return;
-    if (auto* label = dynamic_cast<const Label*>(node); label && !label->getString().empty()) texts.push_back(label->getString());
-    for (auto& child : node->getChildren()) readTexts(child, texts);
-}
 
 /// A player of the practice server in his city, who reads the HUD and taps on it.
 struct HudTest : RunningGame {
@@ -31,11 +25,7 @@ struct HudTest : RunningGame {
         pass(0.5f);
     }
 
-    static std::vector<std::string> texts() {
-        std::vector<std::string> texts;
-        readTexts(UIComponent::getInstance(), texts);
-        return texts;
-    }
+    static std::vector<std::string> texts() { return textsOn(UIComponent::getInstance()); }
     static Vec2 placeOf(std::string_view guideName) {
         auto* node = UIComponent::getInstance()->getNodeByIndex(guideName);
         auto [width, height] = node->getContentSize();
@@ -172,6 +162,20 @@ TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
         tap(placeOf(entry) + word);
         EXPECT_THAT(news.take(), Contains("guide_index_change")) << entry;
     }
+}
+
+TEST_F(HudTest, PicturesAreSmallerWhileHeld) {
+    auto* bag = hud.getNodeByIndex("UI_goods");
+    auto width = [=] { return bag->toWorld({bag->getContentSize().width, 0}).x - bag->toWorld({0, 0}).x; };
+    float usual = width();
+    auto& input = EventDispatcher::shared();
+    Vec2 place = placeOf("UI_goods");
+    input.touchDown(0, place);
+    pass(0.2f);
+    EXPECT_LT(width(), usual);
+    input.touchUp(0, place + Vec2{50, 0});
+    pass(0.2f);
+    EXPECT_EQ(width(), usual);
 }
 
 TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {

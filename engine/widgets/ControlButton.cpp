@@ -1,13 +1,13 @@
 #include "engine/widgets/ControlButton.h"
 
+#include "engine/widgets/PressedLook.h"
+
 #include <bit>
 
 namespace engine {
 
 namespace {
 
-constexpr float zoomed = 1.1f;
-constexpr float zoomSeconds = 0.05f;
 constexpr Size titleMargin{24, 12};  // on each side, when the background follows the title
 constexpr float leastMargin = 8;     // on each side of a title that is made smaller for its background
 
@@ -26,9 +26,7 @@ ControlButton::ControlButton() : m_title(Label::create()), m_background(NineSlic
     addChild(m_title);
 }
 
-ControlButton::Look& ControlButton::look(ControlState state) {
-    return m_looks[size_t(std::countr_zero(unsigned(state)))];
-}
+ControlButton::Look& ControlButton::look(ControlState state) { return m_looks[size_t(std::countr_zero(unsigned(state)))]; }
 
 void ControlButton::setTitle(std::string_view title, ControlState state) {
     look(state).title = title;
@@ -112,14 +110,14 @@ void ControlButton::setHighlighted(bool highlighted) {
 }
 
 void ControlButton::zoomOn(float seconds) {
-    float goal = isHighlighted() && m_zoomsOnTouch ? zoomed : 1, step = (zoomed - 1) * seconds / zoomSeconds;
+    float goal = isHighlighted() && m_zoomsOnTouch ? pressedScale : 1, step = (1 - pressedScale) * seconds / pressSeconds;
     m_zoom = goal > m_zoom ? std::min(goal, m_zoom + step) : std::max(goal, m_zoom - step);
     if (m_zoom == goal) unschedule(&ControlButton::zoomOn);
     markChanged();
 }
 
 void ControlButton::visit(Canvas& canvas, const Transform& parent) {
-    // Only the picture grows: the scale is the owner's, who may animate it meanwhile.
+    // Only the picture shrinks: the scale is the owner's, who may animate it meanwhile.
     Rect box = getBoundingBox();
     Control::visit(canvas, parent * Transform{m_zoom, 0, 0, m_zoom, box.midX() * (1 - m_zoom), box.midY() * (1 - m_zoom)});
 }

@@ -29,7 +29,7 @@ public:
     Label* getTitleLabel() const { return m_title; }
     NineSlice* getBackground() const { return m_background; }
 
-    /// Whether the button grows a little under the finger (the default).
+    /// Whether the button shrinks a little under the finger (the default).
     void setZoomOnTouch(bool zooms) { m_zoomsOnTouch = zooms; }
     /// Whether the background follows the title's size, with a margin, instead of the given size.
     void setAdjustsBackground(bool adjusts);

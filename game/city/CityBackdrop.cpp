@@ -1,6 +1,7 @@
 #include "game/city/CityBackdrop.h"
 
 #include "engine/draw/NineSlice.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
 #include "game/app/CCLoadSprite.h"
 #include "game/app/LocalController.h"
@@ -52,6 +53,8 @@ Color3 mixed(Color3 from, Color3 to, float amount) {
     return {mix(from.r, to.r), mix(from.g, to.g), mix(from.b, to.b)};
 }
 
+constexpr Color3 rainClouds{150, 160, 172};
+
 }  // namespace
 
 Daylight Daylight::at(float hour) {
@@ -60,6 +63,11 @@ Daylight Daylight::at(float hour) {
     auto& last = next[-1];
     float passed = (hour - last.hour) / (next->hour - last.hour);
     return {mixed(last.light.sky, next->light.sky, passed), mixed(last.light.land, next->light.land, passed)};
+}
+
+Daylight Daylight::clouded(float clouds) const {
+    constexpr float shade = 0.15f;
+    return {mixed(sky, black, clouds * shade), mixed(land, black, clouds * shade), clouds};
 }
 
 float Daylight::night() const {
@@ -77,6 +85,7 @@ void CityBackdrop::drawBackPic() {
     auto* sky = CCLoadSprite::createSprite("sky.jpg");
     sky->setContentSize({880, std::max(skyHeight, 800.f)});
     addStars(sky);
+    addRainClouds(sky);
     addClouds(sky);
     auto* sea = stretched("sea.png", 1000, 520);
     makeWater(sea);
@@ -130,6 +139,11 @@ void CityBackdrop::addClouds(Node* sky) {
     sky->addChild(m_clouds);
 }
 
+void CityBackdrop::addRainClouds(Node* sky) {
+    m_rainClouds = ColorLayer::create({rainClouds.r, rainClouds.g, rainClouds.b, 0}, sky->getContentSize());
+    sky->addChild(m_rainClouds);
+}
+
 /// Lights the windows that a picture has. The lights are blurred and need only half its resolution.
 void CityBackdrop::addLights(Node* picture, std::string_view name) {
     auto* windows = CCLoadSprite::createSprite(name);
@@ -158,5 +172,8 @@ void CityBackdrop::onPosChanged(Vec2 view, float scale) {
 void CityBackdrop::changeDayNight(const Daylight& light) {
     for (auto& layer : m_layers) layer->setColor(layer == m_layers[0] ? light.sky : light.land);
     if (m_clouds) m_clouds->setColor(light.sky);
+    constexpr float thickest = 190;
+    m_rainClouds->setColor(mixed(black, rainClouds, float(light.sky.g) / 255));
+    m_rainClouds->setOpacity(int(light.clouds * thickest));
     for (auto& picture : m_nightPictures) picture->setOpacity(int(light.night() * 255));
 }

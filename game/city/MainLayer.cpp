@@ -223,7 +223,7 @@ void MainLayer::checkDayTime() {
 
     auto now = localTime(Clock::shared().wallTime() / 1000);
     m_weather->checkDayTime(now.tm_hour);
-    auto light = Daylight::at(float(now.tm_hour) + float(now.tm_min) / 60);
+    auto light = Daylight::at(float(now.tm_hour) + float(now.tm_min) / 60).clouded(m_weather->getClouds());
     m_backdrop->changeDayNight(light);
     m_castle->changeDayNight(light);
 }

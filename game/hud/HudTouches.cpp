@@ -1,5 +1,7 @@
 #include "game/hud/HudTouches.h"
 
+#include "engine/scene/Actions.h"
+#include "engine/widgets/PressedLook.h"
 #include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
@@ -24,6 +26,7 @@ enum Way : int {
     NoView = 2,  // only while no view is open
     NoTutorial = 4,
     Glows = 8,
+    Shrinks = 16,  // with the group that it stands in
 };
 
 /// The arrow on the world map that points home lies below the HUD, but goes before it.
@@ -31,6 +34,12 @@ bool isOnWayHome(const Touch* touch) {
     auto* map = WorldMapView::instance();
     auto* pointer = map ? map->getHomePointer() : nullptr;
     return pointer && pointer->isVisible() && isTouchInside(pointer, touch);
+}
+
+void scaleGroupOf(Node* picture, float scale) {
+    auto* group = picture->getParent();
+    group->stopAllActions();
+    group->runAction(actions::scaleTo(pressSeconds, scale));
 }
 
 }  // namespace
@@ -43,7 +52,7 @@ struct HudTouches::Target {
 
 // Those further up go first.
 constexpr HudTouches::Target HudTouches::targets[] = {
-    {"m_mailBG", Usual, &HudEntries::onMailClick},
+    {"m_mailBG", Shrinks, &HudEntries::onMailClick},
     {"m_vipNode", NoView, &HudEntries::onVipBtnClick},
     {"m_playerBG", Usual, &HudEntries::onFaceClick},
     {"m_chatBG", Silent, nullptr},
@@ -51,13 +60,13 @@ constexpr HudTouches::Target HudTouches::targets[] = {
     {"m_stoneBarNode", NoTutorial | Glows, &HudEntries::onMilitiaClick},
     {"m_foodBarNode", Glows, &HudEntries::onFoodClick},
     {"m_ironBarNode", NoTutorial | Glows, &HudEntries::onFoodClick},
-    {"m_homeBG", Silent, &HudEntries::onHomeOrWorldClick},
-    {"m_store", Usual, &HudEntries::onStoreBtnClick},
-    {"m_storeBtnLabel", Usual, &HudEntries::onStoreBtnClick},
-    {"m_alliance", Usual, &HudEntries::onAllianceBtnClick},
-    {"m_allianceBtnTitle", Usual, &HudEntries::onAllianceBtnClick},
-    {"m_configSet", Silent, &HudEntries::onConfigSetBtnClick},
-    {"m_configSetBtnTitle", Silent, &HudEntries::onConfigSetBtnClick},
+    {"m_homeBG", Silent | Shrinks, &HudEntries::onHomeOrWorldClick},
+    {"m_store", Shrinks, &HudEntries::onStoreBtnClick},
+    {"m_storeBtnLabel", Shrinks, &HudEntries::onStoreBtnClick},
+    {"m_alliance", Shrinks, &HudEntries::onAllianceBtnClick},
+    {"m_allianceBtnTitle", Shrinks, &HudEntries::onAllianceBtnClick},
+    {"m_configSet", Silent | Shrinks, &HudEntries::onConfigSetBtnClick},
+    {"m_configSetBtnTitle", Silent | Shrinks, &HudEntries::onConfigSetBtnClick},
     {"m_faveBG", Usual, &HudEntries::onFaveBtnClick},
     {"m_rechargeNode", NoView, &HudEntries::onRechargeBtnClick},
     {"m_skillNode", Usual, &HudEntries::onVillageClick},
@@ -89,6 +98,7 @@ bool HudTouches::onTouchBegan(Touch* touch) {
     if (found == std::end(targets)) return isOnBar(touch);
     m_target = found;
     if (found->way & Glows) HudEffects::createLightSprite(m_nodes[found->node]);
+    if (found->way & Shrinks) scaleGroupOf(m_nodes[found->node], pressedScale);
     return true;
 }
 
@@ -108,6 +118,7 @@ bool HudTouches::canBeTapped(const Target& target) const {
 const HudTouches::Target* HudTouches::letGo() {
     auto* target = std::exchange(m_target, nullptr);
     if (target && target->way & Glows) HudEffects::removeLightSprite(m_nodes[target->node]);
+    if (target && target->way & Shrinks) scaleGroupOf(m_nodes[target->node], 1);
     return target;
 }
 

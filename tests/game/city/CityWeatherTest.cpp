@@ -5,9 +5,12 @@
 #include "game/app/ParticleController.h"
 #include "game/city/CityBackdrop.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace engine;
+using testing::AllOf;
+using testing::Gt;
+using testing::Lt;
 
 namespace {
 
@@ -50,11 +53,15 @@ TEST_F(CityWeatherTest, RainsForAWhileInsteadOfTheSun) {
     weather->checkDayTime(12);
     weather->showRain();
     EXPECT_EQ(effects(), rain);
+    for (int second = 0; second < 15; ++second) weather->checkDayTime(12);
+    EXPECT_EQ(weather->getClouds(), 1);
     pass(64);
     weather->showWeather();
     EXPECT_GE(effects(), rain - 1) << "one weather at a time";
     pass(2);
     EXPECT_EQ(effects(), sunshine);
+    weather->checkDayTime(12);
+    EXPECT_THAT(weather->getClouds(), AllOf(Gt(0), Lt(1))) << "clouds part slowly";
 }
 
 TEST(DaylightTest, ChangesSlowlyRoundTheClock) {

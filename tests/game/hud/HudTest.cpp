@@ -164,6 +164,20 @@ TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
     }
 }
 
+TEST_F(HudTest, PicturesAreSmallerWhileHeld) {
+    auto* bag = hud.getNodeByIndex("UI_goods");
+    auto width = [=] { return bag->toWorld({bag->getContentSize().width, 0}).x - bag->toWorld({0, 0}).x; };
+    float usual = width();
+    auto& input = EventDispatcher::shared();
+    Vec2 place = placeOf("UI_goods");
+    input.touchDown(0, place);
+    pass(0.2f);
+    EXPECT_LT(width(), usual);
+    input.touchUp(0, place + Vec2{50, 0});
+    pass(0.2f);
+    EXPECT_EQ(width(), usual);
+}
+
 TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {
     hud.setUserData();
     auto& power = data.playerInfo.armyPower;

@@ -33,6 +33,9 @@ constexpr float pictureSize = 58;
 
 bool takesTaps(int queueId) { return queueId == firstQueue || queueId == secondQueue; }
 
+/// The key of the building that a queue works on.
+int buildingOf(const QueueInfo& queue) { return int(integerOf(queue.key)); }
+
 std::string hammerOf(int queueId) {
     switch (queueId) {
         case firstQueue: return "hammer1.png";
@@ -166,7 +169,7 @@ void BuildQueueCell::showState(const Work& work) {
 void BuildQueueCell::showPicture() {
     auto* queue = QueueController::findQueue(m_queueId);
     if (!queue) return showSprite(m_iconNode, hammerOf(m_queueId));
-    int type = FunBuildController::typeOfKey(atoi(queue->key.c_str()));
+    int type = FunBuildController::typeOfKey(buildingOf(*queue));
     auto picture = pictureOf(type);
     showSprite(m_iconNode, picture.empty() ? hammerOf(m_queueId) : picture);
     m_freeLabel->setString(CCCommonUtils::getNameById(std::to_string(type)));
@@ -206,22 +209,22 @@ void BuildQueueCell::onTap() {
     if (m_shown.state == State::Locked) return offerRent();
     if (m_shown.state == State::Idle && m_shown.rent > 0) showRentLeft();
     if (!queue || m_shown.remaining < 1) goToQuest();
-    else if (m_shown.state == State::Free) FunBuildController::getInstance()->costCD(atoi(queue->key.c_str()), "", 0, 0);
+    else if (m_shown.state == State::Free) FunBuildController::getInstance()->costCD(buildingOf(*queue), "", 0, 0);
     else goToWork(*queue);
 }
 
 void BuildQueueCell::offerRent() {
-    auto& price = FunBuildController::getInstance()->settings;
-    auto* rent = Callback::create(this, [this](Object*) {
-        QueueController::getInstance()->rentQueue(m_queueId, FunBuildController::getInstance()->settings.rentSeconds, true);
+    auto& terms = FunBuildController::getInstance()->settings;
+    auto* rent = Callback::create(this, [this, seconds = terms.rentSeconds](Object*) {
+        QueueController::getInstance()->rentQueue(m_queueId, seconds, true);
     });
-    YesNoDialog::showButtonAndGold(textFor("102296"), rent, textFor("102174"), price.rentGold);
+    YesNoDialog::showButtonAndGold(textFor("102296"), rent, textFor("102174"), terms.rentGold);
 }
 
 void BuildQueueCell::goToWork(const QueueInfo& queue) {
     if (SceneController::getInstance()->currentSceneId == SceneController::City) {
         bool opens = GuideController::share()->getCurGuideID().empty();
-        return MainLayer::getInstance()->onMoveToBuildAndPlay(atoi(queue.key.c_str()), opens);
+        return MainLayer::getInstance()->onMoveToBuildAndPlay(buildingOf(queue), opens);
     }
     auto& buildings = GlobalData::shared()->imperialInfo;
     auto village = std::ranges::find_if(buildings, [](auto& entry) { return entry.second.pos == FunBuildInfo::firstVillagePos; });

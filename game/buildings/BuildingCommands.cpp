@@ -1,7 +1,7 @@
 #include "game/buildings/BuildingCommands.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
@@ -22,10 +22,6 @@ void reportPurchase(const Dictionary& reply) {
     if (spent > 0) Analytics::getInstance()->onPurchase(reply.text("itemId"), "1", spent, "build.upgrade");
 }
 
-void post(const char* news, Object* object = nullptr) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
-}
-
 }  // namespace
 
 void FunBuildAllCommand::handleReply(Dictionary* params) {
@@ -33,11 +29,11 @@ void FunBuildAllCommand::handleReply(Dictionary* params) {
     CommandBase::handleReply(params);
 }
 
-FunBuildCreate::FunBuildCreate(int itemId, int pos, std::string_view name, int pointId, int goldMode)
-    : CommandBase(name), m_goldMode(goldMode) {
+FunBuildCreate::FunBuildCreate(int itemId, int pos, std::string_view name, int pointId, GoldMode mode)
+    : CommandBase(name), m_goldMode(mode) {
     putParam("itemId", std::to_string(itemId));
     putParam("pos", pointId <= 0 ? pos : 0);
-    putParam("gold", goldMode);
+    putParam("gold", int(mode));
     putParam("pointId", pointId);
 }
 
@@ -50,10 +46,10 @@ void FunBuildCreate::handleReply(Dictionary* params) {
     CommandBase::handleReply(params);
 }
 
-FunBuildCommand::FunBuildCommand(const std::string& uuid, std::string_view name, int goldMode, int upStar)
-    : CommandBase(name), m_uuid(uuid), m_goldMode(goldMode) {
+FunBuildCommand::FunBuildCommand(const std::string& uuid, std::string_view name, GoldMode mode, int upStar)
+    : CommandBase(name), m_uuid(uuid), m_goldMode(mode) {
     putParam("uuid", uuid);
-    putParam("gold", goldMode);
+    putParam("gold", int(mode));
     putParam("upStar", upStar);
 }
 

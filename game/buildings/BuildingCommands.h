@@ -22,26 +22,26 @@ protected:
 /// "d.build.create" where the dragons live.
 class FunBuildCreate : public CommandBase {
 public:
-    FunBuildCreate(int itemId, int pos, std::string_view name, int pointId, int goldMode);
+    FunBuildCreate(int itemId, int pos, std::string_view name, int pointId, GoldMode mode);
 
 protected:
     void handleReply(engine::Dictionary* params) override;
 
 private:
-    int m_goldMode;
+    GoldMode m_goldMode;
 };
 
 /// What is done to a building that stands: "build.upgrade", "build.collect", "build.destroy", and the like where the dragons live.
 class FunBuildCommand : public CommandBase {
 public:
-    FunBuildCommand(const std::string& uuid, std::string_view name, int goldMode = 0, int upStar = 0);
+    FunBuildCommand(const std::string& uuid, std::string_view name, GoldMode mode = GoldMode::None, int upStar = 0);
 
 protected:
     void handleReply(engine::Dictionary* params) override;
 
 private:
     std::string m_uuid;
-    int m_goldMode;
+    GoldMode m_goldMode;
 };
 
 /// Lets two buildings change places, or moves one to an empty place.

@@ -1,7 +1,6 @@
 #include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
-#include "game/app/SceneController.h"
+#include "game/app/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
 #include "game/common/Hints.h"
@@ -21,12 +20,9 @@ namespace {
 
 constexpr int soldierSheets[] = {200, 201, 202, 203};  // one for each kind of soldier
 
-void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
-
 /// The world map shows villages as they are.
 void showVillageAnew() {
-    auto* map = SceneController::getInstance()->currentSceneId == SceneController::World ? WorldMapView::instance() : nullptr;
-    if (map) map->getMap()->updateDynamicMap({-1, -1});
+    if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap({-1, -1});
 }
 
 /// One hint tells of all soldiers that a level of the barracks opens.

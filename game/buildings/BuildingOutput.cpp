@@ -1,10 +1,12 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/common/Hints.h"
 #include "game/common/Strings.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
@@ -18,7 +20,6 @@ using namespace engine;
 namespace {
 
 constexpr double secondsPerHour = 3600;
-constexpr int villageBoostItem = 209605;  // its parameter is what the boost adds, in percent
 
 /// What a village yields, by its "starNum".
 enum VillageYield { VillageWood = 0, VillageFood = 2, VillageIron = 3 };
@@ -142,7 +143,7 @@ int FunBuildController::getOutPut(int key) const {
     auto* building = buildingAt(key);
     if (!building || building->uuid.empty()) return 0;
     auto time = fillingTime(*building);
-    double boost = numberOf(ToolController::getInstance()->getToolInfoById(villageBoostItem).getPara()) / 100;
+    double boost = numberOf(ToolController::getInstance()->getToolInfoById(ItemId::VillageBoost).getPara()) / 100;
     double total = double(std::max<int64_t>(building->alreadyOwnRes, 0)) +
                    getOutPutPerSecond(key) * (time.plain + time.boosted * (1 + boost));
     bool isVillage = building->type == BuildingType::Village;

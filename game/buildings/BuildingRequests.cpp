@@ -1,5 +1,6 @@
 #include "game/app/AppLibHelper.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
@@ -81,13 +82,6 @@ bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
     return !obstacle;
 }
 
-/// Whether a queue can take up work at a place: villages have queues of their own.
-int freeQueue(int pos, int seconds) {
-    bool isVillage = pos >= FunBuildInfo::firstVillagePos;
-    return QueueController::getInstance()->canMakeItemByType(isVillage ? QueueType::VillageBuilding : QueueType::Building,
-                                                             seconds, isVillage ? pos : -1);
-}
-
 GoldMode modeOf(int64_t gold, bool payNow) { return payNow ? GoldMode::All : gold > 0 ? GoldMode::Missing : GoldMode::None; }
 
 bool isCamp(int type) { return type >= BuildingType::InfantryCamp && type <= BuildingType::SiegeCamp; }
@@ -159,7 +153,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     FunBuildInfo building(itemFor(type));
     int seconds = building.secondsOfWork();
     bool isVillage = pos >= FunBuildInfo::firstVillagePos;
-    bool hasQueue = isVillage || freeQueue(pos, seconds) != QueueController::noQueue;
+    bool hasQueue = isVillage || QueueController::getInstance()->getFreeBuildQid(pos, seconds) != QueueController::noQueue;
     if (!canBegin(building, hasQueue, gold)) return false;
 
     auto payment = pay(building);
@@ -172,7 +166,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     if (pos >= 0) state().imperialInfo[key] = building;
 
     auto mode = modeOf(gold, payNow);
-    auto* command = new FunBuildCreate(type, pos, "build.create", pointId, int(mode));
+    auto* command = new FunBuildCreate(type, pos, "build.create", pointId, mode);
     addGuideStep(*command, {"3030850", "3071200"});
     send(command, key, payment);
     if (mode != GoldMode::Missing) post("msg_show_time_bar", IntValue::create(key));
@@ -192,13 +186,14 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
         return false;
     }
     int seconds = building.secondsOfWork();
-    if (!canBegin(building, freeQueue(building.pos, seconds) != QueueController::noQueue, gold)) return false;
+    bool hasQueue = QueueController::getInstance()->getFreeBuildQid(building.pos, seconds) != QueueController::noQueue;
+    if (!canBegin(building, hasQueue, gold)) return false;
 
     auto payment = pay(building);
     building.state = BuildingState::Upgrading;
     building.workEndTime = now() + seconds;
     auto mode = modeOf(gold, payNow);
-    auto* command = new FunBuildCommand(building.uuid, "build.upgrade", int(mode), upStar);
+    auto* command = new FunBuildCommand(building.uuid, "build.upgrade", mode, upStar);
     addGuideStep(*command, {"3160900"});
     send(command, key, payment);
     if (building.type == BuildingType::Main) reportCastle(building);
@@ -219,7 +214,7 @@ void FunBuildController::reportCastle(const FunBuildInfo& castle) {
 bool FunBuildController::startDestroyBuild(int key) {
     auto& building = getFunbuildById(key);
     if (!isKnownToServer(building)) return false;
-    int qid = freeQueue(building.pos, int(building.destroyTime));
+    int qid = QueueController::getInstance()->getFreeBuildQid(building.pos, int(building.destroyTime));
     if (qid == QueueController::noQueue) {
         tell("102152");
         return false;
@@ -324,18 +319,20 @@ void FunBuildController::askAnew(FunBuildInfo& building) {
     onCreateOrUpError();
 }
 
-void FunBuildController::endOpenFunBuild(const Dictionary* params, int goldMode) {
-    if (isRefused(*params)) return;
-    takeRemainingGold(*params);
-    if (GoldMode(goldMode) == GoldMode::All && params->has("remainGold")) finishAtOnce(params, BuildingState::ConstructionDone);
-    else beginWork(params, "BC_{}_build");
+void FunBuildController::endOpenFunBuild(const Dictionary* params, GoldMode mode) {
+    settle(params, mode, BuildingState::ConstructionDone, "build");
 }
 
-void FunBuildController::endUpFunBuild(const Dictionary* params, int goldMode) {
+void FunBuildController::endUpFunBuild(const Dictionary* params, GoldMode mode) {
+    settle(params, mode, BuildingState::UpgradeDone, "up");
+}
+
+/// The server has agreed to some work, or refused it.
+void FunBuildController::settle(const Dictionary* params, GoldMode mode, int done, const char* guideStep) {
     if (isRefused(*params)) return;
     takeRemainingGold(*params);
-    if (GoldMode(goldMode) == GoldMode::All && params->has("remainGold")) finishAtOnce(params, BuildingState::UpgradeDone);
-    else beginWork(params, "BC_{}_up");
+    if (mode == GoldMode::All && params->has("remainGold")) finishAtOnce(params, done);
+    else beginWork(params, guideStep);
 }
 
 /// The work is paid for and done: the city shows the new level with its next frame.
@@ -359,7 +356,7 @@ void FunBuildController::beginWork(const Dictionary* params, const char* guideSt
         if (next != state().buildingsInSetUp.end() && !next->second.uuid.empty()) building->second.uuid = next->second.uuid;
     }
     post("msg_check_time", IntValue::create(key));
-    post("guide_index_change", TextValue::create(fmt::format(fmt::runtime(guideStep), typeOfKey(key))));
+    post("guide_index_change", TextValue::create(fmt::format("BC_{}_{}", typeOfKey(key), guideStep)));
 }
 
 void FunBuildController::endDestroyBuild(const Dictionary* params, const std::string& uuid) {

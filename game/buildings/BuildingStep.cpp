@@ -40,14 +40,11 @@ void BuildingStep::addItems(const FunBuildInfo& building) {
 void BuildingStep::findQueue(int pos, Site site) {
     if (site == VillageSite) return;
     auto* queues = QueueController::getInstance();
-    bool isRoom = site == Room;
-    queueId = isRoom ? queues->canMakeItemByType(QueueType::Building, 1)
-                     : queues->canMakeItemByType(QueueType::VillageBuilding, 1, pos);
+    queueId = queues->getFreeBuildQid(pos, 1);
     if (queueId != QueueController::noQueue) return;
-    queueId = isRoom ? queues->getMinTimeQidByType(QueueType::Building)
-                     : queues->getMinTimeQidByTypePos(QueueType::VillageBuilding, pos);
+    queueId = queues->getBusyBuildQid(pos);
     requirements.emplace_back(Requirement::Queue, Requirement::Queue, queueId);
-    (isRoom ? canStart : canFinishAtOnce) = false;
+    (site == Room ? canStart : canFinishAtOnce) = false;
 }
 
 void BuildingStep::addBuildings(const FunBuildInfo& building, int pos) {

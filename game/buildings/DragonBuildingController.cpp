@@ -30,8 +30,8 @@ void DragonBuildingController::pushBuildQueue(const Dictionary* building) {
 }
 
 bool DragonBuildingController::costCD(int, std::string_view, int64_t) { return notBuilt("speed up work where the dragons live"); }
-void DragonBuildingController::endOpenFunBuild(const Dictionary*, int) { notBuilt("construct a building where the dragons live"); }
-void DragonBuildingController::endUpFunBuild(const Dictionary*, int) { notBuilt("upgrade a building where the dragons live"); }
+void DragonBuildingController::endOpenFunBuild(const Dictionary*, GoldMode) { notBuilt("construct a dragons' building"); }
+void DragonBuildingController::endUpFunBuild(const Dictionary*, GoldMode) { notBuilt("upgrade a dragons' building"); }
 void DragonBuildingController::endGetFunBuildProduct(const Dictionary*) { notBuilt("collect the dragons' food or gold"); }
 void DragonBuildingController::endPlantFood(const Dictionary*) { notBuilt("plant the dragons' food"); }
 void DragonBuildingController::cancelBuildState(int) { notBuilt("call off work where the dragons live"); }

@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <string_view>
 
+enum class GoldMode : int;
+
 /// Keeper of the buildings in the dragons' area.
 class DragonBuildingController : public engine::Object {
 public:
@@ -24,8 +26,8 @@ public:
     void cancelBuildState(int key);
 
     // What the server answers
-    void endOpenFunBuild(const engine::Dictionary* params, int goldMode);
-    void endUpFunBuild(const engine::Dictionary* params, int goldMode);
+    void endOpenFunBuild(const engine::Dictionary* params, GoldMode mode);
+    void endUpFunBuild(const engine::Dictionary* params, GoldMode mode);
     void endGetFunBuildProduct(const engine::Dictionary* params);
     void endPlantFood(const engine::Dictionary* params);
 };

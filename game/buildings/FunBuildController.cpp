@@ -1,8 +1,8 @@
 #include "game/buildings/FunBuildController.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/NotBuilt.h"
 #include "game/app/PlayerObjects.h"
 #include "game/buildings/QueueController.h"
@@ -93,10 +93,6 @@ FunBuildController* FunBuildController::getInstance() { return PlayerObjects::ge
 
 FunBuildController::FunBuildController() { Scheduler::shared().schedule(this, &FunBuildController::updateResPreSed, 1); }
 
-void FunBuildController::post(const char* news, Object* object) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
-}
-
 FunBuildInfo& FunBuildController::getFunbuildById(int key) {
     auto found = buildings().find(key);
     if (expect(found != buildings().end(), "the building stands")) return found->second;
@@ -182,8 +178,11 @@ std::string FunBuildController::orderBuild(std::string_view types) const {
 }
 
 std::vector<int> FunBuildController::getAllNextLVCanLockBuild() const {
+    using namespace BuildingType;
+    constexpr int types[] = {Main,    Barracks,   Alchemist, TradingPost, Hospital,   WarHall,
+                             Embassy, Storehouse, Research,  Stone,       Watchtower, Iron};
     std::map<int, std::vector<int>> typesByCastleLevel;
-    for (int type : {400000, 401000, 403000, 404000, 405000, 407000, 409000, 410000, 411000, 412000, 413000, 414000}) {
+    for (int type : types) {
         auto requirement = CCCommonUtils::splitString(itemFor(type)->text("building"), ";");  // "400000;5"
         if (requirement.size() > 1 && getBuildNumByType(type) == 0)
             typesByCastleLevel[int(integerOf(requirement[1]))].push_back(type);
@@ -287,10 +286,11 @@ void FunBuildController::take(const Dictionary* data) {
                            {"stopFireTime", building.stopFireTime},
                            {"lastOutfireTime", building.lastOutfireTime}});
 
+    constexpr int demolition = 2;  // an "opType"
     building.workEndTime = QueueController::getInstance()->getFinishTimeByKey(std::to_string(key));
     if (building.workEndTime == 0) building.state = BuildingState::Idle;
     else if (building.level == 0) building.state = BuildingState::Constructing;
-    else building.state = building.opType == 2 ? BuildingState::Demolishing : BuildingState::Upgrading;
+    else building.state = building.opType == demolition ? BuildingState::Demolishing : BuildingState::Upgrading;
 }
 
 void FunBuildController::retSetData(const Dictionary* params) {

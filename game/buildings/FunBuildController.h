@@ -10,6 +10,7 @@
 class CommandBase;
 class FunBuildInfo;
 class ToolInfo;
+enum class GoldMode : int;
 
 /// What the log-in settings say of the city: "building_base", where a comment names only "k3".
 struct CitySettings {
@@ -52,8 +53,11 @@ public:
     /// What names a building everywhere: its type and its place.
     static int getBuildKey(int64_t type, int64_t pos) { return int(type * 1000 + pos); }
     static int typeOfKey(int key) { return key / 1000; }
-    /// A village has one part of each kind.
+    static int posOfKey(int key) { return key % 1000; }
+    /// A village has one part of each kind. Their places are its own with one more digit.
     static int keyOfVillagePart(int64_t type, int64_t villagePos) { return getBuildKey(type, villagePos * 10 + type / 1000 % 10); }
+    /// The place of the village that a place is or lies in.
+    static int villagePosOf(int pos) { return pos < 200 ? pos : pos / 10; }
 
     /// The building of a key, which has to exist.
     FunBuildInfo& getFunbuildById(int key);
@@ -149,8 +153,8 @@ public:
     void retDataFromServer(const engine::Dictionary* data);
     /// All buildings anew: mends those that may be wrong here.
     void retSetData(const engine::Dictionary* params);
-    void endOpenFunBuild(const engine::Dictionary* params, int goldMode);
-    void endUpFunBuild(const engine::Dictionary* params, int goldMode);
+    void endOpenFunBuild(const engine::Dictionary* params, GoldMode mode);
+    void endUpFunBuild(const engine::Dictionary* params, GoldMode mode);
     void endDestroyBuild(const engine::Dictionary* params, const std::string& uuid);
     void retCostCD(const engine::Dictionary* params);
     void endGetFunBuildProduct(const engine::Dictionary* params);
@@ -176,8 +180,6 @@ private:
     struct Payment;
     struct SpeedUp;
 
-    static void post(const char* news, engine::Object* object = nullptr);
-
     void updateResPreSed(float);
 
     void greetCastle(int level);
@@ -190,6 +192,7 @@ private:
     void send(CommandBase* command, int key, const Payment& payment);
     void takeBack(int key, const Payment& payment);
     void takeBack(const SpeedUp& speedUp);
+    void settle(const engine::Dictionary* params, GoldMode mode, int done, const char* guideStep);
     void beginWork(const engine::Dictionary* params, const char* guideStep);
     void finishAtOnce(const engine::Dictionary* params, int done);
     int keyOf(const std::string& uuid) const;

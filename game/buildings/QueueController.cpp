@@ -1,8 +1,8 @@
 #include "game/buildings/QueueController.h"
 
 #include "game/app/CCDevice.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/NotBuilt.h"
 #include "game/app/PlayerObjects.h"
 #include "game/buildings/DragonBuildingController.h"
@@ -37,10 +37,6 @@ constexpr const char* hiddenKey = "999";  // the server's mark of a queue that i
 std::map<int, QueueInfo>& queues() { return GlobalData::shared()->allQueuesInfo; }
 int64_t now() { return GlobalData::shared()->getWorldTime(); }
 
-void post(const char* news, Object* object = nullptr) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
-}
-
 /// The lowest id of the queues that fit, or `otherwise`.
 template <class Fits>
 int firstQueue(int otherwise, Fits fits) {
@@ -49,13 +45,15 @@ int firstQueue(int otherwise, Fits fits) {
 }
 
 bool hasWork(const QueueInfo& queue) { return !queue.key.empty() && queue.key != hiddenKey; }
+bool isRunning(const QueueInfo& queue) { return hasWork(queue) && queue.updateTime > double(now()); }
 bool isBusy(const QueueInfo& queue) { return queue.key != hiddenKey && (!queue.key.empty() || queue.updateTime > double(now())); }
+
+bool isVillagePlace(int pos) { return pos >= FunBuildInfo::firstVillagePos; }
 
 /// Whether a queue is the one of the village that a place lies in: its last digit counts the villages.
 bool servesVillageOf(const QueueInfo& queue, int pos) {
     constexpr int firstVillageNumber = 3;
-    int village = pos < 200 ? pos : pos / 10;
-    return queue.qid % 10 == village - FunBuildInfo::firstVillagePos + firstVillageNumber;
+    return queue.qid % 10 == FunBuildController::villagePosOf(pos) - FunBuildInfo::firstVillagePos + firstVillageNumber;
 }
 
 /// What the notice of a building says: whether it was built or upgraded. Empty when it does neither.
@@ -116,6 +114,15 @@ std::string noticeSound() {
     return "1";
 }
 
+/// The device need not tell the player of an end that he is about to see.
+void cancelLateNotices() {
+    constexpr int lateNotice = 2;
+    for (auto& [qid, queue] : queues())
+        if (isRunning(queue) && queue.updateTime - double(now()) <= lateNotice) CCDevice::cancelNotice(qid);
+    if (PortActController::getInstance()->nextRewardTime - GlobalData::shared()->getTimeStamp() == lateNotice)
+        CCDevice::cancelNotice(PortActController::noticeId);
+}
+
 }  // namespace
 
 QueueController* QueueController::getInstance() { return PlayerObjects::get<QueueController>(); }
@@ -150,7 +157,7 @@ int QueueController::getQueueQidByUuid(const std::string& uuid) const {
 int QueueController::getQueueNumByType(int type) const {
     return int(std::ranges::count_if(queues(), [=](auto& entry) {
         auto& queue = entry.second;
-        return queue.type == type && hasWork(queue) && queue.updateTime > double(now());
+        return queue.type == type && isRunning(queue);
     }));
 }
 
@@ -174,6 +181,16 @@ int QueueController::getMinTimeQidByType(int type, const std::string& key) const
 
 int QueueController::getMinTimeQidByTypePos(int type, int pos) const {
     return firstQueue(noQueue, [=](auto& queue) { return queue.type == type && isBusy(queue) && servesVillageOf(queue, pos); });
+}
+
+int QueueController::getFreeBuildQid(int pos, int needSeconds) const {
+    return isVillagePlace(pos) ? canMakeItemByType(QueueType::VillageBuilding, needSeconds, pos)
+                               : canMakeItemByType(QueueType::Building, needSeconds);
+}
+
+int QueueController::getBusyBuildQid(int pos) const {
+    return isVillagePlace(pos) ? getMinTimeQidByTypePos(QueueType::VillageBuilding, pos)
+                               : getMinTimeQidByType(QueueType::Building);
 }
 
 int QueueController::getCanRecQidByType(int type) const {
@@ -286,32 +303,25 @@ void QueueController::ResetNoticeParam(int on, int audio) {
 
 void QueueController::onEnterFrame(float) {
     if (allianceTipCountdown > 0) --allianceTipCountdown;
-
-    constexpr int lateNotice = 2;  // the player sees the end himself
-    bool isBuilding = false;
-    std::vector<int> ids;  // what ends may change the list
-    for (auto& [qid, queue] : queues()) ids.push_back(qid);
-    for (int qid : ids) {
-        auto* queue = findQueue(qid);
-        if (!queue || !hasWork(*queue)) continue;
-        double secondsLeft = queue->updateTime - double(now());
-        if (secondsLeft <= 0) {
-            endDueWork(*queue);
-        } else {
-            isBuilding |= queue->isBuilding();
-            if (secondsLeft <= lateNotice) CCDevice::cancelNotice(qid);
-        }
-    }
-
-    if (PortActController::getInstance()->nextRewardTime - GlobalData::shared()->getTimeStamp() == lateNotice)
-        CCDevice::cancelNotice(PortActController::noticeId);
-    auto hudList = isBuilding ? HudList::Busy : HudList::Idle;
+    endDueWork();
+    cancelLateNotices();
+    auto isBuilding = [](auto& entry) { return entry.second.isBuilding() && isRunning(entry.second); };
+    auto hudList = std::ranges::any_of(queues(), isBuilding) ? HudList::Busy : HudList::Idle;
     if (std::exchange(hudBuildState, hudList) != hudList) UIComponent::getInstance()->updateBuildState(true);
     endCityFalls();
 }
 
+void QueueController::endDueWork() {
+    std::vector<int> ids;  // what ends may change the list
+    for (auto& [qid, queue] : queues()) ids.push_back(qid);
+    for (int qid : ids) {
+        auto* queue = findQueue(qid);
+        if (queue && hasWork(*queue) && !isRunning(*queue)) endWork(*queue);
+    }
+}
+
 /// Ends work whose time is up, as far as the player need not collect what it has made.
-void QueueController::endDueWork(QueueInfo& queue) {
+void QueueController::endWork(QueueInfo& queue) {
     queue.canHelp = true;
     switch (queue.type) {
         case QueueType::Building:

@@ -45,6 +45,11 @@ public:
     int getMinTimeQidByType(int type, const std::string& key = {}) const;
     /// The busy queue of the village that a place belongs to.
     int getMinTimeQidByTypePos(int type, int pos) const;
+    /// The queue that can take up so many seconds of work on the building at a place: each village has its own, the rooms of the
+    /// castle share theirs.
+    int getFreeBuildQid(int pos, int needSeconds) const;
+    /// The busy one among them that is done first.
+    int getBusyBuildQid(int pos) const;
     /// A queue whose work is done and waits to be collected.
     int getCanRecQidByType(int type) const;
     /// When the work on `key` is done; 0 when nobody works on it.
@@ -109,7 +114,8 @@ public:
 
 private:
     void onEnterFrame(float);
-    void endDueWork(QueueInfo& queue);
+    void endDueWork();
+    void endWork(QueueInfo& queue);
     void announceBuilding(const QueueInfo& queue);
     void endCityFalls();
     /// Schedules the notice of a queue's end.

@@ -1,8 +1,8 @@
 #include "game/app/CCDevice.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/FBUtilies.h"
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueCommands.h"
@@ -29,10 +29,6 @@
 using namespace engine;
 
 namespace {
-
-void post(const char* news, Object* object = nullptr) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
-}
 
 /// The queue that a reply is about; null when the player has none such.
 QueueInfo* queueOf(const Dictionary* data) {

@@ -35,10 +35,7 @@ Requirement Requirement::ofBuilding(int type, int level, int villagePos) {
     return {Building, type == BuildingType::Village && villagePos > 0 ? id * 1000 + villagePos : id, 0};
 }
 
-int Requirement::villageKey() const {
-    int pos = id % 1000;
-    return firstVillage + (pos > 199 ? pos / 10 : pos);
-}
+int Requirement::villageKey() const { return firstVillage + FunBuildController::villagePosOf(id % 1000); }
 
 bool Requirement::isMet() const {
     auto* city = FunBuildController::getInstance();

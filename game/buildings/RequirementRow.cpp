@@ -1,8 +1,8 @@
 #include "game/buildings/RequirementRow.h"
 
 #include "engine/base/Callback.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
@@ -26,8 +26,6 @@
 using namespace engine;
 
 namespace {
-
-void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
 
 int secondsLeft(const QueueInfo* queue) {
     return queue ? int(queue->updateTime - double(GlobalData::shared()->getWorldTime())) : 0;
@@ -137,10 +135,7 @@ QueueInfo* RequirementRow::busyQueue() const {
     if (m_requirement.kind == Requirement::DragonQueue)
         return queues->findQueue(queues->getMinTimeQidByType(QueueType::DragonBuilding));
     if (m_ownerKind == Research) return queues->findQueue(queues->getMinTimeQidByType(QueueType::Research));
-    int pos = m_ownerId % 1000;
-    bool isVillage = pos >= FunBuildInfo::firstVillagePos;
-    return queues->findQueue(isVillage ? queues->getMinTimeQidByTypePos(QueueType::VillageBuilding, pos)
-                                       : queues->getMinTimeQidByType(QueueType::Building));
+    return queues->findQueue(queues->getBusyBuildQid(FunBuildController::posOfKey(m_ownerId)));
 }
 
 void RequirementRow::offerSpeedUp() {

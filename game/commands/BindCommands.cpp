@@ -2,10 +2,10 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/app/CCDevice.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/FBUtilies.h"
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/PopupViewController.h"
 #include "game/chat/ChatServiceVantor.h"
 #include "game/common/Hints.h"
@@ -19,10 +19,6 @@ using namespace engine;
 namespace {
 
 KeyValueStore& store() { return KeyValueStore::shared(); }
-
-void post(std::string_view name, Object* object = nullptr) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name, object);
-}
 
 void forget(std::initializer_list<const char*> keys) {
     for (auto* key : keys) store().set(key, "");

@@ -2,7 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/app/CCDevice.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/News.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/ServerAccount.h"
@@ -16,7 +16,7 @@ using namespace engine;
 
 void GetAllServerListCommand::handleSuccess(Dictionary* params) {
     WorldController::getInstance()->parseServerList(params);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("serverListBack", params);
+    post("serverListBack", params);
 }
 
 GetServerListCommand::GetServerListCommand() : CommandBase("user.getserverlist") { putParam("uuid", CCDevice::getDeviceUid()); }

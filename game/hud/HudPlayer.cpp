@@ -9,6 +9,7 @@
 #include "game/common/Sprites.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/hud/HudEffects.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LordCommands.h"
@@ -23,7 +24,6 @@ namespace {
 
 constexpr float headSize = 77;
 constexpr int mostLevelRequests = 4;
-constexpr int newNameItem = 200021;
 constexpr int bodySites = 8;
 
 PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
@@ -40,7 +40,7 @@ bool canWearMore() {
 /// New players are called "Lord" and a number, and are given an item to change that.
 bool canChooseName() {
     return player().name.find("Lord") != std::string::npos &&
-           ToolController::getInstance()->getToolInfoById(newNameItem).getCNT() > 0;
+           ToolController::getInstance()->getToolInfoById(ItemId::Rename).getCNT() > 0;
 }
 
 bool canLearnSkills() {

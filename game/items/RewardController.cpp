@@ -1,7 +1,7 @@
 #include "game/items/RewardController.h"
 
-#include "game/app/NotBuilt.h"
 #include "game/app/LocalController.h"
+#include "game/app/NotBuilt.h"
 #include "game/app/PlayerObjects.h"
 #include "game/common/Names.h"
 #include "game/common/ResourceTexts.h"

@@ -1,7 +1,7 @@
 #include "game/items/ToolController.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/NotBuilt.h"
 #include "game/app/PlayerObjects.h"
 #include "game/common/Strings.h"
@@ -15,8 +15,6 @@
 using namespace engine;
 
 namespace {
-
-void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
 
 void tellOfChange(Object* itemId = nullptr) { EventDispatcher::shared().dispatchEvent("msg.tool.change", itemId); }
 

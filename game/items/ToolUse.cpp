@@ -1,7 +1,7 @@
 #include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/ParticleController.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
@@ -15,6 +15,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/ChestUseView.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
 #include "game/lord/LordCommands.h"
@@ -38,15 +39,10 @@ using namespace engine;
 
 namespace {
 
-enum Item { RenameItem = 200021, PortraitItem = 200026, FirstQueueItem = 200100, LastQueueItem = 200105, StaminaItem = 200381 };
-constexpr int villageBoostItem = 209605;
 constexpr int protection = 1, citySkin = 100;  // kinds of status items
 
 GlobalData& state() { return *GlobalData::shared(); }
 
-void post(const char* news, Object* object = nullptr) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
-}
 void dispatch(const char* event, Object* data = nullptr) { EventDispatcher::shared().dispatchEvent(event, data); }
 
 std::string iconOf(const ToolInfo& item) { return CCCommonUtils::getIcon(std::to_string(item.itemId)); }
@@ -63,7 +59,7 @@ std::optional<std::string> obstacleTo(const ToolInfo& item) {
     if (isProtection && QueueController::checkMarchStatus()) return textFor("101439");
     if (state().playerInfo.level < item.lvLimit) return textFor("S000277", std::to_string(item.lvLimit), item.getName());
     bool isRested = WorldController::getInstance()->stamina >= state().worldConfig.monsterCount;
-    if (item.itemId == StaminaItem && isRested) return textFor("103746");
+    if (item.itemId == ItemId::Stamina && isRested) return textFor("103746");
     int castleLevel = item.type == ToolType::Resource ? firstLevelOf(item.type2) : 0;
     if (FunBuildController::getInstance()->getMainCityLv() < castleLevel)
         return textFor("104917", std::to_string(castleLevel), item.getName());
@@ -102,8 +98,7 @@ void tellOfUse(const ToolInfo& item, int used) {
 
 /// The world map shows whether the player's city is protected.
 void showCityAnew() {
-    auto* map = SceneController::getInstance()->currentSceneId == SceneController::World ? WorldMapView::instance() : nullptr;
-    if (map) map->getMap()->updateDynamicMap(WorldController::getInstance()->ownCityPoint);
+    if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap(WorldController::getInstance()->ownCityPoint);
 }
 
 /// Notes how long the statuses last that an item has started, "500200" or the like, and since when.
@@ -172,7 +167,7 @@ void takeEffect(const ToolInfo& item, const Dictionary* effect) {
     auto replaced = state().statusEndTime.find(effect->integer("oldStatus"));
     if (replaced != state().statusEndTime.end()) replaced->second = 0;
     if (auto* times = effect->as<Dictionary>("effectState")) takeStatusTimes(item, times);
-    bool isStatus = item.type == ToolType::Status || item.itemId == villageBoostItem;
+    bool isStatus = item.type == ToolType::Status || item.itemId == ItemId::VillageBoost;
     if (isStatus) post("msg.item.status.time.change", boxed(item.type2));
     takeBonuses(effect->array("status"));
     takeForces(effect);
@@ -193,6 +188,22 @@ void sendWithItem(CommandBase* command, int itemId) {
     auto giveBack = [=](Object*) { tools->addTool(itemId, tools->getToolInfoById(itemId).getCNT() + 1); };
     if (tools->useTool(itemId, 1, false)) command->setFailCallback(Callback::create(tools, giveBack));
     command->sendAndRelease();
+}
+
+/// An item in its glow, marked "+ 1".
+Node* createGain(int itemId) {
+    auto* gain = Node::create();
+    for (auto* glow : {"MallBag_1", "MallBag_2", "MallBag_3"})
+        if (auto* particle = ParticleController::createParticle(glow, {0, 65})) gain->addChild(particle);
+    auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(std::to_string(itemId)));
+    icon->setAnchorPoint({0.5f, 0});
+    CCCommonUtils::setSpriteMaxSize(icon, 130);
+    gain->addChild(icon);
+    auto* amount = Label::create("+ 1", "Helvetica", 24);
+    amount->setColor({0, 255, 0});
+    amount->setAnchorPoint({0.5f, 0});
+    gain->addChild(amount);
+    return gain;
 }
 
 }  // namespace
@@ -257,46 +268,35 @@ void ToolController::retUseTool(const Dictionary* params) {
     else tellOfUse(item, used);
 
     if (auto* effect = params->as<Dictionary>("itemEffectObj")) {
-        if (itemId >= FirstQueueItem && itemId <= LastQueueItem) QueueController::getInstance()->openQueue(effect);
+        if (itemId >= ItemId::FirstQueue && itemId <= ItemId::LastQueue) QueueController::getInstance()->openQueue(effect);
         takeEffect(item, effect);
     }
     dispatch("msg_refreash_tool_data", boxed(itemId));
 }
 
 bool ToolController::useItemChnageName(int itemId, const std::string& newName) {
-    sendWithItem(new ChangeNickNameCommand(newName, getToolInfoById(itemId).uuid), RenameItem);
+    sendWithItem(new ChangeNickNameCommand(newName, getToolInfoById(itemId).uuid), ItemId::Rename);
     GameController::getInstance()->showWaitInterface();
     return true;
 }
 
 bool ToolController::useItemChnagePic(int, const std::string& picture) {
-    sendWithItem(new ChangePicCommand(picture), PortraitItem);
+    sendWithItem(new ChangePicCommand(picture), ItemId::Portrait);
     return true;
 }
 
 void ToolController::flyToolReward(int itemId) {
     if (!findTool(itemId)) return;
     auto window = Director::shared().getWinSize();
-    Vec2 middle{float(int(window.width / 2)), float(int(window.height / 2))};
     auto* stage = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::PopupLevel);
-
     auto* shade = CCModelLayerColor::create();
     shade->setColor({0, 0, 0});
     shade->setOpacity(125);
     shade->setContentSize(window);
     stage->addChild(shade, -1);
 
-    auto* gain = Node::create();
-    for (auto* glow : {"MallBag_1", "MallBag_2", "MallBag_3"})
-        if (auto* particle = ParticleController::createParticle(glow, {0, 65})) gain->addChild(particle);
-    auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(std::to_string(itemId)));
-    icon->setAnchorPoint({0.5f, 0});
-    CCCommonUtils::setSpriteMaxSize(icon, 130);
-    gain->addChild(icon);
-    auto* amount = Label::create("+ 1", "Helvetica", 24);
-    amount->setColor({0, 255, 0});
-    amount->setAnchorPoint({0.5f, 0});
-    gain->addChild(amount);
+    Vec2 middle{float(int(window.width / 2)), float(int(window.height / 2))};
+    auto* gain = createGain(itemId);
     gain->setPosition(middle);
     gain->setScale(0);
     stage->addChild(gain);

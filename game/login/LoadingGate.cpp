@@ -7,9 +7,9 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/app/AppLibHelper.h"
 #include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/FBUtilies.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SoundController.h"
 #include "game/common/Layouts.h"
@@ -19,9 +19,16 @@
 #include "game/settings/ServerListView.h"
 #include "game/ui/YesNoDialog.h"
 
+#include <span>
+
 using namespace engine;
 
 namespace {
+
+// Buttons and what is written on them, by their names in the layout
+constexpr std::string_view wayIn[] = {"Button_1", "Text_8"};
+constexpr std::string_view socialLogin[] = {"Button_3", "Text_9"};
+constexpr std::string_view serverChoice[] = {"Button_2", "Text_4", "Text_5", "Text_6", "Text_7"};
 
 constexpr float besideTheOther = -130;  // where the way in stands while there are two buttons
 constexpr int requestsWithoutAnswer = 4;
@@ -33,12 +40,12 @@ void setTextBelow(Node* panel, std::string_view name, std::string_view text) {
     if (auto* label = panel->find<Label>(name)) label->setString(text);
 }
 
-void showBelow(Node* panel, std::initializer_list<std::string_view> names, bool show) {
+void showBelow(Node* panel, std::span<const std::string_view> names, bool show) {
     for (auto name : names)
         if (auto* node = panel->findNode(name)) node->setVisible(show);
 }
 
-void moveBelow(Node* panel, std::initializer_list<std::string_view> names, float x) {
+void moveBelow(Node* panel, std::span<const std::string_view> names, float x) {
     for (auto name : names)
         if (auto* node = panel->findNode(name)) node->setPositionX(x);
 }
@@ -120,9 +127,9 @@ void LoadingScene::onTap(std::string_view button, void (LoadingScene::*method)()
 /// A player whom the social network knows goes straight on; any other chooses between it and playing as a guest.
 void LoadingScene::showLoginButtons() {
     bool isKnown = !socialId().empty() && !KeyValueStore::shared().flag("changePlayer");
-    showBelow(m_gatePanel, {"Button_1", "Text_8"}, true);
-    showBelow(m_gatePanel, {"Button_3", "Text_9"}, !isKnown);
-    moveBelow(m_gatePanel, {"Button_1", "Text_8"}, isKnown ? 0 : besideTheOther);
+    showBelow(m_gatePanel, wayIn, true);
+    showBelow(m_gatePanel, socialLogin, !isKnown);
+    moveBelow(m_gatePanel, wayIn, isKnown ? 0 : besideTheOther);
     setTextBelow(m_gatePanel, "Text_8", textFor(isKnown ? "X000174" : "X000361"));
     setTextBelow(m_gatePanel, "Text_9", textFor("X000360"));
     if (!isKnown) return;
@@ -137,7 +144,9 @@ void LoadingScene::onClickEnter() {
 }
 
 void LoadingScene::onClickFacebook() {
-    if (FBUtilies::fbLogin()) showBelow(m_gatePanel, {"Button_1", "Text_8", "Button_3", "Text_9"}, false);
+    if (!FBUtilies::fbLogin()) return;
+    showBelow(m_gatePanel, wayIn, false);
+    showBelow(m_gatePanel, socialLogin, false);
 }
 
 void LoadingScene::FacebookCallback(Object*) {
@@ -172,23 +181,23 @@ void LoadingScene::onGetServerList(const HttpAnswer& answer) {
     m_serverId = m_serverList.lastServer;
     if (m_serverList.find(m_serverId)) return onGoInGame();
     logWarning("big error! lastLoggedServer ={} not exsit", m_serverId);
-    showBelow(m_gatePanel, {"Button_1", "Text_8"}, true);
+    showBelow(m_gatePanel, wayIn, true);
     showServer(!m_serverList.servers.empty());  // the player may still choose one
 }
 
 /// The way in leads to the chosen server now.
 void LoadingScene::onGoInGame() {
     m_serverListReady = true;
-    showBelow(m_gatePanel, {"Button_1", "Text_8"}, true);
-    showBelow(m_gatePanel, {"Button_3", "Text_9"}, false);
-    moveBelow(m_gatePanel, {"Button_1", "Text_8"}, 0);
+    showBelow(m_gatePanel, wayIn, true);
+    showBelow(m_gatePanel, socialLogin, false);
+    moveBelow(m_gatePanel, wayIn, 0);
     setTextBelow(m_gatePanel, "Text_8", textFor("X000174"));
     showServer(true);
 }
 
 void LoadingScene::showServer(bool show) {
     GlobalData::shared()->platform = "haiwaiZPX";
-    showBelow(m_gatePanel, {"Button_2", "Text_4", "Text_5", "Text_6", "Text_7"}, show);
+    showBelow(m_gatePanel, serverChoice, show);
     auto* server = m_serverList.find(m_serverId);
     setTextBelow(m_gatePanel, "Text_5", server ? textFor("S000232", server->id) : "");
     setTextBelow(m_gatePanel, "Text_6", server ? server->name : textFor("S000348"));
@@ -226,5 +235,5 @@ void LoadingScene::showLoading() {
     m_serverList.choose(m_serverId);
     GlobalData::shared()->serverListNotice = m_serverList.find(m_serverId)->repairMessage;
     if (!GlobalData::shared()->serverListNotice.empty()) addNotic();
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("GameStart");
+    post("GameStart");
 }

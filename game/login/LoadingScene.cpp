@@ -42,8 +42,6 @@ using namespace engine;
 
 namespace {
 
-constexpr auto observed = {"MFBLoginSucess", "MFBLoginFail",  "GameStart",          "LoginInitError",       "LoginSucess",
-                           "InitFinish",     "msg_onRelogin", "msg_server_refresh", "msg_show_loadings_fqa"};
 constexpr int inFront = 10;
 constexpr int aboveAll = 999999;
 constexpr int openingFrames = 2395;
@@ -65,6 +63,14 @@ bool isAsked() { return dynamic_cast<YesNoDialog*>(PopupViewController::getInsta
 bool isAddress(const std::string& text) { return !text.empty() && text != "nullptr"; }
 
 }  // namespace
+
+const std::map<std::string_view, LoadingScene::NewsHandler> LoadingScene::observed = {
+    {"MFBLoginSucess", &LoadingScene::FacebookCallback}, {"MFBLoginFail", &LoadingScene::FacebookCallback},
+    {"msg_server_refresh", &LoadingScene::serverSelect}, {"GameStart", &LoadingScene::doLogin},
+    {"LoginSucess", &LoadingScene::doResourceUpdate},    {"LoginInitError", &LoadingScene::doLoginInitError},
+    {"msg_onRelogin", &LoadingScene::onRelogin},         {"msg_show_loadings_fqa", &LoadingScene::onEnterFrame},
+    {"InitFinish", &LoadingScene::stepLoading},
+};
 
 LoadingScene::LoadingScene() {
     ParticleController::initParticle();
@@ -102,16 +108,7 @@ void LoadingScene::showPartner() {
 }
 
 void LoadingScene::onEnter() {
-    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
-    center->addObserver(this, &LoadingScene::FacebookCallback, "MFBLoginSucess");
-    center->addObserver(this, &LoadingScene::FacebookCallback, "MFBLoginFail");
-    center->addObserver(this, &LoadingScene::doLogin, "GameStart");
-    center->addObserver(this, &LoadingScene::doLoginInitError, "LoginInitError");
-    center->addObserver(this, &LoadingScene::doResourceUpdate, "LoginSucess");
-    center->addObserver(this, &LoadingScene::stepLoading, "InitFinish");
-    center->addObserver(this, &LoadingScene::onRelogin, "msg_onRelogin");
-    center->addObserver(this, &LoadingScene::onEnterFrame, "msg_show_loadings_fqa");
-    center->addObserver(this, &LoadingScene::serverSelect, "msg_server_refresh");
+    for (auto& [news, handler] : observed) CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, handler, news);
 
     auto& store = KeyValueStore::shared();
     store.set("day_load_count", store.integer("day_load_count") + 1);
@@ -119,7 +116,7 @@ void LoadingScene::onEnter() {
 }
 
 void LoadingScene::onExit() {
-    for (auto* name : observed) CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, name);
+    for (auto& [news, handler] : observed) CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, news);
     NetController::shared()->cancelForTarget(this);
     HttpClient::shared().cancel(m_serverListRequest);
     QoSkeletonDataManager::purge();

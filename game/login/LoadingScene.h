@@ -6,6 +6,9 @@
 #include "game/app/CCSafeObject.h"
 #include "game/login/ServerList.h"
 
+#include <map>
+#include <string_view>
+
 class LoginNotice;
 class NetResult;
 class ServerListView;
@@ -26,6 +29,9 @@ protected:
     void onExit() override;
 
 private:
+    using NewsHandler = void (LoadingScene::*)(engine::Object*);
+    static const std::map<std::string_view, NewsHandler> observed;  // by the name of the news
+
     static bool isJP();
     void showPartner();
     void showLastScene(engine::Node* capture);

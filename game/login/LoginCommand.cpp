@@ -3,9 +3,9 @@
 #include "engine/system/KeyValueStore.h"
 #include "engine/system/Screen.h"
 #include "game/app/CCDevice.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/Settings.h"
 #include "game/common/Display.h"
 #include "game/common/Languages.h"
@@ -22,8 +22,6 @@ using namespace engine;
 namespace {
 
 std::string stored(std::string_view key) { return KeyValueStore::shared().text(key); }
-
-void post(std::string_view name) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name); }
 
 void forgetAccount() {
     auto& store = KeyValueStore::shared();

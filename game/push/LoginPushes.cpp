@@ -1,9 +1,9 @@
 #include "game/push/LoginPushes.h"
 
 #include "engine/scene/Director.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/push/DataParse.h"
@@ -12,8 +12,6 @@
 using namespace engine;
 
 namespace {
-
-void post(std::string_view name) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name); }
 
 /// The game stands still and stays away from its server; all that is left to the player is to quit.
 void endGame(std::string_view reason, std::string_view button) {
@@ -29,23 +27,12 @@ void endGame(std::string_view reason, std::string_view button) {
 }  // namespace
 
 void PushInit::handleResponse(Dictionary* message) {
-    if (!message) return;
     post("LoginInit");
     if (!GlobalData::shared()->isInitFinish) DataParse::parseObject(message->dictionary("params"));
 }
 
-void PushInitError::handleResponse(Dictionary* message) {
-    if (message) post("LoginInitError");
-}
+void PushInitError::handleResponse(Dictionary*) { post("LoginInitError"); }
 
-void PushUserOff::handleResponse(Dictionary* message) {
-    if (message) endGame("E100083", "confirm");
-}
-
-void PushUserKick::handleResponse(Dictionary* message) {
-    if (message) endGame("E100087", "confirm");
-}
-
-void PushUserGmOff::handleResponse(Dictionary* message) {
-    if (message) endGame("E100048", "105248");
-}
+void PushUserOff::handleResponse(Dictionary*) { endGame("E100083", "confirm"); }
+void PushUserKick::handleResponse(Dictionary*) { endGame("E100087", "confirm"); }
+void PushUserGmOff::handleResponse(Dictionary*) { endGame("E100048", "105248"); }

@@ -1,6 +1,6 @@
 #include "game/push/PossessionPushes.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
@@ -18,7 +18,7 @@ void ItemDelPush::handleResponse(Dictionary* message) {
 
 void DiamondChangePush::handleResponse(Dictionary* message) {
     if (message->dictionary("params")->readIfPresent("gold", GlobalData::shared()->playerInfo.gold))
-        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("city_resources_update");
+        post("city_resources_update");
 }
 
 void ResourcesPush::handleResponse(Dictionary* message) {

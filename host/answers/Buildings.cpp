@@ -47,8 +47,7 @@ bool mayStandAt(const std::string& type, int pos) {
 
 Dictionary* freeQueue(const ServerCity& city, int pos, int64_t seconds) {
     bool isVillage = pos >= FunBuildInfo::firstVillagePos;
-    int village = isVillage && pos > FunBuildInfo::lastVillagePos ? pos / 10 : pos;
-    return isVillage ? city.idleQueue(QueueType::VillageBuilding, seconds, village)
+    return isVillage ? city.idleQueue(QueueType::VillageBuilding, seconds, FunBuildController::villagePosOf(pos))
                      : city.idleQueue(QueueType::Building, seconds);
 }
 
@@ -147,7 +146,7 @@ void demolish(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (itemFor(building->integer("itemId"))->integer("num") <= 1) return reply.refuse("building_needed");
     auto* queue = freeQueue(city, building->integer("pos"), building->integer64("destroy_time"));
     if (!queue) return reply.refuse("102152");
-    building->set("opType", 2);
+    building->set("opType", ServerCity::demolition);
     city.start(*queue, atLevel(*building, 0), building->integer64("destroy_time"));
     reply.params = dynamic_cast<Dictionary*>(queue->clone());
 }
@@ -221,15 +220,12 @@ const Answers answers([](PracticeServer& server) {
         reply.set("resource", city.resources());
         reply.set("building", buildings(city, server));
     });
-    auto answer = [&server](const char* command, void (*handle)(PracticeServer&, const Dictionary&, Reply&)) {
-        server.on(command, [&server, handle](const Dictionary& request, Reply& reply) { handle(server, request, reply); });
-    };
-    answer("build.create", construct);
-    answer("build.upgrade", upgrade);
-    answer("build.destroy", demolish);
-    answer("build.collect", collect);
-    answer("build.change.res", changeResource);
-    answer("building.addOutPut", boost);
+    server.on("build.create", construct);
+    server.on("build.upgrade", upgrade);
+    server.on("build.destroy", demolish);
+    server.on("build.collect", collect);
+    server.on("build.change.res", changeResource);
+    server.on("building.addOutPut", boost);
 });
 
 }  // namespace

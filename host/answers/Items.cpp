@@ -2,6 +2,7 @@
 #include "game/app/LocalController.h"
 #include "game/common/Strings.h"
 #include "game/items/ChestUseView.h"
+#include "game/items/ItemId.h"
 #include "game/models/ResourceInfo.h"
 #include "game/models/ToolInfo.h"
 #include "host/server/PracticeServer.h"
@@ -159,14 +160,13 @@ void changeUser(PracticeServer& server, const char* key, const std::string& valu
 }
 
 const Answers answers([](PracticeServer& server) {
-    constexpr int renameItem = 200021, portraitItem = 200026;
-    server.on("item.use", [&server](const Dictionary& request, Reply& reply) { use(server, request, reply); });
-    server.on("item.buy", [&server](const Dictionary& request, Reply& reply) { buy(server, request, reply); });
+    server.on("item.use", use);
+    server.on("item.buy", buy);
     server.on("user.modify.nickName", [&server](const Dictionary& request, Reply& reply) {
-        changeUser(server, "name", request.text("nickName"), renameItem, reply);
+        changeUser(server, "name", request.text("nickName"), ItemId::Rename, reply);
     });
     server.on("pic.change", [&server](const Dictionary& request, Reply& reply) {
-        changeUser(server, "pic", request.text("pic"), portraitItem, reply);
+        changeUser(server, "pic", request.text("pic"), ItemId::Portrait, reply);
     });
     // The end of a status, by itself or because the player wants the city's usual look again
     for (auto* command : {"effects.remove", "status.remove"}) {

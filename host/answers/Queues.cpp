@@ -124,14 +124,11 @@ void tellOf(Dictionary* queue, Reply& reply) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    auto answer = [&server](const char* command, void (*handle)(PracticeServer&, const Dictionary&, Reply&)) {
-        server.on(command, [&server, handle](const Dictionary& request, Reply& reply) { handle(server, request, reply); });
-    };
-    answer("queue.finish", finish);
-    answer("queue.ccd", speedUp);
-    answer("queue.cancel", cancel);
-    answer("queue.rent", rent);
-    answer("equip.q.finish", collect);
+    server.on("queue.finish", finish);
+    server.on("queue.ccd", speedUp);
+    server.on("queue.cancel", cancel);
+    server.on("queue.rent", rent);
+    server.on("equip.q.finish", collect);
     server.on("queue.open", [&server](const Dictionary& request, Reply& reply) {
         tellOf(ServerCity(server).queue(request.text("uuid")), reply);
     });

@@ -45,6 +45,10 @@ public:
 
     /// Answers a command by code. The latest handler of a command holds.
     void on(std::string_view command, Handler handler) { m_handlers[std::string(command)] = std::move(handler); }
+    /// The same with a function that looks things up on the server.
+    void on(std::string_view command, void (*handle)(PracticeServer& server, const engine::Dictionary& request, Reply& reply)) {
+        on(command, [this, handle](const engine::Dictionary& request, Reply& reply) { handle(*this, request, reply); });
+    }
     /// Sends news that nobody asked for; without parameters, those that `assets/server/` has.
     void push(std::string_view name, engine::Dictionary* params = nullptr);
     /// What `assets/server/` has for a command or a push: a copy to change at will, empty when there is nothing.

@@ -222,7 +222,7 @@ void ServerCity::addPower(int64_t power) {
 void ServerCity::finish(Dictionary& queue) {
     auto work = takeWork(queue);
     auto* building = buildingOf(*work);
-    if (building && building->integer("opType") == 2) {
+    if (building && building->integer("opType") == demolition) {
         addPower(-building->integer64("exp"));
         list("building").remove(building);
     } else grow(*work);
@@ -231,7 +231,7 @@ void ServerCity::finish(Dictionary& queue) {
 void ServerCity::cancel(Dictionary& queue) {
     auto* building = buildingOf(*takeWork(queue));
     if (!building) return;
-    bool isDemolition = building->integer("opType") == 2;
+    bool isDemolition = building->integer("opType") == demolition;
     for (int type = 0; type < int(resourceNames.size()) && !isDemolition; ++type)
         give(type, building->integer64(resourceNames[type]) / 2);
     building->set("opType", 0);

@@ -12,6 +12,8 @@ class PracticeServer;
 /// It keeps nothing itself: all stands in `PracticeServer::player()`. What the player does not have is null.
 class ServerCity {
 public:
+    static constexpr int demolition = 2;  // the "opType" of a building that is being taken down
+
     explicit ServerCity(PracticeServer& server);
 
     engine::Dictionary* building(const std::string& uuid) const;
@@ -25,7 +27,6 @@ public:
     /// What is in a chest.
     engine::Array* contentsOf(int chestId) const;
     bool hasBuilding(int type, int level) const;
-
     bool hasBuildingAt(int pos) const;
 
     // Paying. A price has "wood", "food", "stone" and "iron".

@@ -1,6 +1,7 @@
 #include "game/app/LocalController.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/ui/YesNoDialog.h"
 #include "game/world/WorldController.h"
@@ -41,11 +42,11 @@ TEST_F(ToolUseTest, ResourceItemsFillTheStores) {
 }
 
 TEST_F(ToolUseTest, SpentItemsAreNotAskedForAgain) {
-    int requests = 0, had = count(200021);
+    int requests = 0, had = count(ItemId::Rename);
     server.on("item.use", [&](const Dictionary&, Reply&) { ++requests; });
-    ASSERT_TRUE(tools.useTool(200021, 1, false));
+    ASSERT_TRUE(tools.useTool(ItemId::Rename, 1, false));
     pass(0.1f);
-    EXPECT_EQ(count(200021), had - 1);
+    EXPECT_EQ(count(ItemId::Rename), had - 1);
     EXPECT_EQ(requests, 0);
 }
 
@@ -72,7 +73,7 @@ TEST_F(ToolUseTest, ChestsBringWhatIsInThem) {
 }
 
 TEST_F(ToolUseTest, VipPointsAndStaminaAreDrunkUp) {
-    constexpr int vipItem = 200362, staminaItem = 200381;
+    constexpr int vipItem = 200362;
     ServerCity(server).addItem(vipItem, 1);
     tools.addTool(vipItem, 1, "item_200362");
     auto points = data.playerInfo.score;
@@ -82,30 +83,29 @@ TEST_F(ToolUseTest, VipPointsAndStaminaAreDrunkUp) {
 
     auto& world = *WorldController::getInstance();
     ASSERT_LT(world.stamina, data.worldConfig.monsterCount);
-    ASSERT_TRUE(tools.useTool(staminaItem));
+    ASSERT_TRUE(tools.useTool(ItemId::Stamina));
     pass(0.1f);
     EXPECT_EQ(world.stamina, data.worldConfig.monsterCount) << "not more than there is room for";
-    int had = count(staminaItem);
-    EXPECT_FALSE(tools.useTool(staminaItem)) << "a rested army needs none";
-    EXPECT_EQ(count(staminaItem), had);
+    int had = count(ItemId::Stamina);
+    EXPECT_FALSE(tools.useTool(ItemId::Stamina)) << "a rested army needs none";
+    EXPECT_EQ(count(ItemId::Stamina), had);
 }
 
 TEST_F(ToolUseTest, ANewNameOrPortraitCostsItsItem) {
-    constexpr int renameItem = 200021, portraitItem = 200026;
     auto name = data.playerInfo.name;
     server.on("user.modify.nickName", [](const Dictionary&, Reply& reply) { reply.refuse("E100001"); });
-    tools.useItemChnageName(renameItem, "Rowan");
-    EXPECT_EQ(count(renameItem), 0);
+    tools.useItemChnageName(ItemId::Rename, "Rowan");
+    EXPECT_EQ(count(ItemId::Rename), 0);
     pass(0.1f);
-    EXPECT_EQ(count(renameItem), 1) << "the name was taken";
+    EXPECT_EQ(count(ItemId::Rename), 1) << "the name was taken";
     EXPECT_EQ(data.playerInfo.name, name);
 
     auto gold = data.playerInfo.gold;
-    ASSERT_EQ(count(portraitItem), 0);
-    tools.useItemChnagePic(portraitItem, "g012");
+    ASSERT_EQ(count(ItemId::Portrait), 0);
+    tools.useItemChnagePic(ItemId::Portrait, "g012");
     pass(0.1f);
     EXPECT_EQ(data.playerInfo.pic, "g012");
-    EXPECT_EQ(data.playerInfo.gold, gold - tools.getToolInfoById(portraitItem).price) << "without the item";
+    EXPECT_EQ(data.playerInfo.gold, gold - tools.getToolInfoById(ItemId::Portrait).price) << "without the item";
 }
 
 TEST_F(ToolUseTest, ABoostLetsAProducerYieldMoreForADay) {

@@ -1,0 +1,13 @@
+#pragma once
+
+/// Items that the game itself asks for.
+namespace ItemId {
+enum : int {
+    Rename = 200021,
+    Portrait = 200026,
+    FirstQueue = 200100,  // from here to the next: the use of a second building queue
+    LastQueue = 200105,
+    Stamina = 200381,
+    VillageBoost = 209605,  // its parameter is what all villages yield more, in percent
+};
+}

@@ -137,17 +137,21 @@ void CastleLayer::findBuildings() {
     }
 }
 
+/// What stands in a room in this frame; null for nothing.
+const FunBuildInfo* CastleLayer::buildingIn(const _CASTLE_ROOM& room) const {
+    return m_buildings[size_t(&room - m_rooms.data())];
+}
+
 /// Binds the room to the building at its position. A room whose building is gone keeps what it shows, unless that was never
 /// finished.
 void CastleLayer::loadParamByServer(_CASTLE_ROOM& room) {
     if (room.isTavern() || room.isMoving) return;
-    auto position = size_t(&room - m_rooms.data());
-    auto* building = m_buildings[position];
+    auto* building = buildingIn(room);
     if (!building || building->uuid.empty()) {
         if (room.level <= 0) room.buildingType = RoomOccupant::nothing;
         return;
     }
-    room.position = int(position);
+    room.position = building->pos;
     room.buildingKey = FunBuildController::getBuildKey(building->type, building->pos);
     room.uuid = building->uuid;
     if (room.level == building->level && room.buildingType == building->type) return;

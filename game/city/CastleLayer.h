@@ -59,6 +59,7 @@ private:
     void initRoom();
     void addRooms(std::string_view group);
     void findBuildings();
+    const FunBuildInfo* buildingIn(const _CASTLE_ROOM& room) const;
     void loadParamByServer(_CASTLE_ROOM& room);
     void refreshRoomUI(_CASTLE_ROOM& room, bool animate);
     void ChangeCastleLevel(engine::Object*) { updateRoomDisable(); }
@@ -80,7 +81,7 @@ private:
     void offer(int buildingType, bool isReady, std::string_view icon);
     void refreshBuildings();
     void showUI(_CASTLE_ROOM& room);
-    void writePanel(_CASTLE_ROOM& room, const FunBuildInfo* building);
+    void writePanel(const _CASTLE_ROOM& room, const FunBuildInfo* building);
 
     MainLayer* m_city = nullptr;
     CCSafeObject<engine::Node> m_root;

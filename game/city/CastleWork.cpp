@@ -139,13 +139,13 @@ void CastleLayer::showUI(_CASTLE_ROOM& room) {
     if (room.look == look) return;
     room.look = look;
 
-    auto* building = m_buildings[size_t(&room - m_rooms.data())];
+    auto* building = buildingIn(room);
     bool isAtWork = room.isUnderConstruction() || (building && building->state != BuildingState::Idle);
     if (!isAtWork) RoomFigures::removeBuildPic(room);
     writePanel(room, building);
 }
 
-void CastleLayer::writePanel(_CASTLE_ROOM& room, const FunBuildInfo* building) {
+void CastleLayer::writePanel(const _CASTLE_ROOM& room, const FunBuildInfo* building) {
     auto& panel = *room.panel;
     panel.showLevel(room.level, !building || building->isUnLock());
     panel.showFreePlace(room.level <= 0 && !room.isWorking());

@@ -44,6 +44,7 @@ namespace {
 enum Z : int { BackdropZ = -990, CameraZ = -1, WeatherZ = 0, ButtonsZ = 2 };
 constexpr int castleZ = 100;  // on the camera
 
+constexpr int framesBetweenClockChecks = 60;
 constexpr int framesBetweenWeathers = 2400;
 constexpr float openingPause = 0.1f;  // between the view's arrival and the room's buttons
 constexpr float dragThatHidesButtons = 10;
@@ -209,7 +210,7 @@ void MainLayer::onPosChanged(Vec2 view) {
 void MainLayer::update(float) {
     m_camera->setLocked(!GuideController::share()->getCurGuideID().empty());
     ++m_frames;
-    if (m_frames % 60 == 0) checkDayTime();
+    if (m_frames % framesBetweenClockChecks == 0) checkDayTime();
     if (m_frames % framesBetweenWeathers == 0) m_weather->showWeather();
 }
 

@@ -1,9 +1,8 @@
 #include "game/city/CrazyParam.h"
 
+#include "engine/system/Files.h"
 #include "game/app/PlayerObjects.h"
 #include "game/models/GlobalData.h"
-
-#include "engine/system/Files.h"
 
 #include <gmock/gmock.h>
 

@@ -40,7 +40,8 @@ TEST_F(MainLayerTest, GoesToARoomAndOpensItsButtons) {
     EXPECT_EQ(city().getBuildNameById(BuildingType::Barracks, "workBtn"), city().find<ControlButton>("workBtn"));
     EXPECT_EQ(city().getBuildNameById(BuildingType::Main, "workBtn"), nullptr);
 
-    goTo(city().findCanBuildRoom() / 1000);
+    city().onMoveToBuildAndPlay(city().findCanBuildRoom());
+    pass(1);
     EXPECT_TRUE(city().isShowingButtons()) << "there is no such room to go to";
 }
 

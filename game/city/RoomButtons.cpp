@@ -3,6 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/alliance/war/YuanJunDetailView.h"
+#include "game/app/CCLoadSprite.h"
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
 #include "game/app/SoundController.h"
@@ -59,6 +60,14 @@ bool isOpen(const std::string& feature, std::string_view refusal) {
     return false;
 }
 
+/// Tells the button that takes gold from its neighbour, which takes items and has the same picture.
+void addGoldMark(ControlButton* button) {
+    auto* gold = CCLoadSprite::createSprite("ui_gold.png");
+    auto [width, height] = button->getContentSize();
+    gold->setPosition(width * 0.82f, height * 0.82f);
+    button->addChild(gold);
+}
+
 void startQuickly(ControlButton* button, TimedAction* way, float delay = 0) {
     button->stopAllActions();
     button->runAction(actions::sequence({actions::delay(delay), actions::easeIn(way, 0.1f)}));
@@ -83,12 +92,11 @@ ControlButton* RoomButtons::createButton(RoomAction action) {
     auto* button = ControlButton::create();
     button->setName(look.name);
     CCCommonUtils::setButtonSprite(button, look.picture);
-    auto* title = button->getTitleLabel();
-    title->setFontSize(20);
-    title->setOutline({43, 32, 25, 255}, 2);
+    button->setTitleFont("Arial_Bold_Border.fnt", 20);
     CCCommonUtils::setButtonTitle(button, textFor(look.title));
     auto [width, height] = button->getContentSize();
     CCCommonUtils::setButtonTitlePoint(button, {width / 2, height * 0.12f});
+    if (action == RoomAction::GoldSpeedUp && speedUpOf(*m_room).gold > 0) addGoldMark(button);
     button->addHandler(ControlEvent::TouchUpInside, this, [=, this](Object*, ControlEvent) { press(action, look.name); });
 
     auto* guide = TaskGuideController::share();

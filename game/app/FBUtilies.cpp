@@ -3,18 +3,14 @@
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/JavaCall.h"
+#include "game/app/News.h"
 
 using namespace engine;
 
 namespace {
 
 constexpr auto network = "org/jor/drel/halvend/sns/FBUtil";
-
-void post(const char* news, Object* object = nullptr) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
-}
 
 /// Keeps what the network sent, then tells those who wait for it.
 void keep(const char* key, const std::string& text, const char* news) {

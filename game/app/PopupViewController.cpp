@@ -6,7 +6,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/chat/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
@@ -23,8 +23,6 @@ using namespace engine;
 namespace {
 
 constexpr int aboveAllViews = -1;
-
-void post(std::string_view name) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name); }
 
 void showTitle(HudTitle title) {
     if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->showPopupView(title);

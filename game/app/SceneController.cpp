@@ -4,6 +4,7 @@
 #include "engine/scene/Director.h"
 #include "game/app/CCLoadSprite.h"
 #include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/News.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneTransition.h"
 #include "game/battle/BattleScene.h"
@@ -22,8 +23,6 @@ namespace {
 
 constexpr int saveTag = 1000;
 constexpr int cleanUpTag = 2000;
-
-void post(std::string_view name) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name); }
 
 Layer* cityAt(int buildingKey) {
     auto* city = MainLayer::create();

@@ -235,5 +235,5 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
 void BuildQueueCell::goToQuest() {
     auto* quests = QuestController::getInstance();
     if (!quests->goToQuestTarget(quests->getRecommendQuest(false), true))
-        CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("102295"));
+        CCCommonUtils::flyWarning(textFor("102295"));
 }

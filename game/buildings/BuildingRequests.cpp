@@ -356,7 +356,7 @@ void FunBuildController::beginWork(const Dictionary* params, const char* guideSt
         if (next != state().buildingsInSetUp.end() && !next->second.uuid.empty()) building->second.uuid = next->second.uuid;
     }
     post("msg_check_time", IntValue::create(key));
-    post("guide_index_change", TextValue::create(fmt::format("BC_{}_{}", typeOfKey(key), guideStep)));
+    tellGuide(fmt::format("BC_{}_{}", typeOfKey(key), guideStep));
 }
 
 void FunBuildController::endDestroyBuild(const Dictionary* params, const std::string& uuid) {

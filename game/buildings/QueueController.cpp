@@ -58,12 +58,10 @@ bool servesVillageOf(const QueueInfo& queue, int pos) {
 
 /// What the notice of a building says: whether it was built or upgraded. Empty when it does neither.
 std::string buildingNotice(const QueueInfo& queue) {
-    auto& state = *GlobalData::shared();
-    auto& buildings = queue.type == QueueType::DragonBuilding ? state.dragonBuildings : state.imperialInfo;
-    auto building = buildings.find(int(integerOf(queue.key)));
-    if (building == buildings.end()) return {};
+    auto* building = QueueController::findBuilding(queue);
+    if (!building) return {};
     auto name = CCCommonUtils::getNameById(std::to_string(queue.itemId));
-    switch (building->second.state) {
+    switch (building->state) {
         case BuildingState::Constructing:
         case BuildingState::ConstructionRequested: return textFor("102116", name);
         case BuildingState::Upgrading: return textFor("102115", name);
@@ -140,6 +138,13 @@ int QueueController::getItemId(const std::string& key) { return int(integerOf(ke
 QueueInfo* QueueController::findQueue(int qid) {
     auto found = queues().find(qid);
     return found == queues().end() ? nullptr : &found->second;
+}
+
+FunBuildInfo* QueueController::findBuilding(const QueueInfo& queue) {
+    auto& state = *GlobalData::shared();
+    auto& buildings = queue.type == QueueType::DragonBuilding ? state.dragonBuildings : state.imperialInfo;
+    auto building = queue.isBuilding() ? buildings.find(int(integerOf(queue.key))) : buildings.end();
+    return building == buildings.end() ? nullptr : &building->second;
 }
 
 int QueueController::getQidByType(int type) const {
@@ -356,11 +361,10 @@ void QueueController::endWork(QueueInfo& queue) {
 
 /// Tells of the first building that a queue finishes after the log-in.
 void QueueController::announceBuilding(const QueueInfo& queue) {
-    auto& buildings = GlobalData::shared()->imperialInfo;
-    auto building = buildings.find(int(integerOf(queue.key)));
-    if (building == buildings.end() || !finishedBuildCache.insert(queue.qid).second) return;
-    auto level = " Lv" + std::to_string(building->second.level + 1) + " ";
-    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("137480", textFor(building->second.name), level), 2);
+    auto* building = findBuilding(queue);
+    if (!building || !finishedBuildCache.insert(queue.qid).second) return;
+    auto level = " Lv" + std::to_string(building->level + 1) + " ";
+    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("137480", textFor(building->name), level), 2);
 }
 
 /// A city that has fallen stands again after some time.

@@ -7,6 +7,7 @@
 #include <set>
 #include <string>
 
+class FunBuildInfo;
 class WaitInterface;
 namespace engine {
 class Callback;
@@ -33,6 +34,8 @@ public:
     // Looking queues up; the first one that fits is the one with the lowest id
     /// Null when the player has no such queue.
     static QueueInfo* findQueue(int qid);
+    /// The building that a queue works on; null when it does other work.
+    static FunBuildInfo* findBuilding(const QueueInfo& queue);
     int getQidByType(int type) const;
     /// 0 when there is none, like the next.
     int getQueueQidByKey(const std::string& key) const;

@@ -59,9 +59,7 @@ ArmyInfo* armyOf(const QueueInfo& queue) {
 void tellEndTime(const QueueInfo& queue) {
     auto& state = *GlobalData::shared();
     if (queue.isBuilding()) {
-        auto& buildings = queue.type == QueueType::DragonBuilding ? state.dragonBuildings : state.imperialInfo;
-        auto building = buildings.find(int(integerOf(queue.key)));
-        if (building != buildings.end()) building->second.workEndTime = queue.updateTime;
+        if (auto* building = QueueController::findBuilding(queue)) building->workEndTime = queue.updateTime;
     } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
         if (auto* army = armyOf(queue)) army->setEndTime(queue.updateTime, false);
     } else if (queue.type == QueueType::Healing) {
@@ -77,7 +75,7 @@ void celebrate(int type, const std::string& job, const Dictionary* params) {
     switch (type) {
         case QueueType::Building:
         case QueueType::VillageBuilding:
-            post("guide_index_change", boxed("BU_" + job + "_cd"));
+            tellGuide("BU_" + job + "_cd");
             QueueController::getInstance()->showHintByType(int(integerOf(job)), 0);
             break;
         case QueueType::Healing: ArmyController::getInstance()->setTreatEndTime(0); break;

@@ -116,7 +116,7 @@ std::string Requirement::nameOfWork() const {
     if (!queue) return {};
     if (queue->type == QueueType::Research)
         return textFor("102273", CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(queue->key))));
-    auto* building = queue->isBuilding() ? findBuilding(int(engine::integerOf(queue->key))) : nullptr;
+    auto* building = QueueController::findBuilding(*queue);
     if (!building) return {};
     if (building->state == BuildingState::Upgrading) return textFor("102273", textFor(building->name));
     return building->state == BuildingState::Constructing ? textFor("102274", textFor(building->name)) : std::string();

@@ -1,7 +1,7 @@
 #include "game/city/CityCommands.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/GameController.h"
+#include "game/app/News.h"
 #include "game/items/RewardController.h"
 #include "game/world/WorldController.h"
 
@@ -11,7 +11,7 @@ void HavestMilitiaManCommand::handleReply(engine::Dictionary* params) {
     params->readIfPresent("kitchenMilitiaMan", world->kitchenMilitia);
     params->readIfPresent("lastMilitiaManTime", world->lastMilitiaTime);
     if (params->has("reward")) RewardController::getInstance()->retReward(params->array("reward"), true);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("city_resources_update");
+    post("city_resources_update");
     GameController::getInstance()->removeWaitInterface();
     CommandBase::handleReply(params);
 }

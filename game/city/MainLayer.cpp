@@ -4,8 +4,8 @@
 #include "engine/system/Clock.h"
 #include "engine/widgets/Widget.h"
 #include "game/alliance/members/AlertAddAllianceView.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/ParticleController.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SoundController.h"
@@ -275,7 +275,7 @@ void MainLayer::greet() {
     auto& player = data().playerInfo;
     if (player.isfirstJoin == 1 && !data().isJoiningAlliance && !player.isInAlliance()) {
         popups().addPopupView(AlertAddAllianceView::create());
-        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_alliance_help_num_change");
+        post("msg_alliance_help_num_change");
     } else if (!dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()) && data().analyticID != "common") {
         ActivityController::getInstance()->showEnterView();
     }

@@ -1,7 +1,7 @@
 #include "game/city/RoomBase.h"
 
 #include "engine/draw/Sprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/News.h"
 #include "game/city/CrazyParam.h"
 
 using namespace engine;
@@ -13,4 +13,4 @@ bool RoomBase::init() {
     return true;
 }
 
-void RoomBase::onExit() { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("scene_changed"); }
+void RoomBase::onExit() { post("scene_changed"); }

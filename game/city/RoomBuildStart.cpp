@@ -1,9 +1,9 @@
 #include "game/city/RoomBuild.h"
 
 #include "engine/base/Log.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SoundController.h"
 #include "game/buildings/FunBuildController.h"
@@ -92,7 +92,7 @@ void RoomBuild::onOkInstantUp() {
     if (start(m_step.instantGold)) {
         if (m_isNew) {
             PopupViewController::getInstance()->removeAllPopupView();
-            CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_main_scence_goback");
+            post("msg_main_scence_goback");
         } else {
             m_waiting = GameController::getInstance()->showWaitInterface(m_instantButton);
         }

@@ -6,8 +6,8 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/alliance/war/AllianceWarView.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
@@ -130,7 +130,7 @@ void HudEntries::onAllianceBtnClick() {
         AllianceManager::getInstance()->setisOpenInMainUI(true);
         openFullView(JoinAllianceView::create());
     }
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_alliance_help_num_change");
+    post("msg_alliance_help_num_change");
 }
 
 void HudEntries::onMailClick() {

@@ -1,8 +1,8 @@
 #include "game/hud/HudTitleBar.h"
 
 #include "engine/base/Log.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/GameController.h"
+#include "game/app/News.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
@@ -24,10 +24,6 @@ constexpr Color3 titleColor{247, 227, 54};
 
 PopupViewController& views() { return *PopupViewController::getInstance(); }
 void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
-
-void post(std::string_view name, Object* object = nullptr) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name, object);
-}
 
 void offerToQuit() {
     auto* game = GameController::getInstance();

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "engine/widgets/PressedLook.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
 #include "game/app/ViewOpening.h"
@@ -135,5 +135,5 @@ void HudTouches::onTouchEnded(Touch* touch) {
     } else if (isTouchInside(m_nodes[target->node], touch) && !m_chat.onSwipe(way.x)) {
         return;
     }
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_close_tile_info");
+    post("msg_close_tile_info");
 }

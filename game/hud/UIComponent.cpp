@@ -3,7 +3,7 @@
 #include "engine/draw/Label.h"
 #include "engine/input/EventDispatcher.h"
 #include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/News.h"
 #include "game/app/NotBuilt.h"
 #include "game/app/SceneController.h"
 #include "game/buildings/FunBuildController.h"
@@ -38,8 +38,6 @@ constexpr int questPromptInterval = 7;  // seconds
 constexpr int mailSheet = 6;
 
 CCSafeObject<UIComponent> shared;
-
-void post(std::string_view name) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name); }
 
 }  // namespace
 

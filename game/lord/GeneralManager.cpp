@@ -1,7 +1,7 @@
 #include "game/lord/GeneralManager.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/NotBuilt.h"
 #include "game/app/PlayerObjects.h"
 #include "game/common/Strings.h"
@@ -10,8 +10,6 @@
 using namespace engine;
 
 namespace {
-
-void post(std::string_view news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
 
 /// Adds what a skill brings at its level. Only passive ones count.
 void addEffects(const GeneralSkillInfo& skill, std::map<int, float>& effects) {

@@ -1,11 +1,10 @@
 #include "game/lord/LordCommands.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/NotBuilt.h"
 #include "game/app/PopupViewController.h"
-#include "game/app/SceneController.h"
 #include "game/chat/ChatServiceVantor.h"
 #include "game/common/Hints.h"
 #include "game/hud/UIComponent.h"
@@ -15,8 +14,6 @@
 
 namespace {
 
-void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
-
 void takeGold(const engine::Dictionary* params) {
     if (params->readIfPresent("gold", GlobalData::shared()->playerInfo.gold)) post("city_resources_update");
 }
@@ -25,8 +22,7 @@ void takeGold(const engine::Dictionary* params) {
 void showNewName() {
     ChatServiceVantor::setPlayerInfo();
     UIComponent::getInstance()->refreshChatInfo(0);
-    auto* map = SceneController::getInstance()->currentSceneId == SceneController::World ? WorldMapView::instance() : nullptr;
-    if (map) map->getMap()->updateDynamicMap({-1, -1});
+    if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap({-1, -1});
     CCCommonUtils::flyWarning(textFor("105227"));
     post("msg_change_player_NAME");
 }

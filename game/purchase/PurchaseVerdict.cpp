@@ -2,9 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "game/app/AppLibHelper.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/GameController.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/PopupViewController.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/PluginChannel.h"
@@ -29,10 +29,6 @@ enum : int { Success = 0, Refused = 1, UnknownOrder = 2 };
 }
 
 constexpr auto plainPack = "1", monthCard = "5";
-
-void post(std::string_view news, Object* object = nullptr) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
-}
 
 void creditGold(const Dictionary* verdict) {
     auto& player = GlobalData::shared()->playerInfo;

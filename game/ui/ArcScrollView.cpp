@@ -3,7 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/News.h"
 #include "game/app/ParticleController.h"
 #include "game/common/Sprites.h"
 #include "game/ui/CCBLoadFile.h"
@@ -110,7 +110,7 @@ void ArcScrollCell::onTap(const Touch* touch) {
         for (auto* name : {"UIGlow_1", "UIGlow_2", "UIGlow_3"})
             if (auto* glow = ParticleController::createParticle(name, {halfButton, halfButton})) m_button->addChild(glow, 10000);
     }
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(cellClick, IntValue::create(m_entry->id));
+    post(cellClick, IntValue::create(m_entry->id));
 }
 
 ArcScrollView* ArcScrollView::create(Entries entries, ArcScrollType type, int startIndex) {

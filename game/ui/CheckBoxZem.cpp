@@ -1,7 +1,7 @@
 #include "game/ui/CheckBoxZem.h"
 
 #include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/News.h"
 
 using namespace engine;
 
@@ -27,7 +27,7 @@ void CheckBoxZem::setContentSize(Size size) {
 
 void CheckBoxZem::setSelect(bool selected) {
     m_tick->setVisible(selected);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(selected ? "checkBoxSelect" : "checkBoxUnselect", this);
+    post(selected ? "checkBoxSelect" : "checkBoxUnselect", this);
 }
 
 void CheckBoxZem::onTouch(TouchEvent event, Touch* touch) {

@@ -4,8 +4,8 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/LocalController.h"
+#include "game/app/News.h"
 #include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
@@ -124,7 +124,7 @@ void FlyHint::setFontSize(int size) {
 }
 
 void FlyHint::show() {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(clearNews);
+    post(clearNews);
     constexpr int inFront = 1000, hintTag = 19999;
     SceneController::getInstance()->getCurrentLayerByLevel(SceneController::HintLevel)->addChild(this, inFront, hintTag);
     if (m_isSeries) return slideRowsIn();

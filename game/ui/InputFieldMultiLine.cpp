@@ -4,7 +4,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/app/ViewOpening.h"
 #include "game/common/Utf8Utils.h"
@@ -20,8 +20,10 @@ namespace {
 constexpr float margin = 10;
 constexpr int placeHolderOpacity = 120;
 
-void post(std::string_view name, Object* value = nullptr) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(name, value);
+/// What the player writes on: the full views while one is open, else the scene.
+Node* layerInFront() {
+    if (!isAnyViewOpen()) return Director::shared().getRunningScene();
+    return SceneController::getInstance()->getCurrentLayerByLevel(SceneController::FullViewLevel);
 }
 
 }  // namespace
@@ -233,14 +235,10 @@ void InputFieldMultiLine::avoidKeyboard() {
 }
 
 void InputFieldMultiLine::lift(float height) {
-    bool popup = isAnyViewOpen();
-    if (!m_lifted)
-        m_lifted = popup ? static_cast<Node*>(
-                               SceneController::getInstance()->getCurrentLayerByLevel(SceneController::FullViewLevel))
-                         : Director::shared().getRunningScene();
+    if (!m_lifted) m_lifted = layerInFront();
     if (!m_lifted) return;
     m_lifted->setPositionY(m_lifted->getPositionY() + height);
-    if (popup) post("InputFieldMultiLine.open");
+    if (isAnyViewOpen()) post("InputFieldMultiLine.open");
 }
 
 void InputFieldMultiLine::lower() {

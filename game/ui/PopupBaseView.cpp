@@ -5,7 +5,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/News.h"
 #include "game/app/PopupViewController.h"
 #include "game/hud/UIComponent.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -39,9 +39,7 @@ PopupBaseView::PopupBaseView() : m_modelLayer(CCModelLayerColor::create()) {
     for (int sheet : {2, 3}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
 }
 
-PopupBaseView::~PopupBaseView() {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_popup_close_event", boxed(m_viewId));
-}
+PopupBaseView::~PopupBaseView() { post("msg_popup_close_event", boxed(m_viewId)); }
 
 void PopupBaseView::closeSelf() {
     logInfo("PopupBaseView::closeSelf()");

@@ -1,7 +1,7 @@
 #include "game/quests/tutorial/GuideController.h"
 
 #include "engine/base/Values.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/app/News.h"
 #include "game/app/NotBuilt.h"
 #include "game/app/PlayerObjects.h"
 
@@ -16,7 +16,4 @@ void GuideController::buildingUpdate(int) { notBuilt("go on with the tutorial af
 void GuideController::clearGuideData() { notBuilt("forget the tutorial's progress"); }
 void GuideController::addLevelUpPop(UserUpgradeView*) { notBuilt("keep the news of a new level through the tutorial"); }
 
-void tellGuide(std::string_view place) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("guide_index_change",
-                                                                           engine::TextValue::create(place));
-}
+void tellGuide(std::string_view place) { post("guide_index_change", engine::TextValue::create(place)); }

@@ -55,6 +55,12 @@ Color3 mixed(Color3 from, Color3 to, float amount) {
 
 constexpr Color3 rainClouds{150, 160, 172};
 
+/// What can't be seen at all is not drawn either.
+void fade(Node* picture, float strength) {
+    picture->setOpacity(int(strength * 255));
+    picture->setVisible(strength > 0);
+}
+
 }  // namespace
 
 Daylight Daylight::at(float hour) {
@@ -172,8 +178,8 @@ void CityBackdrop::onPosChanged(Vec2 view, float scale) {
 void CityBackdrop::changeDayNight(const Daylight& light) {
     for (auto& layer : m_layers) layer->setColor(layer == m_layers[0] ? light.sky : light.land);
     if (m_clouds) m_clouds->setColor(light.sky);
-    constexpr float thickest = 190;
+    constexpr float thickest = 0.75f;
     m_rainClouds->setColor(mixed(black, rainClouds, float(light.sky.g) / 255));
-    m_rainClouds->setOpacity(int(light.clouds * thickest));
-    for (auto& picture : m_nightPictures) picture->setOpacity(int(light.night() * 255));
+    fade(m_rainClouds, light.clouds * thickest);
+    for (auto& picture : m_nightPictures) fade(picture, light.night());
 }

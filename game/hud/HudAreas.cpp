@@ -42,6 +42,7 @@ HudAreas::HudAreas(const HudNodes& nodes) : m_nodes(nodes) {
 }
 
 void HudAreas::onSceneChanged(int scene) {
+    lowerCounters(false);
     m_nodes.show({"m_UserNode", "m_UserResBg", "m_otherPartNode", "m_goldNewNode", "m_powerNode", "m_inUiTitle", "m_status",
                   "m_mainControlNode", "m_world", "m_worldBtnTitle"});
     m_nodes.hide({"m_uiTitle", "m_popupReturnBtn", "m_popupTitleName", "m_homeBack", "m_homeBackBtnTitle", "m_queueNode",
@@ -69,6 +70,7 @@ void HudAreas::showBattle() {
 }
 
 void HudAreas::showPopupView(HudTitle title) {
+    lowerCounters(false);
     m_nodes.hide(
         {"m_dragonvillageBarNode", "tongyong_tanhao", "m_newuserHelpNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
     m_nodes.show({"m_popupTitleBg2", "m_otherPartNode"});
@@ -166,7 +168,11 @@ void HudAreas::UIMove(bool in) {
     }
 }
 
+/// Where nothing else lies in the top bar, the counters stand in its middle.
+void HudAreas::lowerCounters(bool areAlone) { m_nodes["m_countersNode"]->setPositionY(areAlone ? -21.f : 0.f); }
+
 void HudAreas::showResourceBar(bool visible) {
+    lowerCounters(visible);
     m_nodes.setVisible("m_UserNode", visible);
     m_nodes.setVisible("m_otherPartNode", !visible);
     m_nodes.hide({"m_goldNewNode"});

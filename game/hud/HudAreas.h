@@ -26,6 +26,7 @@ private:
     void showButtonsOfTitle(HudTitle title);
     void hideScene();
     void offerWayHome(bool home);
+    void lowerCounters(bool areAlone);
 
     const HudNodes& m_nodes;
     /// A part that slides out of the window, and where it stands when it is in.

@@ -28,19 +28,18 @@ using namespace engine;
 
 namespace {
 
-constexpr int firstQueue = 1101, secondQueue = 1102, villageQueue = 17003, siegeEntry = 2001;
 constexpr float pictureSize = 58;
 
-bool takesTaps(int queueId) { return queueId == firstQueue || queueId == secondQueue; }
+bool takesTaps(int queueId) { return queueId == BuildQueueCell::firstQueue || queueId == BuildQueueCell::secondQueue; }
 
 /// The key of the building that a queue works on.
 int buildingOf(const QueueInfo& queue) { return int(integerOf(queue.key)); }
 
 std::string hammerOf(int queueId) {
     switch (queueId) {
-        case firstQueue: return "hammer1.png";
-        case villageQueue: return "icon_myvillage.png";
-        case siegeEntry: return "qishi_rukou.png";
+        case BuildQueueCell::firstQueue: return "hammer1.png";
+        case BuildQueueCell::villageQueue: return "icon_myvillage.png";
+        case BuildQueueCell::siegeEntry: return "qishi_rukou.png";
         default: return "hammer2.png";
     }
 }
@@ -234,6 +233,5 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
 /// A player whose builders are idle is led to what is worth building.
 void BuildQueueCell::goToQuest() {
     auto* quests = QuestController::getInstance();
-    if (!quests->goToQuestTarget(quests->getRecommendQuest(false), true))
-        CCCommonUtils::flyWarning(textFor("102295"));
+    if (!quests->goToQuestTarget(quests->getRecommendQuest(false), true)) CCCommonUtils::flyWarning(textFor("102295"));
 }

@@ -12,6 +12,7 @@
 #include "game/app/SceneController.h"
 #include "game/app/SoundController.h"
 #include "game/app/ViewOpening.h"
+#include "game/buildings/BuildQueueCell.h"
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/NewCityDefense.h"
@@ -25,7 +26,6 @@
 #include "game/events/CrossServiceTargetView.h"
 #include "game/events/LotteryActView.h"
 #include "game/events/LotteryController.h"
-#include "game/hud/HudQueues.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/StoreView.h"
 #include "game/items/UseResToolView.h"
@@ -68,7 +68,7 @@ bool isGuideAtHead() {
 }
 
 void finishVillageQueueIfFree() {
-    auto* queue = QueueController::findQueue(HudQueues::villageQueue);
+    auto* queue = QueueController::findQueue(BuildQueueCell::villageQueue);
     if (!queue) return;
     double remaining = queue->updateTime - double(GlobalData::shared()->getWorldTime());
     if (remaining <= 0 || remaining > double(GlobalData::shared()->freeSpdT)) return;

@@ -16,7 +16,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int cityQueue = 1101, siegeQueue = 2001;
 constexpr int marchesWhenFolded = 2;
 constexpr float rowHeight = 59;
 constexpr int returningKind = 8;                        // of a march that needs no row
@@ -55,9 +54,9 @@ Vec2 anchorOf(const Node* node) {
 
 void HudQueues::updateBuildState(bool refill) {
     auto *village = m_nodes["m_skillNode"], *siege = m_nodes["allance_wanfa"];
-    renewCell(m_nodes["m_buildNode"], cityQueue, {60, 20}, refill);
-    renewCell(village, villageQueue, anchorOf(village), refill);
-    renewCell(siege, siegeQueue, anchorOf(siege), refill);
+    renewCell(m_nodes["m_buildNode"], BuildQueueCell::firstQueue, {60, 20}, refill);
+    renewCell(village, BuildQueueCell::villageQueue, anchorOf(village), refill);
+    renewCell(siege, BuildQueueCell::siegeEntry, anchorOf(siege), refill);
 
     auto* guide = TaskGuideController::share();
     bool isVillageWanted = guide->target == villageArtifact || guide->target == villageGoods;

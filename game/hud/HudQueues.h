@@ -8,8 +8,6 @@ class QueueInfo;
 /// unfolds the list.
 class HudQueues : public engine::Object {
 public:
-    static constexpr int villageQueue = 17003;  // its number among all queues
-
     explicit HudQueues(const HudNodes& nodes) : m_nodes(nodes) {}
 
     void updateBuildState(bool refill);

@@ -156,6 +156,7 @@ void CastleLayer::loadParamByServer(_CASTLE_ROOM& room) {
     room.uuid = building->uuid;
     if (room.level == building->level && room.buildingType == building->type) return;
 
+    if (room.buildingType != building->type) room.setGoods(nullptr);  // they were the former building's
     bool hadBuilding = room.level >= 0;
     room.level = building->level;
     room.buildingType = building->type;
@@ -355,6 +356,7 @@ void CastleLayer::startMoveRoom(_CASTLE_ROOM* a, _CASTLE_ROOM* b) {
     for (size_t i = 0; i < m_moving.size(); ++i) {
         auto& room = *m_moving[i];
         refreshRoomUI(room, false);
+        room.setGoods(nullptr);  // they come again where their maker is now
         room.isMoving = true;
         auto* travel = sequence({moveTo(1, room.node->getPosition()), call(this, &CastleLayer::stopMoveRoom)});
         room.node->setPosition(places[i]);

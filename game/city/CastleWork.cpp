@@ -12,7 +12,7 @@
 
 using namespace engine;
 
-// What goes on in the castle's rooms. Work is ended by the queue controller; rooms only show it.
+// What goes on in the castle's rooms. The queue controller ends the work; rooms show it, and take on what comes after.
 
 namespace {
 

@@ -65,22 +65,27 @@ FunBuildInfo::FunBuildInfo(const FunBuildInfo* other) : FunBuildInfo(*other) {
     rememberMainLevel();
 }
 
-void FunBuildInfo::SetInfoFromXml(const Dictionary* item) {
-    readAll(item, {{"id", itemId},
-                   {"id", type},
-                   {"name", name},
-                   {"exp", exp},
+/// What the table tells of a building's first level, and the server of its next one.
+void FunBuildInfo::readCosts(const Dictionary* data) {
+    readAll(data, {{"exp", exp},
                    {"putId", putId},
                    {"resource", resource},
                    {"silver", silver},
                    {"wood", wood},
                    {"time", time},
                    {"stone", stone},
-                   {"num", num},
                    {"food", food},
                    {"iron", iron},
                    {"building", building},
-                   {"item", this->item},
+                   {"item", item}});
+}
+
+void FunBuildInfo::SetInfoFromXml(const Dictionary* item) {
+    readCosts(item);
+    readAll(item, {{"id", itemId},
+                   {"id", type},
+                   {"name", name},
+                   {"num", num},
                    {"description", description},
                    {"destip", destip},
                    {"tip", tip},
@@ -101,18 +106,8 @@ void FunBuildInfo::SetInfoFromXml(const Dictionary* item) {
 }
 
 void FunBuildInfo::SetInfoFromServer(const Dictionary* data) {
+    readCosts(data);
     readAll(data, {{"level", level},
-                   {"exp", exp},
-                   {"putId", putId},
-                   {"resource", resource},
-                   {"silver", silver},
-                   {"wood", wood},
-                   {"time", time},
-                   {"stone", stone},
-                   {"food", food},
-                   {"iron", iron},
-                   {"item", item},
-                   {"building", building},
                    {"uuid", uuid},
                    {"pos", pos},
                    {"destroy_time", destroyTime},

@@ -160,4 +160,7 @@ public:
     std::string putId;
     int resource = 0;
     int goodsId = 0;  // the item that boosts the output
+
+private:
+    void readCosts(const engine::Dictionary* data);
 };

@@ -207,39 +207,29 @@ void SkillCDInfo::parse(const Dictionary* data) {
     readAll(data, {{"startTime", gameClock(startTime)}, {"endTime", gameClock(endTime)}});
 }
 
+void LordLevelItem::read(const std::string& itemId, const Dictionary* item) {
+    id = itemId;
+    readAll(item, {{"name", name},
+                   {"description", description},
+                   {"micon", micon},
+                   {"icon", icon},
+                   {"unLockLevel", unLockLevel},
+                   {"percent", percent},
+                   {"count", count}});
+}
+
 PlayerSkillInfo* PlayerSkillInfo::create(const std::string& id) {
     auto* skill = make<PlayerSkillInfo>();
-    skill->init(id);
+    skill->read(id, groupFor("playSkill")->dictionary(id));
     return skill;
 }
 
-void PlayerSkillInfo::init(const std::string& skillId) {
-    id = skillId;
-    readAll(groupFor("playSkill")->dictionary(id), {{"name", name},
-                                                    {"description", description},
-                                                    {"micon", micon},
-                                                    {"icon", icon},
-                                                    {"unLockLevel", unLockLevel},
-                                                    {"percent", percent},
-                                                    {"count", count}});
-}
-
 LeveUpInfo* LeveUpInfo::create(const std::string& id) {
+    auto* item = groupFor("LevelupGiftCell")->dictionary(id);
     auto* gift = make<LeveUpInfo>();
-    gift->init(id);
+    gift->read(id, item);
+    gift->roleId = item->text("roleId");
     return gift;
-}
-
-void LeveUpInfo::init(const std::string& giftId) {
-    id = giftId;
-    readAll(groupFor("LevelupGiftCell")->dictionary(id), {{"name", name},
-                                                          {"description", description},
-                                                          {"micon", micon},
-                                                          {"icon", icon},
-                                                          {"unLockLevel", unLockLevel},
-                                                          {"percent", percent},
-                                                          {"count", count},
-                                                          {"roleId", roleId}});
 }
 
 AttributeInfo::AttributeInfo(const Dictionary* item) {

@@ -139,11 +139,8 @@ public:
     double actTime = 0;
 };
 
-/// A skill that the lord learns at a level.
-class PlayerSkillInfo : public engine::Object {
-public:
-    static PlayerSkillInfo* create(const std::string& id);
-
+/// What waits for the lord at a level, as its table has it.
+struct LordLevelItem {
     std::string id;
     std::string name;
     std::string description;
@@ -154,28 +151,22 @@ public:
     int count = 0;
     TreePlace place;  // set by the screen that shows the tree
 
-private:
-    void init(const std::string& id);
+protected:
+    void read(const std::string& itemId, const engine::Dictionary* item);
+};
+
+/// A skill that the lord learns at a level.
+class PlayerSkillInfo : public engine::Object, public LordLevelItem {
+public:
+    static PlayerSkillInfo* create(const std::string& id);
 };
 
 /// A gift for reaching a lord level.
-class LeveUpInfo : public engine::Object {
+class LeveUpInfo : public engine::Object, public LordLevelItem {
 public:
     static LeveUpInfo* create(const std::string& id);
 
-    std::string id;
-    std::string name;
-    std::string description;
-    std::string micon;
-    std::string icon;
-    int unLockLevel = 0;
-    int percent = 0;
-    int count = 0;
-    TreePlace place;  // set by the screen that shows the tree
     std::string roleId;
-
-private:
-    void init(const std::string& id);
 };
 
 /// What an attribute of equipment means and where it is shown.

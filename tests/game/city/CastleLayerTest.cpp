@@ -211,4 +211,17 @@ TEST_F(CastleLayerTest, LetsTwoRoomsChangePlaces) {
     EXPECT_EQ(second->getPosition(), other);
 }
 
+TEST_F(CastleLayerTest, LeavesGoodsWithTheirMakerWhenRoomsChangePlaces) {
+    logIn();
+    ASSERT_TRUE(room(BuildingType::Alchemist).goods);
+    city().showMoveLayer();
+    tapRoom(room(BuildingType::Alchemist).position);
+    tapRoom(room(BuildingType::InfantryCamp).position);
+    for (float seconds : {0.4f, 1.f}) {
+        pass(seconds);
+        EXPECT_TRUE(room(BuildingType::Alchemist).goods);
+        EXPECT_FALSE(room(BuildingType::InfantryCamp).goods);
+    }
+}
+
 }  // namespace

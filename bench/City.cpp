@@ -5,12 +5,12 @@
 #include "engine/system/Clock.h"
 #include "engine/system/Window.h"
 #include "game/app/GameDelegate.h"
-#include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
 #include "game/city/GameConfig.h"
 #include "game/initdata/InitData.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "host/server/PracticeServer.h"
 
 #include <malloc.h>

@@ -1,6 +1,6 @@
 #include "bench/Comparison.h"
 
-#include "game/app/PlayerObjects.h"
+#include "game/base/PlayerObjects.h"
 #include "game/initdata/InitData.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"

@@ -1,6 +1,6 @@
 #include "bench/Comparison.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/base/CCSafeNotificationCenter.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 #
 #   add_modules(game app net models)   the folders game/app, game/net, game/models become the library `game`
 #
-# Every module is compiled against the same precompiled header, built once by the engine.
+# The engine, the game with its host, and the tests have a precompiled header each.
 
 function(add_modules library)
   add_library(${library} STATIC)
@@ -12,10 +12,10 @@ function(add_modules library)
   endforeach()
   set_target_properties(${library} PROPERTIES LINKER_LANGUAGE CXX)
   target_link_libraries(${library} PUBLIC PkgConfig::LIBRARIES)
-  if(library STREQUAL engine)
-    target_precompile_headers(engine PRIVATE <engine/Precompiled.h>)  # named without its place: copies of the project share it
+  if(EXISTS ${CMAKE_CURRENT_SOURCE_DIR}/Precompiled.h)
+    target_precompile_headers(${library} PRIVATE Precompiled.h)
   else()
-    target_precompile_headers(${library} REUSE_FROM engine)
+    target_precompile_headers(${library} REUSE_FROM game)
   endif()
 endfunction()
 
@@ -25,10 +25,10 @@ function(add_test_program name)
   if(NOT sources)
     return()
   endif()
-  add_executable(${name}_tests ${sources} main.cpp)
-  target_link_libraries(${name}_tests PRIVATE ${ARGN} GTest::gmock GTest::gtest)
-  target_precompile_headers(${name}_tests REUSE_FROM engine)
-  set(slices 4)
+  add_executable(${name}_tests ${sources})
+  target_link_libraries(${name}_tests PRIVATE test_main ${ARGN})
+  target_precompile_headers(${name}_tests REUSE_FROM test_main)
+  set(slices 8)
   math(EXPR last "${slices} - 1")
   foreach(slice RANGE ${last})
     add_test(NAME ${name}.${slice} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_BINARY_DIR})

@@ -17,23 +17,12 @@ install_packages() {
     rm "$log"
 }
 
-# Removes the precompiled header when it is older than what it is made of: the compiler cache would take it for a current one.
-remove_outdated_header() (
-    cd "$1"
-    header=engine/CMakeFiles/engine.dir/cmake_pch.hxx.gch
-    [ -f $header ] || return 0
-    parts=$(ninja -t deps $header | sed -n 's/^  *//p')
-    if ! newer=$(find $parts -newer $header 2>/dev/null) || [ -n "$newer" ]; then rm $header; fi
-)
-
 # build PRESET [TARGET...]: shows progress on a terminal, else only what goes wrong.
 build() {
     local preset=$1 quiet=--quiet
     shift
-    # Compiled files are found again from any copy of the project.
-    export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros
+    export CCACHE_DEPEND=1 CCACHE_INODECACHE=1 CCACHE_SLOPPINESS=pch_defines,time_macros
     [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
     [ -t 1 ] && quiet=
-    remove_outdated_header "build/$preset"
     ninja -C "build/$preset" $quiet "$@"
 }

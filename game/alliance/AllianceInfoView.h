@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/PopupBaseView.h"
+#include "game/ui/popups/PopupBaseView.h"
 
 class AllianceInfo;
 

@@ -1,7 +1,7 @@
 #include "game/alliance/AllianceIntroTip.h"
 
 #include "engine/scene/Actions.h"
-#include "game/app/CCLoadSprite.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 

@@ -1,12 +1,12 @@
 #include "game/alliance/AllianceManager.h"
 
 #include "game/alliance/AllianceCommands.h"
-#include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/LocalController.h"
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
-#include "game/common/Hints.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
 
 AllianceManager* AllianceManager::getInstance() { return PlayerObjects::get<AllianceManager>(); }
 

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/app/JavaCall.h"
+#include "game/base/JavaCall.h"
 #include "game/channel/Attribution.h"
 #include "game/models/GlobalData.h"
 

@@ -3,8 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/app/JavaCall.h"
-#include "game/app/News.h"
+#include "game/base/JavaCall.h"
+#include "game/base/News.h"
 
 using namespace engine;
 

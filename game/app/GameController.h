@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 #include "game/models/GameClock.h"
 
 #include "engine/base/Weak.h"

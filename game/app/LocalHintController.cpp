@@ -3,13 +3,13 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/app/LocalController.h"
 #include "game/app/SceneController.h"
-#include "game/app/ViewOpening.h"
-#include "game/common/Strings.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/models/GlobalData.h"
 #include "game/scripts/LuaController.h"
-#include "game/ui/FlySystemUpdateHint.h"
+#include "game/ui/hints/FlySystemUpdateHint.h"
+#include "game/ui/popups/ViewOpening.h"
 
 #include <numeric>
 

@@ -1,10 +1,10 @@
 #include "game/app/NativeExports.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/GameController.h"
-#include "game/app/JavaCall.h"
-#include "game/app/Settings.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/JavaCall.h"
+#include "game/base/Settings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/commands/DeviceCommands.h"
 #include "game/login/LogoutCommand.h"

@@ -2,15 +2,15 @@
 
 #include "engine/input/EventDispatcher.h"
 #include "game/app/GameController.h"
-#include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
-#include "game/app/SoundController.h"
 #include "game/chat/ChatView.h"
 #include "game/common/Display.h"
 #include "game/legacy/DragonScene.h"
 #include "game/mail/MailDialogView.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/YesNoDialog.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundController.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;

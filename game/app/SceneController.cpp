@@ -2,11 +2,9 @@
 
 #include "engine/draw/Texture.h"
 #include "engine/scene/Director.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/News.h"
-#include "game/app/PopupViewController.h"
 #include "game/app/SceneTransition.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/News.h"
 #include "game/battle/BattleScene.h"
 #include "game/city/MainLayer.h"
 #include "game/hud/UIComponent.h"
@@ -14,6 +12,8 @@
 #include "game/legacy/DragonScene.h"
 #include "game/login/LoadingScene.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

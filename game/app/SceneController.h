@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Scene.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 /// A scene to go to, and how.
 struct SceneRequest {

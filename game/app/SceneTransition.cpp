@@ -1,14 +1,14 @@
 #include "game/app/SceneTransition.h"
 
 #include "engine/scene/Director.h"
-#include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/LocalController.h"
-#include "game/app/SoundController.h"
-#include "game/common/Hints.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/CCBLoadFile.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/sound/SoundController.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/app/SceneController.h"
-#include "game/ui/CCAniNode.h"
+#include "game/ui/layout/CCAniNode.h"
 
 /// Covers the screen with clouds while one scene takes the place of another.
 class SceneTransition : public CCAniNode {

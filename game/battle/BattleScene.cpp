@@ -1,5 +1,5 @@
 #include "game/battle/BattleScene.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 BattleScene* BattleScene::create() { return notBuilt("replay a battle"); }

@@ -4,7 +4,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/alliance/AllianceIntroTip.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 #include <cstdint>
 

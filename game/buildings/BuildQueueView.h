@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 #include <string_view>
 

@@ -1,14 +1,14 @@
 #include "game/buildings/BuildResCell.h"
 
 #include "engine/draw/Sprite.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/LocalController.h"
-#include "game/app/PopupViewController.h"
-#include "game/common/NumberTexts.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
 #include "game/common/ResourceTexts.h"
-#include "game/common/Sprites.h"
-#include "game/ui/CCBLoadFile.h"
-#include "game/ui/TipsViews.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 

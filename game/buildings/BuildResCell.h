@@ -3,7 +3,7 @@
 #include "engine/draw/Label.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ControlButton.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 #include <string_view>
 

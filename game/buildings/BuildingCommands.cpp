@@ -1,16 +1,16 @@
 #include "game/buildings/BuildingCommands.h"
 
-#include "game/app/LocalController.h"
-#include "game/app/News.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
 #include "game/channel/Analytics.h"
-#include "game/common/Hints.h"
 #include "game/events/GCMRewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 

@@ -1,16 +1,16 @@
 #include "game/alliance/AllianceManager.h"
-#include "game/app/LocalController.h"
-#include "game/app/News.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
-#include "game/common/Hints.h"
-#include "game/common/Strings.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/store/VipUtil.h"
+#include "game/ui/hints/Hints.h"
 
 #include <algorithm>
 #include <cmath>

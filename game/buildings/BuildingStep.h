@@ -2,7 +2,7 @@
 
 #include "game/buildings/QueueController.h"
 #include "game/buildings/Requirement.h"
-#include "game/ui/ConfirmDialogView.h"
+#include "game/ui/dialogs/ConfirmDialogView.h"
 
 #include <vector>
 

@@ -2,10 +2,10 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/LocalController.h"
-#include "game/ui/CCBLoadFile.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #include "game/buildings/UpgradeCellNew.h"
 
 #include "engine/draw/Sprite.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/LocalController.h"
-#include "game/common/Layouts.h"
-#include "game/common/Sprites.h"
+#include "game/base/LocalController.h"
+#include "game/ui/layout/Layouts.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 

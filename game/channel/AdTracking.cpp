@@ -1,6 +1,6 @@
 #include "game/channel/AdTracking.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 AdTracking* AdTracking::getInstance() {
     static AdTracking tracking;

@@ -1,6 +1,6 @@
 #include "game/channel/Analytics.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 Analytics* Analytics::getInstance() {
     static Analytics analytics;

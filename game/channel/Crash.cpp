@@ -1,6 +1,6 @@
 #include "game/channel/Crash.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 Crash* Crash::getInstance() {
     static Crash crash;

@@ -1,6 +1,6 @@
 #include "game/channel/PluginChannel.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 PluginChannel* PluginChannel::getInstance() {
     static PluginChannel channel;

@@ -1,7 +1,7 @@
 #include "game/chat/ChatController.h"
 
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 
 ChatController* ChatController::getInstance() { return PlayerObjects::get<ChatController>(); }
 

@@ -1,6 +1,6 @@
 #include "game/chat/ChatServiceVantor.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 void ChatServiceVantor::exitChatActivityFromGame() { notBuilt("close the Java chat"); }
 void ChatServiceVantor::flyHint(std::string_view, std::string_view, std::string_view text, float, float, bool) {

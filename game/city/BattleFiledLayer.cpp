@@ -3,7 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
-#include "game/app/ViewOpening.h"
+#include "game/ui/popups/ViewOpening.h"
 
 #include <algorithm>
 

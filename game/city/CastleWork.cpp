@@ -1,5 +1,4 @@
-#include "game/app/CCLoadSprite.h"
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
 #include "game/city/CastleLayer.h"
@@ -9,6 +8,7 @@
 #include "game/common/ResourceTexts.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 

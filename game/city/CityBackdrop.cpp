@@ -3,10 +3,10 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/LocalController.h"
-#include "game/app/ParticleController.h"
-#include "game/common/Layouts.h"
+#include "game/base/LocalController.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/layout/Layouts.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 #include <algorithm>
 

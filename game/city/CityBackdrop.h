@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 #include <array>
 #include <string_view>

@@ -1,7 +1,7 @@
 #include "game/city/CityCommands.h"
 
 #include "game/app/GameController.h"
-#include "game/app/News.h"
+#include "game/base/News.h"
 #include "game/items/RewardController.h"
 #include "game/world/WorldController.h"
 

@@ -1,8 +1,8 @@
 #include "game/city/CityWeather.h"
 
 #include "engine/scene/Director.h"
-#include "game/app/ParticleController.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/effects/ParticleController.h"
 
 #include <numbers>
 

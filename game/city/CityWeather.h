@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/Particles.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 /// Sun, rain and snow over the city, as the player's country and the hour have them.
 class CityWeather : public engine::Node {

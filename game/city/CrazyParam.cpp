@@ -3,12 +3,12 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/city/CastleRoom.h"
 #include "game/city/GameConfig.h"
-#include "game/common/Strings.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 #include <algorithm>
 

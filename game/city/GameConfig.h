@@ -2,7 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/skeleton/SkeletonAnimation.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 #include <map>
 #include <string>

@@ -1,7 +1,7 @@
 #include "game/city/RoomBase.h"
 
 #include "engine/draw/Sprite.h"
-#include "game/app/News.h"
+#include "game/base/News.h"
 #include "game/city/CrazyParam.h"
 
 using namespace engine;

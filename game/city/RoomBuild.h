@@ -3,8 +3,8 @@
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/PageView.h"
 #include "game/buildings/BuildingStep.h"
-#include "game/ui/ArcPopupBaseView.h"
-#include "game/ui/WaitInterface.h"
+#include "game/ui/popups/ArcPopupBaseView.h"
+#include "game/ui/popups/WaitInterface.h"
 
 #include <string_view>
 #include <vector>

@@ -2,17 +2,17 @@
 
 #include "engine/base/Log.h"
 #include "game/app/GameController.h"
-#include "game/app/LocalController.h"
-#include "game/app/News.h"
-#include "game/app/PopupViewController.h"
-#include "game/app/SoundController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/Hints.h"
-#include "game/common/NumberTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/ui/YesNoDialog.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundController.h"
 
 using namespace engine;
 

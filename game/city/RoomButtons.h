@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/ControlButton.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 #include "game/city/RoomActions.h"
 
 #include <vector>

@@ -1,11 +1,11 @@
 #include "game/city/RoomFigures.h"
 
 #include "engine/scene/Actions.h"
-#include "game/app/CCLoadSprite.h"
 #include "game/city/CastleRoom.h"
 #include "game/city/CrazyParam.h"
 #include "game/city/GameConfig.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 using namespace engine::actions;

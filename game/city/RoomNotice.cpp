@@ -1,9 +1,9 @@
 #include "game/city/RoomNotice.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
 #include "game/city/CastleRoom.h"
 #include "game/common/Switches.h"
-#include "game/common/TimeTexts.h"
 #include "game/events/PortActController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"

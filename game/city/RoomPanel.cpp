@@ -1,11 +1,11 @@
 #include "game/city/RoomPanel.h"
 
 #include "engine/scene/Actions.h"
-#include "game/app/CCLoadSprite.h"
+#include "game/base/TimeTexts.h"
 #include "game/city/RoomNotice.h"
-#include "game/common/Layouts.h"
-#include "game/common/TimeTexts.h"
 #include "game/ui/effects/AttentionShake.h"
+#include "game/ui/layout/Layouts.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 using namespace engine::actions;

@@ -3,7 +3,7 @@
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "engine/widgets/ProgressBar.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 #include <string_view>
 

@@ -1,18 +1,18 @@
 #include "game/commands/BindCommands.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/app/CCDevice.h"
 #include "game/app/FBUtilies.h"
 #include "game/app/GameController.h"
-#include "game/app/LocalController.h"
-#include "game/app/News.h"
-#include "game/app/PopupViewController.h"
+#include "game/base/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/chat/ChatServiceVantor.h"
-#include "game/common/Hints.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
-#include "game/ui/YesNoDialog.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
 

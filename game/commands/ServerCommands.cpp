@@ -1,8 +1,8 @@
 #include "game/commands/ServerCommands.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/app/CCDevice.h"
-#include "game/app/News.h"
+#include "game/base/CCDevice.h"
+#include "game/base/News.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/ServerAccount.h"

@@ -1,15 +1,15 @@
 #include "game/common/Items.h"
 
 #include "engine/draw/Label.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Names.h"
-#include "game/common/NumberTexts.h"
-#include "game/common/Sprites.h"
-#include "game/common/Strings.h"
 #include "game/items/ToolController.h"
 #include "game/models/EquipInfo.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 #include <algorithm>
 #include <functional>

@@ -1,6 +1,6 @@
 #include "game/common/Names.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 #include "game/models/ToolInfo.h"
 
 std::string CCCommonUtils::getPropById(const std::string& id, const std::string& attribute) {

@@ -1,6 +1,6 @@
 #include "game/common/Queues.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/QueueInfo.h"
 

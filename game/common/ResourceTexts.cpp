@@ -1,6 +1,6 @@
 #include "game/common/ResourceTexts.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 #include "game/models/ResourceInfo.h"
 
 std::string CCCommonUtils::getResourceNameByType(int type) {

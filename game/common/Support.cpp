@@ -1,7 +1,7 @@
 #include "game/common/Support.h"
 
-#include "game/app/CCDevice.h"
 #include "game/app/GameController.h"
+#include "game/base/CCDevice.h"
 #include "game/common/Names.h"
 #include "game/models/GlobalData.h"
 #include "game/store/VipUtil.h"

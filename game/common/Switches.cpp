@@ -1,7 +1,7 @@
 #include "game/common/Switches.h"
 
-#include "game/app/CCDevice.h"
-#include "game/common/Strings.h"
+#include "game/base/CCDevice.h"
+#include "game/base/Strings.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;

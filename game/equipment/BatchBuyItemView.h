@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/app/NotBuilt.h"
-#include "game/ui/PopupBaseView.h"
+#include "game/base/NotBuilt.h"
+#include "game/ui/popups/PopupBaseView.h"
 
 /// Sells an item in packs to a player who needs more of it.
 class BatchBuyItemView : public PopupBaseView {

@@ -1,8 +1,8 @@
 #include "game/equipment/EquipmentController.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 #include "game/buildings/QueueController.h"
 #include "game/events/PortActController.h"
 #include "game/models/GlobalData.h"

@@ -1,5 +1,5 @@
 #include "game/events/ChristmasActController.h"
 
-#include "game/app/PlayerObjects.h"
+#include "game/base/PlayerObjects.h"
 
 ChristmasActController* ChristmasActController::getInstance() { return PlayerObjects::get<ChristmasActController>(); }

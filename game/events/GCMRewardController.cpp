@@ -1,7 +1,7 @@
 #include "game/events/GCMRewardController.h"
 
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 
 GCMRewardController* GCMRewardController::getInstance() { return PlayerObjects::get<GCMRewardController>(); }
 

@@ -1,7 +1,7 @@
 #include "game/events/SocialController.h"
 
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 
 SocialController* SocialController::getInstance() { return PlayerObjects::get<SocialController>(); }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/app/NotBuilt.h"
-#include "game/ui/PopupBaseView.h"
+#include "game/base/NotBuilt.h"
+#include "game/ui/popups/PopupBaseView.h"
 
 /// The cargo that has arrived in the port.
 class TimeRwdShowView : public PopupBaseView {

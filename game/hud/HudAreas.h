@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/hud/HudNodes.h"
-#include "game/ui/PopupBaseView.h"
+#include "game/ui/popups/PopupBaseView.h"
 
 /// What is seen of the HUD: in each scene, around each kind of full view, and as long as a new player has still to learn of it.
 class HudAreas : public engine::Object {

@@ -1,12 +1,12 @@
 #include "game/hud/HudChat.h"
 
 #include "engine/base/Log.h"
-#include "game/app/LocalController.h"
-#include "game/app/ViewOpening.h"
+#include "game/base/LocalController.h"
 #include "game/chat/ChatServiceVantor.h"
 #include "game/chat/ChatView.h"
 #include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #include "game/hud/HudCoordinates.h"
 
 #include "engine/draw/Label.h"
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;

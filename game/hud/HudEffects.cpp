@@ -2,9 +2,9 @@
 
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/ParticleController.h"
 #include "game/ui/effects/AttentionShake.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/EnemyInfoController.h"
 
 #include <fmt/format.h>

@@ -2,14 +2,14 @@
 
 #include "engine/draw/Label.h"
 #include "game/app/SceneController.h"
-#include "game/app/ViewOpening.h"
+#include "game/base/TimeTexts.h"
 #include "game/city/MainLayer.h"
-#include "game/common/TimeTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/HudEffects.h"
 #include "game/models/ActivityInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/settings/TestFeedBackController.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 

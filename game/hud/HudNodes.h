@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/layout/Layout.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 #include <initializer_list>
 #include <map>

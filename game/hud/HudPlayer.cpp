@@ -2,11 +2,9 @@
 
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/NumberTexts.h"
-#include "game/common/Sprites.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/hud/HudEffects.h"
 #include "game/items/ItemId.h"
@@ -15,7 +13,9 @@
 #include "game/lord/LordCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/store/VipUtil.h"
-#include "game/ui/VqHeadImgNode.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/pictures/VqHeadImgNode.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Label.h"
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 #include "game/buildings/BuildQueueCell.h"
 #include "game/buildings/BuildQueueView.h"
 #include "game/hud/UIComponent.h"

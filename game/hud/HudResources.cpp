@@ -1,14 +1,14 @@
 #include "game/hud/HudResources.h"
 
 #include "engine/scene/Actions.h"
-#include "game/app/LocalController.h"
-#include "game/common/Hints.h"
-#include "game/common/NumberTexts.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
 #include "game/hud/UIComponentGold.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/CCFloatingText.h"
-#include "game/ui/ModelLayer.h"
+#include "game/ui/hints/CCFloatingText.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ModelLayer.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

@@ -2,10 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "game/app/GameController.h"
-#include "game/app/News.h"
-#include "game/app/PopupViewController.h"
 #include "game/app/SceneController.h"
-#include "game/app/SoundController.h"
+#include "game/base/News.h"
 #include "game/equipment/EquipmentBagView.h"
 #include "game/equipment/EquipSiteView.h"
 #include "game/hud/UIComponent.h"
@@ -13,7 +11,9 @@
 #include "game/mail/MailWritePopUpView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/ui/YesNoDialog.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundController.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;

@@ -2,16 +2,16 @@
 
 #include "engine/scene/Actions.h"
 #include "engine/widgets/PressedLook.h"
-#include "game/app/News.h"
 #include "game/app/SceneController.h"
-#include "game/app/SoundController.h"
-#include "game/app/ViewOpening.h"
+#include "game/base/News.h"
 #include "game/hud/HudChat.h"
 #include "game/hud/HudEffects.h"
 #include "game/hud/HudEntries.h"
 #include "game/hud/UIComponent.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/ui/ModelLayer.h"
+#include "game/ui/popups/ModelLayer.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;

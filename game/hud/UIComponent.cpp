@@ -2,10 +2,9 @@
 
 #include "engine/draw/Label.h"
 #include "engine/input/EventDispatcher.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/News.h"
-#include "game/app/NotBuilt.h"
 #include "game/app/SceneController.h"
+#include "game/base/News.h"
+#include "game/base/NotBuilt.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/PluginChannel.h"
 #include "game/chat/ChatServiceVantor.h"
@@ -28,7 +27,8 @@
 #include "game/settings/TestFeedBackController.h"
 #include "game/store/MainButtonsView.h"
 #include "game/ui/animations/FlyCBuildView.h"
-#include "game/ui/CCBLoadFile.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Scene.h"
 #include "game/hud/HudNodes.h"
-#include "game/ui/PopupBaseView.h"
+#include "game/ui/popups/PopupBaseView.h"
 
 #include <cstdint>
 #include <string_view>

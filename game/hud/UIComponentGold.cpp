@@ -1,8 +1,8 @@
 #include "game/hud/UIComponentGold.h"
 
 #include "engine/scene/Actions.h"
-#include "game/common/NumberTexts.h"
-#include "game/ui/CCBLoadFile.h"
+#include "game/base/NumberTexts.h"
+#include "game/ui/layout/CCBLoadFile.h"
 
 #include <cstdlib>
 

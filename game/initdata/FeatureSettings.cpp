@@ -2,9 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ChatServiceVantor.h"
-#include "game/common/Strings.h"
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"
 #include "game/events/LotteryController.h"

@@ -1,12 +1,11 @@
 #include "game/initdata/InitSteps.h"
 
 #include "game/app/AppLibHelper.h"
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
-#include "game/common/Hints.h"
-#include "game/common/Strings.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/GCMRewardController.h"
@@ -20,6 +19,7 @@
 #include "game/research/ScienceController.h"
 #include "game/troops/DragonController.h"
 #include "game/troops/TroopsController.h"
+#include "game/ui/hints/Hints.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/WorldController.h"
 

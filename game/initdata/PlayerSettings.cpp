@@ -1,7 +1,7 @@
 #include "game/initdata/ServerSettings.h"
 
+#include "game/base/Strings.h"
 #include "game/chat/ChatController.h"
-#include "game/common/Strings.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"

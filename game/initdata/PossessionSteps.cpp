@@ -1,9 +1,9 @@
 #include "game/initdata/InitSteps.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/LocalController.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/chat/ChatServiceVantor.h"
-#include "game/common/Strings.h"
 #include "game/lord/GeneralManager.h"
 #include "game/mail/MailController.h"
 #include "game/models/Fields.h"

@@ -1,7 +1,7 @@
 #include "game/initdata/ServerSettings.h"
 
+#include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/Strings.h"
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/TroopsController.h"

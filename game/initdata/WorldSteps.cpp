@@ -1,8 +1,8 @@
 #include "game/initdata/InitSteps.h"
 
-#include "game/app/CCDevice.h"
-#include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/LocalController.h"
+#include "game/base/CCDevice.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
 #include "game/common/PushSettings.h"
 #include "game/events/ActivityController.h"
 #include "game/models/Fields.h"

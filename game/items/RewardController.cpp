@@ -1,11 +1,11 @@
 #include "game/items/RewardController.h"
 
-#include "game/app/LocalController.h"
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/LocalController.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
 #include "game/common/Names.h"
 #include "game/common/ResourceTexts.h"
-#include "game/common/Strings.h"
 #include "game/models/ResourceInfo.h"
 #include "game/models/RewardInfo.h"
 

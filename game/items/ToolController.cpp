@@ -1,12 +1,12 @@
 #include "game/items/ToolController.h"
 
-#include "game/app/LocalController.h"
-#include "game/app/News.h"
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
-#include "game/common/Strings.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/YesNoDialog.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 
 #include "engine/input/EventDispatcher.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/app/NotBuilt.h"
-#include "game/ui/PopupBaseView.h"
+#include "game/base/NotBuilt.h"
+#include "game/ui/popups/PopupBaseView.h"
 
 /// Items that bring a resource, see Resource. A screen that needs it for something names itself and that, and is shown again.
 class UseResToolView : public PopupBaseView {

@@ -1,5 +1,5 @@
 #include "game/legacy/BattlefieldScene.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 BattlefieldScene* BattlefieldScene::create() { return notBuilt("show the siege"); }

@@ -1,6 +1,6 @@
 #include "game/legacy/DragonScene.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 DragonScene* DragonScene::create() { return notBuilt("show the dragon's valley"); }
 DragonScene* DragonScene::instance() { return notBuilt("find the dragon's valley"); }

@@ -1,5 +1,5 @@
 #include "game/legacy/ImperialScene.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 void ImperialScene::reSetTalkTime() { notBuilt("let the next of the old city's people talk"); }

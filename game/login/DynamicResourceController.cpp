@@ -1,6 +1,6 @@
 #include "game/login/DynamicResourceController.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 DynamicResourceController* DynamicResourceController::getInstance() {
     static DynamicResourceController controller;

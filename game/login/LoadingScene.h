@@ -3,7 +3,7 @@
 #include "engine/base/Weak.h"
 #include "engine/scene/Scene.h"
 #include "engine/system/HttpClient.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 #include "game/login/ServerList.h"
 
 #include <map>

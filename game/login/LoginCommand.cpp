@@ -2,20 +2,20 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "engine/system/Screen.h"
-#include "game/app/CCDevice.h"
 #include "game/app/GameController.h"
-#include "game/app/LocalController.h"
-#include "game/app/News.h"
-#include "game/app/Settings.h"
+#include "game/base/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Settings.h"
+#include "game/base/Strings.h"
 #include "game/common/Display.h"
 #include "game/common/Languages.h"
-#include "game/common/Strings.h"
 #include "game/common/Support.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/scripts/LuaController.h"
-#include "game/ui/YesNoDialog.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
 

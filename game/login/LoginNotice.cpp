@@ -3,11 +3,11 @@
 #include "engine/draw/Label.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/ScrollView.h"
-#include "game/app/CCDevice.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/LocalController.h"
-#include "game/common/Layouts.h"
-#include "game/common/Strings.h"
+#include "game/base/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/ui/layout/Layouts.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #include "game/login/LogoutCommand.h"
 
 #include "game/app/GameController.h"
-#include "game/app/PlayerObjects.h"
 #include "game/app/SceneController.h"
+#include "game/base/PlayerObjects.h"
 #include "game/chat/ChatServiceVantor.h"
 #include "game/city/GameConfig.h"
 #include "game/models/GlobalData.h"

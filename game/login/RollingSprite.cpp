@@ -2,7 +2,7 @@
 
 #include "engine/draw/SpriteBatch.h"
 #include "engine/scene/Director.h"
-#include "game/app/CCLoadSprite.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #include "game/lord/TalentController.h"
 
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 
 TalentController* TalentController::getInstance() { return PlayerObjects::get<TalentController>(); }
 

@@ -1,5 +1,5 @@
 #include "game/lord/UploadImageController.h"
 
-#include "game/app/PlayerObjects.h"
+#include "game/base/PlayerObjects.h"
 
 UploadImageController* UploadImageController::shared() { return PlayerObjects::get<UploadImageController>(); }

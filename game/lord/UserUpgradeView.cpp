@@ -1,5 +1,5 @@
 #include "game/lord/UserUpgradeView.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 UserUpgradeView* UserUpgradeView::create() { return notBuilt("celebrate a new level"); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/PopupBaseView.h"
+#include "game/ui/popups/PopupBaseView.h"
 
 /// Tells the player of a new level and what it brings.
 class UserUpgradeView : public PopupBaseView {

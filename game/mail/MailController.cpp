@@ -1,8 +1,8 @@
 #include "game/mail/MailController.h"
 
-#include "game/app/LocalController.h"
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/LocalController.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 
 MailController* MailController::getInstance() { return PlayerObjects::get<MailController>(); }
 

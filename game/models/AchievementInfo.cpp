@@ -1,9 +1,9 @@
 #include "game/models/AchievementInfo.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/LocalController.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/NumberTexts.h"
 #include "game/models/Fields.h"
 
 using namespace engine;

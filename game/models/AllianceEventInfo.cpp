@@ -1,8 +1,8 @@
 #include "game/models/AllianceEventInfo.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
 #include "game/common/Names.h"
-#include "game/common/NumberTexts.h"
 #include "game/common/ResourceTexts.h"
 #include "game/items/RewardController.h"
 #include "game/models/AllianceTerritoryInfo.h"

@@ -1,17 +1,17 @@
 #include "game/models/AllianceInfo.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/LocalController.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ChatServiceVantor.h"
 #include "game/common/Bonuses.h"
-#include "game/common/Hints.h"
-#include "game/common/Strings.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 

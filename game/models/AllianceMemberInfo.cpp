@@ -1,6 +1,6 @@
 #include "game/models/AllianceMemberInfo.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 #include "game/common/PlayerPictures.h"
 #include "game/models/AllianceInfo.h"
 #include "game/models/Fields.h"

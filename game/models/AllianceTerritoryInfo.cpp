@@ -1,6 +1,6 @@
 #include "game/models/AllianceTerritoryInfo.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 

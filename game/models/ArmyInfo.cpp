@@ -1,12 +1,12 @@
 #include "game/models/ArmyInfo.h"
 
-#include "game/app/CCLoadSprite.h"
-#include "game/app/LocalController.h"
-#include "game/common/Hints.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/common/Names.h"
-#include "game/common/Strings.h"
 #include "game/models/Fields.h"
 #include "game/troops/ArmyController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 #include "engine/scene/Scheduler.h"
 

@@ -1,13 +1,13 @@
 #include "game/models/BuildingInfo.h"
 
-#include "game/app/CCDevice.h"
-#include "game/app/LocalController.h"
+#include "game/base/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
-#include "game/common/NumberTexts.h"
 #include "game/common/PushSettings.h"
-#include "game/common/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 

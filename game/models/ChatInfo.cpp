@@ -1,13 +1,13 @@
 #include "game/models/ChatInfo.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
 #include "game/common/PlayerPictures.h"
-#include "game/common/TimeTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MailInfo.h"
 #include "game/store/VipUtil.h"
-#include "game/ui/VqUrlImageCache.h"
+#include "game/ui/pictures/VqUrlImageCache.h"
 
 #include "engine/base/Log.h"
 

@@ -1,6 +1,6 @@
 #include "game/models/DailyActiveInfo.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 #include "game/models/Fields.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 #include "game/models/EquipInfo.h"
 
-#include "game/common/Strings.h"
+#include "game/base/Strings.h"
 #include "game/models/Fields.h"
 
 #include <array>

@@ -1,9 +1,9 @@
 #include "game/models/GlobalData.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/base/Utf8Utils.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/Strings.h"
-#include "game/common/Utf8Utils.h"
 #include "game/items/ToolController.h"
 #include "game/models/AchievementInfo.h"
 #include "game/models/EquipInfo.h"

@@ -1,6 +1,6 @@
 #include "game/models/MailDialogInfo.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 #include "game/models/Fields.h"
 #include "game/models/MailInfo.h"
 

@@ -1,6 +1,6 @@
 #include "game/models/MailFolderInfo.h"
 
-#include "game/common/NumberTexts.h"
+#include "game/base/NumberTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/MergeRecords.h"
 #include "game/models/ResourceInfo.h"

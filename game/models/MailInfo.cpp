@@ -1,10 +1,10 @@
 #include "game/models/MailInfo.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/common/Names.h"
 #include "game/common/PlayerPictures.h"
 #include "game/common/ResourceTexts.h"
-#include "game/common/Strings.h"
 #include "game/items/RewardController.h"
 #include "game/models/ChatInfo.h"
 #include "game/models/Fields.h"

@@ -1,7 +1,7 @@
 #include "game/models/OfficeInfo.h"
 
-#include "game/app/LocalController.h"
-#include "game/common/Strings.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/models/Fields.h"
 
 void OfficeInfo::parse(const engine::Dictionary* data) {

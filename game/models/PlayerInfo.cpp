@@ -1,8 +1,8 @@
 #include "game/models/PlayerInfo.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/common/PlayerPictures.h"
-#include "game/common/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/store/VipUtil.h"

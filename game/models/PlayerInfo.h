@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 #include "game/models/AllianceInfo.h"
 #include "game/models/GeneralInfo.h"
 #include "game/models/UserInfo.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 #include "engine/base/Values.h"
 

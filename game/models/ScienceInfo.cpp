@@ -1,9 +1,9 @@
 #include "game/models/ScienceInfo.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Names.h"
-#include "game/common/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"

@@ -1,6 +1,6 @@
 #include "game/models/TalentInfo.h"
 
-#include "game/common/Strings.h"
+#include "game/base/Strings.h"
 #include "game/lord/TalentController.h"
 #include "game/models/Fields.h"
 

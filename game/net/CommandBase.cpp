@@ -1,9 +1,9 @@
 #include "game/net/CommandBase.h"
 
-#include "game/app/LocalController.h"
-#include "game/common/Hints.h"
+#include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 

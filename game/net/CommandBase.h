@@ -2,7 +2,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/base/Values.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 #include "game/net/NetResult.h"
 
 #include <string>

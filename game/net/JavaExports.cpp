@@ -1,6 +1,6 @@
 #include "game/net/JavaExports.h"
 
-#include "game/app/JavaCall.h"
+#include "game/base/JavaCall.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 

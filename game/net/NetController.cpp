@@ -3,7 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/login/LoginCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"

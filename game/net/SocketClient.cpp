@@ -1,6 +1,6 @@
 #include "game/net/SocketClient.h"
 
-#include "game/app/JavaCall.h"
+#include "game/base/JavaCall.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #include "game/purchase/PayController.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 PayController* PayController::getInstance() {
     static PayController controller;

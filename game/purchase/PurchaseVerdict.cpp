@@ -3,12 +3,10 @@
 #include "engine/base/Log.h"
 #include "game/app/AppLibHelper.h"
 #include "game/app/GameController.h"
-#include "game/app/LocalController.h"
-#include "game/app/News.h"
-#include "game/app/PopupViewController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/PluginChannel.h"
-#include "game/common/Hints.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/RepayController.h"
 #include "game/hud/UIComponent.h"
@@ -19,6 +17,8 @@
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/FreeListView.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
 

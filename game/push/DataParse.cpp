@@ -1,7 +1,7 @@
 #include "game/push/DataParse.h"
 
 #include "engine/scene/Scheduler.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/initdata/InitData.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Values.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 /// Applies the log-in data to the game state, one step a frame, so that the loading scene keeps moving.
 class DataParse : public engine::Object {

@@ -2,12 +2,12 @@
 
 #include "engine/scene/Director.h"
 #include "game/app/GameController.h"
-#include "game/app/LocalController.h"
-#include "game/app/News.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/push/DataParse.h"
-#include "game/ui/YesNoDialog.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #include "game/push/PossessionPushes.h"
 
-#include "game/app/News.h"
+#include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"

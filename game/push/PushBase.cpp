@@ -1,6 +1,6 @@
 #include "game/push/PushBase.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
 #include "game/push/PossessionPushes.h"

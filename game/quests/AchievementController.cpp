@@ -1,7 +1,7 @@
 #include "game/quests/AchievementController.h"
 
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 
 AchievementController* AchievementController::getInstance() { return PlayerObjects::get<AchievementController>(); }
 

@@ -1,5 +1,5 @@
 #include "game/research/PromoteInfoView.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 PromoteInfoView* PromoteInfoView::create(int) { return notBuilt("advise how to become stronger"); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/PopupBaseView.h"
+#include "game/ui/popups/PopupBaseView.h"
 
 /// Advice on how to become stronger.
 class PromoteInfoView : public PopupBaseView {

@@ -1,6 +1,6 @@
 #include "game/research/ScienceCommands.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include "game/scripts/LuaController.h"
 
-#include "game/app/NotBuilt.h"
 #include "game/app/SceneController.h"
+#include "game/base/NotBuilt.h"
 
 LuaController* LuaController::getInstance() {
     static LuaController controller;

@@ -3,9 +3,9 @@
 #include "engine/scene/Director.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/TableView.h"
-#include "game/common/Buttons.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/CCBLoadFile.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/layout/CCBLoadFile.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Label.h"
 #include "engine/widgets/ControlButton.h"
-#include "game/ui/PopupBaseView.h"
+#include "game/ui/popups/PopupBaseView.h"
 
 #include <string>
 #include <string_view>

@@ -2,10 +2,10 @@
 
 #include "engine/draw/Label.h"
 #include "engine/widgets/ImageView.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/LocalController.h"
-#include "game/common/Layouts.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
+#include "game/ui/layout/Layouts.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 #include <ranges>
 

@@ -3,7 +3,7 @@
 #include "engine/draw/Label.h"
 #include "engine/widgets/TableView.h"
 #include "game/login/ServerList.h"
-#include "game/ui/PopupBaseView.h"
+#include "game/ui/popups/PopupBaseView.h"
 
 #include <vector>
 

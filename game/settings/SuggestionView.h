@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/app/NotBuilt.h"
-#include "game/ui/PopupBaseView.h"
+#include "game/base/NotBuilt.h"
+#include "game/ui/popups/PopupBaseView.h"
 
 /// Lets the player write to those who make the game.
 class SuggestionView : public PopupBaseView {

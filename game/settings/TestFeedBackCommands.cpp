@@ -1,6 +1,6 @@
 #include "game/settings/TestFeedBackCommands.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/base/CCSafeNotificationCenter.h"
 
 void TestFeedBackCommand::handleSuccess(engine::Dictionary* params) {
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("TESTFEEDBACK_CMDBACK", params);

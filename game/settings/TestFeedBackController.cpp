@@ -1,7 +1,7 @@
 #include "game/settings/TestFeedBackController.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/PlayerObjects.h"
 #include "game/hud/UIComponent.h"
 #include "game/settings/TestFeedBackCommands.h"
 

@@ -1,5 +1,5 @@
 #include "game/store/GoldExchangeView.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 GoldExchangeView* GoldExchangeView::create() { return notBuilt("sell gold"); }

@@ -1,6 +1,6 @@
 #include "game/store/GoldPackAdverts.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 /// The offers of the store beside the city.
 class MainButtonsView : public engine::Node {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/app/NotBuilt.h"
-#include "game/ui/PopupBaseView.h"
+#include "game/base/NotBuilt.h"
+#include "game/ui/popups/PopupBaseView.h"
 
 /// Cards that bring gold every day.
 class MonthCardView : public PopupBaseView {

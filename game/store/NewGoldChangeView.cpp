@@ -1,5 +1,5 @@
 #include "game/store/NewGoldChangeView.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 NewGoldChangeView* NewGoldChangeView::create(int) { return notBuilt("open the store"); }

@@ -1,6 +1,6 @@
 #include "game/store/VipUtil.h"
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;

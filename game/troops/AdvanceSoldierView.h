@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 #include "game/city/RoomBase.h"
 
 /// Promotes soldiers to a higher rank.

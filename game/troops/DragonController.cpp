@@ -1,7 +1,7 @@
 #include "game/troops/DragonController.h"
 
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 
 DragonController* DragonController::getInstance() { return PlayerObjects::get<DragonController>(); }
 

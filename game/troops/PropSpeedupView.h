@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/app/NotBuilt.h"
-#include "game/app/ViewOpening.h"
-#include "game/ui/PopupBaseView.h"
+#include "game/base/NotBuilt.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ViewOpening.h"
 
 /// What a speed-up item can hasten. An item of the first kind hastens all.
 namespace SpeedUp {

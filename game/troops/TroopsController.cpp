@@ -1,7 +1,7 @@
 #include "game/troops/TroopsController.h"
 
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/GlobalData.h"

@@ -1,7 +1,7 @@
 #include "game/world/EnemyInfoController.h"
 
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 
 EnemyInfoController* EnemyInfoController::getInstance() { return PlayerObjects::get<EnemyInfoController>(); }
 

@@ -1,7 +1,7 @@
 #include "game/world/ShakeController.h"
 
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 
 ShakeController* ShakeController::getInstance() { return PlayerObjects::get<ShakeController>(); }
 

@@ -1,5 +1,5 @@
 #include "game/world/TimerController.h"
 
-#include "game/app/PlayerObjects.h"
+#include "game/base/PlayerObjects.h"
 
 TimerController* TimerController::getInstance() { return PlayerObjects::get<TimerController>(); }

@@ -1,9 +1,9 @@
 #include "game/world/WorldController.h"
 
 #include "engine/system/Clock.h"
-#include "game/app/CCSafeNotificationCenter.h"
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 #include "game/models/GlobalData.h"
 
 namespace {

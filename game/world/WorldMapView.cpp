@@ -1,6 +1,6 @@
 #include "game/world/WorldMapView.h"
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 bool WorldMapView::isOpen() { return notBuilt("open the way to the world map"); }
 WorldMapView* WorldMapView::create(engine::Vec2, int) { return notBuilt("show the world map"); }

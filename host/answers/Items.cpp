@@ -1,6 +1,6 @@
 #include "engine/system/Clock.h"
-#include "game/app/LocalController.h"
-#include "game/common/Strings.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/items/ChestUseView.h"
 #include "game/items/ItemId.h"
 #include "game/models/ResourceInfo.h"

@@ -1,6 +1,6 @@
 #include "engine/system/Clock.h"
-#include "game/app/Settings.h"
-#include "game/common/Strings.h"
+#include "game/base/Settings.h"
+#include "game/base/Strings.h"
 #include "host/server/PracticeServer.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "host/server/Levels.h"
 
-#include "game/app/LocalController.h"
-#include "game/common/Strings.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/models/BuildingInfo.h"
 
 #include <fmt/ranges.h>

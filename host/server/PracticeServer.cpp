@@ -4,7 +4,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "game/app/NativeExports.h"
-#include "game/app/Settings.h"
+#include "game/base/Settings.h"
 #include "game/net/JavaExports.h"
 #include "host/java/Machine.h"
 #include "host/server/WebServer.h"

@@ -1,8 +1,8 @@
 #include "host/server/ServerCity.h"
 
 #include "engine/system/Clock.h"
+#include "game/base/Strings.h"
 #include "game/common/Prices.h"
-#include "game/common/Strings.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/QueueInfo.h"
 #include "host/server/Levels.h"

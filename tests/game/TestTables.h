@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 
 #include "engine/system/Files.h"
 

@@ -1,7 +1,7 @@
 #include "game/quests/daily/DailyActiveController.h"
 
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 
 DailyActiveController* DailyActiveController::shared() { return PlayerObjects::get<DailyActiveController>(); }
 

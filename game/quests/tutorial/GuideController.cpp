@@ -1,9 +1,9 @@
 #include "game/quests/tutorial/GuideController.h"
 
 #include "engine/base/Values.h"
-#include "game/app/News.h"
-#include "game/app/NotBuilt.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/News.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/PlayerObjects.h"
 
 GuideController* GuideController::share() { return PlayerObjects::get<GuideController>(); }
 

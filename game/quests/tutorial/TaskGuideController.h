@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 #include "engine/scene/Node.h"
 

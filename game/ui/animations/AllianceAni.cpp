@@ -1,6 +1,6 @@
 #include "game/ui/animations/AllianceAni.h"
 
-#include "game/ui/CCBLoadFile.h"
+#include "game/ui/layout/CCBLoadFile.h"
 
 bool AllianceAni::init() {
     if (!CCBLoadFile("AllianceBtnAni", this, this)) return false;

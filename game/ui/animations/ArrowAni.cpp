@@ -1,7 +1,7 @@
 #include "game/ui/animations/ArrowAni.h"
 
 #include "engine/scene/Actions.h"
-#include "game/app/CCLoadSprite.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 

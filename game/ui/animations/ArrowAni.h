@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/NineSlice.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 /// Frames what the tutorial wants tapped, and points at it.
 class ArrowAni : public engine::Node {

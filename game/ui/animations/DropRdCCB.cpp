@@ -1,9 +1,9 @@
 #include "game/ui/animations/DropRdCCB.h"
 
 #include "engine/scene/Actions.h"
-#include "game/common/CCMathUtils.h"
-#include "game/ui/CCBLoadFile.h"
+#include "game/base/CCMathUtils.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
+#include "game/ui/layout/CCBLoadFile.h"
 
 using namespace engine;
 

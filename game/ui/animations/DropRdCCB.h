@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/CCAniNode.h"
+#include "game/ui/layout/CCAniNode.h"
 
 #include <string>
 #include <vector>

@@ -1,9 +1,9 @@
 #include "game/ui/animations/DropSacrificeAnim.h"
 
 #include "engine/scene/Actions.h"
-#include "game/app/CCLoadSprite.h"
 #include "game/hud/UIComponent.h"
-#include "game/ui/CCBLoadFile.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/draw/Sprite.h"
-#include "game/app/CCSafeObject.h"
-#include "game/ui/CCAniNode.h"
+#include "game/base/CCSafeObject.h"
+#include "game/ui/layout/CCAniNode.h"
 
 #include <vector>
 

@@ -1,9 +1,9 @@
 #include "game/ui/animations/FlyCBuildView.h"
 
-#include "game/app/LocalController.h"
-#include "game/common/NumberTexts.h"
-#include "game/ui/CCBLoadFile.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
 #include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/layout/CCBLoadFile.h"
 
 using namespace engine;
 

@@ -2,9 +2,9 @@
 
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
-#include "game/app/CCLoadSprite.h"
 #include "game/hud/UIComponent.h"
-#include "game/ui/ModelLayer.h"
+#include "game/ui/popups/ModelLayer.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 

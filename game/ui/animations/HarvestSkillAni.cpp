@@ -1,8 +1,8 @@
 #include "game/ui/animations/HarvestSkillAni.h"
 
 #include "game/models/GlobalData.h"
-#include "game/ui/CCBLoadFile.h"
 #include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/layout/CCBLoadFile.h"
 
 using namespace engine;
 

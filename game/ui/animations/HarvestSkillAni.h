@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/CCAniNode.h"
+#include "game/ui/layout/CCAniNode.h"
 
 /// A building's yield bursts out of it. It leaves when it is over.
 class HarvestSkillAni : public CCAniNode {

@@ -2,8 +2,8 @@
 
 #include "engine/system/Clock.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/ModelLayer.h"
 #include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/popups/ModelLayer.h"
 
 using namespace engine;
 

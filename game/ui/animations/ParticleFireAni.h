@@ -3,7 +3,7 @@
 #include "engine/base/Weak.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Node.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 #include <string>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/app/ParticleController.h"
+#include "game/ui/effects/ParticleController.h"
 
 #include <string>
 #include <string_view>

@@ -2,7 +2,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/draw/Sprite.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 #include <string>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/Sprite.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 #include "game/ui/effects/CCClipNode.h"
 
 /// A light that sweeps over a button again and again. Its place is the button's middle.

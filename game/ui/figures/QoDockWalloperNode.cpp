@@ -1,9 +1,9 @@
 #include "game/ui/figures/QoDockWalloperNode.h"
 
 #include "engine/scene/Actions.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/events/PortActController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/skeleton/Skeleton.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 
 #include <map>
 #include <string>

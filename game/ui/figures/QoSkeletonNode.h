@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "game/app/CCSafeObject.h"
+#include "game/base/CCSafeObject.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 
 #include <string>

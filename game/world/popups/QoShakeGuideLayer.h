@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Scene.h"
-#include "game/app/NotBuilt.h"
+#include "game/base/NotBuilt.h"
 
 /// Teaches the player to shake the phone to find monsters.
 class QoShakeGuideLayer : public engine::Layer {

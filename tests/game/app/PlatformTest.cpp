@@ -1,9 +1,9 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/AppLibHelper.h"
-#include "game/app/CCDevice.h"
-#include "game/app/CCSafeNotificationCenter.h"
 #include "game/app/FBUtilies.h"
 #include "game/app/NativeExports.h"
+#include "game/base/CCDevice.h"
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/models/GlobalData.h"
 #include "host/java/Machine.h"
 

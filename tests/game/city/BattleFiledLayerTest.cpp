@@ -2,8 +2,8 @@
 
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
-#include "game/app/PopupViewController.h"
-#include "game/ui/PopupBaseView.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/PopupViewController.h"
 
 #include <gmock/gmock.h>
 

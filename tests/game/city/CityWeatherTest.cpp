@@ -2,8 +2,8 @@
 
 #include "engine/draw/SpriteFrame.h"
 #include "engine/scene/Director.h"
-#include "game/app/ParticleController.h"
 #include "game/city/CityBackdrop.h"
+#include "game/ui/effects/ParticleController.h"
 
 #include <gmock/gmock.h>
 

@@ -1,7 +1,7 @@
 #include "game/city/CrazyParam.h"
 
 #include "engine/system/Files.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/PlayerObjects.h"
 #include "game/models/GlobalData.h"
 
 #include <gmock/gmock.h>

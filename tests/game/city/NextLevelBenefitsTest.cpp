@@ -1,7 +1,7 @@
 #include "game/city/NextLevelBenefits.h"
 
-#include "game/app/LocalController.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/LocalController.h"
+#include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 

@@ -1,6 +1,6 @@
 #include "game/city/RoomActions.h"
 
-#include "game/app/PlayerObjects.h"
+#include "game/base/PlayerObjects.h"
 #include "game/buildings/QueueController.h"
 #include "game/city/CastleRoom.h"
 #include "game/items/ToolController.h"

@@ -1,6 +1,6 @@
 #include "game/city/RoomNotice.h"
 
-#include "game/app/PlayerObjects.h"
+#include "game/base/PlayerObjects.h"
 #include "game/city/CastleRoom.h"
 #include "game/events/PortActController.h"
 #include "game/models/GlobalData.h"

@@ -1,5 +1,5 @@
 #include "engine/system/Json.h"
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 #include "game/commands/BindCommands.h"
 #include "game/commands/InviteCommands.h"
 #include "game/login/LoginCommand.h"

@@ -1,4 +1,4 @@
-#include "game/app/PlayerObjects.h"
+#include "game/base/PlayerObjects.h"
 #include "game/common/Bonuses.h"
 #include "game/common/Prices.h"
 #include "game/equipment/EquipmentController.h"

@@ -1,9 +1,9 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Window.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/common/RichTexts.h"
-#include "game/common/Sprites.h"
-#include "game/ui/FilterSprite.h"
+#include "game/ui/pictures/FilterSprite.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/RichTexts.h"
 
 #include <gmock/gmock.h>
 

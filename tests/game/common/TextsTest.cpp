@@ -1,9 +1,9 @@
-#include "game/common/CCMathUtils.h"
-#include "game/common/NumberTexts.h"
-#include "game/common/PathCrossing.h"
-#include "game/common/Strings.h"
-#include "game/common/TimeTexts.h"
-#include "game/common/Utf8Utils.h"
+#include "game/base/CCMathUtils.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/PathCrossing.h"
+#include "game/base/Strings.h"
+#include "game/base/TimeTexts.h"
+#include "game/base/Utf8Utils.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "game/app/PlayerObjects.h"
+#include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/ActivityController.h"
 #include "game/initdata/InitData.h"

@@ -1,7 +1,7 @@
 #include "game/login/ServerList.h"
 
 #include "engine/system/Clock.h"
-#include "game/common/Strings.h"
+#include "game/base/Strings.h"
 #include "game/login/LoginNotice.h"
 #include "game/models/GlobalData.h"
 #include "tests/game/app/RunningGame.h"

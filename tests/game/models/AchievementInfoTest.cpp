@@ -1,6 +1,6 @@
 #include "game/models/AchievementInfo.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/models/DailyActiveInfo.h"
 #include "game/models/GlobalData.h"
 #include "tests/game/TestTables.h"

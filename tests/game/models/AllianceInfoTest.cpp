@@ -1,4 +1,4 @@
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/models/GlobalData.h"
 #include "tests/game/TestTables.h"
 

@@ -1,8 +1,8 @@
 #include "game/models/ArmyInfo.h"
 
-#include "game/app/PopupViewController.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/ArmyController.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;

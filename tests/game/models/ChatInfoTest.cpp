@@ -2,7 +2,7 @@
 #include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MailInfo.h"
-#include "game/ui/VqUrlImageCache.h"
+#include "game/ui/pictures/VqUrlImageCache.h"
 #include "tests/game/TestTables.h"
 
 #include "engine/system/Json.h"

@@ -1,5 +1,5 @@
-#include "game/app/LocalController.h"
-#include "game/common/Strings.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/AchievementInfo.h"
 #include "game/models/BuildingInfo.h"

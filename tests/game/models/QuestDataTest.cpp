@@ -1,5 +1,5 @@
-#include "game/app/LocalController.h"
-#include "game/common/Strings.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/models/EquipInfo.h"
 #include "game/models/QuestInfo.h"
 

@@ -1,6 +1,6 @@
 #include "game/models/ResourceInfo.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/base/CCSafeNotificationCenter.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "game/models/ToolInfo.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/items/ToolController.h"
 #include "tests/game/TestTables.h"
 

@@ -1,5 +1,5 @@
 #include "engine/system/Json.h"
-#include "game/app/PlayerObjects.h"
+#include "game/base/PlayerObjects.h"
 #include "game/purchase/PurchaseVerdict.h"
 #include "tests/game/app/RunningGame.h"
 

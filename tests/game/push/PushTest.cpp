@@ -1,5 +1,5 @@
 #include "engine/system/Json.h"
-#include "game/app/LocalController.h"
+#include "game/base/LocalController.h"
 #include "game/net/NetController.h"
 #include "game/push/PushBase.h"
 #include "host/java/Class.h"

@@ -1,5 +1,5 @@
 #include "engine/system/Json.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/settings/TestFeedBackController.h"

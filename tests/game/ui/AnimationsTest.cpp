@@ -1,10 +1,6 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
-#include "game/app/CCLoadSprite.h"
-#include "game/app/ParticleController.h"
 #include "game/hud/UIComponent.h"
-#include "game/ui/CCFloatingText.h"
-#include "game/ui/TiledFourCell.h"
 #include "game/ui/animations/AllianceAni.h"
 #include "game/ui/animations/ArrowAni.h"
 #include "game/ui/animations/DropRdCCB.h"
@@ -15,6 +11,10 @@
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/animations/SpriteSheetAni.h"
 #include "game/ui/effects/ButtonLightEffect.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/hints/CCFloatingText.h"
+#include "game/ui/lists/TiledFourCell.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 #include <gmock/gmock.h>
 

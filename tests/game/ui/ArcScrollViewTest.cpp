@@ -1,6 +1,6 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/system/Clock.h"
-#include "game/ui/ArcScrollView.h"
+#include "game/ui/lists/ArcScrollView.h"
 #include "tests/engine/widgets/Finger.h"
 
 #include <gmock/gmock.h>

@@ -1,4 +1,4 @@
-#include "game/ui/CCMultiColTableView.h"
+#include "game/ui/lists/CCMultiColTableView.h"
 #include "tests/engine/widgets/Finger.h"
 
 using namespace engine;

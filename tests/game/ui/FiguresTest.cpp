@@ -1,15 +1,15 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/ui/figures/QoDailyActiveNode.h"
 #include "game/ui/figures/QoDockWalloperNode.h"
 #include "game/ui/figures/QoFieldMonsterNode.h"
-#include "game/ui/figures/QoHeiqishiNode.h"
 #include "game/ui/figures/QoLoadingSceneArmyNode.h"
 #include "game/ui/figures/QoSkeletonBatchLayer.h"
 #include "game/ui/figures/QoSkeletonDataManager.h"
 #include "game/ui/figures/QoWingNode.h"
+#include "game/world/tiles/QoHeiqishiNode.h"
 #include "game/world/WorldController.h"
 
 #include <gmock/gmock.h>

@@ -1,8 +1,8 @@
-#include "game/ui/InputFieldMultiLine.h"
-#include "game/ui/TextSize.h"
+#include "game/ui/text/InputFieldMultiLine.h"
+#include "game/ui/text/TextSize.h"
 #include "tests/engine/widgets/Finger.h"
 
-#include "game/app/CCSafeNotificationCenter.h"
+#include "game/base/CCSafeNotificationCenter.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "game/ui/CCImage_richlabel.h"
+#include "game/ui/text/CCImage_richlabel.h"
 
 #include "host/java/Machine.h"
 

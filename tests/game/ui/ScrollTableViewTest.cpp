@@ -1,5 +1,5 @@
 #include "engine/system/Clock.h"
-#include "game/ui/ScrollTableView.h"
+#include "game/ui/lists/ScrollTableView.h"
 #include "tests/engine/widgets/Finger.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
-#include "game/ui/CCEditText.h"
-#include "game/ui/CCMultiColTableView.h"
-#include "game/ui/YesNoDialog.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/lists/CCMultiColTableView.h"
+#include "game/ui/text/CCEditText.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 

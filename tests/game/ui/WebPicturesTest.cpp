@@ -1,12 +1,12 @@
 #include "engine/base/Values.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Files.h"
-#include "game/app/Settings.h"
+#include "game/base/Settings.h"
 #include "game/lord/UploadImageController.h"
 #include "game/models/PlayerInfo.h"
-#include "game/ui/LoadWebImg.h"
-#include "game/ui/VqHeadImgNode.h"
-#include "game/ui/VqUrlImageCache.h"
+#include "game/ui/pictures/LoadWebImg.h"
+#include "game/ui/pictures/VqHeadImgNode.h"
+#include "game/ui/pictures/VqUrlImageCache.h"
 #include "tests/engine/system/TinyServer.h"
 
 #include <gmock/gmock.h>

@@ -1,6 +1,6 @@
 #include "host/java/Device.h"
 
-#include "game/app/CCDevice.h"
+#include "game/base/CCDevice.h"
 
 #include <SDL.h>
 

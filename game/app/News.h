@@ -1,8 +1,0 @@
-#pragma once
-
-#include "game/app/CCSafeNotificationCenter.h"
-
-/// Tells everybody who observes this name.
-inline void post(std::string_view news, engine::Object* object = nullptr) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
-}

@@ -1,0 +1,186 @@
+// How the transport finds its server, and what it does when the line breaks.
+
+#include "engine/scene/Scheduler.h"
+#include "engine/system/HttpClient.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/GameController.h"
+#include "game/app/SceneController.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
+#include "game/base/Settings.h"
+#include "game/login/LoginCommand.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+#include "game/net/SocketClient.h"
+#include "game/push/LoginPushes.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+
+using namespace engine;
+
+static constexpr int usualPort = 9933;
+
+void NetController::restoreAddress() {
+    auto& store = KeyValueStore::shared();
+    m_ip = getIpByType(false);
+    if (m_ip.empty()) {
+        m_ip = GlobalData::shared()->getServerIp();
+        logInfo("Net>>get default server config: ip=[{}],zone=[{}],port=[{}]", m_ip, m_zone, m_port);
+        return;
+    }
+    store.set("account_ip", m_ip);
+    store.flush();
+    m_zone = store.text("account_zone");
+    m_port = store.integer("account_port");
+    logInfo("Net>>get saved server config: ip=[{}],zone=[{}],port=[{}]", m_ip, m_zone, m_port);
+}
+
+std::string NetController::getIpByType(bool alternate) const {
+    auto ip = KeyValueStore::shared().text("account_ip");
+    auto& domain = alternate ? Settings::shared().alternateServerDomain : Settings::shared().serverDomain;
+    if (ip.find(".com") == std::string::npos || domain.empty()) return ip;
+    return ip.substr(0, ip.find('.')) + domain;
+}
+
+void NetController::changeAddress() {
+    m_port = usualPort;
+    m_ip = getIpByType(m_connectionFailures++ % 6 >= 4);
+    auto& store = KeyValueStore::shared();
+    store.set("account_port", m_port);
+    store.set("account_ip", m_ip);
+    store.flush();
+}
+
+bool NetController::isConnected() const { return SocketClient::isConnected(); }
+
+void NetController::disconnect() { SocketClient::disconnect(); }
+
+void NetController::connect() {
+    logInfo("Net>>connect");
+    if (!isConnected()) doConnect();
+}
+
+void NetController::doConnect() {
+    m_isReconnecting = false;
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &NetController::onConnection, "NConnected");
+    Scheduler::shared().schedule(this, &NetController::checkSFSConnectTimeout, 0, 0, 30);
+    SocketClient::connect(m_ip, m_port, m_zone);
+}
+
+void NetController::checkSFSConnectTimeout(float) {
+    if (isConnected()) return;
+    logWarning("Net>>no connection to {} in time", m_ip);
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("sfs_connect_error");
+}
+
+void NetController::onConnection(Object*) {
+    m_isChangingServer = false;
+    m_connectionFailures = 0;
+    auto& store = KeyValueStore::shared();
+    if (store.text("account_zone") != m_zone) {
+        store.set("account_ip", m_ip);
+        store.set("account_zone", m_zone);
+        store.set("account_port", m_port);
+        store.flush();
+    }
+    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "NConnected");
+    Scheduler::shared().schedule(this, &NetController::checkSendTimeout, 5);
+
+    auto login = std::ranges::find(m_pending, "login", [](auto& command) { return command->getCommand(); });
+    if (login != m_pending.end()) {
+        sendLater(*login);
+        m_pending.erase(login);
+    } else if (!m_isLogout) {
+        logIn();
+    }
+}
+
+void NetController::onConnectionLost(Object*) {
+    if (m_isChangingServer || m_isGetServerList) return;
+    Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
+    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "NConnected");
+    for (auto& command : std::exchange(m_sent, {})) failLater(command);
+
+    if (m_isReconnecting || m_reconnectFailures != 0 || !isMissed()) return;
+    m_isReconnecting = true;
+    if (SceneController::getInstance()->currentSceneId != 0) {
+        Scheduler::shared().schedule(this, &NetController::checkReConnection, 5);
+    } else if (!dynamic_cast<YesNoDialog*>(PopupViewController::getInstance()->getCurrentPopupView())) {
+        changeAddress();
+        checkNetWork();
+    }
+}
+
+bool NetController::isMissed() const {
+    return !isConnected() && !GlobalData::shared()->isPause && !GuideController::share()->isInTutorial();
+}
+
+void NetController::checkReConnection(float) {
+    if (m_isLogout || isConnected()) return stopReconnecting();
+    if (SocketClient::isNetWorkOK()) doConnect();
+    if (isConnected()) return stopReconnecting();
+    if (m_reconnectFailures > 2) {
+        m_reconnectFailures = 0;
+        if (isMissed()) {
+            stopReconnecting();
+            checkNetWork();
+            return;
+        }
+    }
+    ++m_reconnectFailures;
+}
+
+void NetController::stopReconnecting() {
+    m_reconnectFailures = 0;
+    Scheduler::shared().unschedule(this, &NetController::checkReConnection);
+}
+
+void NetController::onReLogin(Object*) { PushUserOff::handleResponse(Dictionary::create()); }
+
+void NetController::logIn() {
+    GlobalData::shared()->isManualLogin = false;
+    auto* login = new LoginCommand;
+    login->setDefaultUserName();
+    login->setFailCallback(Callback::create(this, &NetController::onLoginFailed));
+    login->sendAndRelease();
+}
+
+void NetController::onLoginFailed(NetResult* result) {
+    logInfo("relogin error code: {}", result->getErrorCode());
+    if (result->getErrorCode() == NetResult::LoginRefused) {
+        m_isLogout = true;
+    } else if (!m_isReconnecting && isMissed()) {
+        m_isReconnecting = true;
+        checkNetWork("login 2");
+    }
+}
+
+bool NetController::checkNetWork(std::string_view commandName) {
+    if (commandName.empty() && !m_pending.empty()) commandName = m_pending.back()->getCommand();
+    sendLog(commandName);
+    if (SocketClient::isNetWorkOK()) return true;
+    auto* dialog = YesNoDialog::show(textFor("E100087"), Callback::create(this, &NetController::doReconnection), 0,
+                                     Callback::create(this, &NetController::funQuitGame));
+    if (!dialog) return false;
+    dialog->showCancelButton();
+    dialog->setYesButtonTitle(textFor("105248"));
+    dialog->setNoButtonTitle(textFor("E100089"));
+    return false;
+}
+
+void NetController::sendLog(std::string_view command) const {
+    static const std::string watchedZones[] = {"ZEM1", "ZEM100", "ZEM200", "ZEM300", "ZEM400"};
+    auto& server = Settings::shared().crashLogServer;
+    bool isWatched = std::ranges::count(watchedZones, KeyValueStore::shared().text("account_zone"));
+    if (!isWatched || command.empty() || server.empty()) return;
+    auto url = fmt::format("http://{}:8082/client/crash?cmd={}&type={}", server, escapeForUrl(command), 1);
+    HttpClient::shared().send({.url = url, .method = "POST", .connectMilliseconds = 1000}, nullptr, [](const HttpAnswer&) {});
+}
+
+void NetController::doReconnection() {
+    m_isReconnecting = false;
+    logIn();
+}
+
+void NetController::funQuitGame() { GameController::getInstance()->quitGame(); }

@@ -1,0 +1,51 @@
+// What the player hears when the game server is out of reach.
+
+#include "engine/system/HttpClient.h"
+#include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/base/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/Settings.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+
+using namespace engine;
+
+void NetController::getServerStatus() {
+    auto& address = Settings::shared().statusAddress;
+    if (address.empty()) return;
+    auto stored = [](std::string_view key) { return escapeForUrl(KeyValueStore::shared().text(key)); };
+    auto device = escapeForUrl(CCDevice::getDeviceUid());
+    auto country = escapeForUrl(GlobalData::shared()->fromCountry);
+    auto& language = LocalController::shared()->getLanguageFileName();
+    auto url = fmt::format("{}probe.php?uuid={}&loginFlag=1&country={}&gameuid={}&lang={}&serverId={}&serverIp={}", address, device,
+                           country, stored("game_uid"), language, stored("server_id"), stored("account_ip"));
+    logInfo("server list URL: {}probe.php", address);  // what follows names the player
+    HttpClient::shared().send({.url = url, .method = "POST"}, this, [this](const HttpAnswer& answer) { getServerStatusBack(answer); });
+}
+
+void NetController::getServerStatusBack(const HttpAnswer& answer) {
+    auto message = textFor("E100088");
+    bool isDown = !answer.succeeded();
+    if (!isDown) {
+        Ref<Object> parsed = parseJson(answer.body);
+        if (!parsed) logError("data error");
+        auto* status = dynamic_cast<Dictionary*>(parsed.get());
+        isDown = status && status->integer("zemerrcode") != 0;
+        if (isDown) message = status->text("message");
+    }
+    if (isDown) {
+        auto* dialog = YesNoDialog::show(message, Callback::create(this, &NetController::funQuitGame));
+        if (dialog) dialog->setNoButtonTitle(textFor("E100089"));
+        return;
+    }
+    auto* dialog = YesNoDialog::show(textFor("E100086"), Callback::create(this, &NetController::doReconnection), 0,
+                                     Callback::create(this, &NetController::funFeedBack));
+    if (!dialog) return;
+    dialog->showCancelButton();
+    dialog->setYesButtonTitle(textFor("105248"));
+    dialog->setNoButtonTitle(textFor("E100075"));
+}
+
+void NetController::funFeedBack() { GlobalData::shared()->isLeavingForExternal = true; }

@@ -1,0 +1,39 @@
+#include "game/quests/tutorial/NpcTalkView.h"
+
+#include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
+#include "game/app/SceneController.h"
+#include "game/legacy/ImperialScene.h"
+#include "game/ui/layout/CCBLoadFile.h"
+
+using namespace engine;
+
+NpcTalkView* NpcTalkView::create(std::string_view text) { return makeInitialised<NpcTalkView>(text); }
+
+bool NpcTalkView::init(std::string_view text) {
+    if (!CCBLoadFile("NpcTalkView", this, this)) return false;
+    setContentSize(Director::shared().getWinSize());
+    m_contentText->setString(text);
+    return true;
+}
+
+void NpcTalkView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_contentText", m_contentText);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_txtNode", m_txtNode);
+}
+
+/// Portrait and words come from both sides.
+void NpcTalkView::onEnter() {
+    for (auto [node, way] : {std::pair(m_iconNode.get(), Vec2{300, 0}), {m_txtNode.get(), Vec2{-300, 0}}}) {
+        Vec2 place = node->getPosition();
+        node->setPosition(place - way);
+        node->runAction(actions::moveTo(0.2f, place));
+    }
+}
+
+void NpcTalkView::onClose() {
+    auto* scene = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::SceneLevel);
+    if (auto* city = dynamic_cast<ImperialScene*>(scene)) city->reSetTalkTime();
+    closeSelf();
+}

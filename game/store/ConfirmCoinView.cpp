@@ -1,0 +1,118 @@
+#include "game/store/ConfirmCoinView.h"
+
+#include "engine/scene/Director.h"
+#include "engine/system/Files.h"
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "game/scripts/LuaController.h"
+#include "game/store/GoldExchangeView.h"
+#include "game/store/GoldPackAdverts.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/effects/ButtonLightEffect.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int advertSheet = 8;
+constexpr std::string_view plainPack = "1", limitedSale = "3";
+
+bool isOnSale(const GoldExchangeItem& pack) {
+    if (pack.bought || pack.end <= GlobalData::shared()->getWorldTime()) return false;
+    if (pack.type == limitedSale) return pack.popup_image != "close";
+    return pack.type == plainPack && pack.popup_image != "hide" && !pack.popup_image.empty();
+}
+
+/// Sales come before plain packs; among equals the first stays.
+bool isBetter(const GoldExchangeItem& pack, const GoldExchangeItem& than) {
+    return pack.type == than.type ? pack.popup > than.popup : pack.type == limitedSale;
+}
+
+/// A plain pack's advertisement is a script with pictures, which may not be here yet.
+bool hasPlainAdvert() {
+    auto folder = Files::shared().getWritablePath() + "/lua/";
+    return std::ranges::all_of(std::array{"ccbi/GoldExchangeAdvnormal_giftLuaCell.ccbi", "resources/normal_giftadv.pvr.ccz",
+                                          "resources/normal_giftadv.plist"},
+                               [&](auto* file) { return Files::shared().exists(folder + file); });
+}
+
+Rect runScript(Node* container, const GoldExchangeItem& pack) {
+    Rect price = LuaController::getInstance()->createExchangeAdvCell(container, pack.toString());
+    for (auto& child : container->getChildren()) child->setPositionY(0);
+    return price;
+}
+
+/// Fills the container with a pack's advertisement, and returns where its price stands.
+Rect addAdvert(Node* container, GoldExchangeItem* pack) {
+    if (pack->type == plainPack) return hasPlainAdvert() ? runScript(container, *pack) : Rect();
+    if (pack->popup_image == "throne") {
+        if (auto* cell = GoldExchangeHallweenCell::create(pack)) container->addChild(cell);
+        return {};
+    }
+    if (LuaController::getInstance()->checkLuaValid(pack->popup_image, pack->md5, pack->type)) return runScript(container, *pack);
+    auto* cell = GoldExchangeAdvertisingCommCell::create(pack);
+    if (!cell) return {};
+    container->addChild(cell);
+    return cell->getCostBtnRect();
+}
+
+}  // namespace
+
+bool ConfirmCoinView::init() {
+    if (!CCBLoadFile("ConfirmCoinView", this, this)) return false;
+    CCLoadSprite::doResourceByCommonIndex(advertSheet, true);
+    setContentSize(Director::shared().getWinSize());
+    bool hasStore = GlobalData::shared()->analyticID != "common";
+    m_descriptionText->setString(textFor(hasStore ? "104912" : "E100001"));
+    CCCommonUtils::setButtonTitle(m_confirmBtn, textFor(hasStore ? "101221" : "confirm"));
+    auto* pack = choosePack();
+    m_ribbon->setVisible(pack);
+    if (pack) advertise(pack);
+    return true;
+}
+
+GoldExchangeItem* ConfirmCoinView::choosePack() {
+    GoldExchangeItem* best = nullptr;
+    for (auto& [id, pack] : GlobalData::shared()->goldExchangeList)
+        if (pack && isOnSale(*pack) && (!best || isBetter(*pack, *best))) best = pack;
+    return best;
+}
+
+void ConfirmCoinView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_descriptionText", m_descriptionText);
+    layout.member("m_ribbon", m_ribbon);
+    layout.member("m_titleLabel", m_titleLabel);
+    layout.member("m_nodeAdv", m_nodeAdv);
+    layout.member("m_confirmBtn", m_confirmBtn);
+    layout.member("m_touchNode", m_touchNode);
+    layout.handler("keyPressedBtnOk", this, &ConfirmCoinView::keyPressedBtnOk);
+}
+
+void ConfirmCoinView::advertise(GoldExchangeItem* pack) {
+    m_titleLabel->setString(textFor(pack->name));
+    auto* container = CCClipNode::create(m_nodeAdv->getContentSize());
+    m_nodeAdv->removeAllChildren();
+    m_nodeAdv->addChild(container);
+    Rect price = addAdvert(container, pack);
+    if (price == Rect()) return;
+    auto* light = ButtonLightEffect::create(price.size, white, true, 2, ButtonLightEffect::Narrow);
+    light->setPosition(price.midX(), price.midY());
+    m_nodeAdv->addChild(light);
+}
+
+void ConfirmCoinView::onExit() {
+    CCLoadSprite::doResourceByCommonIndex(advertSheet, false);
+    CCLoadSprite::releaseDynamicResourceByType(CCLoadSpriteType::Goods);
+}
+
+void ConfirmCoinView::keyPressedBtnOk() {
+    closeSelf();
+    openPopup(GoldExchangeView::create());
+}
+
+void ConfirmCoinView::onTouchEnded(Touch* touch) {
+    if (!isTouchInside(m_touchNode, touch)) closeSelf();
+}

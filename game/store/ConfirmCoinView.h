@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "engine/widgets/ControlButton.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+class GoldExchangeItem;
+
+/// Says that gold is lacking, shows the pack of gold that suits best, and leads to the store.
+class ConfirmCoinView : public PopupBaseView {
+public:
+    static ConfirmCoinView* create() { return engine::makeInitialised<ConfirmCoinView>(); }
+    bool init();
+
+    /// The pack to advertise: a limited sale before a plain pack, then the one that the server ranks highest. Null when none is
+    /// on sale.
+    static GoldExchangeItem* choosePack();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onExit() override;
+    bool onTouchBegan(engine::Touch*) override { return true; }
+    void onTouchEnded(engine::Touch* touch) override;
+    void keyPressedBtnOk();
+    void advertise(GoldExchangeItem* pack);
+
+    CCSafeObject<engine::Label> m_descriptionText, m_titleLabel;
+    CCSafeObject<engine::Node> m_ribbon, m_nodeAdv, m_touchNode;
+    CCSafeObject<engine::ControlButton> m_confirmBtn;
+};

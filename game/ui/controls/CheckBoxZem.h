@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/Sprite.h"
+#include "engine/widgets/Control.h"
+#include "game/base/CCSafeObject.h"
+
+#include <string_view>
+
+/// A box to tick that tells everybody: "checkBoxSelect" or "checkBoxUnselect" is posted with the box.
+class CheckBoxZem : public engine::Control {
+public:
+    static CheckBoxZem* create(bool selected, std::string_view frameName);
+    CheckBoxZem();
+
+    void setSelect(bool selected);
+    bool isSelected() const { return m_tick->isVisible(); }
+    /// Without it the player can only take the tick away.
+    void setCanSelect(bool can) { m_canSelect = can; }
+
+    void setContentSize(engine::Size size) override;
+
+protected:
+    void onTouch(engine::TouchEvent event, engine::Touch* touch) override;
+
+private:
+    CCSafeObject<engine::NineSlice> m_frame;
+    CCSafeObject<engine::Sprite> m_tick;
+    bool m_canSelect = true;
+};

@@ -1,0 +1,102 @@
+#include "game/ui/dialogs/ConfirmDialogView.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Director.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Names.h"
+#include "game/research/PromoteInfoView.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+ConfirmDialogView* ConfirmDialogView::create(const MissingGoods& missing, int gold, Callback* onBuy, std::string_view text,
+                                             std::string_view buttonTitle) {
+    return makeInitialised<ConfirmDialogView>(missing, gold, onBuy, text, buttonTitle);
+}
+
+bool ConfirmDialogView::init(const MissingGoods& missing, int gold, Callback* onBuy, std::string_view text,
+                             std::string_view buttonTitle) {
+    constexpr int moreResources = 5, moreItems = 6, moreReserves = 7;
+    if (!CCBLoadFile("ConfirmDialog", this, this)) return false;
+    setContentSize(Director::shared().getWinSize());
+    m_onBuy = onBuy;
+    m_useGoldTxt->setString(CC_ITOA(gold));
+    if (!text.empty()) m_tipTxt->setString(text);
+    if (!buttonTitle.empty()) m_btnTxt->setString(buttonTitle);
+
+    m_goods = {
+        {"item400.png", missing.wood, moreResources, {}},
+        {"item402.png", missing.stone, moreResources, {}},
+        {"ui_iron.png", missing.iron, moreResources, {}},
+        {"ui_food.png", missing.food, moreResources, {}},
+        {"ui_yubeibing.png", missing.reserves, moreReserves, {}},
+        {missing.item ? CCCommonUtils::getIcon(std::to_string(missing.item)) : "", missing.itemCount, moreItems, {}},
+        {"ui_money.png", missing.silver, moreResources, {}},
+        {"ui_steel.png", missing.steel, moreResources, {}},
+    };
+    std::erase_if(m_goods, [](const Entry& entry) { return entry.amount <= 0; });
+    showGoods();
+    return true;
+}
+
+ConfirmLackSilverView* ConfirmLackSilverView::create(int steel, int gold, Callback* onBuy, std::string_view text,
+                                                     std::string_view buttonTitle) {
+    return makeInitialised<ConfirmLackSilverView>(MissingGoods{.steel = steel}, gold, onBuy, text, buttonTitle);
+}
+
+void ConfirmDialogView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bg", m_bg);
+    layout.member("m_resNode", m_resNode);
+    layout.member("m_tipTxt", m_tipTxt);
+    layout.member("m_btnTxt", m_btnTxt);
+    layout.member("m_useGoldTxt", m_useGoldTxt);
+    layout.handler("keyPressedBtnOk", this, &ConfirmDialogView::keyPressedBtnOk);
+    layout.handler("keyPressedBtnCancel", this, &ConfirmDialogView::keyPressedBtnCancel);
+}
+
+void ConfirmDialogView::showGoods() {
+    constexpr float iconSize = 56, distance = 74;
+    constexpr Color3 missingColor{160, 20, 10};
+    float x = -distance * float(m_goods.size() - 1) / 2;
+    for (auto& entry : m_goods) {
+        entry.icon = CCLoadSprite::createSprite(entry.picture);
+        CCCommonUtils::setSpriteMaxSize(entry.icon, iconSize, true);
+        entry.icon->setPosition(x, 0);
+        m_resNode->addChild(entry.icon);
+
+        auto* amount = Label::create(CC_ITOA_K(entry.amount), "Helvetica-Bold", 20);
+        amount->setColor(missingColor);
+        amount->setPosition(x, -44);
+        m_resNode->addChild(amount);
+        x += distance;
+    }
+}
+
+void ConfirmDialogView::keyPressedBtnOk() {
+    SoundController::sharedSound()->playEffects("diamonds");
+    buy();
+}
+
+void ConfirmDialogView::buy() {
+    closeSelf();
+    if (m_onBuy) m_onBuy->run();
+}
+
+void ConfirmDialogView::keyPressedBtnCancel() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+}
+
+void ConfirmDialogView::onTouchEnded(Touch* touch) {
+    auto tapped = std::ranges::find_if(m_goods, [&](const Entry& entry) { return isTouchInside(entry.icon, touch); });
+    if (tapped != m_goods.end()) {
+        closeSelf();
+        openPopup(PromoteInfoView::create(tapped->advice));
+    } else if (!isTouchInside(m_bg, touch)) {
+        keyPressedBtnCancel();
+    }
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "engine/widgets/ScrollView.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+#include <string_view>
+
+/// Explains something. A tap beside it closes it. It is as high as its text, which scrolls when it is long.
+class TipsView : public PopupBaseView {
+public:
+    struct Content {
+        std::string_view title, text;
+        engine::HorizontalAlignment alignment = engine::HorizontalAlignment::Left;
+        int titleSize = 0, textSize = 0;  // of the letters; 0 for the usual ones
+        bool hasButton = false;
+    };
+
+    static TipsView* create(std::string_view text, engine::HorizontalAlignment alignment = engine::HorizontalAlignment::Center);
+    bool init(const Content& content);
+
+protected:
+    virtual void onClickCloseBtn() { closeSelf(); }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void showText(const Content& content);
+    void arrange(const Content& content);
+
+    CCSafeObject<engine::Node> m_buildBG, m_titleNode, m_btnOk;
+    CCSafeObject<engine::Label> m_titleLabel, m_msgLabel;
+    CCSafeObject<engine::ScrollView> m_scroll;
+};
+
+/// With a title.
+class TipsNewView : public TipsView {
+public:
+    static TipsNewView* create(std::string_view title, std::string_view text, engine::HorizontalAlignment alignment,
+                               int titleSize = 0, int textSize = 0);
+};
+
+/// With a title and a button to close it.
+class TipsVipView : public TipsView {
+public:
+    static TipsVipView* create(std::string_view title, std::string_view text);
+};
+
+/// The same, for texts whose letters may have another size.
+class TipsTextView : public TipsView {
+public:
+    static TipsTextView* create(std::string_view title, std::string_view text, int titleSize = 0, int textSize = 0);
+
+private:
+    void onClickCloseBtn() override;
+};
+
+/// Advice in a bubble: the screen stays bright, and any tap closes it.
+class TipsGuideView : public PopupBaseView {
+public:
+    /// At a height, or in the middle for 0.
+    static TipsGuideView* create(std::string_view text, float y,
+                                 engine::HorizontalAlignment alignment = engine::HorizontalAlignment::Center);
+    bool init(std::string_view text, float y, engine::HorizontalAlignment alignment);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+
+    CCSafeObject<engine::Node> m_totalNode, m_buildBG;
+    CCSafeObject<engine::Label> m_msgLabel;
+};

@@ -1,0 +1,446 @@
+#include "game/ui/dialogs/YesNoDialog.h"
+
+#include "engine/base/Values.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scheduler.h"
+#include "engine/widgets/ScrollView.h"
+#include "game/alliance/AllianceInfoView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/common/Prices.h"
+#include "game/models/GlobalData.h"
+#include "game/store/NewGoldChangeView.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Size messageSize{360, 170};
+constexpr Color3 messageColor{102, 54, 15};
+constexpr auto gold = "ui_gold.png";
+constexpr float smallIcon = 34, largeIcon = 48;
+constexpr int dialogTag = 5001, otherDialogTag = 5000;  // by which others find out whether one is open
+
+YesNoDialog* newDialog(std::string_view text, std::string_view buttonTitle, int seconds = 0) {
+    logInfo("--------Show YesNoDialog---------");
+    return makeInitialised<YesNoDialog>(text, buttonTitle, seconds);
+}
+
+/// Shows a dialog once the Java chat, which covers the game, is closed. One at a time: the latest.
+class DialogAfterChat : public Object {
+public:
+    static DialogAfterChat& shared() {
+        static DialogAfterChat dialog;
+        return dialog;
+    }
+    /// Whether the dialog has to wait. Over a forum none is shown at all.
+    bool takes(std::function<void()> show) {
+        if (!ChatServiceVantor::isChatShowing) return false;
+        if (ChatServiceVantor::isForumShowing) return true;
+        ChatServiceVantor::exitChatActivityFromGame();
+        m_show = std::move(show);
+        Scheduler::shared().schedule(this, &DialogAfterChat::showNow, 0, 0, 0.01f);
+        return true;
+    }
+
+private:
+    void showNow(float) {
+        auto show = std::exchange(m_show, nullptr);
+        if (!ChatServiceVantor::isChatShowing) show();
+    }
+
+    std::function<void()> m_show;
+};
+
+}  // namespace
+
+// How it is shown
+
+YesNoDialog* YesNoDialog::open() {
+    PopupViewController::getInstance()->addPopupView(this, false, true);
+    return this;
+}
+
+YesNoDialog* YesNoDialog::show(std::string_view text, Callback* onYes, int goldPrice, Callback* onCancel, Callback* onCheck,
+                               std::string_view priceText, std::string_view icon) {
+    bool isPlain = goldPrice < 1 && priceText.empty();
+    auto* dialog = newDialog(text, isPlain ? textFor("confirm") : "");
+    if (!dialog) return nullptr;
+    if (goldPrice >= 1) dialog->showPrice(CC_ITOA(goldPrice), gold, smallIcon);
+    else if (!isPlain || !icon.empty()) dialog->showPrice(priceText, icon, largeIcon);
+    dialog->m_yesCallback = onYes;
+    dialog->m_noCallback = onCancel;
+    if (onCheck) dialog->showCheckLine(onCheck);
+    return dialog->open();
+}
+
+YesNoDialog* YesNoDialog::show(std::string_view text, Closure onYes, int goldPrice) {
+    auto* dialog = show(text, static_cast<Callback*>(nullptr), goldPrice);
+    if (dialog) dialog->m_yesClosure = std::move(onYes);
+    return dialog;
+}
+
+YesNoDialog* YesNoDialog::showButtonAndGold(std::string_view text, Callback* onYes, std::string_view buttonTitle, int goldPrice,
+                                            std::string_view note) {
+    auto* dialog = newDialog(text, "");
+    if (!dialog) return nullptr;
+    dialog->setYesText(buttonTitle);
+    dialog->showPrice(CC_ITOA(goldPrice), gold, smallIcon);
+    dialog->m_timeLabel->setString(note);
+    dialog->m_yesCallback = onYes;
+    return dialog->open();
+}
+
+YesNoDialog* YesNoDialog::showResCost(std::string_view text, Callback* onYes, std::string_view buttonTitle, bool useFreeTime, int cost,
+                                      int resourceType) {
+    constexpr std::array frames{"ui_wood.png", "ui_stone.png", "ui_iron.png", "ui_food.png", "ui_steel.png", gold};
+    auto* dialog = newDialog(text, "");
+    if (!dialog) return nullptr;
+    dialog->setYesText(buttonTitle);
+    if (cost > 0) dialog->showPrice(CC_ITOA(cost), frames[size_t(std::clamp(resourceType, 0, 5))], smallIcon);
+    dialog->m_useFreeTime = useFreeTime;
+    dialog->m_yesCallback = onYes;
+    return dialog->open();
+}
+
+YesNoDialog* YesNoDialog::showButtonAndPriceType(std::string_view text, Callback* onYes, std::string_view buttonTitle, int priceType,
+                                                 int price) {
+    constexpr std::array frames{"ui_wood.png", "ui_stone.png", "ui_iron.png", "ui_food.png", "ui_money.png",
+                                gold, "Contribution_icon1.png", "Contribution_icon.png"};
+    auto* dialog = newDialog(text, "");
+    if (!dialog) return nullptr;
+    bool isKnown = priceType >= 0 && size_t(priceType) < frames.size();
+    dialog->setYesText(buttonTitle);
+    dialog->showPrice(CC_CMDITOA(price), isKnown ? frames[size_t(priceType)] : "", smallIcon);
+    dialog->m_yesCallback = onYes;
+    return dialog->open();
+}
+
+YesNoDialog* YesNoDialog::lotteryShow(std::string_view text, Callback* onYes, Callback* onCancel, Callback* onCheck,
+                                      std::string_view priceText, std::string_view icon) {
+    return show(text, onYes, 0, onCancel, onCheck, priceText, icon);
+}
+
+YesNoDialog* YesNoDialog::marchAlertShow(std::string_view text, Callback* onYes, Callback* onCancel) {
+    auto* dialog = newDialog(text, textFor("3000000"));
+    if (!dialog) return nullptr;
+    dialog->showCancelButton();
+    dialog->m_yesCallback = onYes;
+    dialog->m_noCallback = onCancel;
+    return dialog->open();
+}
+
+YesNoDialog* YesNoDialog::showQuitDialog(Callback* onYes) { return show(textFor("dialog_message_exit_confirm"), onYes); }
+
+YesNoDialog* YesNoDialog::showTime(std::string_view text, Callback* onYes, int seconds, std::string_view buttonTitle, bool useFreeTime,
+                                   int totalTime, int totalGold, bool isHealing) {
+    auto* dialog = newDialog(text, "");
+    if (!dialog) return nullptr;
+    dialog->m_timePrefix = textFor("108659");
+    dialog->m_remaining = seconds;
+    dialog->m_useFreeTime = useFreeTime;
+    dialog->m_totalTime = totalTime;
+    dialog->m_totalGold = totalGold;
+    dialog->m_isHealing = isHealing;
+    dialog->m_yesCallback = onYes;
+    dialog->setYesText(buttonTitle);
+    dialog->showPrice("", gold, smallIcon);
+    dialog->open()->countDown(0);
+    return dialog;
+}
+
+YesNoDialog* YesNoDialog::showQueueConfirm(std::string_view head, Callback* onYes, std::string_view timeCaption,
+                                           std::string_view secondCaption, int seconds, int secondTime,
+                                           std::string_view buttonTitle, int goldPrice) {
+    auto* dialog = newDialog("", "");
+    if (!dialog) return nullptr;
+    dialog->m_queueHead = head;
+    dialog->m_queueCaption = timeCaption;
+    dialog->m_queueSecondLine = fmt::format("{} {}", secondCaption, CC_SECTOA(secondTime));
+    dialog->m_remaining = seconds;
+    dialog->m_yesCallback = onYes;
+    dialog->setYesText(buttonTitle);
+    dialog->showPrice(CC_ITOA(goldPrice), gold, smallIcon);
+    dialog->showQueueMessage();
+    dialog->open()->countDown(0);
+    return dialog;
+}
+
+YesNoDialog* YesNoDialog::showYesDialog(std::string_view text, Callback* onYes) {
+    return showVariableTitle(text, onYes, textFor("confirm"));
+}
+
+YesNoDialog* YesNoDialog::showVariableTitle(std::string_view text, Callback* onYes, std::string_view buttonTitle, bool alsoOnClose,
+                                            int seconds) {
+    if (DialogAfterChat::shared().takes([=, text = std::string(text), onYes = Ref(onYes), buttonTitle = std::string(buttonTitle)] {
+            showVariableTitle(text, onYes, buttonTitle, alsoOnClose);
+        }))
+        return nullptr;
+    auto* dialog = newDialog(text, buttonTitle, seconds);
+    if (!dialog) return nullptr;
+    dialog->m_yesCallback = onYes;
+    if (alsoOnClose) dialog->m_closeCallback = onYes;
+    return dialog->open();
+}
+
+YesNoDialog* YesNoDialog::showTimeWithDes(std::string_view text, std::string_view prefix, int seconds) {
+    auto* dialog = newDialog(text, textFor("confirm"));
+    if (!dialog) return nullptr;
+    dialog->m_timePrefix = prefix;
+    dialog->m_remaining = seconds;
+    dialog->open()->countDown(0);
+    return dialog;
+}
+
+YesNoDialog* YesNoDialog::showConfirmCloseAllView(std::string_view text, std::string_view buttonTitle) {
+    if (DialogAfterChat::shared().takes([text = std::string(text), buttonTitle = std::string(buttonTitle)] {
+            showConfirmCloseAllView(text, buttonTitle);
+        }))
+        return nullptr;
+    auto* dialog = newDialog(text, buttonTitle);
+    if (!dialog) return nullptr;
+    dialog->m_afterwards = Afterwards::CloseAll;
+    return dialog->open();
+}
+
+YesNoDialog* YesNoDialog::showAllianceConfirm(std::string_view text, std::string_view buttonTitle) {
+    if (ChatServiceVantor::isChatShowing) {
+        ChatServiceVantor::flyHint("", "", text, 0, 0, false);
+        return nullptr;
+    }
+    auto* dialog = newDialog(text, buttonTitle);
+    if (!dialog) return nullptr;
+    dialog->m_afterwards = Afterwards::OpenAlliance;
+    return dialog->open();
+}
+
+YesNoDialog* YesNoDialog::gotoPayTips() {
+    if (GlobalData::shared()->analyticID == "common") return showYesDialog(textFor("E100001"));
+    auto* openStore = Callback::create(nullptr, [](Object*) {
+        constexpr int goldStore = 1;
+        openFullView(NewGoldChangeView::create(goldStore));
+    });
+    return showVariableTitle(textFor("104912"), openStore, textFor("101221"));
+}
+
+// What it shows
+
+bool YesNoDialog::init(std::string_view text, std::string_view buttonTitle, int seconds) {
+    if (!CCBLoadFile("YesNoDialog", this, this)) return false;
+    setContentSize(Director::shared().getWinSize());
+    addMessage(text);
+    setYesButtonTitle(buttonTitle);
+    if (seconds > 0) m_timeLabel->setString(CC_SECTOA(m_updateSeconds = seconds));
+    schedule(&YesNoDialog::countDown, 1);
+    return true;
+}
+
+void YesNoDialog::bindLayout(LayoutBinder& layout) {
+    layout.member("m_sprBG", m_sprBG);
+    layout.member("m_titleM", m_titleM);
+    layout.member("m_subNode", m_subNode);
+    layout.member("m_subLayer", m_subLayer);
+    layout.member("m_timeLabel", m_timeLabel);
+    layout.member("m_btnOk", m_btnOk);
+    layout.member("m_btnText", m_btnText);
+    layout.member("m_goldIcon", m_goldIcon);
+    layout.member("m_goldNum", m_goldNum);
+    layout.member("m_btnCancel", m_btnCancel);
+    layout.member("m_noticeNode", m_noticeNode);
+    layout.member("m_noticeSpr", m_noticeSpr);
+    layout.member("m_noticeLabel", m_noticeLabel);
+    layout.member("m_muteTimeNode", m_muteTimeNode);
+    layout.member("m_selectSpr", m_selectSpr);
+    for (size_t i = 0; i < m_boxes.size(); ++i) {
+        layout.member("m_box" + std::to_string(i + 1), m_boxes[i]);
+        layout.member("m_txt" + std::to_string(i + 1), m_muteTimes[i]);
+    }
+    layout.handler("keyPressedBtnOk", this, &YesNoDialog::keypressedBtnOk);
+    layout.handler("keyPressedBtnCancel", this, &YesNoDialog::keypressedBtnCancel);
+    layout.handler("onClickNoticeBtn", this, &YesNoDialog::onClickNoticeBtn);
+}
+
+void YesNoDialog::addMessage(std::string_view text) {
+    m_message = Label::create(text, "Helvetica", 24);
+    m_message->setMaxLineWidth(messageSize.width);
+    m_message->setLineHeight(36);
+    m_message->setColor(messageColor);
+    float height = m_message->getContentSize().height;
+    if (height <= m_subLayer->getContentSize().height + 5) return m_subNode->addChild(m_message);
+
+    constexpr float marginAbove = 10;  // so that a line is cut at the lower edge: the player sees that there is more
+    auto* scroll = ScrollView::create(messageSize);
+    scroll->setDirection(ScrollDirection::Vertical);
+    scroll->setContainerSize({messageSize.width, height + marginAbove});
+    m_message->setAnchorPoint({0, 0});
+    scroll->addChild(m_message);
+    scroll->setAnchorPoint({0, 0});
+    scroll->setContentOffset(scroll->minContainerOffset());
+    m_subLayer->addChild(scroll);
+}
+
+void YesNoDialog::showCancelButton() {
+    m_btnCancel->setVisible(true);
+    m_btnOk->setPositionX(-m_btnCancel->getPositionX());
+}
+
+void YesNoDialog::setYesButtonTitle(std::string_view title) { CCCommonUtils::setButtonTitle(m_btnOk, title); }
+void YesNoDialog::setNoButtonTitle(std::string_view title) { CCCommonUtils::setButtonTitle(m_btnCancel, title); }
+
+void YesNoDialog::setYesText(std::string_view text) {
+    m_btnText->setString(text);
+    m_btnText->setVisible(true);
+    arrangeOkButton();
+}
+
+void YesNoDialog::showPrice(std::string_view price, std::string_view icon, float iconHeight) {
+    m_goldNum->setString(price);
+    m_goldNum->setVisible(true);
+    m_goldIcon->setVisible(!icon.empty());
+    if (auto* frame = CCLoadSprite::getSF(icon)) {
+        m_goldIcon->setFrame(frame);
+        m_goldIcon->setScale(iconHeight / m_goldIcon->getContentSize().height);
+    }
+    if (icon == gold) CCCommonUtils::setButtonSprite(m_btnOk, "bnt_02.png");
+    arrangeOkButton();
+}
+
+/// The caption above the icon and the price; what stands alone, in the middle.
+void YesNoDialog::arrangeOkButton() {
+    constexpr float rowOffset = 15, gap = 6;
+    m_btnText->setPositionY(m_goldNum->isVisible() ? rowOffset : 0);
+    float y = m_btnText->isVisible() ? -rowOffset : 0;
+    float number = m_goldNum->getContentSize().width, icon = m_goldIcon->getBoundingBox().size.width;
+    float shift = m_goldIcon->isVisible() ? (icon + gap) / 2 : 0;
+    m_goldNum->setPosition(shift, y);
+    m_goldIcon->setPosition(shift - number / 2 - gap - icon / 2, y);
+}
+
+void YesNoDialog::showCheckLine(Callback* onCheck) {
+    m_selCallback = onCheck;
+    m_noticeNode->setVisible(true);
+    onClickNoticeBtn();
+}
+
+void YesNoDialog::showMuteTimeNode() {
+    constexpr float aboveChoices = 88;
+    m_muteTimeNode->setVisible(true);
+    m_subNode->setPositionY(aboveChoices);
+    for (size_t i = 0; i < m_muteTimes.size(); ++i) m_muteTimes[i]->setString(std::to_string(i + 1) + textFor("105591"));
+    chooseMuteTime(0);
+}
+
+void YesNoDialog::chooseMuteTime(int choice) {
+    constexpr Vec2 tickInBox{-76, 0};
+    m_selectSpr->setPosition(m_boxes[size_t(choice)]->getPosition() + tickInBox);
+    ChatController::getInstance()->setBanTime(getBannedTime(choice));
+}
+
+int YesNoDialog::getBannedTime(int choice) { return choice >= 0 && choice < 4 ? (choice + 1) * 3600 : 0; }
+
+void YesNoDialog::setUpAutoClose() {
+    hideOkButton();
+    hideNoButton();
+    scheduleOnce(&YesNoDialog::doAutoClose, 1.5f);
+}
+
+// Its time
+
+void YesNoDialog::countDown(float) {
+    if (m_updateSeconds > 0) m_timeLabel->setString(CC_SECTOA(--m_updateSeconds));
+    if (m_remaining <= 0) return;
+    if (!m_queueHead.empty()) {
+        showQueueMessage();
+        --m_remaining;
+    } else {
+        if (m_goldNum->isVisible()) countSkipPrice();
+        m_timeLabel->setString(m_timePrefix + CC_SECTOA(--m_remaining));
+    }
+    if (m_remaining < 1) closeSelf();
+}
+
+void YesNoDialog::countSkipPrice() {
+    if (m_useFreeTime && GlobalData::shared()->freeSpdT >= m_remaining) {
+        m_goldIcon->setVisible(false);
+        m_goldNum->setVisible(false);
+        setYesText(textFor("103672"));
+        CCCommonUtils::setButtonSprite(m_btnOk, "btn_green3.png");
+    } else {
+        m_goldNum->setString(CC_ITOA(skipPrice()));
+        arrangeOkButton();
+    }
+}
+
+int YesNoDialog::skipPrice() const {
+    if (m_totalTime >= 1 && m_totalGold >= 1) return std::max(1, int(double(m_totalGold) * m_remaining / m_totalTime + 0.5));
+    if (m_isHealing) return CCCommonUtils::getGoldByTimeForZHILIAO(m_remaining);
+    return CCCommonUtils::getGoldByTime(m_useFreeTime ? m_remaining - GlobalData::shared()->freeSpdT : m_remaining);
+}
+
+void YesNoDialog::showQueueMessage() {
+    auto waiting = m_remaining > 0 ? fmt::format("\n{} {}", m_queueCaption, CC_SECTOA(m_remaining)) : "";
+    m_message->setString(m_queueHead + waiting + "\n" + m_queueSecondLine);
+}
+
+// What the player does
+
+void YesNoDialog::onEnter() {
+    if (!getParent()->getChildByTag(dialogTag) && !getParent()->getChildByTag(otherDialogTag)) setTag(dialogTag);
+}
+
+void YesNoDialog::keypressedBtnOk() {
+    logInfo("---------keypressedBtnOk--------------");
+    if (m_yesClosure) m_yesClosure();
+    finish();
+}
+
+/// Closes what is to be closed and says yes, in this order when it is only the dialog: the answer may open the next one.
+void YesNoDialog::finish() {
+    CCSafeObject<Callback> onYes = m_yesCallback;
+    if (m_afterwards == Afterwards::JustClose) {
+        closeSelf();
+        if (onYes) onYes->run();
+        else SoundController::sharedSound()->playEffects("currency");
+        return;
+    }
+    if (onYes) onYes->run();
+    auto* popups = PopupViewController::getInstance();
+    popups->removeAllPopupView();
+    if (m_afterwards == Afterwards::OpenAlliance)
+        popups->addPopupInView(AllianceInfoView::create(&GlobalData::shared()->playerInfo.allianceInfo));
+}
+
+void YesNoDialog::keypressedBtnCancel() {
+    logInfo("---------keypressedBtnCancel--------------");
+    if (m_closeOnNoButton) closeSelf();
+    else if (m_disableWhenTouched) m_btnCancel->setEnabled(false);
+    if (m_noCallback) m_noCallback->run();
+}
+
+void YesNoDialog::keyPressedBtnClose() {
+    if (m_closeCallback) m_closeCallback->run();
+    if (m_afterwards == Afterwards::JustClose) closeSelf();
+    else finish();
+}
+
+void YesNoDialog::onClickNoticeBtn() {
+    if (!m_selCallback) return;
+    m_noticeSpr->setVisible(!m_noticeSpr->isVisible());
+    m_selCallback->run();
+}
+
+void YesNoDialog::onTouchEnded(Touch* touch) {
+    if (!isTouchInside(m_sprBG, touch)) return keyPressedBtnClose();
+    if (!m_muteTimeNode->isVisible()) return;
+    for (size_t i = 0; i < m_boxes.size(); ++i)
+        if (isTouchInside(m_boxes[i], touch)) chooseMuteTime(int(i));
+}

@@ -1,0 +1,157 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/draw/Label.h"
+#include "engine/widgets/ControlButton.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+#include <array>
+#include <functional>
+#include <string>
+#include <string_view>
+
+/// The game's one dialog that asks the player to confirm something, or tells news. Whoever shows it may adjust it afterwards:
+///
+///     auto* dialog = YesNoDialog::show(textFor("104945"), Callback::create(this, &MailView::deleteAll));
+///     if (dialog) dialog->showCancelButton();
+///
+/// A tap beside it closes it like the cancel button. Those that come over the Java chat close that first and answer null.
+class YesNoDialog : public PopupBaseView {
+public:
+    using Closure = std::function<void()>;
+
+    // Questions. With gold the button shows the price, else "Confirm".
+    /// `onCheck` adds a ticked box and hears of every change. `priceText` and `icon` stand on the button of what costs no gold.
+    static YesNoDialog* show(std::string_view text, engine::Callback* onYes, int gold = 0, engine::Callback* onCancel = nullptr,
+                             engine::Callback* onCheck = nullptr, std::string_view priceText = {}, std::string_view icon = {});
+    static YesNoDialog* show(std::string_view text, Closure onYes, int gold = 0);
+    /// A button with a title and a price; a note stands above it.
+    static YesNoDialog* showButtonAndGold(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle, int gold,
+                                          std::string_view note = {});
+    /// As `showButtonAndGold`, priced in a kind of resource; `Resource` numbers with 4 for steel and 5 for gold.
+    static YesNoDialog* showResCost(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle, bool useFreeTime,
+                                    int cost, int resourceType);
+    /// As `showResCost`, with 4 for silver, 6 for contribution and 7 for an alliance's points.
+    static YesNoDialog* showButtonAndPriceType(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle, int priceType,
+                                               int price);
+    /// As `show`, for a turn of the wheel that is paid in something else than gold.
+    static YesNoDialog* lotteryShow(std::string_view text, engine::Callback* onYes, engine::Callback* onCancel, engine::Callback* onCheck,
+                                    std::string_view priceText, std::string_view icon);
+    /// Asks whether to march although it is dangerous.
+    static YesNoDialog* marchAlertShow(std::string_view text, engine::Callback* onYes, engine::Callback* onCancel = nullptr);
+    /// Asks whether to leave the game.
+    static YesNoDialog* showQuitDialog(engine::Callback* onYes);
+
+    // Skipping a wait for gold. The price falls with the time; the dialog closes when that is over.
+    /// The price is a share of `totalGold` when that and `totalTime` are given. `useFreeTime`: short waits cost nothing.
+    static YesNoDialog* showTime(std::string_view text, engine::Callback* onYes, int seconds, std::string_view buttonTitle,
+                                 bool useFreeTime, int totalTime = 0, int totalGold = 0, bool isHealing = false);
+    /// Asks whether to rent a second queue. Below the head stand two captions, each with a time.
+    static YesNoDialog* showQueueConfirm(std::string_view head, engine::Callback* onYes, std::string_view timeCaption,
+                                         std::string_view secondCaption, int seconds, int secondTime,
+                                         std::string_view buttonTitle, int gold);
+
+    // News, with one button
+    static YesNoDialog* showYesDialog(std::string_view text, engine::Callback* onYes = nullptr);
+    /// Whoever closes it otherwise has also said yes, if `alsoOnClose`. A countdown is shown when there are seconds.
+    static YesNoDialog* showVariableTitle(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
+                                          bool alsoOnClose = false, int seconds = 0);
+    /// Closes itself when the time is over, which stands behind the prefix.
+    static YesNoDialog* showTimeWithDes(std::string_view text, std::string_view prefix, int seconds);
+    /// Closes all that is open.
+    static YesNoDialog* showConfirmCloseAllView(std::string_view text, std::string_view buttonTitle);
+    /// Closes all that is open and leads to the player's alliance.
+    static YesNoDialog* showAllianceConfirm(std::string_view text, std::string_view buttonTitle);
+    /// Says that there is not enough gold, and leads to the store where there is one.
+    static YesNoDialog* gotoPayTips();
+
+    bool init(std::string_view text, std::string_view buttonTitle, int seconds = 0);
+
+    void showCancelButton();
+    void hideNoButton() { m_btnCancel->setVisible(false); }
+    void hideOkButton() { m_btnOk->setVisible(false); }
+    void setYesButtonTitle(std::string_view title);
+    void setNoButtonTitle(std::string_view title);
+    /// What stands on the button above the price.
+    void setYesText(std::string_view text);
+    void setTitileInfo(std::string_view title) { m_titleM->setString(title); }
+    /// Prices the time as healing.
+    void isZHILiao() { m_isHealing = true; }
+    /// Has a moderator choose for how long a player may not speak; the chat controller is told.
+    void showMuteTimeNode();
+    /// The seconds of a choice, from 0.
+    static int getBannedTime(int choice);
+    /// Says yes by itself after a moment.
+    void setUpAutoClose();
+    /// Puts more into the middle.
+    void addToSubLayer(engine::Node* node) { m_subLayer->addChild(node); }
+    void clearSubLayer() { m_subLayer->removeAllChildren(); }
+
+    void setYesCallback(engine::Callback* callback) { m_yesCallback = callback; }
+    engine::Callback* getYesCallback() const { return m_yesCallback; }
+    void setNoCallback(engine::Callback* callback) { m_noCallback = callback; }
+    engine::Callback* getNoCallback() const { return m_noCallback; }
+    /// Runs when the player taps beside the dialog.
+    void setCloseCallback(engine::Callback* callback) { m_closeCallback = callback; }
+    engine::Callback* getCloseCallback() const { return m_closeCallback; }
+    void setSelCallback(engine::Callback* callback) { m_selCallback = callback; }
+    engine::Callback* getSelCallback() const { return m_selCallback; }
+    /// Whether the cancel button closes the dialog (the default), or else is disabled by a tap.
+    void setCloseOnNoButton(bool closes) { m_closeOnNoButton = closes; }
+    bool getCloseOnNoButton() const { return m_closeOnNoButton; }
+    void setDisableWhenTouched(bool disables) { m_disableWhenTouched = disables; }
+    bool getDisableWhenTouched() const { return m_disableWhenTouched; }
+
+    // As if the player had tapped
+    void keypressedBtnOk();
+    void keypressedBtnCancel();
+    void keyPressedBtnClose();
+
+private:
+    enum class Afterwards { JustClose, CloseAll, OpenAlliance };
+
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    bool onTouchBegan(engine::Touch*) override { return true; }
+    void onTouchEnded(engine::Touch* touch) override;
+
+    YesNoDialog* open();
+    void addMessage(std::string_view text);
+    void showCheckLine(engine::Callback* onCheck);
+    void showPrice(std::string_view price, std::string_view icon, float iconHeight);
+    void arrangeOkButton();
+    void chooseMuteTime(int choice);
+    void finish();
+    void onClickNoticeBtn();
+    void doAutoClose(float) { keypressedBtnOk(); }
+
+    void countDown(float);
+    void countSkipPrice();
+    void showQueueMessage();
+    int skipPrice() const;
+
+    CCSafeObject<engine::Node> m_sprBG, m_subNode, m_subLayer;
+    CCSafeObject<engine::Label> m_titleM, m_message, m_timeLabel;
+    CCSafeObject<engine::ControlButton> m_btnOk, m_btnCancel;
+    CCSafeObject<engine::Label> m_btnText, m_goldNum;
+    CCSafeObject<engine::Sprite> m_goldIcon;
+    CCSafeObject<engine::Node> m_noticeNode, m_noticeSpr;
+    CCSafeObject<engine::Label> m_noticeLabel;
+    CCSafeObject<engine::Node> m_muteTimeNode, m_selectSpr;
+    std::array<CCSafeObject<engine::Node>, 4> m_boxes;
+    std::array<CCSafeObject<engine::Label>, 4> m_muteTimes;
+
+    CCSafeObject<engine::Callback> m_yesCallback, m_noCallback, m_closeCallback, m_selCallback;
+    Closure m_yesClosure;
+    Afterwards m_afterwards = Afterwards::JustClose;
+    bool m_closeOnNoButton = true;
+    bool m_disableWhenTouched = false;
+
+    int m_updateSeconds = 0;  // a time that is only shown
+    int m_remaining = 0;      // the time that ends the dialog
+    std::string m_timePrefix;
+    bool m_useFreeTime = true;
+    bool m_isHealing = false;
+    int m_totalTime = 0, m_totalGold = 0;
+    std::string m_queueHead, m_queueCaption, m_queueSecondLine;
+};

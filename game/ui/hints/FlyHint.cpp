@@ -1,0 +1,167 @@
+#include "game/ui/hints/FlyHint.h"
+
+#include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scheduler.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/events/LotteryController.h"
+#include "game/login/DynamicResourceController.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto clearNews = "removeAllHint";
+
+/// Hints stay below the HUD's upper bars: what would stand higher goes below the player's finger.
+float withinWindow(float y) {
+    constexpr float roomAbove = 230, wayDown = 280;
+    return y > Director::shared().getWinSize().height - roomAbove ? y - wayDown : y;
+}
+
+/// How the rows of a hint come and go.
+Dictionary* rowSettings() { return itemFor("flyHint_set"); }
+
+bool hasParts(std::string_view text) { return text.find(';') != text.npos; }
+
+}  // namespace
+
+// One row
+
+FlyHintCell* FlyHintCell::create(std::string_view icon, std::string_view title, std::string_view text, bool placeholder) {
+    return makeInitialised<FlyHintCell>(icon, title, text, placeholder);
+}
+
+bool FlyHintCell::init(std::string_view icon, std::string_view title, std::string_view text, bool placeholder) {
+    constexpr float belowTitle = -14;
+    if (!CCBLoadFile("FlyHintCCB", this, this)) return false;
+    m_titleText->setString(title);
+    m_contentText->setString(text);
+    m_contentText->setPositionY(title.empty() ? 0 : belowTitle);
+    DynamicResourceController::getInstance()->loadNameTypeResource("goods", false);
+    m_flyHeadSpr->setVisible(!icon.empty());
+    if (icon.empty()) m_textNode->setPositionX(0);
+    else showIcon(icon, placeholder);
+    return true;
+}
+
+void FlyHintCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_titleText", m_titleText);
+    layout.member("m_contentText", m_contentText);
+    layout.member("m_textNode", m_textNode);
+    layout.member("m_picContainer", m_picContainer);
+    layout.member("m_flyHeadSpr", m_flyHeadSpr);
+}
+
+void FlyHintCell::showIcon(std::string_view icon, bool placeholder) {
+    constexpr float room = 136.4f;
+    int64_t prize = integerOf(icon);
+    Node* picture = prize >= 200 && prize <= 205 ? LotteryController::shared()->getLabelBMfont(int(prize)) : nullptr;
+    if (!picture) picture = CCLoadSprite::createSprite(icon, placeholder);
+    CCCommonUtils::setSpriteMaxSize(picture, room, true);
+    m_picContainer->addChild(picture);
+}
+
+// The banner
+
+FlyHint* FlyHint::create(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,
+                         bool placeholder) {
+    CCLoadSprite::doResourceByNewUIIndex(8, true);
+    if (ChatServiceVantor::isChatShowing) {
+        ChatServiceVantor::flyHint(icon, title, text, seconds, offset, placeholder);
+        return nullptr;
+    }
+    return makeInitialised<FlyHint>(icon, title, text, offset, placeholder);
+}
+
+bool FlyHint::init(std::string_view icon, std::string_view title, std::string_view content, float offset, bool placeholder) {
+    constexpr float aboveFinger = 140;
+    text = content;
+    m_isSeries = hasParts(icon) && hasParts(title) && hasParts(content);
+    auto [width, height] = Director::shared().getWinSize();
+    auto* popups = PopupViewController::getInstance();
+    if (m_isSeries) {
+        if (!addRows(icon, title, content)) return false;
+        setPosition(width / 2, height);
+    } else {
+        if (!addRow(FlyHintCell::create(icon, title, content, placeholder), {})) return false;
+        setPosition(width / 2, withinWindow(popups->getTouchPoint().y + offset + aboveFinger));
+    }
+    return popups->addPopFlyHint(this);
+}
+
+bool FlyHint::addRows(std::string_view icons, std::string_view titles, std::string_view texts) {
+    auto icon = CCCommonUtils::split(icons, ";"), title = CCCommonUtils::split(titles, ";"), part = CCCommonUtils::split(texts, ";");
+    if (icon.size() != title.size() || icon.size() != part.size()) return false;
+    auto* settings = rowSettings();
+    Vec2 place{Director::shared().getWinSize().width, float(settings->integer("startHeight"))};
+    for (size_t i = 0; i < icon.size(); ++i) {
+        if (!addRow(FlyHintCell::create(icon[i], title[i], part[i], false), place)) return false;
+        place.y -= float(settings->integer("height"));
+    }
+    return true;
+}
+
+bool FlyHint::addRow(FlyHintCell* row, Vec2 place) {
+    if (!row) return false;
+    row->setPosition(place);
+    addChild(row);
+    m_rows.emplace_back(row);
+    return true;
+}
+
+void FlyHint::setFontSize(int size) {
+    for (auto& row : m_rows) row->setFontSize(size);
+}
+
+void FlyHint::show() {
+    post(clearNews);
+    constexpr int inFront = 1000, hintTag = 19999;
+    SceneController::getInstance()->getCurrentLayerByLevel(SceneController::HintLevel)->addChild(this, inFront, hintTag);
+    if (m_isSeries) return slideRowsIn();
+    setScaleY(0);
+    runAction(actions::sequence({actions::exponentialIn(actions::scaleTo(0.2f, 1)), actions::delay(1),
+                                 actions::exponentialIn(actions::scaleTo(0.4f, 1, 0.1f)), actions::call(this, &FlyHint::removeSelf)}));
+}
+
+void FlyHint::slideRowsIn() {
+    auto* settings = rowSettings();
+    float delay = float(settings->number("delayTime")), slide = float(settings->number("moveTime"));
+    float start = 0;
+    for (auto& row : m_rows) {
+        row->runAction(actions::sequence({actions::delay(start), actions::moveTo(slide, {0, row->getPositionY()})}));
+        start += delay;
+    }
+    float stay = start - delay + slide + float(settings->number("stayTime"));
+    runAction(actions::sequence({actions::delay(stay), actions::call(this, &FlyHint::removeSelf)}));
+}
+
+void FlyHint::onEnter() {
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &FlyHint::removeAllSelf, clearNews);
+    SoundController::sharedSound()->playEffects("promptbox");
+}
+
+/// The next hint waits for the next frame: the scene may just be ending.
+void FlyHint::onExit() {
+    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, clearNews);
+    auto* popups = PopupViewController::getInstance();
+    Scheduler::shared().schedule(
+        popups, MethodId(&PopupViewController::removePopFlyHint), [popups](float) { popups->removePopFlyHint(); }, 0, 0, 0);
+}
+
+void FlyHint::removeSelf() { removeFromParent(); }
+
+void FlyHint::removeAllSelf(Object*) {
+    constexpr float wayUp = 120;
+    if (m_mailId.empty()) removeSelf();
+    else setPositionY(withinWindow(std::floor(getPositionY() + wayUp)));
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "engine/layout/Layout.h"
+#include "game/base/CCSafeObject.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// What a hint shows: an icon, a title and a text.
+class FlyHintCell : public engine::Node, public engine::LayoutOwner {
+public:
+    static FlyHintCell* create(std::string_view icon, std::string_view title, std::string_view text, bool placeholder);
+    bool init(std::string_view icon, std::string_view title, std::string_view text, bool placeholder);
+
+    void setFontSize(int size) { m_contentText->setFontSize(float(size)); }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void showIcon(std::string_view icon, bool placeholder);
+
+    CCSafeObject<engine::Label> m_titleText, m_contentText;
+    CCSafeObject<engine::Node> m_textNode, m_picContainer, m_flyHeadSpr;
+};
+
+/// A banner that tells the player something in passing. The popup controller shows one at a time.
+///
+/// When icon, title and text all have parts between semicolons, each part becomes a row, and the rows slide in one by one.
+class FlyHint : public engine::Node {
+public:
+    /// Null when the hint shows elsewhere, or the same one waits already. It stands `offset` above the last touch unless it is
+    /// moved. An icon is a picture or the number of a lottery prize; a missing picture may get a placeholder.
+    static FlyHint* create(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,
+                           bool placeholder);
+    bool init(std::string_view icon, std::string_view title, std::string_view text, float offset, bool placeholder);
+
+    /// News of a mail stay when other hints are cleared away by "removeAllHint", and make room.
+    void setMailId(std::string_view id) { m_mailId = id; }
+    void setFontSize(int size);
+    /// Rows have their place below the window's upper edge.
+    bool hasRows() const { return m_isSeries; }
+
+    /// Goes on the screen. However it leaves that, the popup controller shows the next one.
+    virtual void show();
+    void removeSelf();
+
+    std::string text;
+
+protected:
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    bool addRows(std::string_view icons, std::string_view titles, std::string_view texts);
+    bool addRow(FlyHintCell* row, engine::Vec2 place);
+    void slideRowsIn();
+    void removeAllSelf(engine::Object*);
+
+    std::vector<CCSafeObject<FlyHintCell>> m_rows;
+    bool m_isSeries = false;
+    std::string m_mailId;
+};

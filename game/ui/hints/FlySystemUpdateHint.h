@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/input/Touch.h"
+#include "engine/scene/Action.h"
+#include "game/base/CCSafeObject.h"
+#include "game/ui/layout/CCAniNode.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+class FlyRollingText;
+
+enum class FlyHintType : int {
+    ServerStop = 0,  // counts down to it
+    Kingdom = 1,     // a tap leads to the middle of the kingdom
+    Tip = 2,
+    Chat = 3,  // a tap opens the chat
+    Alliance = 4,
+};
+
+/// A banner at the upper edge on which a text passes by: news of the server, of the kingdom, or a tip.
+class FlySystemUpdateHint : public CCAniNode {
+public:
+    /// `until` is the moment that a countdown leads to, in server milliseconds. Also told to the Java chat while that is in front.
+    static FlySystemUpdateHint* create(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon);
+    /// For the game's own screens alone.
+    static FlySystemUpdateHint* createLocal(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon);
+    /// A tip that passes by once.
+    static FlySystemUpdateHint* createLocal(std::string_view text) { return createLocal(0, true, text, FlyHintType::Tip, {}); }
+    bool init(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon);
+
+    /// For how long its holder keeps the place free, in seconds.
+    float getRollTime() const { return m_rollTime + 0.6f; }
+    /// Whoever holds the banner hands it the touches that end.
+    void onTouchEnded(engine::Touch* touch);
+
+protected:
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void loop(float);
+    void rollText();
+    FlyRollingText* newLine() const;
+    std::string countdownText() const;
+    void removeSelf(engine::Object*) { removeFromParent(); }
+
+    CCSafeObject<engine::Node> m_container, m_clickArea, m_shakeSp;
+    FlyHintType m_type = FlyHintType::Tip;
+    std::string m_tip, m_icon;
+    int64_t m_endTime = 0;  // game clock
+    int m_counter = 900;    // the seconds that are left
+    bool m_rollsAtOnce = false;
+    float m_rollTime = 0;
+};

@@ -1,0 +1,62 @@
+#include "game/ui/hints/Hints.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Director.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/scripts/LuaController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/CCFloatingText.h"
+#include "game/ui/hints/FlyHint.h"
+
+using namespace engine;
+
+namespace CCCommonUtils {
+
+void flyText(std::string_view text, bool hint) {
+    if (GuideController::share()->isInTutorial()) return;
+    if (hint) flyWarning(text);
+    else YesNoDialog::showYesDialog(text);
+}
+
+void flyHint(std::string_view icon, std::string_view title, std::string_view text, float, float offset, bool centred, float heightRatio,
+             std::string_view mailId, bool) {
+    logDebug("CCCommonUtils::flyHint");
+    auto* hint = FlyHint::create(icon, title, text, 1.5f, offset, false);
+    if (!hint) return;
+    Size window = Director::shared().getWinSize();
+    if (centred && !hint->hasRows()) hint->setPosition(window.width / 2, window.height / 2);
+    else if (heightRatio > 0) hint->setPosition(window.width / 2, window.height * heightRatio);
+    if (!mailId.empty() && !ChatServiceVantor::isChatShowing) hint->setMailId(mailId);
+}
+
+void flyWarning(std::string_view text) { flyHint("icon_kuang_gantan.png", "", text); }
+
+void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset, int fontSize) {
+    if (auto* hint = FlyHint::create(icon, title, text, seconds, offset, true)) hint->setFontSize(fontSize);
+}
+
+void flyHintWithDefault(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset) {
+    FlyHint::create(icon, title, text, seconds, offset, true);
+}
+
+void flySystemUpdateHint(double until, bool show, std::string_view text, FlyHintType type, std::string_view icon) {
+    LuaController::getInstance()->addSystemUpdate(until, show, text, type, icon);
+}
+
+void flyTextOnParent(std::string_view text, Node* parent, Vec2 position, Color3 color) {
+    flyUiResText(text, parent, position, color, FloatingTypeEnum::Rise, 32);
+}
+
+void flyUiResText(std::string_view text, Node* parent, Vec2 position, Color3 color, FloatingTypeEnum type, int fontSize) {
+    if (!parent) return flyText(text, false);
+    auto* floating = CCFloatingText::create(text, fontSize);
+    if (!floating) return;
+    floating->setColor(color);
+    floating->setFloatingType(type);
+    floating->setPosition(position);
+    parent->addChild(floating);
+    floating->startAnimation();
+}
+
+}  // namespace CCCommonUtils

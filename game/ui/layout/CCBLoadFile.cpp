@@ -1,0 +1,44 @@
+#include "game/ui/layout/CCBLoadFile.h"
+
+#include "engine/widgets/EditBox.h"
+#include "game/common/Display.h"
+#include "game/ui/layout/CCAniNode.h"
+#include "game/ui/layout/ControlClasses.h"
+#include "game/ui/popups/ModelLayer.h"
+
+using namespace engine;
+
+namespace {
+
+bool registerClasses() {
+    registerLayoutClass("CCModelLayer", [] { return CCModelLayer::create(); });
+    registerLayoutClass("CCModelLayerColor", [] { return CCModelLayerColor::create(); });
+    registerLayoutClass("CCEditBox", [] {
+        auto* box = EditBox::create({400, 30});
+        box->setTextColor(black);
+        return box;
+    });
+    registerControlClasses();
+    return true;
+}
+
+std::string layoutPath(std::string_view name) {
+    constexpr std::string_view fineEnding = "_HD";
+    auto path = "ccbi/" + std::string(name);
+    if (!name.ends_with(fineEnding) && CCCommonUtils::getIsUseHD()) {
+        auto fine = path + std::string(fineEnding) + ".ccbi";
+        if (layoutExists(fine)) return fine;
+    }
+    return path + ".ccbi";
+}
+
+}  // namespace
+
+Node* CCBLoadFile(std::string_view name, Node* parent, LayoutOwner* owner) {
+    [[maybe_unused]] static const bool areClassesKnown = registerClasses();
+    auto layout = loadLayout(layoutPath(name), owner);
+    if (!layout) return nullptr;
+    if (auto* taker = dynamic_cast<AnimationManagerTaker*>(owner)) taker->setAnimationManager(layout.animation);
+    if (parent) parent->addChild(layout.root);
+    return layout.root;
+}

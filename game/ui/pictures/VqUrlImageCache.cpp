@@ -1,0 +1,109 @@
+#include "game/ui/pictures/VqUrlImageCache.h"
+
+#include "engine/system/Clock.h"
+#include "engine/system/Files.h"
+#include "engine/system/Tasks.h"
+#include "game/base/CCDevice.h"
+#include "game/base/Strings.h"
+
+#include <sys/stat.h>
+
+#include <filesystem>
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t secondsKept = 259'200;
+
+CCSafeObject<VqUrlImageCache> instance;
+
+}  // namespace
+
+VqUrlImageCache* VqUrlImageCache::shared() {
+    if (!instance) instance = make<VqUrlImageCache>();
+    return instance;
+}
+
+void VqUrlImageCache::purge() { instance = nullptr; }
+
+std::string VqUrlImageCache::getCachePath(const std::string& url) {
+    auto folder = CCDevice::getSDcardPath();
+    if (folder.empty()) folder = Files::shared().getWritablePath();
+    return std::filesystem::absolute(folder + "cache_" + CCCommonUtils::md5(url)).lexically_normal().string();
+}
+
+bool VqUrlImageCache::isCacheExpired(const std::string& path) {
+    struct stat file {};
+    return stat(path.c_str(), &file) != 0 || Clock::shared().wallTime() / 1000 - file.st_mtime > secondsKept;
+}
+
+bool VqUrlImageCache::isHeadImgExist(const std::string& path) { return Files::shared().exists(path); }
+
+TextValue* VqUrlImageCache::initWithCache(const std::string& url) const {
+    auto path = getCachePath(url);
+    return isHeadImgExist(path) && !isCacheExpired(path) ? TextValue::create(path) : nullptr;
+}
+
+VqUrlImage* VqUrlImageCache::getLoader(const std::string& url) const {
+    auto found = m_downloads.find(url);
+    return found == m_downloads.end() ? nullptr : found->second.picture.get();
+}
+
+void VqUrlImageCache::loadImageAsync(const std::string& url, Callback* callback) {
+    if (!expect(callback, "loadImageAsync callback is null")) return;
+    if (url.empty()) return callback->run();
+    if (auto* path = initWithCache(url)) {
+        logDebug("loadImageAsync textureFile != nullptr");
+        return callback->runWith(path);
+    }
+    download(url).waiting.emplace_back(callback);
+}
+
+void VqUrlImageCache::downHeadImage(const std::string& url) {
+    if (!url.empty()) download(url);
+}
+
+void VqUrlImageCache::cancelImageLoad(const std::string& url, const Object* target) {
+    auto found = m_downloads.find(url);
+    if (found == m_downloads.end()) return;
+    auto& waiting = found->second.waiting;
+    auto mine = std::find_if(waiting.begin(), waiting.end(), [&](auto& callback) { return callback->target() == target; });
+    if (mine != waiting.end()) waiting.erase(mine);
+}
+
+VqUrlImageCache::Download& VqUrlImageCache::download(const std::string& url) {
+    auto& download = m_downloads[url];
+    if (!download.picture) {
+        logDebug("loader == nullptr");
+        download.picture = VqUrlImage::create();
+        download.picture->startLoadImageAsync(url, Callback::create(nullptr, [](Object* picture) {
+            imageLoadCompletedCallback(dynamic_cast<VqUrlImage*>(picture));
+        }));
+    }
+    return download;
+}
+
+void VqUrlImageCache::imageLoadCompletedCallback(VqUrlImage* picture) {
+    logDebug("imageLoadCompletedCallback");
+    if (!picture) return;
+    if (picture->getImageLoadStat() != VqUrlImage::LoadState::Done) return shared()->doLoadCompletedCallback(picture, nullptr);
+
+    auto path = getCachePath(picture->getImageUrl());
+    auto written = std::make_shared<bool>();
+    runInBackground([path, written, content = picture->getContent()] { *written = writeFile(path, *content); },
+                    [path, written, picture = Ref(picture)] {
+                        // Who shows the picture next need not read it again, nor sees one that it replaces.
+                        if (*written) TextureCache::shared().add(path, picture->getTexture(path));
+                        shared()->doLoadCompletedCallback(picture, *written ? TextValue::create(path) : nullptr);
+                    });
+}
+
+void VqUrlImageCache::doLoadCompletedCallback(VqUrlImage* picture, TextValue* path) {
+    logDebug("doLoadCompletedCallback");
+    auto found = m_downloads.find(picture->getImageUrl());
+    if (found == m_downloads.end() || found->second.picture != picture) return;
+    auto download = std::move(found->second);
+    m_downloads.erase(found);
+    for (auto& callback : download.waiting) callback->runWith(path);
+}

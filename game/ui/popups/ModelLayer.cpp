@@ -1,0 +1,65 @@
+#include "game/ui/popups/ModelLayer.h"
+
+#include "engine/input/EventDispatcher.h"
+#include "engine/scene/Director.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int behindEverything = -99999;
+
+}  // namespace
+
+bool isNodeVisible(const Node* node) {
+    for (; node; node = node->getParent())
+        if (!node->isVisible()) return false;
+    return true;
+}
+
+bool isTouchInside(const Node* node, const Touch* touch) {
+    return node && node->getParent() && node->getBoundingBox().contains(node->getParent()->toNode(touch->getLocation()));
+}
+
+CCModelLayerColor* CCModelLayerColor::create() { return make<CCModelLayerColor>(); }
+
+CCModelLayerColor::CCModelLayerColor()
+    : ColorLayer(Color4(0, 0, 0, 60), Director::shared().getWinSize()), m_listener(TouchListener::create()) {
+    constexpr float longestTap = 30;
+    setLocalZ(behindEverything);
+    m_listener->onBegan = [this](Touch* touch) { return isNodeVisible(this) && (!m_restrained || isTouchInside(this, touch)); };
+    m_listener->onEnded = [this](Touch* touch) {
+        if (touch->getStartLocation().distance(touch->getLocation()) > longestTap) return;
+        if (auto onTap = m_onTap) onTap(touch);  // which may set another
+    };
+    EventDispatcher::shared().addListener(m_listener, this);
+}
+
+CCModelLayerColor::~CCModelLayerColor() { EventDispatcher::shared().removeListener(m_listener); }
+
+void CCModelLayerColor::setTouchPriority(int priority) {
+    if (priority == 0) return;
+    auto& dispatcher = EventDispatcher::shared();
+    m_listener->swallows = true;
+    dispatcher.removeListener(m_listener);
+    if (priority < 0) dispatcher.addListener(m_listener, this);
+    else dispatcher.addListener(m_listener, priority);
+    m_listener->enabled = isRunning();
+}
+
+void CCModelLayerColor::onEnter() { m_listener->enabled = true; }
+void CCModelLayerColor::onExit() { m_listener->enabled = false; }
+
+CCModelLayerColor* createTouchMask(Vec2 centre, Size size, int opacity) {
+    auto* mask = CCModelLayerColor::create();
+    mask->setContentSize(size);
+    mask->setPosition(centre - Vec2{size.width / 2, size.height / 2});
+    mask->setOpacity(opacity);
+    mask->setTouchPriority(-10);
+    return mask;
+}
+
+CCModelLayer::CCModelLayer() : m_listener(TouchListener::create()) {
+    m_listener->onBegan = [this](Touch* touch) { return isNodeVisible(this) && (!m_restrained || isTouchInside(this, touch)); };
+    EventDispatcher::shared().addListener(m_listener, this);
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "engine/input/Touch.h"
+#include "engine/scene/Scene.h"
+#include "game/base/CCSafeObject.h"
+
+#include <functional>
+
+/// Whether the node and all above it are visible.
+bool isNodeVisible(const engine::Node* node);
+
+/// Whether a touch lies on the node; never on none, nor on one without parent.
+bool isTouchInside(const engine::Node* node, const engine::Touch* touch);
+
+/// The coloured layer behind popups and overlays. It keeps touches from what lies below, once it has a touch priority, and
+/// tells of taps that nothing in front of it took.
+class CCModelLayerColor : public engine::ColorLayer {
+public:
+    static CCModelLayerColor* create();
+    CCModelLayerColor();
+    ~CCModelLayerColor() override;
+
+    /// Negative: keeps touches from all that is drawn below. Positive: keeps them only from what comes after the whole scene, in
+    /// the order of these numbers. 0 changes nothing.
+    void setTouchPriority(int priority);
+    /// What a tap on the layer does. A finger that wanders is no tap.
+    void setTouchFunction(std::function<void(engine::Touch*)> onTap) { m_onTap = std::move(onTap); }
+    /// Whether only touches on the layer count (the default), or all.
+    void setRestraintTouchInside(bool restrained) { m_restrained = restrained; }
+    bool getRestraintTouchInside() const { return m_restrained; }
+
+protected:
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    CCSafeObject<engine::TouchListener> m_listener;
+    std::function<void(engine::Touch*)> m_onTap;
+    bool m_restrained = true;
+};
+
+/// A dark layer over an area, which keeps touches from all below it.
+CCModelLayerColor* createTouchMask(engine::Vec2 centre, engine::Size size, int opacity);
+
+/// The same without colour and taps, for layouts.
+class CCModelLayer : public engine::Layer {
+public:
+    static CCModelLayer* create() { return engine::make<CCModelLayer>(); }
+    CCModelLayer();
+
+    /// With any priority but 0 the layer keeps touches from all that is drawn below.
+    void setTouchPriority(int priority) { m_listener->swallows = priority != 0; }
+    void setRestraintTouchInside(bool restrained) { m_restrained = restrained; }
+    bool getRestraintTouchInside() const { return m_restrained; }
+
+private:
+    CCSafeObject<engine::TouchListener> m_listener;
+    bool m_restrained = true;
+};

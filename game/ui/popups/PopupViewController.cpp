@@ -1,0 +1,283 @@
+#include "game/ui/popups/PopupViewController.h"
+
+#include "engine/draw/Texture.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scheduler.h"
+#include "game/app/SceneController.h"
+#include "game/base/News.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/hud/UIComponent.h"
+#include "game/lord/UserUpgradeView.h"
+#include "game/mail/MailController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/FlyHint.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/WorldMapView.h"
+
+#include <limits>
+
+using namespace engine;
+
+namespace {
+
+constexpr int aboveAllViews = -1;
+
+void showTitle(HudTitle title) {
+    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->showPopupView(title);
+}
+
+/// Among views that slide, only these two kinds have a title of their own.
+HudTitle titleWhileSliding(const PopupBaseView& view) {
+    auto title = view.hudTitle();
+    return title == HudTitle::Building || title == HudTitle::Mail ? title : HudTitle::Plain;
+}
+
+/// The HUD draws attention to the next quest when the player has done nothing for a while.
+void postponeQuestPrompt() {
+    auto* data = GlobalData::shared();
+    if (data->isInitPushReady && data->isHudCreated) UIComponent::getInstance()->questPromptSeconds = 0;
+}
+
+void placeAtTop(PopupBaseView& view) {
+    float height = Director::shared().getWinSize().height;
+    view.setAnchorPoint({0, 1});
+    view.setPosition(0, height);
+    view.setModelLayerPosition({0, view.getContentSize().height - height});
+}
+
+bool isLevelUp(const CCSafeObject<PopupBaseView>& view) { return dynamic_cast<UserUpgradeView*>(view.get()) != nullptr; }
+
+void releasePopupSheets() {
+    for (int sheet = 2; sheet <= 9; ++sheet) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
+    for (int sheet : {5, 6, 7, 8, 9, 10, 11, 100, 101, 105, 200, 206, 500, 502, 504, 1000})
+        CCLoadSprite::doResourceByCommonIndex(sheet, false);
+}
+
+}  // namespace
+
+PopupViewController* PopupViewController::getInstance() {
+    static auto* controller = new PopupViewController;
+    return controller;
+}
+
+PopupViewController::PopupViewController() {
+    auto* touches = TouchListener::create();
+    touches->onBegan = [](Touch*) { return true; };
+    touches->onEnded = [this](Touch* touch) { m_touchPoint = touch->getLocation(); };
+    EventDispatcher::shared().addListener(touches, std::numeric_limits<int>::min());  // knows the place before anybody opens a view there
+}
+
+int PopupViewController::addPopupView(PopupBaseView* view, bool animated, bool centred) {
+    if (!view) return -1;
+    ChatServiceVantor::disableChatInputView();
+    if (centred) {
+        auto [width, height] = Director::shared().getWinSize();
+        view->setAnchorPoint({0.5f, 0.5f});
+        view->setPosition(width / 2, height / 2);
+    }
+    view->setUseAnimation(animated);
+    view->setModelLayerTouchPriority(aboveAllViews);
+    view->setInFlag(false);
+    int id = enter(view, SceneController::PopupLevel);
+    if (animated) view->addToLayer(int(m_touchPoint.x), int(m_touchPoint.y));
+    post("popup_view_in");
+    postponeQuestPrompt();
+    return id;
+}
+
+int PopupViewController::addPopupInView(PopupBaseView* view, bool atTop) {
+    if (!view) return -1;
+    putCurrentAside();
+    showTitle(view->hudTitle());
+    int id = enterFullView(view, atTop);
+    post("popup_view_in");
+    postponeQuestPrompt();
+    return id;
+}
+
+int PopupViewController::addPopupInViewWithAnim(PopupBaseView* view, bool atTop) {
+    if (!view || m_isSliding) return -1;
+    slideCurrentAside();
+    showTitle(titleWhileSliding(*view));
+    int id = enterFullView(view, atTop);
+    view->setOpenAnimation(true);
+    view->addToLayer(-1, -1);
+    return id;
+}
+
+int PopupViewController::enterFullView(PopupBaseView* view, bool atTop) {
+    if (SceneController::getInstance()->currentSceneId == SceneController::World) {
+        if (auto* map = WorldMapView::instance()) map->updateGUI(true);
+    }
+    if (atTop) placeAtTop(*view);
+    view->setModelLayerTouchPriority(aboveAllViews);
+    view->setInFlag(true);
+    view->setUseAnimation(false);
+    view->setOpenAnimation(false);
+    return enter(view, SceneController::FullViewLevel);
+}
+
+int PopupViewController::enter(PopupBaseView* view, int level) {
+    int id = ++m_lastId;
+    view->setViewID(id);
+    m_open[id] = view;
+    m_currentId = id;
+    SceneController::getInstance()->getCurrentLayerByLevel(level)->addChild(view);
+    return id;
+}
+
+void PopupViewController::putCurrentAside() {
+    auto newest = std::find_if(m_open.rbegin(), m_open.rend(), [](auto& entry) { return entry.second->getInFlag(); });
+    if (newest == m_open.rend()) return;
+    View view = newest->second;
+    view->setUseAnimation(false);
+    putAside(view);
+}
+
+void PopupViewController::putAside(PopupBaseView* view) {
+    View kept = view;
+    view->removeFromParent(false);
+    m_open.erase(view->getViewID());
+    m_history[view->getViewID()] = kept;
+    takeNewest();
+}
+
+void PopupViewController::slideCurrentAside() {
+    View view = getCurrentPopupView();
+    if (!view || !view->getInFlag()) return;
+    m_isSliding = true;
+    Vec2 place = view->getPosition();
+    auto arrive = [=, this, view = view.get()] {
+        m_isSliding = false;
+        view->setPosition(place);
+        putAside(view);
+    };
+    view->runAction(actions::sequence({actions::sineOut(actions::moveTo(0.3f, place - Vec2{100, 0})), actions::call(arrive)}));
+}
+
+void PopupViewController::takeNewest() { m_currentId = m_open.empty() ? -1 : m_open.rbegin()->first; }
+
+void PopupViewController::removePopupView(PopupBaseView* view, bool tellsScene, bool toMailList) {
+    if (!view || m_isSliding) return;
+    View kept = view;
+    if (getPopupView(view->getViewID()) == view) {
+        m_open.erase(view->getViewID());
+        if (toMailList) ChatServiceVantor::goBackToNewMailList();
+        view->removeFromLayer(toMailList);
+        takeNewest();
+        if (m_currentId == -1 && tellsScene && !toMailList) post("scene_changed");
+    }
+    m_history.erase(view->getViewID());
+    if (!toMailList) post("popup_view_out");
+    if (m_history.empty() && m_open.empty()) {
+        post("msg_main_scence_goback");
+        post("msg_main_scence_remove_tmpbuild");
+        showPushPop();
+    }
+    Scheduler::shared().schedule(this, &PopupViewController::doResourceClear, 0, 0, 0.1f);
+}
+
+void PopupViewController::doResourceClear(float) { TextureCache::shared().removeUnused(); }
+
+void PopupViewController::removeLastPopupView() {
+    logInfo("PopupViewController::removeLastPopupView()");
+    removePopupView(getCurrentPopupView());
+}
+
+void PopupViewController::removeLastSystemMailPopupView() {
+    logInfo("PopupViewController::removeLastSystemMailPopupView()");
+    removePopupView(getCurrentPopupView(), true, true);
+}
+
+void PopupViewController::removeAllPopupView() {
+    logInfo("PopupViewController::removeAllPopupView()");
+    m_isSliding = false;  // what slides is gone before it arrives
+    bool wasAnyOpen = std::exchange(m_currentId, -1) != -1;
+    // Closing views may open others: those stay.
+    for (auto& views : {std::exchange(m_open, {}), std::exchange(m_history, {})})
+        for (auto& [id, view] : views) view->removeFromLayer();
+    if (!wasAnyOpen) return;
+    for (auto* news : {"popup_view_out", "scene_changed", "msg_main_scence_remove_tmpbuild", "msg_main_scence_goback"}) post(news);
+    showPushPop();
+}
+
+int PopupViewController::goBackPopupView() {
+    logInfo("PopupViewController::goBackPopupView");
+    if (m_isSliding) return -1;
+    View current = getCurrentPopupView();
+    if (m_history.empty()) {
+        if (current && current->hudTitle() == HudTitle::Crystals) showTitle(HudTitle::Plain);
+        if (current && current->getIsSystemMail() && MailController::getInstance()->getIsNewMailListEnable())
+            removeLastSystemMailPopupView();
+        else removeLastPopupView();
+        return -1;
+    }
+    View returning = m_history.rbegin()->second;
+    if (current && current->getOpenAnimation()) {
+        slideBack(current, returning);
+        return -1;
+    }
+    removePopupView(current);
+    if (!m_history.erase(returning->getViewID())) return -1;  // closing the other view has closed all
+    showTitle(returning->hudTitleWhenBack());
+    returning->setUseAnimation(false);
+    return enter(returning, SceneController::FullViewLevel);
+}
+
+void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* returning) {
+    m_isSliding = true;
+    showTitle(titleWhileSliding(*returning));
+    returning->setUseAnimation(false);
+    SceneController::getInstance()->getCurrentLayerByLevel(SceneController::FullViewLevel)->addChild(returning);
+    returning->setReturnPlayAnim();
+
+    current->setLocalZ(1);
+    Vec2 outside = current->getPosition() + Vec2{current->getContentSize().width, 0};
+    auto arrive = [=, this, kept = View(returning)] {
+        m_isSliding = false;
+        m_open.erase(current->getViewID());
+        m_history.erase(kept->getViewID());
+        kept->setViewID(++m_lastId);
+        m_open[m_lastId] = kept;
+        takeNewest();
+        current->removeFromLayer();
+    };
+    current->runAction(actions::sequence({actions::sineOut(actions::moveTo(0.2f, outside)), actions::call(arrive)}));
+}
+
+PopupBaseView* PopupViewController::getPopupView(int id) const {
+    auto found = m_open.find(id);
+    return found == m_open.end() ? nullptr : found->second.get();
+}
+
+void PopupViewController::pushPop(PopupBaseView* view, bool force) {
+    if (view && (force || !m_open.empty())) m_queue.emplace_back(view);
+}
+
+void PopupViewController::showPushPop() {
+    if (m_queue.empty()) {
+        if (m_open.empty() && m_history.empty()) releasePopupSheets();
+        return;
+    }
+    auto levelUp = m_open.empty() ? std::ranges::find_if(m_queue, isLevelUp) : m_queue.end();
+    View next = levelUp == m_queue.end() ? m_queue.front() : *levelUp;
+    if (levelUp != m_queue.end()) std::erase_if(m_queue, isLevelUp);  // the first tells of all new levels
+    else if (isLevelUp(next)) return;
+    else m_queue.erase(m_queue.begin());
+    addPopupView(next);
+}
+
+bool PopupViewController::addPopFlyHint(FlyHint* hint) {
+    if (std::ranges::any_of(m_hints, [&](auto& waiting) { return waiting->text == hint->text; })) return false;
+    m_hints.emplace_back(hint);
+    if (m_hints.size() == 1) hint->show();
+    return true;
+}
+
+void PopupViewController::removePopFlyHint() {
+    if (m_hints.empty()) return;
+    m_hints.pop_front();
+    if (!m_hints.empty()) CCSafeObject<FlyHint>(m_hints.front())->show();
+}

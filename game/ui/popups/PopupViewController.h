@@ -1,0 +1,80 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "game/base/CCSafeObject.h"
+
+#include <deque>
+#include <map>
+#include <vector>
+
+class FlyHint;
+class PopupBaseView;
+
+/// Opens and closes every popup and full view.
+///
+/// A popup lies above whatever is open. A full view takes the place of the one before, which waits in the go-back history until
+/// the player goes back. Each opening gives the view a new number, its id.
+class PopupViewController : public engine::Object {
+public:
+    static PopupViewController* getInstance();
+
+    /// Opens a popup and returns its id, or -1 for no view. An animated one grows from where the player last touched the screen.
+    int addPopupView(PopupBaseView* view, bool animated = false, bool centred = true);
+    /// Opens a full view, normally at the window's upper edge. Returns its id or -1.
+    int addPopupInView(PopupBaseView* view, bool atTop = true);
+    /// As `addPopupInView`; the view slides in while the one before slides away. -1 also while another one slides.
+    int addPopupInViewWithAnim(PopupBaseView* view, bool atTop = true);
+
+    /// Closes a view. `tellsScene` announces a changed scene when it was the last; `toMailList` leads back to the system mails.
+    void removePopupView(PopupBaseView* view, bool tellsScene = true, bool toMailList = false);
+    void removeLastPopupView();
+    void removeLastSystemMailPopupView();
+    /// Closes everything and forgets where to go back to.
+    void removeAllPopupView();
+    /// Closes the current view and brings back the full view before it. Returns its id, or -1 when there is none or it slides in.
+    int goBackPopupView();
+
+    /// Keeps a view until nothing else is open; level-ups come first. While nothing is open it is not kept, unless forced:
+    /// open it directly.
+    void pushPop(PopupBaseView* view, bool force = false);
+    /// Opens the next view that waits.
+    void showPushPop();
+
+    /// An open view by its id, or null.
+    PopupBaseView* getPopupView(int id) const;
+    /// The view that was opened last, or null.
+    PopupBaseView* getCurrentPopupView() const { return getPopupView(m_currentId); }
+    int getCurrViewCount() const { return int(m_open.size()); }
+    int getGoBackViewCount() const { return int(m_history.size()); }
+
+    /// Shows a hint banner after those that wait already. False when one with the same text does.
+    bool addPopFlyHint(FlyHint* hint);
+    /// The banner on the screen has ended: the next one comes.
+    void removePopFlyHint();
+
+    /// Where the player last lifted a finger.
+    engine::Vec2 getTouchPoint() const { return m_touchPoint; }
+    void setTouchPos(engine::Vec2 point) { m_touchPoint = point; }
+
+private:
+    using View = CCSafeObject<PopupBaseView>;
+
+    PopupViewController();
+    int enter(PopupBaseView* view, int level);
+    int enterFullView(PopupBaseView* view, bool atTop);
+    void putAside(PopupBaseView* view);
+    void putCurrentAside();
+    void slideCurrentAside();
+    void slideBack(PopupBaseView* current, PopupBaseView* returning);
+    void takeNewest();
+    void doResourceClear(float);
+
+    std::map<int, View> m_open;     // by id
+    std::map<int, View> m_history;  // full views that wait behind others, by the id they had
+    std::vector<View> m_queue;
+    std::deque<CCSafeObject<FlyHint>> m_hints;  // the first is on the screen
+    int m_currentId = -1;
+    int m_lastId = 0;
+    bool m_isSliding = false;
+    engine::Vec2 m_touchPoint;
+};

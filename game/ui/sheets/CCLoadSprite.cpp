@@ -1,0 +1,198 @@
+#include "game/ui/sheets/CCLoadSprite.h"
+
+#include "engine/system/Files.h"
+#include "engine/system/PropertyList.h"
+#include "game/base/Strings.h"
+#include "game/common/Display.h"
+#include "game/login/DynamicResourceController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/sheets/FrameSpriteLoader.h"
+
+using namespace engine;
+
+namespace CCLoadSprite {
+
+namespace {
+
+constexpr auto common = "Common/Common_%d.plist";
+constexpr auto newUI = "newUI/newUI_%d.plist";
+constexpr auto world = "World/World_%d.plist";
+constexpr auto general = "General/General_%d.plist";
+constexpr auto loading = "Loading/Loading_%d.plist";
+constexpr auto city = "townScene/mainlayerUI_%d.plist";
+constexpr auto battle = "PVE/PVE_%d.plist";
+
+enum : int { GeneralPortraits = 987 };  // not a scene, but loaded like one
+
+/// "Common/Common_3.plist" is that of the pack "Common_3".
+std::string packOf(std::string_view sheet) {
+    sheet.remove_prefix(sheet.rfind('/') + 1);
+    return std::string(sheet.substr(0, sheet.rfind('.')));
+}
+
+const char* packOf(CCLoadSpriteType type) {
+    switch (type) {
+        case CCLoadSpriteType::Goods: return "goods";
+        case CCLoadSpriteType::MonsterCards:
+        case CCLoadSpriteType::MonsterLayer: return "Common_206";
+        default: return nullptr;
+    }
+}
+
+bool isPackHere(CCLoadSpriteType type) {
+    auto* packs = DynamicResourceController::getInstance();
+    return type == CCLoadSpriteType::Goods ? packs->checkGoodsResource() : packs->checkMonsterLayerRes();
+}
+
+}  // namespace
+
+Sprite* createSprite(std::string_view name) {
+    if (auto* frame = getSF(name)) return Sprite::create(frame);
+    if (!name.empty()) {
+        auto& pictures = TextureCache::shared();
+        if (Ref<Texture> picture = pictures.get(name)) {
+            pictures.remove(name);  // the sprite alone keeps it
+            return Sprite::create(picture);
+        }
+        logWarning("{}不存在", name);
+    }
+    return Sprite::create();
+}
+
+Sprite* createSprite(std::string_view name, bool usePacks, CCLoadSpriteType type) {
+    if (!usePacks || getSF(name)) return createSprite(name);
+    auto* pack = packOf(type);
+    if (pack && isPackHere(type)) {
+        DynamicResourceController::getInstance()->loadNameTypeResource(pack, false);
+        if (getSF(name)) return createSprite(name);
+    }
+    return createSprite(pack && type != CCLoadSpriteType::Goods ? "rm.png" : "no_iconFlag.png");
+}
+
+NineSlice* createScale9Sprite(std::string_view name) { return NineSlice::create(getSF(name)); }
+
+SpriteFrame* loadResource(std::string_view name) { return FrameCache::shared().getFrame(name); }
+
+void doResourceByCommonIndex(int index, bool load) { doResourceByPathIndex(common, index, load); }
+void doResourceByNewUIIndex(int index, bool load) { doResourceByPathIndex(newUI, index, load); }
+void doResourceByWorldIndex(int index, bool load) { doResourceByPathIndex(world, index, load); }
+void doResourceByGeneralIndex(int index, bool load) { doResourceByPathIndex(general, index, load); }
+
+void doResourceByPathIndex(std::string_view path, int index, bool load) {
+    if (load) doLoadResource(path, index);
+    else doReleaseResource(path, index);
+}
+
+void doLoadResource(std::string_view path, int index, bool spread) {
+    auto sheet = CCCommonUtils::numbered(path, index);
+    if (CCCommonUtils::useDownloadResource()) {
+        auto* packs = DynamicResourceController::getInstance();
+        if (packs->checkCommonResource(packOf(sheet))) packs->loadNameTypeResource(packOf(sheet), false);
+        else FrameCache::shared().addSheet(sheet);
+    } else if (spread) {
+        FrameSpriteLoader::getInstance()->addToLoadArr(sheet);
+    } else {
+        FrameCache::shared().addSheet(sheet);
+    }
+}
+
+void doReleaseResource(std::string_view path, int index) {
+    auto sheet = CCCommonUtils::numbered(path, index);
+    FrameCache::shared().removeSheet(sheet);
+    if (!CCCommonUtils::useDownloadResource()) return;
+    auto downloaded = Files::shared().getWritablePath() + "dresource/" + packOf(sheet) + ".plist";
+    if (!Files::shared().exists(downloaded)) return;
+    FrameCache::shared().removeSheet(downloaded);
+    TextureCache::shared().removeUnused();
+}
+
+void doLoadResourceAsync(std::string_view path, Callback* callback, int index) {
+    auto sheet = CCCommonUtils::numbered(path, index);
+    auto done = [callback = Ref(callback)] {
+        if (callback) callback->runWith(nullptr);
+    };
+    if (FrameCache::shared().isSheetLoaded(sheet)) return done();
+    logDebug("CCLoadSprite::doLoadResourceAsync::{}", sheet);
+    FrameCache::shared().addSheetInBackground(sheet, done);
+}
+
+void loadCommonResource() {
+    for (int index = 1; index <= 4; ++index) doResourceByCommonIndex(index, true);
+}
+
+void releaseCommonResourceForWorld() {
+    for (int index = 1; index <= 4; ++index) doResourceByCommonIndex(index, false);
+}
+
+void doLoadCommonResourceAsync() {
+    auto* packs = DynamicResourceController::getInstance();
+    if (packs->getInitedCommon()) packs->downLoadAllCommon();
+    else packs->sendGetCommonCMD();
+}
+
+void releaseDynamicResourceByName(std::string_view pack) {
+    DynamicResourceController::getInstance()->loadNameTypeResource(pack, true);
+}
+
+void releaseDynamicResourceByType(CCLoadSpriteType type) {
+    if (auto* pack = packOf(type)) releaseDynamicResourceByName(pack);
+}
+
+namespace {
+
+struct Sheet {
+    const char* path;
+    int index;
+};
+
+/// What a scene needs; nothing for one that doesn't exist.
+std::optional<std::vector<Sheet>> sheetsOf(int sceneId, const Dictionary* options) {
+    using Sheets = std::vector<Sheet>;
+    switch (sceneId) {
+        case 0: return options ? Sheets{{loading, 4}, {loading, 5}} : Sheets{{loading, 1}, {loading, 2}};
+        case 1: return Sheets{{city, 2}, {city, 8}, {city, 9}, {city, 10}, {city, 11}};
+        case 5: {
+            if (!options) return Sheets{{battle, 3}};
+            int place = (options->integer("pveSceneId") - 99999) * 10;
+            return place < 0 ? Sheets{} : Sheets{{battle, place + 1}, {battle, place + 2}};
+        }
+        case 10: return Sheets{{newUI, 10}, {newUI, 11}};
+        case 11: return options ? Sheets{} : Sheets{{world, 1}, {world, 2}, {world, 3}, {world, 4}, {world, 5}};
+        case GeneralPortraits: return Sheets{{general, 1}};
+        case 2:
+        case 3:
+        case 4:
+        case 7:
+        case 8:
+        case 9:
+        case 13: return Sheets{};
+        default: logWarning("Unknown scene id : {}  Load resource failed!", sceneId); return std::nullopt;
+    }
+}
+
+}  // namespace
+
+void loadResourceBySceneId(int sceneId, Dictionary* options) {
+    if (sceneId != GeneralPortraits) m_currentResourceSceneId = sceneId;
+    auto* loader = FrameSpriteLoader::getInstance();
+    loader->removeAll();
+    auto sheets = sheetsOf(sceneId, options);
+    if (!sheets) return;
+    bool spread = GlobalData::shared()->asyncSceneResources == 1;
+    for (auto& sheet : *sheets) doLoadResource(sheet.path, sheet.index, spread);
+    loader->start();
+}
+
+void releaseResourceBySceneId(int sceneId, Dictionary* options) {
+    for (auto& sheet : sheetsOf(sceneId, options).value_or(std::vector<Sheet>{})) doReleaseResource(sheet.path, sheet.index);
+}
+
+Size getSpriteSize(std::string_view path, int index, std::string_view name) {
+    auto* frame = readPropertyList(CCCommonUtils::numbered(path, index))->dictionary("frames")->dictionary(name);
+    Size size{float(frame->number("width")), float(frame->number("height"))};
+    frame->readIfPresent("sourceWidth", size.width);
+    frame->readIfPresent("sourceHeight", size.height);
+    return size;
+}
+
+}  // namespace CCLoadSprite

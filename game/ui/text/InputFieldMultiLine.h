@@ -1,0 +1,100 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/input/TextInput.h"
+#include "game/base/CCSafeObject.h"
+
+#include <climits>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// The box for messages. It grows line by line up to a limit, then scrolls, and keeps itself above the keyboard.
+///
+/// "msg_input_text_event" is posted with the text's length when the player writes, "msg_input_add_line" with the change of height
+/// when the box grows or shrinks, "InputFieldMultiLine.open" and "InputFieldMultiLine.close" when it moves a popup.
+class InputFieldMultiLine : public engine::Widget, public engine::TextInputTarget {
+public:
+    static InputFieldMultiLine* create(engine::Size size, std::string_view backgroundFrame, int fontSize);
+    InputFieldMultiLine();
+
+    /// Takes what the limits allow, as if it were typed.
+    void setText(std::string_view text);
+    const std::string& getText() const { return m_text; }
+    /// Shown while nothing is written.
+    void setPlaceHolder(std::string_view text);
+    /// Becomes the text when the player taps the untouched box.
+    void setDefaultText(std::string_view text) { m_defaultText = text; }
+    const std::string& getDefaultText() const { return m_defaultText; }
+
+    // Limits
+    void setMaxChars(int count) { m_maxChars = count; }
+    /// Whether the same number also limits the bytes, and these are told instead of characters.
+    void setcalCharLen(bool bytes) { m_countsBytes = bytes; }
+    bool getcalCharLen() const { return m_countsBytes; }
+    void setOnlySingleLine(bool single) { m_singleLine = single; }
+    bool getOnlySingleLine() const { return m_singleLine; }
+    /// How many lines the box has at first, and at most.
+    void setLineNumber(int lines);
+    int getLineNumber() const { return int(m_labels.size()); }
+    void setShowLineNum(int lines) { m_maxLines = lines; }
+
+    // Looks
+    void resize(engine::Size size) { setContentSize(size); }
+    void setContentSize(engine::Size size) override;
+    void changeBG(std::string_view frameName);
+    void setBgVisible(bool visible) { m_background->setVisible(visible); }
+    void setFontColor(engine::Color3 color);
+    void setEnabled(bool enabled) override;
+
+    // The keyboard
+    void openIME() { engine::TextInput::shared().attach(this); }
+    void closeIME() { engine::TextInput::shared().detach(this); }
+    bool getIsEditing() const { return m_isEditing; }
+    /// Whether the screen moves up while the player writes, by `setAddH` or else by nearly half the window.
+    void setMoveFlag(bool moves) { m_moves = moves; }
+    bool getMoveFlag() const { return m_moves; }
+    void setAddH(int height) { m_lift = height; }
+    void addTargetedDelegate() { setTouchEnabled(true); }
+
+    // What the keyboard does
+    void insertText(std::string_view text) override;
+    void deleteBackward() override;
+    void onKeyboardAttached() override;
+    void onKeyboardDetached() override;
+    engine::Rect getInputRect() const override;
+
+    bool onTouchBegan(engine::Touch* touch) override;
+
+protected:
+    void onExit() override { closeIME(); }
+
+private:
+    void addCursor();
+    bool isFull(int characters) const;
+    std::vector<std::string> breakLines() const;
+    void showText();
+    void setLineCount(int lines);
+    void placeLines();
+    void tellLength();
+
+    void lift(float height);
+    void lower();
+    void avoidKeyboard();
+
+    std::string m_text, m_placeHolder, m_defaultText;
+    int m_fontSize = 24;
+    engine::Color3 m_fontColor = engine::black;
+    int m_maxChars = INT_MAX;
+    int m_firstLines = 1, m_maxLines = 0;
+    bool m_countsBytes = false, m_singleLine = false;
+
+    CCSafeObject<engine::NineSlice> m_background;
+    std::vector<CCSafeObject<engine::Label>> m_labels;  // from the lowest to the uppermost
+    CCSafeObject<engine::Node> m_cursor;
+
+    bool m_isEditing = false, m_wasTapped = false, m_moves = false;
+    int m_lift = -1;
+    engine::Weak<engine::Node> m_lifted;  // what stands higher because of the keyboard
+};

@@ -1,0 +1,102 @@
+#include "game/world/tiles/QoHeiqishiNode.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/system/Files.h"
+#include "game/ui/popups/ModelLayer.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/tiles/Arrow.h"
+#include "game/world/tiles/MarchArmy.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+#include <cstdlib>
+
+using namespace engine;
+
+namespace {
+
+constexpr int throneTile = 10;
+constexpr int arrowsInVolley = 20;
+
+bool isLargeCity(int tileType) { return tileType == 1 || tileType == 12 || tileType == 25; }
+
+/// A whole number from 0 up to one less than the limit.
+float chance(int limit) { return float(lrand48() % limit); }
+
+}  // namespace
+
+QoHeiqishiNode::QoHeiqishiNode(const MarchInfo& march) : QoStateNode({}), m_marchUuid(march.uuid) {
+    setAnchorPoint({0.5f, 0.5f});
+    setContentSize(getSpinSize());
+    auto* listener = TouchListener::create(true);
+    listener->onBegan = [this](Touch* touch) { return onTouchBegan(touch); };
+    listener->onEnded = [this](Touch* touch) { onTouchEnded(touch); };
+    EventDispatcher::shared().addListener(listener, this);
+}
+
+QoSkeletonAnimation* QoHeiqishiNode::setSpineState(const std::string& name, int state, int direction, bool loops, Callback* onEnd,
+                                                   int repeatCount) {
+    m_skeletonName = name;
+    m_state = state;
+    m_direction = direction;
+    auto* movement = state == Attack ? "gj_" : state == Die ? "sw_" : state == Ride ? "yd_" : nullptr;
+    auto* knight = play(movement ? movement + std::to_string(direction) : m_animation, loops, onEnd, repeatCount);
+    if (knight) knight->setPosition(getSpinSize().width / 2, 0);
+    return knight;
+}
+
+int QoHeiqishiNode::getExchangeDir(int heading) {
+    constexpr int directions[] = {1, 0, 4, 0, 1, 2, 3, 2};
+    return heading >= 0 && size_t(heading) < std::size(directions) ? directions[heading] : 0;
+}
+
+const MarchInfo* QoHeiqishiNode::findMarch() const {
+    auto& marches = WorldController::getInstance()->marches;
+    auto found = marches.find(m_marchUuid);
+    return found == marches.end() || m_marchUuid.empty() ? nullptr : &found->second;
+}
+
+void QoHeiqishiNode::onStartCityAttack() { schedule(&QoHeiqishiNode::cityAttack, 1.6f, 2, 0.4f); }
+
+void QoHeiqishiNode::onStopCityAttack() {
+    unscheduleAll();
+    auto* march = findMarch();
+    auto* map = WorldMapView::instance();
+    if (march && map && map->getCityTopNode()) map->getCityTopNode()->removeChildByTag(march->marchTag);
+}
+
+void QoHeiqishiNode::cityAttack(float) {
+    if (!findMarch()) return unscheduleAll();
+    for (int arrow = 0; arrow < arrowsInVolley; ++arrow) playAttackAnimation();
+}
+
+void QoHeiqishiNode::playAttackAnimation() {
+    auto* march = findMarch();
+    auto* view = WorldMapView::instance();
+    if (!march || !view || !view->getMap() || !view->getCityTopNode()) return;
+
+    auto* world = WorldController::getInstance();
+    bool isThrone = march->targetType == throneTile;
+    Vec2 edge = world->getCrossPointAtCity(*march, isThrone ? 1.1f : -1);
+    Vec2 start = view->getMap()->getViewPointByTilePoint(world->getPointByIndex(MarchArmy::getStartIndex(*march), world->mapType));
+    Vec2 aim = start - edge + Vec2{20 - chance(40), (isLargeCity(march->targetType) ? 96 : 0) - chance(20)};
+    Vec2 launch{100 - chance(200), 80 - chance(160)};
+
+    auto* arrows = view->getCityTopNode()->getChildByTag(march->marchTag);
+    if (!arrows) {
+        arrows = Sprite::create();
+        arrows->setPosition(getPosition());
+        view->getCityTopNode()->addChild(arrows, 0, march->marchTag);
+    }
+    Arrow::create(arrows)->attack(aim, launch, 2.1f);
+}
+
+bool QoHeiqishiNode::isSkeExit(const std::string& name) { return Files::shared().exists(getJsonPath(name)); }
+bool QoHeiqishiNode::isSkeTextureExit() { return Files::shared().exists(getAtlasPath()); }
+
+bool QoHeiqishiNode::onTouchBegan(Touch* touch) { return isTouchInside(this, touch); }
+
+void QoHeiqishiNode::onTouchEnded(Touch*) {
+    if (auto* map = WorldMapView::instance()) map->showTroopInfo(m_marchUuid);
+}

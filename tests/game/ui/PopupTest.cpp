@@ -1,0 +1,184 @@
+#include "game/lord/UserUpgradeView.h"
+#include "game/ui/hints/FlyHint.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr Vec2 middle{320, 568};
+
+/// A view with a button in its middle that closes it.
+class DoorView : public PopupBaseView {
+public:
+    static DoorView* create() { return make<DoorView>(); }
+    DoorView() {
+        setContentSize({640, 852});
+        auto* button = ControlButton::create();
+        button->setContentSize({100, 60});
+        button->setPosition(320, 426);
+        button->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) {
+            ++taps;
+            closeSelf();
+        });
+        addChild(button);
+    }
+
+    static inline int taps = 0;
+};
+
+struct PopupTest : RunningGame {
+    PopupTest() {
+        scenes().currentSceneId = SceneController::City;
+        DoorView::taps = 0;
+        news.take();
+    }
+
+    Newsreader news{"popup_view_in", "popup_view_out", "scene_changed", "msg_main_scence_goback", "msg_main_scence_remove_tmpbuild"};
+};
+
+TEST_F(PopupTest, PopupsGrowFromThePlayersFingerAndShrinkBack) {
+    tap({100, 200});
+    auto* view = DoorView::create();
+    int id = popups().addPopupView(view, true);
+    EXPECT_EQ(popups().getCurrentPopupView(), view);
+    EXPECT_EQ(view->getPosition(), Vec2(100, 200));
+    EXPECT_FALSE(view->isAniComplete());
+    pass(0.2f);
+    EXPECT_EQ(view->getPosition(), middle);
+    EXPECT_EQ(view->getScale(), 1);
+    EXPECT_TRUE(view->isAniComplete());
+
+    Weak<PopupBaseView> remembered = view;
+    tap(middle);
+    EXPECT_EQ(popups().getPopupView(id), nullptr);
+    EXPECT_LT(remembered->getScale(), 1);
+    pass(0.2f);
+    EXPECT_FALSE(remembered);
+    EXPECT_THAT(news.heard, ElementsAre("popup_view_in", "scene_changed", "popup_view_out", "msg_main_scence_goback",
+                                        "msg_main_scence_remove_tmpbuild"));
+}
+
+TEST_F(PopupTest, FullViewsTakeEachOthersPlaceUntilThePlayerGoesBack) {
+    Weak<PopupBaseView> first = DoorView::create(), second = DoorView::create();
+    int firstId = popups().addPopupInView(first);
+    popups().addPopupInView(second);
+    EXPECT_FALSE(first->isRunning());
+    EXPECT_TRUE(second->isRunning());
+    EXPECT_EQ(popups().getGoBackViewCount(), 1);
+
+    int newId = popups().goBackPopupView();
+    EXPECT_GT(newId, firstId);
+    EXPECT_EQ(popups().getCurrentPopupView(), first);
+    EXPECT_TRUE(first->isRunning());
+    pass(0.02f);
+    EXPECT_FALSE(second);
+
+    popups().addPopupView(DoorView::create());
+    EXPECT_EQ(popups().getGoBackViewCount(), 0);
+    EXPECT_EQ(popups().goBackPopupView(), -1);
+    EXPECT_EQ(popups().getCurrentPopupView(), first);
+    EXPECT_EQ(popups().goBackPopupView(), -1);
+    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+}
+
+TEST_F(PopupTest, SlidingViewsComeBackWhereTheyWere) {
+    Weak<PopupBaseView> first = DoorView::create(), second = DoorView::create();
+    popups().addPopupInView(first);
+    popups().addPopupInViewWithAnim(second);
+    EXPECT_EQ(second->getPositionX(), 640);
+    EXPECT_EQ(popups().addPopupInViewWithAnim(DoorView::create()), -1);
+    EXPECT_EQ(popups().goBackPopupView(), -1);
+    EXPECT_EQ(popups().getCurrentPopupView(), second);
+    pass(0.4f);
+    EXPECT_EQ(second->getPositionX(), 0);
+    EXPECT_FALSE(first->isRunning());
+
+    popups().goBackPopupView();
+    EXPECT_TRUE(first->isRunning());
+    pass(0.3f);
+    EXPECT_FALSE(second);
+    EXPECT_EQ(first->getPositionX(), 0);
+    EXPECT_EQ(popups().getCurrentPopupView(), first);
+    tap(middle + Vec2{0, 142});  // full views hang from the window's upper edge
+    EXPECT_FALSE(first);
+    EXPECT_EQ(popups().getCurrViewCount() + popups().getGoBackViewCount(), 0);
+}
+
+TEST_F(PopupTest, ClosingAllInTheMiddleOfASlideLeavesTheGameUsable) {
+    for (bool back : {false, true}) {
+        popups().addPopupInView(DoorView::create());
+        popups().addPopupInViewWithAnim(DoorView::create());
+        if (back) {
+            pass(0.4f);
+            popups().goBackPopupView();
+        }
+        pass(0.05f);
+        popups().removeAllPopupView();
+        EXPECT_EQ(popups().getCurrViewCount() + popups().getGoBackViewCount(), 0);
+        EXPECT_THAT(scenes().getCurrentLayerByLevel(SceneController::FullViewLevel)->getChildren(), IsEmpty());
+        pass(0.5f);
+
+        popups().addPopupView(DoorView::create());
+        tap(middle);
+        EXPECT_EQ(popups().getCurrViewCount(), 0);
+    }
+    news.take();
+    popups().removeAllPopupView();
+    EXPECT_THAT(news.heard, IsEmpty());
+}
+
+TEST_F(PopupTest, TheLayerBehindAPopupTakesTheTouches) {
+    auto* below = DoorView::create();
+    popups().addPopupInView(below);
+    auto* popup = make<PopupBaseView>();
+    int taps = 0;
+    popup->setModelLayerTouchCallback([&](Touch*) { ++taps; });
+    popups().addPopupView(popup);
+    Vec2 button = middle + Vec2{0, 142};
+    tap(button);
+    touch(button, button + Vec2{0, 31});
+    tap({1, 1});
+    EXPECT_EQ(taps, 2);
+    EXPECT_EQ(DoorView::taps, 0);
+
+    popup->setVisible(false);
+    tap(button);
+    EXPECT_EQ(taps, 2);
+    EXPECT_EQ(DoorView::taps, 1);
+}
+
+TEST_F(PopupTest, WaitingViewsComeWhenNothingIsOpenAndLevelUpsFirst) {
+    popups().pushPop(DoorView::create());
+    popups().addPopupView(DoorView::create());
+    auto *reward = DoorView::create();
+    auto *levelUp = make<UserUpgradeView>();
+    for (PopupBaseView* view : {static_cast<PopupBaseView*>(reward), static_cast<PopupBaseView*>(levelUp),
+                                static_cast<PopupBaseView*>(make<UserUpgradeView>())})
+        popups().pushPop(view);
+    tap(middle);
+    EXPECT_EQ(popups().getCurrentPopupView(), levelUp);
+    levelUp->closeSelf();
+    EXPECT_EQ(popups().getCurrentPopupView(), reward);
+    tap(middle);
+    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+}
+
+TEST_F(PopupTest, HintsComeOneByOneAndNoneTwice) {
+    static std::vector<std::string> shown;
+    struct Hint : FlyHint {
+        explicit Hint(const char* words) { text = words; }
+        void show() override { shown.push_back(text); }
+    };
+    shown.clear();
+    EXPECT_TRUE(popups().addPopFlyHint(make<Hint>("Harvest is in")));
+    EXPECT_TRUE(popups().addPopFlyHint(make<Hint>("Soldiers are ready")));
+    EXPECT_FALSE(popups().addPopFlyHint(make<Hint>("Harvest is in")));
+    EXPECT_THAT(shown, ElementsAre("Harvest is in"));
+    for (int i = 0; i < 3; ++i) popups().removePopFlyHint();
+    EXPECT_THAT(shown, ElementsAre("Harvest is in", "Soldiers are ready"));
+}
+
+}  // namespace

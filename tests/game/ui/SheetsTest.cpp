@@ -1,0 +1,146 @@
+#include "engine/scene/Director.h"
+#include "engine/system/Files.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+struct Observer : Object {
+    Observer() { CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &Observer::onLoaded, "spriteLoadComplete"); }
+    void onLoaded(Object*) { ++loads; }
+    int loads = 0;
+};
+
+class SheetsTest : public testing::Test {
+protected:
+    SheetsTest() {
+        for (int scene : {0, 1, 11}) CCLoadSprite::releaseResourceBySceneId(scene);  // what earlier tests left
+    }
+    ~SheetsTest() override { GlobalData::purgeData(); }
+
+    static int cityLoaded() {
+        int loaded = 0;
+        for (int index : {2, 8, 9, 10, 11})
+            loaded += FrameCache::shared().isSheetLoaded(fmt::format("townScene/mainlayerUI_{}.plist", index));
+        return loaded;
+    }
+    static void frame() { Director::shared().step(); }
+
+    Observer observer;
+};
+
+TEST_F(SheetsTest, SpreadsAScenesSheetsOverFrames) {
+    frame();
+    observer.loads = 0;
+    GlobalData::shared()->asyncSceneResources = 1;
+    CCLoadSprite::loadResourceBySceneId(1);
+    for (int sheets = 1; sheets <= 5; ++sheets) {
+        EXPECT_EQ(observer.loads, 0);
+        frame();
+        EXPECT_EQ(cityLoaded(), sheets);
+    }
+    EXPECT_EQ(observer.loads, 1);
+    frame();
+    EXPECT_EQ(observer.loads, 1);
+
+    CCLoadSprite::releaseResourceBySceneId(1);
+    EXPECT_EQ(cityLoaded(), 0);
+    GlobalData::shared()->asyncSceneResources = 0;
+    CCLoadSprite::loadResourceBySceneId(1);
+    EXPECT_EQ(cityLoaded(), 5);
+    frame();
+    EXPECT_EQ(observer.loads, 2);
+    CCLoadSprite::releaseResourceBySceneId(1);
+}
+
+TEST_F(SheetsTest, KnowsWhatEachSceneNeeds) {
+    auto isLoaded = [](const char* sheet) { return FrameCache::shared().isSheetLoaded(sheet); };
+    CCLoadSprite::loadResourceBySceneId(11, Dictionary::create());
+    EXPECT_FALSE(isLoaded("World/World_1.plist"));
+    CCLoadSprite::loadResourceBySceneId(11);
+    EXPECT_TRUE(isLoaded("World/World_1.plist") && isLoaded("World/World_5.plist"));
+    CCLoadSprite::releaseResourceBySceneId(11);
+    EXPECT_FALSE(isLoaded("World/World_1.plist"));
+    CCLoadSprite::loadResourceBySceneId(0, Dictionary::create());
+    EXPECT_TRUE(isLoaded("Loading/Loading_4.plist"));
+    EXPECT_FALSE(isLoaded("Loading/Loading_1.plist"));
+    CCLoadSprite::releaseResourceBySceneId(0, Dictionary::create());
+
+    frame();
+    observer.loads = 0;
+    CCLoadSprite::loadResourceBySceneId(2);
+    frame();
+    EXPECT_EQ(observer.loads, 1) << "a scene without sheets is ready too";
+    CCLoadSprite::loadResourceBySceneId(77);
+    frame();
+    EXPECT_EQ(observer.loads, 1);
+}
+
+TEST_F(SheetsTest, AlwaysMakesASprite) {
+    CCLoadSprite::loadCommonResource();
+    EXPECT_EQ(CCLoadSprite::createSprite("ui_gold.png")->getContentSize(), (Size{48, 48}));
+    EXPECT_EQ(CCLoadSprite::createSprite("particle/drop.png")->getContentSize(), (Size{64, 64})) << "a picture file";
+    for (auto* name : {"nowhere.png", ""}) EXPECT_EQ(CCLoadSprite::createSprite(name)->getContentSize(), Size());
+    EXPECT_EQ(CCLoadSprite::createScale9Sprite("nowhere.png")->getFrame(), nullptr);
+
+    struct Case {
+        CCLoadSpriteType type;
+        const char* placeholder;
+    };
+    for (auto& [type, placeholder] : {Case{CCLoadSpriteType::Goods, "no_iconFlag.png"}, {CCLoadSpriteType::MonsterLayer, "rm.png"},
+                                      {CCLoadSpriteType::None, "no_iconFlag.png"}}) {
+        EXPECT_EQ(CCLoadSprite::createSprite("nowhere.png", true, type)->getFrame(), CCLoadSprite::getSF(placeholder));
+    }
+    EXPECT_EQ(CCLoadSprite::getSpriteSize("Common/Common_%d.plist", 1, "ui_gold.png"), (Size{48, 48}));
+    EXPECT_EQ(CCLoadSprite::getSpriteSize("Common/Common_%d.plist", 77, "ui_gold.png"), Size());
+}
+
+TEST_F(SheetsTest, TellsWhenASheetIsThere) {
+    int calls = 0;
+    auto* callback = Callback::create(nullptr, [&](Object* given) { calls += given == nullptr; });
+    CCLoadSprite::doLoadResourceAsync("PVE/PVE_%d.plist", callback, 3);
+    for (int i = 0; i < 500 && !calls; ++i) {
+        frame();
+        usleep(1000);
+    }
+    EXPECT_EQ(calls, 1);
+    EXPECT_TRUE(CCLoadSprite::getSF("pve_ground.png"));
+    CCLoadSprite::doLoadResourceAsync("PVE/PVE_%d.plist", nullptr, 3);
+    callback = Callback::create(nullptr, [&](Object*) { ++calls; });
+    CCLoadSprite::doLoadResourceAsync("PVE/PVE_%d.plist", callback, 3);
+    EXPECT_EQ(calls, 2) << "at once when it was there already";
+}
+
+TEST_F(SheetsTest, MakesParticlesOnceTheirSheetIsThere) {
+    FrameCache::shared().removeSheet("World/Particle.plist");
+    EXPECT_EQ(ParticleController::createParticle("UIGlow_1"), nullptr);
+    EXPECT_EQ(ParticleController::createParticleBatch(), nullptr);
+
+    ParticleController::initParticle();
+    auto* glow = ParticleController::createParticle("UIGlow_1", {10, 20});
+    ASSERT_TRUE(glow);
+    int usual = glow->settings.maxParticles;
+    EXPECT_EQ(glow->getPosition(), (Vec2{10, 20}));
+    EXPECT_EQ(glow->getTexture(), CCLoadSprite::getSF("Effect_0000.png")->texture.get());
+    EXPECT_EQ(ParticleController::createParticleBatch(glow)->getTexture(), glow->getTexture());
+    EXPECT_EQ(ParticleController::createParticle("UIGlow_1", {}, usual + 7)->settings.maxParticles, usual + 7);
+    auto* overrides = Dictionary::create();
+    overrides->set("maxParticles", 3);
+    EXPECT_EQ(ParticleController::createParticle("UIGlow_1", {}, 0, overrides)->settings.maxParticles, 3);
+
+    auto* rain = ParticleController::createFightingParticle("rain", 60, {}, true);
+    ASSERT_TRUE(rain);
+    EXPECT_EQ(rain->settings.duration, 60);
+    EXPECT_NE(rain->getTexture(), glow->getTexture());
+    EXPECT_EQ(ParticleController::createParticle("nowhere"), nullptr);
+    EXPECT_EQ(ParticleController::createFightingParticle("nowhere", 1, {}, true), nullptr);
+    EXPECT_TRUE(ParticleController::createParticleForLua("particle/UIGlow_1"));
+}
+
+}  // namespace

@@ -27,7 +27,8 @@ jlong built(const Array& array);
 /// as text.
 template <class AddObject, class AddText, class... Key>
 void add(AddObject addObject, AddText addText, jlong container, const Object* value, const Key&... key) {
-    if (auto* dictionary = dynamic_cast<const Dictionary*>(value)) java::callNative(addObject, container, key..., built(*dictionary));
+    if (auto* dictionary = dynamic_cast<const Dictionary*>(value))
+        java::callNative(addObject, container, key..., built(*dictionary));
     else if (auto* array = dynamic_cast<const Array*>(value)) java::callNative(addObject, container, key..., built(*array));
     else if (auto* plain = dynamic_cast<const Value*>(value)) java::callNative(addText, container, key..., plain->text());
 }
@@ -35,7 +36,8 @@ void add(AddObject addObject, AddText addText, jlong container, const Object* va
 jlong built(const Dictionary& dictionary) {
     jlong result = java::callNative(Java_org_jor_Qo_Net_nativeCCDictionary);
     for (auto& [key, value] : dictionary) {
-        add(Java_org_jor_Qo_Net_nativeAddCCObjectToCCDictionary, Java_org_jor_Qo_Net_nativeAddStringToCCDictionary, result, value, key);
+        add(Java_org_jor_Qo_Net_nativeAddCCObjectToCCDictionary, Java_org_jor_Qo_Net_nativeAddStringToCCDictionary, result, value,
+            key);
     }
     return result;
 }
@@ -167,6 +169,7 @@ void PracticeServer::push(std::string_view name, Dictionary* params) {
 }
 
 void PracticeServer::receive(std::string command, Dictionary* request) {
+    if (wiretap) wiretap(command, request);
     afterOnLine(delay, [this, command = std::move(command), request = Ref<Dictionary>(request)] { answer(command, *request); });
 }
 

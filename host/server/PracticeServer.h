@@ -69,6 +69,8 @@ public:
     float delay = 0;         // seconds until a command is answered, and until a connection stands
     bool hasNetwork = true;  // whether the device has one
     bool isOpen = true;      // whether connections are accepted
+    /// Hears each command as it leaves the game.
+    std::function<void(const std::string& command, engine::Dictionary* request)> wiretap;
     void loseConnection();
     /// The same account logs in elsewhere.
     void kick();
@@ -97,7 +99,7 @@ private:
     std::map<std::string, Handler, std::less<>> m_handlers;
     engine::Ref<engine::Dictionary> m_answers = engine::Dictionary::create();  // by command or push
     Players m_players;
-    std::multimap<double, std::function<void()>> m_events;                     // by their time
+    std::multimap<double, std::function<void()>> m_events;  // by their time
     bool m_isConnected = false;
     bool m_isConnecting = false;
     int m_connections = 0;  // until now

@@ -1,8 +1,11 @@
 #include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/login/LoginCommand.h"
+#include "game/net/NetController.h"
 #include "game/settings/BindCommands.h"
 #include "game/settings/InviteCommands.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 

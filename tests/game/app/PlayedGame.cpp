@@ -4,6 +4,7 @@
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
+#include "engine/system/Tasks.h"
 #include "game/app/GameController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/city/GameConfig.h"
@@ -25,6 +26,12 @@ void rememberCastleNews(std::string_view player) {
     for (int level : {3, 10}) KeyValueStore::shared().set(fmt::format("name_{}showUpCastle{}", player, level), 1);
 }
 
+/// Holds on to the pictures that are loaded now, so that the next game of this process need not decode them again.
+void keepPictures() {
+    static auto& kept = *new TextureCache;
+    kept = TextureCache::shared();
+}
+
 }  // namespace
 
 PlayedGame::Surroundings::Surroundings(Size window) : searchPaths(Files::shared().getSearchPaths()) {
@@ -44,12 +51,13 @@ PlayedGame::Surroundings::~Surroundings() {
 PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
     FrameCache::shared().addSheet("Common/Common_1.plist");
     game.applicationDidFinishLaunching();
+    keepPictures();
     pass(0.1f);
 }
 
 PlayedGame::~PlayedGame() {
     popups().removeAllPopupView();
-    pass(0.5f);
+    hurry(0.5f);
     constexpr int mostHints = 20;
     for (int hint = 0; hint < mostHints; ++hint) popups().removePopFlyHint();
     scenes().removeGUI();
@@ -74,6 +82,7 @@ void PlayedGame::logIn(std::string_view player, int scene) {
     scenes().currentSceneId = scene;
     scenes().addGUI();
     scenes().loadScene({.id = scene});
+    keepPictures();
     pass(0.1f);
 }
 
@@ -92,13 +101,21 @@ void PlayedGame::logInWithoutScene(std::string_view player) {
 }
 
 void PlayedGame::dismissGreetings() {
-    pass(2);
+    hurry(2);
     popups().removeAllPopupView();
-    pass(1);
+    hurry(1);
 }
 
 void PlayedGame::pass(float seconds) {
     for (; seconds > 0; seconds -= Director::frameSeconds) Director::shared().step();
+}
+
+void PlayedGame::hurry(float seconds) {
+    constexpr float longFrame = 0.1f;
+    for (; seconds > 0; seconds -= longFrame) {
+        finishBackgroundWork();
+        Director::shared().step(longFrame);
+    }
 }
 
 bool PlayedGame::passUntil(const std::function<bool()>& isSo, float mostSeconds) {
@@ -108,7 +125,8 @@ bool PlayedGame::passUntil(const std::function<bool()>& isSo, float mostSeconds)
 
 void PlayedGame::skip(double seconds) {
     Clock::shared().step(seconds);
-    pass(1.2f);
+    hurry(1.1f);
+    pass(0.1f);
 }
 
 void PlayedGame::touch(Vec2 from, Vec2 to) {

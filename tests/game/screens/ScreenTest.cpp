@@ -58,6 +58,7 @@ public:
     ~LogWatch() {
         setLogListener(nullptr);
         setLogLevel(LogLevel::Error);
+        std::fclose(std::exchange(stderr, m_console));
     }
     LogWatch(const LogWatch&) = delete;
 
@@ -72,6 +73,7 @@ private:
     static inline LogWatch* current = nullptr;
     Faults& m_faults;
     std::string_view m_expected;
+    std::FILE* m_console = std::exchange(stderr, std::fopen("/dev/null", "w"));  // the harmless lines would bury the faults
 };
 
 void saveScreenshot(const std::filesystem::path& file) {

@@ -220,6 +220,7 @@ void PracticeServer::sendNews() {
 }
 
 void PracticeServer::receive(std::string command, Dictionary* request) {
+    if (wiretap) wiretap(command, request);
     afterOnLine(delay, [this, command = std::move(command), request = Ref<Dictionary>(request)] { answer(command, *request); });
 }
 

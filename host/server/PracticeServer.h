@@ -106,6 +106,8 @@ public:
     float delay = 0;         // seconds until a command is answered, and until a connection stands
     bool hasNetwork = true;  // whether the device has one
     bool isOpen = true;      // whether connections are accepted
+    /// Hears each command as it leaves the game.
+    std::function<void(const std::string& command, engine::Dictionary* request)> wiretap;
     void loseConnection();
     /// The same account logs in elsewhere.
     void kick();

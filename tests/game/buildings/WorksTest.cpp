@@ -15,7 +15,6 @@ constexpr int hourItem = 200204;
 /// A player who has been here a while: his wall is being upgraded by the first of two queues.
 struct WorksTest : RunningGame {
     WorksTest() {
-        server.player()->set("db_timezone_offset", engine::Clock::shared().wallTime() / 1000);
         logIn();
         server.on("queue.finish", [this](const Dictionary&, Reply&) { ++finishRequests; });
     }
@@ -27,11 +26,6 @@ struct WorksTest : RunningGame {
     int finishRequests = 0;
 
     FunBuildInfo& building(int key) { return city.getFunbuildById(key); }
-    /// Lets hours go by, and then the ticks that notice it.
-    void skip(double seconds) {
-        engine::Clock::shared().step(seconds);
-        pass(1.2f);
-    }
     int levelThere(int key) { return theirs.building(building(key).uuid)->integer("level"); }
     /// What the game and the server think the player has.
     void expectSamePurse() {

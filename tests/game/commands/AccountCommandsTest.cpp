@@ -1,8 +1,11 @@
 #include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/commands/BindCommands.h"
 #include "game/commands/InviteCommands.h"
 #include "game/login/LoginCommand.h"
+#include "game/net/NetController.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 

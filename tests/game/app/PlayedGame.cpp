@@ -1,6 +1,6 @@
 #include "tests/game/app/PlayedGame.h"
 
-#include "engine/draw/SpriteFrame.h"
+#include "engine/draw/Texture.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
@@ -14,6 +14,7 @@
 #include "game/net/NetController.h"
 #include "game/push/DataParse.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "host/server/Delivery.h"
 
 #include <filesystem>
 
@@ -49,7 +50,6 @@ PlayedGame::Surroundings::~Surroundings() {
 }
 
 PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
-    FrameCache::shared().addSheet("Common/Common_1.plist");
     game.applicationDidFinishLaunching();
     keepPictures();
     pass(0.1f);
@@ -87,6 +87,7 @@ void PlayedGame::logIn(std::string_view player, int scene) {
 }
 
 void PlayedGame::logInWithoutScene(std::string_view player) {
+    DeliveryShortcut shortcut;
     scenes().doLastSceneClear(SceneController::City);
     KeyValueStore::shared().set("game_uid", std::string(player));
     NetController::shared()->connect();

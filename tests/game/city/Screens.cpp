@@ -10,7 +10,17 @@ constexpr int castle = 0, watchtower = 13, emptyRoom = 19;
 
 MainLayer& city() { return *MainLayer::getInstance(); }
 
+void buildCityAndHud() {
+    auto& scenes = PlayedGame::scenes();
+    scenes.doLastSceneClear(SceneController::City);
+    scenes.removeGUI();
+    scenes.addGUI();
+    scenes.loadScene({.id = SceneController::City});
+}
+
 const Screens screens{
+    {"City", buildCityAndHud, {.close = [] {}}},
+    {"City_newcomer", buildCityAndHud, {.player = PlayedGame::newcomer, .close = [] {}}},
     {"RoomButtons",
      [] { city().showButtons(city().getRoomByType(BuildingType::Main)); },
      {.close = [] { city().hideButtons(true); }}},

@@ -7,15 +7,18 @@
 
 namespace {
 
-constexpr int noticeTag = 77;
+constexpr int loading = SceneController::Loading;
+constexpr int shownTag = 77;
 constexpr auto notice = "The masons work tonight from two to three.|4711;Builders;key|https://example.org";
 
-engine::Node& stage() { return *engine::Director::shared().getRunningScene(); }
+// The loading scene shows these two itself, not as popups.
+void show(engine::Node* node) { engine::Director::shared().getRunningScene()->addChild(node, 1, shownTag); }
+void takeAway() { engine::Director::shared().getRunningScene()->getChildByTag(shownTag)->removeFromParent(); }
 
 void listServers(PlayedGame& game) {
     ServerList list;
     list.read(writeJson(game.server.answerTo("getserverlist.php")));
-    openPopup(ServerListView::create(list.characters, list.servers, list.lastServer));
+    show(ServerListView::create(list.characters, list.servers, list.lastServer));
 }
 
 void askForConsent() {
@@ -24,11 +27,10 @@ void askForConsent() {
 }
 
 const Screens screens{
-    {"ServerListView", listServers, {.scene = SceneController::Loading}},
-    {"KoreaPermitPopUPView", askForConsent, {.scene = SceneController::Loading}},
-    {"LoginNotice",
-     [] { stage().addChild(LoginNotice::create(notice, "Enter", nullptr), 1, noticeTag); },
-     {.scene = SceneController::Loading, .close = [] { stage().getChildByTag(noticeTag)->removeFromParent(); }}},
+    {"LoadingScene", [] { PlayedGame::scenes().gotoLoading(true); }, {.scene = loading, .close = [] {}}},
+    {"ServerListView", listServers, {.scene = loading, .close = takeAway}},
+    {"LoginNotice", [] { show(LoginNotice::create(notice, "Enter", nullptr)); }, {.scene = loading, .close = takeAway}},
+    {"KoreaPermitPopUPView", askForConsent, {.scene = loading}},
 };
 
 }  // namespace

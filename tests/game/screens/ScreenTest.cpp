@@ -1,3 +1,4 @@
+#include "engine/system/HttpClient.h"
 #include "engine/system/Screen.h"
 #include "engine/system/Window.h"
 #include "game/base/LocalController.h"
@@ -111,6 +112,7 @@ public:
             return m_faults;
         }
         auto views = newcomers->ofKind<PopupBaseView>();
+        HttpClient::shared().finishRequests();
         PlayedGame::hurry(2);
         if (!screenshot.empty()) saveScreenshot(screenshot);
         readTexts(Director::shared().getRunningScene());

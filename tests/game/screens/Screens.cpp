@@ -1,6 +1,7 @@
 #include "tests/game/screens/Screens.h"
 
 #include "engine/draw/SpriteFrame.h"
+#include "engine/system/HttpClient.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -30,6 +31,7 @@ ScreenVisit::ScreenVisit(const ScreenEntry& entry, Size window)
     m_game.server.changePlayer(setting.player);
     if (setting.beforeLogIn) setting.beforeLogIn(m_game);
     if (setting.scene != SceneController::Loading) m_game.logIn(setting.player, setting.scene);
+    HttpClient::shared().finishRequests();  // the list of servers
     PlayedGame::dismissGreetings();
     if (!setting.prepare) return;
     setting.prepare(m_game);

@@ -41,19 +41,20 @@ jlong built(const Array& array) {
 
 /// What `built` comes to, without a call for each value.
 Object* asTexts(const Object* value) {
-    if (auto* plain = dynamic_cast<const Value*>(value)) return make<TextValue>(plain->text());
+    if (auto* dictionary = dynamic_cast<const Dictionary*>(value)) {
+        auto* result = Dictionary::create();
+        for (auto& [key, element] : *dictionary)
+            if (auto* texts = asTexts(element)) result->set(key, texts);
+        return result;
+    }
     if (auto* array = dynamic_cast<const Array*>(value)) {
         auto* result = Array::create();
         for (auto& element : *array)
             if (auto* texts = asTexts(element)) result->add(texts);
         return result;
     }
-    auto* dictionary = dynamic_cast<const Dictionary*>(value);
-    if (!dictionary) return nullptr;
-    auto* result = Dictionary::create();
-    for (auto& [key, element] : *dictionary)
-        if (auto* texts = asTexts(element)) result->set(key, texts);
-    return result;
+    auto* plain = dynamic_cast<const Value*>(value);
+    return plain ? make<TextValue>(plain->text()) : nullptr;
 }
 
 jlong builtAtOnce(const Dictionary& dictionary) {

@@ -96,7 +96,7 @@ void PlayedGame::logInWithoutScene(std::string_view player) {
     login->setDefaultUserName();
     login->sendAndRelease();
     auto isIn = [] { return GlobalData::shared()->isInitFinish && GlobalData::shared()->isInitPushReady; };
-    expect(passUntil(isIn), "the practice server lets the player in");
+    if (!passUntil(isIn)) throw std::runtime_error("the practice server does not let the player in");
     scenes().currentSceneId = SceneController::City;
     pass(0.05f);  // for the answers to what the game asks first
 }

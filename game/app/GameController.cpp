@@ -110,7 +110,7 @@ void GameController::showDownLoadInterface() {
     if (m_downloadInterface) return;
     auto size = Director::shared().getWinSize();
     m_downloadInterface = DownLoadInterface::show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size,
-                                                  maskOpacity);
+                                                  WaitInterface::usualOpacity);
 }
 
 void GameController::removeDownLoadInterface() {

@@ -51,6 +51,12 @@ void ListView::setContentSize(Size size) {
     if (!m_isFilling) arrange();
 }
 
+void ListView::cleanup() {
+    ScrollView::cleanup();
+    for (auto& [kind, stock] : m_stocks)
+        for (auto& row : stock.rows) row->cleanup();
+}
+
 /// Puts the rows into lines, as many into each as fit.
 void ListView::arrange() {
     auto kept = keepWithHolders(this);

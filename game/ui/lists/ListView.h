@@ -54,6 +54,7 @@ public:
     void onPullAtEnd(std::function<void()> handler) { m_onPullAtEnd = std::move(handler); }
     void onPullAtStart(std::function<void()> handler) { m_onPullAtStart = std::move(handler); }
 
+    void cleanup() override;
     void setContentSize(engine::Size size) override;
     void onTouchEnded(engine::Touch* touch) override;
 

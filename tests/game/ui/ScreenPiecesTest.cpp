@@ -53,7 +53,10 @@ using WideRow = Row<400>;
 using Tile = Row<130>;
 
 struct ScreenPiecesTest : RunningGame {
-    ScreenPiecesTest() { popups().addPopupInView(screen); }
+    ScreenPiecesTest() {
+        logInWithoutScene();
+        popups().addPopupInView(screen);
+    }
 
     /// 400 wide, from 200 up to 700.
     ListView* addList(ScrollDirection direction = ScrollDirection::Vertical) {
@@ -239,7 +242,6 @@ TEST_F(ScreenPiecesTest, ARowMayChangeItsListOrCloseItsScreen) {
 }
 
 TEST_F(ScreenPiecesTest, AWheelEndsWithItsCommandHoweverThatEnds) {
-    logInWithoutScene();
     answerWith("granted", "{}");
     refuse("refused", "E000000");
     auto& net = *NetController::shared();
@@ -264,7 +266,6 @@ TEST_F(ScreenPiecesTest, AWheelEndsWithItsCommandHoweverThatEnds) {
 }
 
 TEST_F(ScreenPiecesTest, AWheelForAControllersCommandsTurnsOnlyIfOneIsSent) {
-    logInWithoutScene();
     answerWith("granted", "{}");
     for (int commands : {0, 2}) {
         {

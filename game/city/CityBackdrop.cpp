@@ -48,7 +48,7 @@ void CityBackdrop::drawBackPic() {
     sky->setContentSize({880, std::max(skyHeight, 800.f)});
     addClouds(sky);
     auto* sea = stretched("sea.png", 1000, 520);
-    makeWater(sea);
+    addRiver(sea);
     auto* headland = CCLoadSprite::createSprite("bg4.png");
     headland->setPositionX(340);
     auto* shore = Node::create();
@@ -75,7 +75,7 @@ void CityBackdrop::addClouds(Node* sky) {
 }
 
 /// Glints on the water, below the horizon.
-void CityBackdrop::makeWater(Node* sea) {
+void CityBackdrop::addRiver(Node* sea) {
     auto [width, height] = sea->getContentSize();
     if (auto* glints = ParticleController::createParticle("River_R", {width / 2, height - 80})) sea->addChild(glints);
 }

@@ -17,7 +17,7 @@ public:
 private:
     void drawBackPic();
     void addClouds(engine::Node* sky);
-    void makeWater(engine::Node* sea);
+    void addRiver(engine::Node* sea);
 
     std::array<CCSafeObject<engine::Node>, 9> m_layers;  // the sky first
 };

@@ -279,10 +279,16 @@ void PopupViewController::showPushPop() {
 }
 
 bool PopupViewController::addPopFlyHint(FlyHint* hint) {
-    if (std::ranges::any_of(m_hints, [&](auto& waiting) { return waiting->text == hint->text; })) return false;
+    if (std::ranges::any_of(m_hints, [&](auto& waiting) { return !waiting->hasLeft() && waiting->text == hint->text; }))
+        return false;
     m_hints.emplace_back(hint);
     if (m_hints.size() == 1) hint->show();
     return true;
+}
+
+void PopupViewController::removeAllFlyHints() {
+    for (auto& hint : std::exchange(m_hints, {})) hint->removeSelf();
+    Scheduler::shared().unschedule(this, MethodId(&PopupViewController::removePopFlyHint));
 }
 
 void PopupViewController::removePopFlyHint() {

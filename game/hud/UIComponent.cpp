@@ -8,6 +8,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/PluginChannel.h"
 #include "game/chat/ChatServiceVantor.h"
+#include "game/hud/FlyCBuildView.h"
 #include "game/hud/HudAreas.h"
 #include "game/hud/HudChat.h"
 #include "game/hud/HudCoordinates.h"
@@ -26,7 +27,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/settings/TestFeedBackController.h"
 #include "game/store/MainButtonsView.h"
-#include "game/ui/animations/FlyCBuildView.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -242,14 +242,8 @@ void UIComponent::updateResStatus() {
     m_player->showLevel();
     m_resources->updateResStatus();
 }
-void UIComponent::updateGold(int64_t gold) {
-    GlobalData::shared()->playerInfo.gold = gold;
-    updateResStatus();
-}
-void UIComponent::updateLongJing(int64_t crystals) {
-    GlobalData::shared()->playerInfo.crystal = crystals;
-    updateResStatus();
-}
+void UIComponent::updateGold(int64_t gold) { GlobalData::shared()->playerInfo.setGold(gold); }
+void UIComponent::updateLongJing(int64_t crystals) { GlobalData::shared()->playerInfo.setCrystal(crystals); }
 void UIComponent::showResBar() { m_resources->showResBar(); }
 void UIComponent::onChangeShowRes(int bars) { m_resources->onChangeShowRes(bars); }
 void UIComponent::setDragonNodeVisible(bool visible) { m_nodes.setVisible("m_dragonvillageBarNode", visible); }

@@ -9,6 +9,7 @@
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 #include "game/push/DataParse.h"
+#include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
 
@@ -46,19 +47,17 @@ void endSession() {
     PlayerObjects::purge();
     GameConfig::getInstance()->purgeData();
     renewGameState();
+    PopupViewController::getInstance()->removeAllFlyHints();
     scenes->gotoLoading(true);
 }
 
 }  // namespace
 
-void LogoutCommand::logOutHere() {
-    auto* params = Dictionary::create();
-    params->set("zoneName", "zem");
-    make<LogoutCommand>()->handleReply(params);
-}
+void LogoutCommand::logOutHere() { make<LogoutCommand>()->handleSuccess(Dictionary::create()); }
 
-void LogoutCommand::handleReply(Dictionary* params) {
-    if (!params->has("zoneName")) return;
+std::string LogoutCommand::refusalIn(const Dictionary* params) const { return params->has("zoneName") ? "" : "no zone"; }
+
+void LogoutCommand::handleSuccess(Dictionary*) {
     logInfo("logout success");
     ChatServiceVantor::isAccountChanged = true;
     callSuccess(NetResult::create(NetResult::Success));

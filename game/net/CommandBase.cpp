@@ -3,12 +3,15 @@
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
+#include "game/net/Waiting.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
-NetResult* NetResult::createWithFail(const Dictionary* params) {
-    return create(ServerError, params ? TextValue::create(params->text("errorCode")) : nullptr);
+NetResult* NetResult::createWithFail(Dictionary* params) {
+    auto* result = create(ServerError, params ? TextValue::create(params->text("errorCode")) : nullptr);
+    result->setParams(params);
+    return result;
 }
 
 CommandBase::CommandBase(std::string_view name, CheckType type, Dictionary* checkDict)
@@ -19,7 +22,12 @@ CommandBase::CommandBase(std::string_view name, CheckType type, Dictionary* chec
 
 CommandBase::~CommandBase() { logDebug("~CommandBase:{}", m_name); }
 
-void CommandBase::send() { NetController::shared()->send(this); }
+void CommandBase::waitOver(Node* node) { m_wheel = Waiting::showWheel(node); }
+
+void CommandBase::send() {
+    if (!m_wheel) m_wheel = Waiting::currentWheel();
+    NetController::shared()->send(this);
+}
 
 void CommandBase::sendAndRelease() {
     send();
@@ -33,7 +41,9 @@ bool CommandBase::handleRecieve(Dictionary* reply) {
 }
 
 void CommandBase::handleReply(Dictionary* params) {
-    auto errorCode = params->text("errorCode");
+    m_reply = params;
+    endWaiting();
+    auto errorCode = refusalIn(params);
     if (errorCode.empty()) {
         handleSuccess(params);
         callSuccess(NetResult::createWithSuccess(params));
@@ -41,7 +51,7 @@ void CommandBase::handleReply(Dictionary* params) {
         logInfo("{} refused: '{}'", m_name, errorCode);
         handleRefusal(params);
         showRefusal(errorCode);
-        callFail(NetResult::createWithFail(params));
+        callFail(NetResult::create(NetResult::ServerError, TextValue::create(errorCode)));
     }
 }
 
@@ -57,12 +67,20 @@ void CommandBase::setCallback(Callback* callback) {
 }
 
 void CommandBase::callSuccess(NetResult* result) {
-    Ref<Callback> callback = std::move(m_success);
-    if (callback) callback->runWith(result);
+    if (!std::exchange(m_hasEnded, true)) tell(m_success, result);
 }
 
 void CommandBase::callFail(NetResult* result) {
-    Ref<Callback> callback = std::move(m_fail);
+    if (std::exchange(m_hasEnded, true)) return;
+    if (result->isSuccess()) result->setErrorCode(NetResult::ServerError);
+    handleFailure();
+    tell(m_fail, result);
+}
+
+void CommandBase::tell(CCSafeObject<Callback> callback, NetResult* result) {
+    endWaiting();
+    m_success = m_fail = nullptr;
+    if (m_reply) result->setParams(m_reply);
     if (callback) callback->runWith(result);
 }
 

@@ -2,8 +2,10 @@
 
 #include "engine/scene/Scheduler.h"
 #include "game/app/LocalHintController.h"
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/app/RunningGame.h"
 
 #include <set>
@@ -124,6 +126,25 @@ TEST_F(GameControllerTest, APaymentsNewsOutlastTheLogOutAndWaitForTheLogIn) {
     EXPECT_FALSE(GlobalData::shared()->pendingPayPush);
 }
 
+TEST_F(GameControllerTest, ANewDayIsToldOnceHoweverManyHavePassed) {
+    constexpr int64_t day = 86400;
+    auto* data = GlobalData::shared();
+    int64_t tomorrow = data->getTimeStamp() + 100;
+    data->setTomorrowTime(tomorrow);
+    data->isInitFinish = true;
+    controller();
+    pass(1.1f);
+    struct Case {
+        int64_t away, daysOn;
+        int told;
+    };
+    for (auto [away, daysOn, told] : {Case{50, 0, 0}, {50, 1, 1}, {10, 1, 1}, {3 * day, 4, 2}}) {
+        skip(double(away));
+        EXPECT_EQ(data->getTomorrowTime(), tomorrow + daysOn * day) << away;
+        EXPECT_EQ(posted.count("msg_day_change"), told) << away;
+    }
+}
+
 TEST_F(GameControllerTest, MidnightGivesTheDaysDrawsAnew) {
     auto* data = GlobalData::shared();
     data->generalConfig.flushHeroK3 = 3;
@@ -147,11 +168,12 @@ TEST_F(GameControllerTest, ObserversHearTheirCountdownOnceAndMayComeAndGo) {
     Ref<Object> target = make<Object>();
     std::vector<int64_t> heard;
     auto observe = [&] {
-        controller().addTimeObserver(TimeStampType::Idle, target, [&](int64_t remaining) { heard.push_back(remaining); },
-                                     [&] {
-                                         heard.push_back(-1);
-                                         data->timeStamps[0] = {TimeStampType::Idle, data->getWorldTime() + 100};
-                                     });
+        controller().addTimeObserver(
+            TimeStampType::Idle, target, [&](int64_t remaining) { heard.push_back(remaining); },
+            [&] {
+                heard.push_back(-1);
+                data->timeStamps[0] = {TimeStampType::Idle, data->getWorldTime() + 100};
+            });
     };
     observe();
     observe();

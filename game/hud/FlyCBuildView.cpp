@@ -1,0 +1,59 @@
+#include "game/hud/FlyCBuildView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/layout/CCBLoadFile.h"
+
+using namespace engine;
+
+bool FlyCBuildView::init() {
+    if (!CCBLoadFile("FlyCBuildView", this, this) || !m_expItemNode || !m_powerItemNode || !m_expNode || !m_powerNode || !m_particleNode ||
+        !m_expName || !m_expValue || !m_powerName || !m_powerValue)
+        return false;
+    m_expName->setString(textFor("107509"));
+    m_powerName->setString(textFor("102163"));
+    addParticles(m_expNode, "UIGlowLoop", 2);
+    addParticles(m_powerNode, "UIGlowLoop", 2);
+    setVisible(false);
+    return true;
+}
+
+void FlyCBuildView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_expItemNode", m_expItemNode);
+    layout.member("m_powerItemNode", m_powerItemNode);
+    layout.member("m_expNode", m_expNode);
+    layout.member("m_powerNode", m_powerNode);
+    layout.member("m_particleNode", m_particleNode);
+    layout.member("m_expName", m_expName);
+    layout.member("m_expValue", m_expValue);
+    layout.member("m_powerName", m_powerName);
+    layout.member("m_powerValue", m_powerValue);
+}
+
+void FlyCBuildView::onShowInfo(int exp, int power) {
+    m_expValue->setString("+" + CC_CMDITOA(exp));
+    m_powerValue->setString("+" + CC_CMDITOA(power));
+    showItems(exp > 0, power >= 1);
+}
+
+void FlyCBuildView::onShowPowerInfo(float power) {
+    constexpr float nothing = -0.000001f;
+    m_powerValue->setString((power > nothing ? "+" : "") + CC_CMDITOAD(power));
+    showItems(false, true);
+}
+
+void FlyCBuildView::showItems(bool exp, bool power) {
+    constexpr float shift = 30;  // two items make room for each other
+    m_expItemNode->setVisible(exp);
+    m_expItemNode->setPositionX(power ? shift : 0);
+    m_powerItemNode->setVisible(power);
+    m_powerItemNode->setPositionX(exp ? -shift : 0);
+
+    setVisible(true);
+    if (auto* animation = getAnimationManager()) animation->play("FadeIn");
+    m_particleNode->removeAllChildren();
+    scheduleOnce(&FlyCBuildView::addSparks, 0.4f);
+}
+
+void FlyCBuildView::addSparks(float) { addParticles(m_particleNode, "Construction", 8); }

@@ -1,0 +1,24 @@
+#include "game/legacy/HarvestSkillAni.h"
+
+#include "game/models/GlobalData.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/layout/CCBLoadFile.h"
+
+using namespace engine;
+
+HarvestSkillAni::HarvestSkillAni(int type) {
+    static constexpr const char* layouts[] = {"HarvestWood", "HarvestStone", "HarvestIron", "HarvestFood"};
+    bool hasLayout = type >= Wood && type <= Food;
+    if (hasLayout) CCBLoadFile(layouts[type], this, this);
+    // Buildings that are harvested together do not all burst at once.
+    if (hasLayout || type == Coins) scheduleOnce(&HarvestSkillAni::play, float(GlobalData::shared()->getRand(0, 2)));
+}
+
+void HarvestSkillAni::play(float) {
+    constexpr float withoutLayout = 2;
+    addParticles(this, "Harvest", 10);
+    auto* animation = getAnimationManager();
+    if (!animation) return scheduleOnce(&HarvestSkillAni::leaveLater, withoutLayout);
+    animation->setCompletion(this, &HarvestSkillAni::leave);
+    animation->play("Harvest");
+}

@@ -1,0 +1,125 @@
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/models/QueueInfo.h"
+#include "game/models/ToolInfo.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/Works.h"
+
+using namespace engine;
+using ServerTime::now;
+
+namespace Refusal {
+constexpr auto QueueOwned = "queue_owned";
+}  // namespace Refusal
+
+namespace {
+
+/// What names a queue to the game.
+Dictionary* nameOf(const Dictionary& queue) { return copyOf(queue, {"qid", "type", "uuid"}); }
+
+/// Work that the game holds to be over has to be over here, too.
+void finish(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto* queue = city.queue(request.text("uuid"));
+    if (!queue) return reply.refuse(Refusal::QueueMissing);
+    if (city.isBusy(*queue) && city.secondsLeft(*queue) > 0) return reply.refuse(Refusal::QueueBusy);
+    reply.params = nameOf(*queue);
+    if (city.isBusy(*queue)) finishWork(server, *queue, reply);
+}
+
+/// The seconds that some speed-up items save; 0 when they don't serve this kind of work.
+int64_t secondsSaved(const Dictionary& item, int count) {
+    auto* kind = itemFor(item.integer("itemId"));
+    if (kind->integer("type") != ToolType::SpeedUp) return 0;
+    return integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()) * count;
+}
+
+void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto* queue = city.queue(request.text("qUUID"));
+    if (!queue || !city.isBusy(*queue)) return reply.refuse(Refusal::QueueIdle);
+    int64_t left = std::max<int64_t>(city.secondsLeft(*queue), 0);
+    int count = request.integer("itemCount");
+    if (auto uuid = request.text("itemUUID"); !uuid.empty()) {
+        auto* item = city.itemCalled(uuid);
+        int64_t saved = item ? secondsSaved(*item, count) : 0;
+        if (saved <= 0 || !city.takeItem(*item, count)) return reply.refuse(Refusal::NoItems);
+        left = std::max<int64_t>(left - saved, 0);
+        tellDeed(server, {Deed::ItemUsed, item->integer("itemId"), count});
+        reply.set("itemId", item->integer("itemId"));
+        reply.set("count", item->integer("count"));
+    } else {
+        int64_t price = goldForRest(server, *queue);
+        if (request.integer64("isGold") < price) return reply.refuse(Refusal::PriceChanged);
+        if (!city.takeGold(price)) return reply.refuse(Refusal::NoGold);
+        left = 0;
+        reply.set("remainGold", city.gold());
+    }
+    tellDeed(server, {Deed::SpedUp, queue->integer("type"), city.secondsLeft(*queue) - left});
+    queue->set("updateTime", now() + left * 1000);
+    for (auto* key : {"qid", "type", "startTime", "updateTime"}) reply.set(key, queue->text(key));
+    reply.set("itemObj", queue->dictionary("itemObj")->clone());
+    if (left == 0) reply.set("finished", true);
+}
+
+void cancel(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto* queue = city.queue(request.text("uuid"));
+    if (!queue || !city.isBusy(*queue)) return reply.refuse(Refusal::QueueIdle);
+    cancelWork(server, *queue, reply);
+    reply.set("queue", nameOf(*queue));
+    reply.set("resource", city.resources());
+}
+
+void rent(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto* queue = city.queue(request.text("qUUID"));
+    if (!queue || queue->integer64("endTime") == 0) return reply.refuse(Refusal::QueueOwned);
+    auto* terms = server.settings().dictionary("building_base");
+    int64_t seconds = request.integer64("rentTime"), unit = terms->integer64("k8");
+    if (seconds <= 0 || seconds % unit != 0) return reply.refuse(Refusal::PriceChanged);
+    if (!city.takeGold(seconds / unit * terms->integer64("k9"))) return reply.refuse(Refusal::NoGold);
+    queue->set("endTime", std::max(queue->integer64("endTime"), now()) + seconds * 1000);
+    reply.set("gold", city.gold());
+    reply.set("queue", queue->clone());
+}
+
+/// Hands out what a workshop has made.
+void finishMaking(PracticeServer& server, const Dictionary& work, Reply& reply) {
+    int itemId = work.integer("itemId"), count = std::max(work.integer("para"), 1);
+    reply.set("reward", recordOf({{"goods", listOf({ServerCity(server).addItem(itemId, count).clone()})}}));
+    tellDeed(server, {Deed::ItemMade, itemId, count});
+}
+
+void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto* queue = city.queue(request.text("qUUID"));
+    if (!queue || !city.isBusy(*queue)) return reply.refuse(Refusal::QueueIdle);
+    if (city.secondsLeft(*queue) > 0) return reply.refuse(Refusal::QueueBusy);
+    finishWork(server, *queue, reply);
+    reply.set("type", queue->integer("type"));
+}
+
+void tellOf(Dictionary* queue, Reply& reply) {
+    if (!queue) return reply.refuse(Refusal::QueueMissing);
+    reply.params = copyOf(*queue);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.onTime(finishDueWork);
+    defineWork(server, {QueueType::Material, QueueType::Crafting1, QueueType::Crafting2, QueueType::Crafting3}, {.finish = finishMaking});
+    server.on("queue.finish", finish);
+    server.on("queue.ccd", speedUp);
+    server.on("queue.cancel", cancel);
+    server.on("queue.rent", rent);
+    server.on("equip.q.finish", collect);
+    server.on("queue.open", [&server](const Dictionary& request, Reply& reply) {
+        tellOf(ServerCity(server).queue(request.text("uuid")), reply);
+    });
+    server.on("queue.tool",
+              [&server](const Dictionary&, Reply& reply) { tellOf(ServerCity(server).queueOf(QueueType::Material), reply); });
+});
+
+}  // namespace

@@ -1,0 +1,121 @@
+#include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/login/LoginCommand.h"
+#include "game/net/NetController.h"
+#include "game/settings/BindCommands.h"
+#include "game/settings/InviteCommands.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::ElementsAre;
+
+namespace {
+
+struct AccountCommandsTest : RunningGame {
+    AccountCommandsTest() { pass(2); }
+    ~AccountCommandsTest() override { pass(5); }  // until the last hint has gone
+
+    /// What came of a reply: the news, and "failed N" or "succeeded" for the command's sender.
+    std::vector<std::string> outcomeOf(CommandBase* command, const char* reply) {
+        command->setCallback(Callback::create(nullptr, [&](Object* result) {
+            int error = dynamic_cast<NetResult&>(*result).getErrorCode();
+            news.heard.push_back(error == NetResult::Success ? "succeeded" : fmt::format("failed {}", error));
+        }));
+        Ref<Dictionary> answer = parseJsonDictionary(reply);
+        answer->set("cmd", command->getCommand());
+        EXPECT_TRUE(command->handleRecieve(answer));
+        command->cancel();
+        return news.take();
+    }
+    static std::vector<std::string> dialog() { return textsOn(popups().getCurrentPopupView()); }
+
+    Newsreader news{"LoginSucess", "msg_onRelogin", "UserBindOK", "UserBindCancel", "msg_ret_waring_acc"};
+    static KeyValueStore& store() { return KeyValueStore::shared(); }
+};
+
+TEST_F(AccountCommandsTest, WhoIsTurnedAwayIsNotLoggedIn) {
+    struct Case {
+        const char* reply;
+        std::vector<std::string> outcome;
+        std::string dialog;
+    };
+    const Case cases[] = {
+        {R"({"params": {"errorMessage": "110093"}})", {"failed 6"}, textFor("110093")},
+        {R"({"params": {"errorMessage": "The moon is full"}})", {"failed 6"}, "The moon is full"},
+        {R"({"params": {"errorMessage": "4"}})", {}, "Your account has been banned!"},
+        {R"({"params": {"errorMessage": "E100094"}})", {}, textFor("E100094")},
+        {R"({})", {"failed 6"}, textFor("E100048")},
+    };
+    for (auto& [reply, outcome, text] : cases) {
+        EXPECT_EQ(outcomeOf(make<LoginCommand>(), reply), outcome) << reply;
+        EXPECT_THAT(dialog(), Contains(text)) << reply;
+        popups().removeAllPopupView();
+        pass(0.3f);
+    }
+    EXPECT_THAT(outcomeOf(make<LoginCommand>(), R"({"params": {}})"), ElementsAre("succeeded", "LoginSucess"));
+}
+
+TEST_F(AccountCommandsTest, AnAccountThatTheServerDoesntKnowIsForgotten) {
+    store().set("game_uid", "7");
+    store().set("account_uuid", "seven");
+    EXPECT_THAT(outcomeOf(make<LoginCommand>(), R"({"params": {"errorMessage": "E001"}})"), ElementsAre("msg_onRelogin"));
+    EXPECT_EQ(store().text("game_uid") + store().text("account_uuid"), "");
+}
+
+TEST_F(AccountCommandsTest, OnlyWhatTheServerGrantsIsBound) {
+    const PlatformAccount facebook{.facebookId = "fb7", .facebookName = "Anna"}, mail{.mail = "anna@example.com"};
+    struct Case {
+        const PlatformAccount& account;
+        const char* params;
+        std::vector<std::string> outcome;
+        bool isBound;
+    };
+    const Case cases[] = {
+        {facebook, R"({"alreadyBind": "1", "errorCode": "E1"})", {"UserBindCancel", "failed 4"}, false},
+        {facebook, R"({"errorCode": "E1"})", {"UserBindCancel", "failed 4"}, false},
+        {facebook, R"({"gameUid": "8"})", {"UserBindCancel", "failed 4"}, false},
+        {mail, R"({"status": 1})", {"UserBindCancel", "failed 4"}, false},
+        {mail, R"({"status": 2})", {"UserBindCancel", "failed 4"}, false},
+        {facebook, R"({"status": 0})", {"UserBindOK", "succeeded"}, true},
+    };
+    for (auto& [account, params, outcome, isBound] : cases) {
+        GlobalData::shared()->playerInfo.bindFlag = false;
+        EXPECT_EQ(outcomeOf(make<UserBindCommand>(account, BindAction::Bind), fmt::format(R"({{"params": {}}})", params).c_str()),
+                  outcome)
+            << params;
+        EXPECT_EQ(GlobalData::shared()->playerInfo.bindFlag, isBound) << params;
+        EXPECT_EQ(store().text("facebookUserID"), isBound ? "fb7" : "") << params;
+    }
+}
+
+TEST_F(AccountCommandsTest, SwitchesToTheAccountsCharacterWhenThePlayerSaysYesTwice) {
+    const char* reply = R"({"params": {"gameUid": "8", "uuid": "eight", "ip": "127.0.0.1", "port": "9934", "zone": "ZEM2",
+                                       "gameUserName": "Bertram", "gameUserLevel": "12"}})";
+    auto* command = make<UserBindCommand>(PlatformAccount{.facebookId = "fb8"}, BindAction::Switch);
+    EXPECT_THAT(outcomeOf(command, reply), ElementsAre("succeeded"));
+    EXPECT_EQ(store().text("game_uid"), "");
+    for (int question = 0; question < 2; ++question) {
+        ASSERT_TRUE(popups().getCurrentPopupView());
+        tap({208, 429});
+    }
+    EXPECT_EQ(store().text("game_uid"), "8");
+    EXPECT_EQ(store().text("facebookUserID"), "fb8");
+    EXPECT_EQ(store().integer("account_port"), 9934);
+    EXPECT_EQ(NetController::shared()->getPort(), 9934);
+    EXPECT_TRUE(NetController::shared()->getIsLogout());
+}
+
+TEST_F(AccountCommandsTest, ARefusalNeverReachesTheSenderAsSuccess) {
+    const char* refusal = R"({"params": {"errorCode": "E1"}})";
+    EXPECT_THAT(outcomeOf(make<InviteFBIdAcceptCommand>("fb7"), refusal), ElementsAre("failed 4"));
+    EXPECT_THAT(outcomeOf(make<InviteAcceptCommand>("code"), refusal), ElementsAre("failed 4"));
+    store().set("game_uid", "7");
+    EXPECT_THAT(outcomeOf(make<NewACCCommand>(false, 1), refusal), ElementsAre("msg_ret_waring_acc", "failed 4"));
+    EXPECT_EQ(store().text("game_uid"), "7");
+}
+
+}  // namespace

@@ -1,8 +1,8 @@
 #include "game/world/EnemyInfoController.h"
 
-#include "engine/scene/Scheduler.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
 #include "game/models/Fields.h"
@@ -54,7 +54,7 @@ bool renew(std::vector<EnemyInfo>& list, const EnemyInfo& march, const Dictionar
 
 EnemyInfoController* EnemyInfoController::getInstance() { return PlayerObjects::get<EnemyInfoController>(); }
 
-EnemyInfoController::EnemyInfoController() { Scheduler::shared().schedule(this, &EnemyInfoController::onEnterFrame, 1); }
+EnemyInfoController::EnemyInfoController() { everySecond(this, &EnemyInfoController::onEnterFrame); }
 
 void EnemyInfoController::initEnemyData(const Dictionary* world) {
     auto* marches = world->as<Array>("enemy");
@@ -100,7 +100,7 @@ void EnemyInfoController::ignore(const std::string& uuid) {
     storeIgnoreList(uuids);
 }
 
-void EnemyInfoController::onEnterFrame(float) {
+void EnemyInfoController::onEnterFrame() {
     if (auto arrived = std::ranges::find_if(enemies, hasArrived); arrived != enemies.end()) {
         enemies.erase(arrived);
         pruneIgnoreList();

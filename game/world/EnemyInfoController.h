@@ -36,7 +36,7 @@ public:
 private:
     static bool isDanger(int type) { return type == EnemyInfo::Attack || type == EnemyInfo::Rally || type == EnemyInfo::Monster; }
 
-    void onEnterFrame(float);
+    void onEnterFrame();
     int findAlertLevel() const;
     void pruneIgnoreList() const;
 };

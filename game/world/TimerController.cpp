@@ -1,9 +1,9 @@
 #include "game/world/TimerController.h"
 
-#include "engine/scene/Scheduler.h"
 #include "game/base/LocalController.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
-#include "game/ui/hints/FlySystemUpdateHint.h"
+#include "game/hud/FlySystemUpdateHint.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
 
@@ -19,15 +19,15 @@ void announce(const std::string& text) {
 
 TimerController* TimerController::getInstance() { return PlayerObjects::get<TimerController>(); }
 
-TimerController::TimerController() { engine::Scheduler::shared().schedule(this, &TimerController::checkWarTime, 1); }
+TimerController::TimerController() { everySecond(this, &TimerController::checkWarTime); }
 
-void TimerController::checkWarTime(float) {
+void TimerController::checkWarTime() {
     auto* world = WorldController::getInstance();
     auto war = world->activities.find(WorldActivityType::ThroneWar);
     if (war == world->activities.end() || war->second.state != WorldActivityState::Open) return;
     double seconds = std::floor((war->second.startTime - world->getTime()) / 1000);
     if (seconds == 59) announce(textFor("110004", "59"));
-    if (seconds == 300 || seconds == 600 || seconds == 900) announce(textFor("110003", int(seconds) / 60));
+    if (seconds == 300 || seconds == 600 || seconds == 900) announce(textFor("110003", std::to_string(int(seconds) / 60)));
 }
 
 void TimerController::showSystemNotice(WorldActivityState state) {

@@ -11,7 +11,7 @@ public:
     TimerController();
 
     /// Each second: counts down the last quarter of an hour.
-    void checkWarTime(float = 0);
+    void checkWarTime();
     /// The war has come into a new state.
     void showSystemNotice(WorldActivityState state);
 };

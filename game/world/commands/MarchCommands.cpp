@@ -98,7 +98,7 @@ WorldMarchCommand::WorldMarchCommand(const MarchOrder& order)
 
 void WorldMarchCommand::handleSuccess(Dictionary* params) {
     if (m_type == MethodResourceHelp || m_type == MethodWarehouse) {
-        params->readIfPresent("gold", GlobalData::shared()->playerInfo.gold);
+        GlobalData::shared()->playerInfo.readGold(params, "gold");
         GlobalData::shared()->resourceInfo.setResourceData(params);
     }
     if (m_type == MethodRallyStart) callAllianceToRally(m_point);

@@ -2,7 +2,7 @@
 
 #include "game/base/News.h"
 #include "game/base/Strings.h"
-#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -27,5 +27,5 @@ void WorldTreasureMapSpeedupCommand::handleSuccess(Dictionary* params) {
         march->treasureMapFinishTime = 0;
         march->treasureMapTime = 0;
     }
-    if (params->has("gold")) UIComponent::getInstance()->updateGold(params->integer64("gold"));
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
 }

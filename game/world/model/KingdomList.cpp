@@ -2,9 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "game/base/Strings.h"
-#include "game/commands/ServerCommands.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/world/commands/GetAllServerListCommand.h"
 
 using namespace engine;
 

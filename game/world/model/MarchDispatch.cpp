@@ -3,12 +3,12 @@
 #include "game/common/Bonuses.h"
 #include "game/common/Names.h"
 #include "game/models/GlobalData.h"
+#include "game/models/MarchQueueType.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/BattleView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/world/MarchQueues.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -54,12 +54,12 @@ void WorldMarches::showMarchAlert(int most) {
     auto research = std::ranges::find_if(moreMarchesResearch,
                                          [](int id) { return ScienceController::getInstance()->getScienceLevel(id) == 0; });
     if (research == moreMarchesResearch.end()) {
-        YesNoDialog::showYesDialog(textFor("108867", most));
+        YesNoDialog::showYesDialog(textFor("108867", std::to_string(most)));
         return;
     }
-    auto text = textFor("108863", most, CCCommonUtils::getNameById(std::to_string(*research))) + "\n\n" + textFor("103048") +
-                "\n";
-    auto* dialog = YesNoDialog::show(text, [] { popups().removeLastPopupView(); });
+    auto text = textFor("108863", std::to_string(most), CCCommonUtils::getNameById(std::to_string(*research))) + "\n\n" +
+                textFor("103048") + "\n";
+    auto* dialog = YesNoDialog::show(text, Callback::create(nullptr, [](Object*) { startVIPGuide(); }));
     if (!dialog) return;
     dialog->setYesButtonTitle(textFor("114020"));
     dialog->showCancelButton();
@@ -69,3 +69,5 @@ void WorldMarches::showMarchAlert(int most) {
         popups().addPopupView(PromoteInfoView::create(adviceOnResearch));
     }));
 }
+
+void WorldMarches::startVIPGuide() { popups().removeLastPopupView(); }

@@ -2,7 +2,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/QueueController.h"
-#include "game/hud/UIComponent.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"
@@ -166,6 +165,5 @@ void WorldMarches::onTroopBack(const Dictionary* params) {
         post("msg_troops_back");
     }
     freeGenerals(params->array("generals"));
-    auto& gold = GlobalData::shared()->playerInfo.gold;
-    if (params->readIfPresent("gold", gold)) UIComponent::getInstance()->updateGold(gold);
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
 }

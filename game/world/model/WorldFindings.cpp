@@ -48,7 +48,8 @@ std::string listResources(const MonsterSearchResultInfo& finding) {
 std::string describeExploring(const MonsterSearchResultInfo& finding) {
     switch (finding.type) {
         case Fight:
-            return textFor(finding.fr != 0 ? "108662" : "108661") + textFor("108663", getNameById(finding.npcId), finding.exp);
+            return textFor(finding.fr != 0 ? "108662" : "108661") +
+                   textFor("108663", getNameById(finding.npcId), std::to_string(finding.exp));
         case Item: return textFor("108664", getNameById(finding.itemId));
         case Losses: return textFor("108665", listLosses(finding.dead));
         case Resources: return textFor("108664", listResources(finding));
@@ -56,7 +57,7 @@ std::string describeExploring(const MonsterSearchResultInfo& finding) {
     }
 }
 
-std::string describeFishing(const MonsterSearchResultInfo& finding, int count) {
+std::string describeFishing(const MonsterSearchResultInfo& finding, const std::string& count) {
     switch (finding.type) {
         case Item: return textFor("X000329", getNameById(finding.itemId));
         case Catch: return textFor("X000336", count);
@@ -72,14 +73,14 @@ std::string describeFishing(const MonsterSearchResultInfo& finding, int count) {
 void WorldFindings::addMonsetResearchInfo(const Dictionary* event, bool notify) {
     auto* finding = readFinding(event);
     explorationResults.emplace_back(finding);
-    finding->description = textFor("108674", explorationResults.size()) + describeExploring(*finding);
+    finding->description = textFor("108674", std::to_string(explorationResults.size())) + describeExploring(*finding);
     if (notify) post("world_monster_research_change", finding);
 }
 
 void WorldFindings::addFishResearchInfo(const Dictionary* event, bool notify) {
     auto* finding = readFinding(event);
     fishingResults.emplace_back(finding);
-    finding->description = describeFishing(*finding, event->integer("count"));
+    finding->description = describeFishing(*finding, std::to_string(event->integer("count")));
     if (notify) post("world_fish_research_change", finding);
 }
 

@@ -35,6 +35,8 @@ public:
                          const std::string& teamUuid = {}, int rallyTargetType = 0, float timeFactor = 1) const;
     /// Says that all marches are out, and which research would allow one more.
     static void showMarchAlert(int most);
+    /// The player has understood: closes the screen from which he wanted to march.
+    static void startVIPGuide();
 
     // Coming home (MarchSupervision.cpp)
     /// Whether a march has ended. One of the player's that has long been due to turn back does so now.

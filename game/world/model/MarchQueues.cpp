@@ -1,4 +1,4 @@
-#include "game/world/MarchQueues.h"
+#include "game/models/MarchQueueType.h"
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -83,7 +83,7 @@ Activity activityOf(const MarchInfo& march) {
     if (march.stateType == MarchState::Staying) return atTarget(march).value_or(way);
     if (march.stateType == MarchState::Outbound) {
         auto target = world().getPointByIndex(march.targetIndex);
-        way.status = textFor("108740", int(target.x), int(target.y));
+        way.status = textFor("108740", std::to_string(int(target.x)), std::to_string(int(target.y)));
     } else if (march.stateType == MarchState::Returning) {
         way.status = textFor("108572");
         if (march.marchType == MethodVillageCollect || march.marchType == MethodType11) way.type = QueueType::LeavingVillage;

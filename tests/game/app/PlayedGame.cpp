@@ -33,6 +33,12 @@ void keepPictures() {
     kept = TextureCache::shared();
 }
 
+/// The same for the large pictures that a sprite takes out of the cache for itself.
+void offerLoosePictures() {
+    static auto& kept = *new TextureCache;
+    for (auto* path : {"loadingScene/partner.png", "sky.jpg"}) TextureCache::shared().add(path, kept.get(path));
+}
+
 }  // namespace
 
 PlayedGame::Surroundings::Surroundings(Size window) : searchPaths(Files::shared().getSearchPaths()) {
@@ -50,6 +56,7 @@ PlayedGame::Surroundings::~Surroundings() {
 }
 
 PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
+    offerLoosePictures();
     game.applicationDidFinishLaunching();
     keepPictures();
     pass(0.1f);

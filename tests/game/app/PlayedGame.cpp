@@ -41,16 +41,20 @@ void offerLoosePictures() {
 
 }  // namespace
 
-PlayedGame::Surroundings::Surroundings(Size window) : searchPaths(Files::shared().getSearchPaths()) {
-    auto store = Files::shared().getWritablePath() + "played.json";
-    std::filesystem::remove(store);
-    KeyValueStore::shared().open(store);
+PlayedGame::Surroundings::Surroundings(Size window)
+    : searchPaths(Files::shared().getSearchPaths()), writablePath(Files::shared().getWritablePath()) {
+    auto folder = writablePath + "played/";
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    Files::shared().setWritablePath(folder);
+    KeyValueStore::shared().open(folder + "store.json");
     Clock::shared().setWallTime(1'700'000'000'000);
     Director::shared().setWinSize(window);
 }
 
 PlayedGame::Surroundings::~Surroundings() {
     Files::shared().setSearchPaths(searchPaths);
+    Files::shared().setWritablePath(writablePath);
     Director::shared().setWinSize({640, 960});
     Clock::shared().followSystem();
 }

@@ -77,8 +77,8 @@ struct Asker : Object {
     std::vector<std::string> paths;
     Callback* callback() {
         return Callback::create(this, std::function<void(Object*)>([this](Object* path) {
-            paths.push_back(path ? dynamic_cast<TextValue&>(*path).text() : "none");
-        }));
+                                    paths.push_back(path ? dynamic_cast<TextValue&>(*path).text() : "none");
+                                }));
     }
 };
 
@@ -195,13 +195,15 @@ TEST_F(WebPictures, ReplacesDamagedFiles) {
 }
 
 TEST_F(WebPictures, LoadsWithoutAFile) {
+    auto files = [] { return std::ranges::distance(fs::recursive_directory_iterator(Files::shared().getWritablePath())); };
+    auto before = files();
     auto* friendly = LoadWebImg::create();
     friendly->setLoadURL(slow);
     friendly->setLoadURL(server.url + "/45");
     letGo();
     ASSERT_TRUE(runUntil([&] { return friendly->getTexture() != nullptr; }));
     EXPECT_EQ(friendly->getContentSize(), (Size{45, 45}));
-    EXPECT_TRUE(fs::is_empty(Files::shared().getWritablePath()));
+    EXPECT_EQ(files(), before);
 }
 
 }  // namespace

@@ -36,7 +36,7 @@ TEST_F(FingerTest, FindsWhatStandsFarDownAList) {
     struct LongList : PopupBaseView, TableViewDataSource, TableViewDelegate {
         LongList() {
             auto* table = TableView::create(this, {600, 300});
-            table->setDelegate(this);
+            table->setTableDelegate(this);
             addChild(table);
             setContentSize({600, 300});
         }

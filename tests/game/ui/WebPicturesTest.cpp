@@ -35,6 +35,7 @@ class WebPictures : public testing::Test {
 protected:
     WebPictures() {
         UploadImageController::shared()->setUploadImageFlag(1);
+        fs::remove_all(Files::shared().getWritablePath());  // what tests before have left
         fs::create_directories(Files::shared().getWritablePath());
     }
     ~WebPictures() override {

@@ -196,15 +196,13 @@ TEST_F(WebPictures, ReplacesDamagedFiles) {
 }
 
 TEST_F(WebPictures, LoadsWithoutAFile) {
-    auto files = [] { return std::ranges::distance(fs::recursive_directory_iterator(Files::shared().getWritablePath())); };
-    auto before = files();
     auto* friendly = LoadWebImg::create();
     friendly->setLoadURL(slow);
     friendly->setLoadURL(server.url + "/45");
     letGo();
     ASSERT_TRUE(runUntil([&] { return friendly->getTexture() != nullptr; }));
     EXPECT_EQ(friendly->getContentSize(), (Size{45, 45}));
-    EXPECT_EQ(files(), before);
+    EXPECT_TRUE(fs::is_empty(Files::shared().getWritablePath()));
 }
 
 }  // namespace

@@ -101,7 +101,7 @@ TEST_F(AnswersTest, TheNarrowestUseOfAnItemHolds) {
 }
 
 TEST(Answers, NeverAskTheGame) {
-    auto host = std::filesystem::path(SOURCE_FOLDER) / "host";
+    auto host = std::filesystem::path(__FILE__).parent_path() / "../../../host";
     for (auto* folder : {"answers", "server"}) {
         for (auto& file : std::filesystem::recursive_directory_iterator(host / folder)) {
             if (!file.is_regular_file()) continue;

@@ -78,7 +78,8 @@ void SavedGame::save() {
     finishWriting();
     m_lastTry = Scheduler::shared().now();
     m_answersSaved = m_server.answersGiven();
-    auto text = writeJson(recordOf({{"format", format}, {"savedAt", ServerTime::now()}, {"state", &m_server.players().state()}}));
+    auto state = writeJson(&m_server.players().state());
+    auto text = fmt::format(R"({{"format":{},"savedAt":{},"state":{}}})", format, ServerTime::now(), state);
     m_writing = std::async(std::launch::async, [path = m_path, text = std::move(text)] {
         return writeFile(path, text) ? 0 : errno ? errno : EIO;
     });

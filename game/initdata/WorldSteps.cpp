@@ -70,9 +70,7 @@ void CCCommonUtils::initWorld(const Dictionary* data) {
         readCity(state, world);
         readAll(world, {{"ckfNeedLeave", ActivityController::getInstance()->kingdomFight.ckfNeedLeave},
                         {"ckfProtectTime", gameClock(ActivityController::getInstance()->kingdomFight.ckfProtectTime)}});
-        map->clearMarchInfo();
-        map->removeAllQueue();
-        map->initMarchInfo(world->as<Array>("m"));
+        map->replaceOwnMarches(world->as<Array>("m"));
         readStrength(world);
         readTaxes(state, world);
         announceTaxes(state);

@@ -56,5 +56,7 @@ void TimeUpMarchProcesser::sendRequest() {
 
 void TimeUpMarchProcesser::requestDataBack(const Dictionary* params) {
     clear();
-    if (params) WorldController::getInstance()->replaceOwnMarches(params->array("army"), params->array("m"));
+    if (!params) return;
+    WorldController::countSoldiersAtHome(params->array("army"));
+    WorldController::getInstance()->replaceOwnMarches(params->array("m"));
 }

@@ -50,16 +50,17 @@ void WorldMarches::initMarchInfo(const Array* list, int kingdom) {
     }
 }
 
-void WorldMarches::replaceOwnMarches(const Array* army, const Array* list) {
-    countSoldiersAtHome(army);
-    if (auto* view = WorldMapView::instance()) {
-        for (auto& [uuid, march] : marches)
-            if (march.isOwn()) takeOffMap(march, *view);
+void WorldMarches::replaceOwnMarches(const Array* list) {
+    auto* view = WorldController::getInstance()->isViewOpen ? WorldMapView::instance() : nullptr;
+    for (auto& [uuid, march] : marches) {
+        if (!march.isOwn()) continue;
+        if (view) takeOffMap(march, *view);
+        march = {.marchTag = march.marchTag};
     }
-    std::erase_if(marches, [](auto& entry) { return entry.second.isOwn(); });
     marchAtTile.clear();
     removeAllQueue();
     initMarchInfo(list);
+    std::erase_if(marches, [](auto& entry) { return entry.second.uuid.empty(); });
 }
 
 void WorldMarches::clearMarchInfo() {

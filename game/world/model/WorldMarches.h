@@ -14,8 +14,8 @@ public:
     MarchInfo* findMarch(const std::string& uuid);
     /// Adds or refreshes marches; null for none. Kingdom -1 is the one that the player looks at.
     void initMarchInfo(const engine::Array* list, int kingdom = -1);
-    /// Puts the server's list in the place of the player's marches; `army` counts the soldiers at home.
-    void replaceOwnMarches(const engine::Array* army, const engine::Array* list);
+    /// Puts the server's list in the place of the player's marches. Those that go on keep their tags.
+    void replaceOwnMarches(const engine::Array* list);
     void clearMarchInfo();
     /// Ends the queues of all marches.
     static void removeAllQueue();
@@ -44,6 +44,7 @@ public:
     /// Asks what a march has brought home.
     static void updateTroop(const std::string& uuid);
     static void onTroopBack(const engine::Dictionary* params);
+    static void countSoldiersAtHome(const engine::Array* army);
 
     // Armies that the server knows nothing of (StagedMarches.cpp)
     /// Shows a newcomer twenty that close in on the throne.
@@ -59,7 +60,6 @@ protected:
     void superviseMarches(WorldMapView* view, float seconds);
     /// Keeps the player's, and those that lead his rallies.
     void forgetOthersMarches();
-    static void countSoldiersAtHome(const engine::Array* army);
 
 private:
     bool isShownByLeader(const MarchInfo& march);

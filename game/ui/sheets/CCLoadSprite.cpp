@@ -66,10 +66,15 @@ Sprite* createSprite(std::string_view name, bool usePacks, CCLoadSpriteType type
         DynamicResourceController::getInstance()->loadNameTypeResource(pack, false);
         if (getSF(name)) return createSprite(name);
     }
+    if (!name.empty()) logWarning("no picture {}: another stands in", name);
     return createSprite(pack && type != CCLoadSpriteType::Goods ? "rm.png" : "no_iconFlag.png");
 }
 
-NineSlice* createScale9Sprite(std::string_view name) { return NineSlice::create(getSF(name)); }
+NineSlice* createScale9Sprite(std::string_view name) {
+    auto* frame = getSF(name);
+    if (!frame && !name.empty()) logWarning("no picture {}", name);
+    return NineSlice::create(frame);
+}
 
 SpriteFrame* loadResource(std::string_view name) { return FrameCache::shared().getFrame(name); }
 

@@ -14,6 +14,8 @@ public:
 
     /// Chooses the next tip, by weight.
     std::string getDesStr();
+    /// Other news take the place of the tips: their pause begins anew.
+    void postpone();
 
 private:
     LocalHintController();

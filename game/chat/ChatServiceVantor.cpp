@@ -33,4 +33,8 @@ void ChatServiceVantor::setMailNewUIEnable(bool) { notBuilt("let the Java part s
 void ChatServiceVantor::setGlobalMailCount(int, int, int, int) { notBuilt("tell the Java part how many mails are new"); }
 void ChatServiceVantor::showChatActivityFromGame(int) { notBuilt("open the chat of the app's Java part"); }
 void ChatServiceVantor::postUIShow() { notBuilt("tell the chat that the game is in front"); }
-void ChatServiceVantor::notifyUserUids(std::string_view, std::string_view) { notBuilt("tell the chat which players it may show"); }
+void ChatServiceVantor::notifyUserUids(std::string_view, std::string_view) {
+    notBuilt("tell the chat which players it may show");
+}
+void ChatServiceVantor::postTranslateByLuaStart() { notBuilt("tell the chat that the scripts translate"); }
+void ChatServiceVantor::postTranslatedResult(const std::string&) { notBuilt("hand the chat a translation"); }

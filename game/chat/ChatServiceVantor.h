@@ -19,7 +19,8 @@ struct ChatServiceVantor {
                         bool placeholder);
 
     /// The same for news of the server; `secondsLeft` counts down to its stop when that is announced.
-    static void flySystemUpdateHint(double secondsLeft, bool isCountdown, bool rollsAtOnce, std::string_view text, std::string_view icon);
+    static void flySystemUpdateHint(double secondsLeft, bool isCountdown, bool rollsAtOnce, std::string_view text,
+                                    std::string_view icon);
     /// Opens the chat on the channel `m_channelType`.
     static void showChatActivityFromGame();
     static inline int m_channelType = 0;
@@ -36,6 +37,10 @@ struct ChatServiceVantor {
     static void notifyChangeLanguage();
     static void setGameLanguage();
     static void setAutoTranlateEnable();
+    /// The scripts can translate.
+    static void postTranslateByLuaStart();
+    /// What they have translated, as JSON.
+    static void postTranslatedResult(const std::string& result);
 
     // Messages that they still wait for
     static std::string getChannelInfo();

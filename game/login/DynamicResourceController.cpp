@@ -2,8 +2,8 @@
 
 #include "engine/draw/SpriteFrame.h"
 #include "engine/system/Files.h"
-#include "game/commands/ServerCommands.h"
 #include "game/common/Display.h"
+#include "game/login/DRConfigCommand.h"
 #include "game/login/packages/PackQueue.h"
 
 using namespace engine;

@@ -1,5 +1,6 @@
 #include "game/base/Settings.h"
 #include "game/base/Strings.h"
+#include "host/server/Downloads.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 
@@ -19,7 +20,11 @@ const Answers login([](PracticeServer& server) {
     server.on("login", [&server](const engine::Dictionary& request, Reply& reply) {
         if (!isSigned(request)) return reply.set("errorMessage", Refusal::NotSigned);
         server.changePlayer(request.text("gameUid"));
+        server.part<Downloads>().announce(*reply.params);
         reply.push("init", server.logInData());
+    });
+    server.on("drconfig.get", [&server](const engine::Dictionary&, Reply& reply) {
+        reply.set("drconfig", server.part<Downloads>().commonPacks());
     });
     server.onNewDay([](PracticeServer& server) { tellDeed(server, {Deed::LoggedIn}); });
     server.on("new_account", [&server](const engine::Dictionary&, Reply&) { server.offerServerOf("newcomer"); });

@@ -8,6 +8,7 @@
 #include "host/desktop/FramePacer.h"
 #include "host/desktop/Gate.h"
 #include "host/desktop/Options.h"
+#include "host/server/Downloads.h"
 #include "host/server/PracticeServer.h"
 
 #include <SDL_filesystem.h>
@@ -99,6 +100,7 @@ int main(int count, char** arguments) {
         return 1;
     }
     PracticeServer server;
+    server.part<Downloads>().offerAll();
     if (!options->player.empty() && !server.offerServerOf(options->player)) {
         std::fprintf(stderr, "nobody is called \"%s\"\n", options->player.c_str());
         return 2;

@@ -26,7 +26,6 @@ void ChatServiceVantor::notifyChangeLanguage() { notBuilt("tell the chat that th
 void ChatServiceVantor::setGameLanguage() { notBuilt("tell the chat the game's language"); }
 void ChatServiceVantor::setAutoTranlateEnable() { notBuilt("tell the chat whether to translate"); }
 std::string ChatServiceVantor::getChannelInfo() { return notBuilt("ask the chat what it has missed"); }
-void ChatServiceVantor::resetBatchIndexes() { notBuilt("begin anew to hand messages to the chat"); }
 void ChatServiceVantor::postChannelNoMoreData(int, bool) { notBuilt("tell the chat whether there are older messages"); }
 void ChatServiceVantor::setIsNewMailListEnable(bool) { notBuilt("let the Java part list the mails"); }
 void ChatServiceVantor::setMailNewUIEnable(bool) { notBuilt("let the Java part show the mails"); }

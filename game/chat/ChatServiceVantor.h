@@ -44,7 +44,9 @@ struct ChatServiceVantor {
 
     // Messages that they still wait for
     static std::string getChannelInfo();
-    static void resetBatchIndexes();
+    static inline int m_curSendChatIndex = 0;  // of the next page of each kind
+    static inline int m_curSendMailIndex = 0;
+    static inline int m_curUserInfoIndex = 0;
     static void postChannelNoMoreData(int channel, bool noMore);
 
     // Which mails they show

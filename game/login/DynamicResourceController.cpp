@@ -6,6 +6,8 @@
 #include "game/login/DRConfigCommand.h"
 #include "game/login/packages/PackQueue.h"
 
+#include <filesystem>
+
 using namespace engine;
 
 namespace {

@@ -12,7 +12,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
-#include "game/ui/hints/FlySystemUpdateHint.h"
+#include "game/hud/FlySystemUpdateHint.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupViewController.h"
 

@@ -9,7 +9,7 @@
 #include "game/base/TimeTexts.h"
 #include "game/base/Utf8Utils.h"
 #include "game/common/Display.h"
-#include "game/common/Items.h"
+#include "game/ui/pictures/ItemIcons.h"
 #include "game/common/Names.h"
 #include "game/common/ResourceTexts.h"
 #include "game/events/ActivityController.h"

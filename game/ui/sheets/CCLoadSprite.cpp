@@ -113,12 +113,9 @@ void doReleaseResource(std::string_view path, int index) {
 
 void doLoadResourceAsync(std::string_view path, Callback* callback, int index) {
     auto sheet = CCCommonUtils::numbered(path, index);
-    auto done = [callback = Ref(callback)] {
-        if (callback) callback->runWith(nullptr);
-    };
-    if (FrameCache::shared().isSheetLoaded(sheet)) return done();
     logDebug("CCLoadSprite::doLoadResourceAsync::{}", sheet);
-    FrameCache::shared().addSheetInBackground(sheet, done);
+    FrameCache::shared().addSheet(sheet);
+    if (Ref<Callback> kept = callback) kept->runWith(nullptr);
 }
 
 void loadCommonResource() {

@@ -7,7 +7,7 @@
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
 #include "game/ui/dialogs/TipsViews.h"
-#include "game/ui/hints/FlySystemUpdateHint.h"
+#include "game/hud/FlySystemUpdateHint.h"
 #include "host/server/WebServer.h"
 #include "tests/game/login/Downloading.h"
 #include "tests/game/ui/Reading.h"

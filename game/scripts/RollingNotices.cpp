@@ -8,11 +8,11 @@
 #include "game/base/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ChatServiceVantor.h"
+#include "game/hud/FlySystemUpdateHint.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
-#include "game/hud/FlySystemUpdateHint.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -104,7 +104,7 @@ std::optional<float> RollingNotices::draw(const SystemNotice& notice, Channel& c
     if (notice.type == FlyHintType::ServerStop && hasPassed(notice.countDown)) return std::nullopt;
     auto* banner = FlySystemUpdateHint::create(notice.countDown, notice.rollsAtOnce, notice.tip, notice.type, notice.icon);
     if (!banner) return std::nullopt;
-    if (&channel == &m_top) LocalHintController::getInstance()->postpone();
+    if (&channel == &m_top) LocalHintController::postpone();
     auto [width, height] = Director::shared().getWinSize();
     banner->setPosition(width / 2, height - channel.belowTop);
     takeOver(channel)->addChild(banner, 0, channel.tag);

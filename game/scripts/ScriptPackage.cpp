@@ -165,6 +165,7 @@ void ScriptPackage::saveDownloadVersion(const std::string& version) {
 
 void ScriptPackage::saveClientVersion(const Release& release) {
     initMD5Info();
+    m_pauses = {};  // another server may want back what has just been replaced
     m_clientVersion = release.name;
     KeyValueStore::shared().set(clientKey, m_clientVersion);
     saveDownloadVersion("");

@@ -3,10 +3,17 @@
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/Tasks.h"
+#include "host/java/Device.h"
 #include "host/server/Downloads.h"
 #include "tests/game/app/RunningGame.h"
 
 #include <filesystem>
+
+/// What the game's server offers. From now on the game has a device, too, that says whether there is room for it.
+inline Downloads& downloadsOf(PlayedGame& game) {
+    game.server.part<Device>();
+    return game.server.part<Downloads>();
+}
 
 /// Waits until what is being fetched has come and is unpacked, or has failed. The two seconds after a pack are the caller's to
 /// pass.
@@ -42,7 +49,7 @@ protected:
     }
 
     static constexpr auto cutAnswer = "HTTP/1.1 200 OK\r\nContent-Length: 9000\r\n\r\nPK";
-    Downloads& downloads = server.part<Downloads>();
+    Downloads& downloads = downloadsOf(*this);
 
 private:
     const std::string m_usualPath = engine::Files::shared().getWritablePath();

@@ -38,6 +38,7 @@ TEST_F(ResourcePackTest, TheLogInBringsTheMapBetweenKingdoms) {
     finishPack();
     EXPECT_TRUE(packs().checkServerFightResource());
     EXPECT_FALSE(packs().isServerFightResourceLoading());
+    ASSERT_EQ(posted.count(arrival), 1);
     EXPECT_EQ(static_cast<Value*>(posted.last(arrival))->text(), "ckf_map");
     EXPECT_FALSE(Files::shared().exists(stored("tmpZR_ckf_map.zip")));
     packs().loadNameTypeResource("ckf_map", false);

@@ -12,21 +12,6 @@ using namespace engine;
 
 namespace {
 
-/// The keys under which the answer to "login" announces a pack.
-struct LoginKeys {
-    const char *pack, *version, *checksum;
-    const char* alsoRequired;
-};
-
-constexpr LoginKeys largePacks[] = {
-    {"ckf_map", "ckf_mapVersion", "ckf_mapMd5Android", "ckf_mapMd5Ios"},
-    {"goods", "goodsVersion", "goodsMd5Android", "goodsMd5Ios"},
-    {"monster", "monsterVersion", "monsterMd5Android", "monsterMd5Ios"},
-    {"thorne", "thorneVersion", "thorneMd5Android", "thorneMd5Ios"},
-    {"miniMapView", "miniMapView_version", "miniMapView_md5_android", "miniMapView_md5_ios"},
-    {"hdres", "HDResVersion", "HDResMd5Android", "HDResVersion"},
-};
-
 constexpr std::string_view music = "bgsound", effects = "effsound";
 
 Ref<DynamicResourceController>& instance() {
@@ -90,13 +75,29 @@ DynamicResourceController::~DynamicResourceController() = default;
 std::string DynamicResourceController::getDownloadPath() { return Files::shared().getWritablePath() + "dresource/"; }
 
 void DynamicResourceController::readLoginReply(const Dictionary* params) {
-    for (auto& keys : largePacks) {
-        if (!params->has(keys.version) || !params->has(keys.alsoRequired)) continue;
-        DynamicResource pack{.name = keys.pack, .version = params->text(keys.version), .md5 = params->text(keys.checksum)};
-        if (pack.version == "0.0.0" || (pack.name == "hdres" && !CCCommonUtils::getIsUseHD())) continue;
-        announce(pack);
-        if (pack.name != "goods") hasResource(pack);
-    }
+    readPack(*params, "ckf_map", {"ckf_mapVersion", "ckf_mapMd5Android", "ckf_mapMd5Ios"});
+    readPack(*params, "goods", {"goodsVersion", "goodsMd5Android", "goodsMd5Ios"});
+    readPack(*params, "monster", {"monsterVersion", "monsterMd5Android", "monsterMd5Ios"});
+    readPack(*params, "thorne", {"thorneVersion", "thorneMd5Android", "thorneMd5Ios"});
+    readPack(*params, "miniMapView", {"miniMapView_version", "miniMapView_md5_android", "miniMapView_md5_ios"});
+    if (CCCommonUtils::getIsUseHD()) readPack(*params, "hdres", {"HDResVersion", "HDResMd5Android"});
+}
+
+void DynamicResourceController::initHDCCBInfo(const Dictionary* params) {
+    readPack(*params, "hdccb", {"HDCCBVersion", "HDCCBMd5Android"});
+}
+
+void DynamicResourceController::initMonsterLayerInfo(const Dictionary* params) {
+    readPack(*params, "Common_206", {"monsterLayerVersion", "monsterLayerMd5Android", "monsterLayerMd5Ios"});
+}
+
+/// The goods wait until a picture of theirs is missed; all others are fetched at once.
+void DynamicResourceController::readPack(const Dictionary& params, const std::string& name, const LoginKeys& keys) {
+    if (!params.has(keys.version) || (keys.alsoRequired && !params.has(keys.alsoRequired))) return;
+    DynamicResource pack{.name = name, .version = params.text(keys.version), .md5 = params.text(keys.checksum)};
+    if (pack.version == "0.0.0") return;
+    announce(pack);
+    if (name != "goods") hasResource(pack);
 }
 
 void DynamicResourceController::sendGetCommonCMD() {

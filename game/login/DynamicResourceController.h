@@ -26,6 +26,9 @@ public:
 
     /// Learns from the answer to "login" which large packs the server offers.
     void readLoginReply(const engine::Dictionary* params);
+    // Two more that such an answer may name
+    void initHDCCBInfo(const engine::Dictionary* params);
+    void initMonsterLayerInfo(const engine::Dictionary* params);
     /// Whether the packs with newer common sheets and sounds are known.
     bool getInitedCommon() const { return m_isCommonKnown; }
     /// Asks the server for them.
@@ -57,6 +60,13 @@ public:
     void initMainCityConfig(std::string_view name, std::map<std::string, std::string>& config) const;
 
 private:
+    /// Where the answer to "login" speaks of a pack.
+    struct LoginKeys {
+        const char *version, *checksum;
+        const char* alsoRequired = nullptr;
+    };
+
+    void readPack(const engine::Dictionary& params, const std::string& name, const LoginKeys& keys);
     const DynamicResource* find(std::string_view name) const;
     void announce(const DynamicResource& pack);
     bool check(std::string_view name);

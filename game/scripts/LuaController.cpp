@@ -122,6 +122,8 @@ void LuaController::changeChatNotice() { m_notices->changeChatNotice(); }
 
 void LuaController::clearChatNotice() { m_notices->clearChatNotice(); }
 
+void LuaController::closeChatNotice() { m_notices->closeChatNotice(); }
+
 Node* LuaController::getChatNoticeContainer(int channel) { return m_notices->getChatNoticeContainer(channel); }
 
 Dictionary* LuaController::textsOf(const Dictionary& record) {

@@ -84,6 +84,8 @@ public:
     void changeChatNotice();
     /// Ends it, and drops those that wait.
     void clearChatNotice();
+    /// Takes the notices of both channels off the screen.
+    void closeChatNotice();
     engine::Node* getChatNoticeContainer(int channel = TopChannel);
 
     // Translation

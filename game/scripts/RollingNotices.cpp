@@ -80,6 +80,13 @@ void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
 
 void RollingNotices::clearChatNotice() { m_top.remove(); }
 
+void RollingNotices::closeChatNotice() {
+    for (auto* channel : {&m_top, &m_player}) {
+        if (channel->waiting.empty()) channel->vacate();
+        else if (channel->container) channel->container->removeAllChildren();
+    }
+}
+
 Node* RollingNotices::containerOf(Channel& channel) {
     auto* level = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::TutorialLevel);
     if (!channel.container || channel.container->getParent() != level) {

@@ -6,7 +6,7 @@ local topChannel = 99999
 function addChatNotice(notice, folder, passes)
     local function addLook(tag, belowTop)
         local band = cards.load(folder, "ChatNotice")
-        local line = createRollingText(notice.msg, 560, 24, math.max(passes, 1))
+        local line = createRollingText(notice.msg, 380, 24, math.max(passes, 1))
         addChild(findNode(band, "line"), line)
         setPosition(band, 0, getWindow().height - belowTop)
         addChild(getChatNoticeContainer(topChannel), band, tag)

@@ -21,7 +21,10 @@ struct Settings {
     std::string marchPrefix = "7314";              // four digits
     int marchTypeAddend = 11, marchTypeMultiplier = 37;
 
-    int serverListPort = 8911;  // where the first server lists all others
+    int serverListPort = 8911;     // where the first server lists all others, and where each has the layouts of gold packs
+    int resourcePackPort = 8080;   // where each has the packs of pictures and sounds
+    std::string resourcePackHost;  // has them while no game server is known
+    std::string packageAddress;    // where the packages of scripts and tables lie: "https://files.example.com/lz/"
 
     std::string statusAddress;      // says whether the game servers are up: "https://status.example.com/"
     std::string crashLogServer;     // hears of lost connections: a host name

@@ -149,7 +149,9 @@ public:
 
     // What the server says
 
-    /// The buildings of the log-in data, or those that a reply adds.
+    /// The buildings of the log-in data: the player has no others.
+    void replaceBuildings(const engine::Dictionary* data);
+    /// The buildings that a reply adds.
     void retDataFromServer(const engine::Dictionary* data);
     /// All buildings anew: mends those that may be wrong here.
     void retSetData(const engine::Dictionary* params);

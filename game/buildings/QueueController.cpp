@@ -249,6 +249,15 @@ void QueueController::initQueueData(const Dictionary* data) {
     logInfo("queue end");
 }
 
+void QueueController::replaceQueues(const Dictionary* data) {
+    if (!data->as<Array>("queue")) return;
+    for (auto& [qid, queue] : queues())
+        if (isRunning(queue)) CCDevice::cancelNotice(qid);
+    std::erase_if(queues(), [](auto& entry) { return entry.second.type != QueueType::March && entry.second.type != QueueType::CrossMarch; });
+    GlobalData::shared()->buildingsInSetUp.clear();
+    initQueueData(data);
+}
+
 void QueueController::initLoginFinishQueues(const Dictionary* data) {
     auto* finished = data->as<Array>("finishedQueue");
     if (!finished) return;

@@ -64,6 +64,8 @@ public:
     /// Adds a queue, or refreshes it, and answers what it works on. `forcedKey` is a building that it works on in any case.
     std::string addQueueInfo(const engine::Dictionary* data, int forcedKey = 0);
     void initQueueData(const engine::Dictionary* data);
+    /// The queues of the log-in data take the place of all but those of marches.
+    void replaceQueues(const engine::Dictionary* data);
     void initLoginFinishQueues(const engine::Dictionary* data);
 
     /// Marks a building queue as busy before the server has answered.

@@ -112,6 +112,7 @@ ToolInfo* ToolController::findTool(int id) {
 }
 
 void ToolController::initToolData(const Dictionary* data) {
+    for (auto& [id, item] : m_toolInfos) item.CNT = 0;
     for (auto& entry : *data->array("items")) {
         auto* item = dynamic_cast<Dictionary*>(entry.get());
         auto* known = item ? findTool(item->integer("itemId")) : nullptr;
@@ -130,6 +131,7 @@ void ToolController::initToolReward(const Dictionary* data) {
         auto* chest = dynamic_cast<Dictionary*>(entry.get());
         if (!chest || !chest->as<Array>("reward")) continue;
         auto& contents = m_toolRewards[chest->integer("id")];
+        contents.clear();
         for (auto& reward : *chest->array("reward")) {
             if (auto* content = dynamic_cast<Dictionary*>(reward.get())) contents.emplace_back(content);
         }

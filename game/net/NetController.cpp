@@ -110,8 +110,10 @@ void NetController::sendLater(CommandBase* command) {
 }
 
 void NetController::failLater(CommandBase* command) {
-    auto* result = NetResult::create(NetResult::ConnectionLost);
-    CCAsyncTask::sharedTaskManager()->push(Callback::create(command, &CommandBase::callFail, result));
+    CCAsyncTask::sharedTaskManager()->push(Callback::create(command, [command](Object*) {
+        command->callFail(NetResult::create(NetResult::ConnectionLost));
+        shared()->doubtState();
+    }));
 }
 
 bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
@@ -123,7 +125,7 @@ void NetController::handleRecieve(Dictionary* reply) {
     for (auto& command : Commands(m_sent)) {  // a copy, since handlers send and clear commands
         if (!command->handleRecieve(reply)) continue;
         std::erase(m_sent, command);
-        return;
+        return catchUpLater();
     }
     PushBase::handleResponse(reply);
 }
@@ -151,11 +153,18 @@ void NetController::checkSendTimeout(float) {
         if (command->getCommand() == "login.init") sendLater(command);  // nothing works before it is answered
         else failLater(command);
     }
+    catchUpLater();
 }
 
 void NetController::onLoginFinish(Object*) {
     std::erase_if(m_sent, [](auto& command) { return command->getCommand() == "login.init"; });  // this was the answer
-    if (!m_pending.empty()) Scheduler::shared().schedule(this, &NetController::onSendPendRequest, 0.5f);
+    sendWaiting();
+    catchUpLater();
+}
+
+void NetController::sendWaiting() {
+    if (!m_pending.empty() && !Scheduler::shared().isScheduled(this, &NetController::onSendPendRequest))
+        Scheduler::shared().schedule(this, &NetController::onSendPendRequest, 0.5f);
 }
 
 void NetController::onSendPendRequest(float) {

@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+class AdvancePayment;
 class CommandBase;
 class FunBuildInfo;
 class ToolInfo;
@@ -179,7 +180,6 @@ public:
     int64_t allianceHallBuiltAt = 0;  // 0 when it stood before the log-in
 
 private:
-    struct Payment;
     struct SpeedUp;
 
     void updateResPreSed(float);
@@ -188,11 +188,11 @@ private:
     void take(const engine::Dictionary* data);
     void askAnew(FunBuildInfo& building);
 
-    static Payment pay(const FunBuildInfo& building);
+    static AdvancePayment* pay(const FunBuildInfo& building);
     static void reportCastle(const FunBuildInfo& castle);
     bool isKnownToServer(const FunBuildInfo& building);
-    void send(CommandBase* command, int key, const Payment& payment);
-    void takeBack(int key, const Payment& payment);
+    void send(CommandBase* command, int key, AdvancePayment* payment);
+    void takeBack(int key);
     void takeBack(const SpeedUp& speedUp);
     void settle(const engine::Dictionary* params, GoldMode mode, int done, const char* guideStep);
     void beginWork(const engine::Dictionary* params, const char* guideStep);

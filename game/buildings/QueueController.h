@@ -90,7 +90,7 @@ public:
     void startFinishQueue(int qid, bool send);
     void endFinishQueue(const engine::Dictionary* params);
     /// Speeds a queue up with items, or with gold when `gold` is above 0. `finishNow` ends the work without waiting for the answer.
-    /// A refusal takes that back; `onRefused` takes back what the caller himself has changed.
+    /// The caller has taken the items. A refusal gives them back and undoes that; `onRefused` undoes what else he has changed.
     void startCCDQueue(int qid, const std::string& itemId, bool finishNow, int gold, const std::string& mark = {}, int analyticsType = 0,
                        const std::string& guideFlag = {}, int itemCount = 0, engine::Callback* onRefused = nullptr);
     /// `job` is the key of the work that was sped up, where it may have ended since.
@@ -126,7 +126,7 @@ private:
     /// Schedules the notice of a queue's end.
     void announceEnd(const QueueInfo& queue);
 
-    void takeBackSpeedUp(const QueueInfo& before, int itemId, int itemCount, engine::Callback* onRefused);
+    void takeBackSpeedUp(const QueueInfo& before, engine::Callback* onRefused);
     void cancelWork(const QueueInfo& queue);
     void showRentOverlay();
     void removeRentOverlay();

@@ -13,6 +13,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/net/AdvancePayment.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
@@ -126,8 +127,9 @@ void QueueController::startCCDQueue(int qid, const std::string& itemId, bool fin
     if (!mark.empty()) command->putParam("mark", mark);
     if (!guideFlag.empty()) command->putParam("guideStep", GuideController::share()->getCurGuideStep());
     if (itemCount > 0) command->putParam("itemCount", itemCount);
+    command->setAdvance(AdvancePayment::ofItems(int(integerOf(itemId)), item ? itemCount : 0));
     command->setFailCallback(Callback::create(this, [=, this, before = *queue, refused = CCSafeObject(onRefused)](Object*) {
-        takeBackSpeedUp(before, int(integerOf(itemId)), itemCount, refused);
+        takeBackSpeedUp(before, refused);
     }));
     command->sendAndRelease();
 
@@ -140,12 +142,10 @@ void QueueController::startCCDQueue(int qid, const std::string& itemId, bool fin
 }
 
 /// The work goes on as if nothing had happened, unless the queue has got other work since.
-void QueueController::takeBackSpeedUp(const QueueInfo& before, int itemId, int itemCount, Callback* onRefused) {
+void QueueController::takeBackSpeedUp(const QueueInfo& before, Callback* onRefused) {
     auto* queue = findQueue(before.qid);
     if (queue && queue->key.empty()) *queue = before;
-    auto* tools = ToolController::getInstance();
     if (onRefused) onRefused->run();
-    else if (auto* item = tools->findTool(itemId)) tools->addTool(itemId, item->getCNT() + itemCount);
     post("msg_queue_add");
     post("msg_queue_time_update");
 }

@@ -6,11 +6,13 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
 #include "game/models/GlobalData.h"
+#include "game/net/AdvancePayment.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 #include "engine/input/EventDispatcher.h"
 
 #include <algorithm>
+#include <set>
 
 using namespace engine;
 
@@ -112,12 +114,16 @@ ToolInfo* ToolController::findTool(int id) {
 }
 
 void ToolController::initToolData(const Dictionary* data) {
-    for (auto& [id, item] : m_toolInfos) item.CNT = 0;
+    std::set<int> listed;
     for (auto& entry : *data->array("items")) {
         auto* item = dynamic_cast<Dictionary*>(entry.get());
         auto* known = item ? findTool(item->integer("itemId")) : nullptr;
-        if (known) known->SetInfoFromServer(item, true);
+        if (!known) continue;
+        known->SetInfoFromServer(item, true);
+        listed.insert(known->itemId);
     }
+    for (auto& [id, item] : m_toolInfos)
+        if (item.getCNT() > 0 && !listed.contains(id)) item.setCNT(0);
     std::ranges::stable_sort(m_makeTools, sortMakeTool);
 }
 
@@ -145,7 +151,7 @@ const std::vector<ToolRewardInfo>* ToolController::findToolRewards(int itemId) c
 
 void ToolController::addTool(int itemId, int count, const std::string& uuid) {
     auto& item = getToolInfoById(itemId);
-    item.setCNT(count);
+    item.setCNT(AdvancePayment::itemsLeft(itemId, count));
     if (!uuid.empty()) item.uuid = uuid;
     tellOfChange(boxed(itemId));
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/models/Fields.h"
+#include "game/net/AdvancePayment.h"
 
 void ResourceInfo::setResourceData(const engine::Dictionary* data) {
     readFilled(data, {{"silver", silver},
@@ -13,5 +14,6 @@ void ResourceInfo::setResourceData(const engine::Dictionary* data) {
                       {"diamond", diamond},
                       {"dragonFood", dragonFood},
                       {"dragonGold", dragonGold}});
+    AdvancePayment::takeAgain(data);
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("city_resources_update");
 }

@@ -8,6 +8,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/ResourceInfo.h"
+#include "game/net/AdvancePayment.h"
 
 #include <algorithm>
 
@@ -87,8 +88,9 @@ std::string ToolInfo::describeProperties() const {
 }
 
 void ToolInfo::SetInfoFromServer(const Dictionary* data, bool silent) {
-    if (silent) CNT = std::max(data->integer("count"), 0);
-    else setCNT(data->integer("count"));
+    int count = AdvancePayment::itemsLeft(itemId, data->integer("count"));
+    if (silent) CNT = std::max(count, 0);
+    else setCNT(count);
     readAll(data, {{"uuid", uuid}});
     readPresent(data, {{"para1", para1}, {"para2", para2}, {"para3", para3}});
     readNumbered(data, "para", paras);

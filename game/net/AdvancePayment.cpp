@@ -38,6 +38,12 @@ std::vector<AdvancePayment*>& unanswered() {
 
 }  // namespace
 
+AdvancePayment* AdvancePayment::ofItems(int itemId, int count) {
+    auto* payment = create();
+    payment->addItems(itemId, count);
+    return payment;
+}
+
 AdvancePayment::AdvancePayment() { unanswered().push_back(this); }
 
 AdvancePayment::~AdvancePayment() { std::erase(unanswered(), this); }

@@ -13,6 +13,8 @@
 class AdvancePayment : public engine::Object {
 public:
     static AdvancePayment* create() { return engine::make<AdvancePayment>(); }
+    /// One that begins with `addItems`.
+    static AdvancePayment* ofItems(int itemId, int count);
     AdvancePayment();
     ~AdvancePayment() override;
 

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/net/AdvancePayment.h"
 #include "game/net/NetController.h"
 #include "game/ui/hints/Hints.h"
 
@@ -21,6 +22,12 @@ CommandBase::CommandBase(std::string_view name, CheckType type, Dictionary* chec
 
 CommandBase::~CommandBase() { logDebug("~CommandBase:{}", m_name); }
 
+void CommandBase::setAdvance(AdvancePayment* payment) { m_advance = payment; }
+
+void CommandBase::refundAdvance() {
+    if (auto advance = std::exchange(m_advance, nullptr)) advance->refund();
+}
+
 void CommandBase::send() { NetController::shared()->send(this); }
 
 void CommandBase::sendAndRelease() {
@@ -38,10 +45,12 @@ void CommandBase::handleReply(Dictionary* params) {
     m_reply = params;
     auto errorCode = refusalIn(params);
     if (errorCode.empty()) {
+        if (m_advance) m_advance->settle();
         handleSuccess(params);
         callSuccess(NetResult::createWithSuccess(params));
     } else {
         logInfo("{} refused: '{}'", m_name, errorCode);
+        refundAdvance();
         handleRefusal(params);
         showRefusal(errorCode);
         callFail(NetResult::create(NetResult::ServerError, TextValue::create(errorCode)));
@@ -66,6 +75,7 @@ void CommandBase::callSuccess(NetResult* result) {
 void CommandBase::callFail(NetResult* result) {
     if (std::exchange(m_hasEnded, true)) return;
     if (result->isSuccess()) result->setErrorCode(NetResult::ServerError);
+    refundAdvance();
     handleFailure();
     tell(m_fail, result);
 }

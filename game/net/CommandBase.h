@@ -8,6 +8,8 @@
 #include <string>
 #include <string_view>
 
+class AdvancePayment;
+
 /// When a new command is dropped because one like it is still under way.
 enum class CheckType {
     AlwaysSend = 0,
@@ -47,6 +49,10 @@ public:
     void putParam(std::string_view key, const T& value) {
         m_data->set(key, value);
     }
+
+    /// What the player has paid ahead of the reply: it comes back when the command fails or is dropped.
+    void setAdvance(AdvancePayment* payment);
+    void refundAdvance();
 
     virtual void send();
     /// Sends the command and gives it up: it lives on as long as the transport needs it.
@@ -103,6 +109,7 @@ private:
     int64_t m_timeSended = 0;
     bool m_hasEnded = false;
     CCSafeObject<engine::Dictionary> m_reply;
+    CCSafeObject<AdvancePayment> m_advance;
     CCSafeObject<engine::Callback> m_success;
     CCSafeObject<engine::Callback> m_fail;
 };

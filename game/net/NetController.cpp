@@ -82,7 +82,10 @@ void NetController::send(CommandBase* command) {
 
 void NetController::dispatch(CommandBase* command) {
     auto& name = command->getCommand();
-    if (checkIsAlreadyInQueue(*command)) return logInfo("skip request {} {}", name, fmt::ptr(command));
+    if (checkIsAlreadyInQueue(*command)) {
+        logInfo("skip request {} {}", name, fmt::ptr(command));
+        return command->refundAdvance();
+    }
     logInfo("sending request {} {}", name, fmt::ptr(command));
     if (!isConnected()) {
         wait(command);

@@ -1,6 +1,7 @@
 #include "engine/scene/Director.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/storm/BadLine.h"
@@ -122,8 +123,10 @@ private:
     }
 
     static AssertionResult failure(const std::string& what) {
-        return AssertionFailure() << what << "\nOn the screen: " << testing::PrintToString(textsOn(Director::shared().getRunningScene()))
-                                  << "\n" << Diary::lastPage();
+        Node* front = popups().getCurrentPopupView();
+        if (!front) front = Director::shared().getRunningScene();
+        return AssertionFailure() << what << "\nOn the screen: " << fmt::to_string(fmt::join(textsOn(front), " | ")) << "\n"
+                                  << Diary::lastPage();
     }
 
     RandomPlayer player{game, unsigned(GetParam())};

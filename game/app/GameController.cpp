@@ -219,7 +219,7 @@ void GameController::updateVersion() {
 
 void GameController::goTurntoUrl(std::string_view url) {
     logInfo("version-url:{}", url);
-    CCDevice::updateVersion(url);
+    CCDevice::updateVersion(url, !GlobalData::shared()->updateUrl.empty());
 }
 
 void GameController::gotoFaceBookLike() { goTurntoUrl(""); }

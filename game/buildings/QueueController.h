@@ -27,6 +27,8 @@ public:
     // Ids and keys
     /// What the server's numbers of a kind's queues are counted from to be unique.
     static int getQID(int type);
+    /// The id of the queue that a reply is about; `noQueue` when its "type" or "qid" makes no sense.
+    static int qidOf(const engine::Dictionary* data);
     /// What names a queue's work, other than a building.
     static std::string getKey(int itemId, int type);
     static int getItemId(const std::string& key);

@@ -33,7 +33,7 @@ namespace {
 
 /// The queue that a reply is about; null when the player has none such.
 QueueInfo* queueOf(const Dictionary* data) {
-    return QueueController::getInstance()->findQueue(data->integer("qid") + QueueController::getQID(data->integer("type")));
+    return QueueController::findQueue(QueueController::qidOf(data));
 }
 
 bool isSoldiers(int type) {

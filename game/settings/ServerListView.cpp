@@ -50,7 +50,7 @@ public:
         bool isServer = !server.ip.empty();
         if (auto* headline = findNode("headline")) headline->setVisible(!isServer);
         if (auto* body = findNode("server")) body->setVisible(isServer);
-        setText("headline_text", textFor(server.name));
+        setText("headline_text", isServer ? "" : textFor(server.name));
         setText("Text_2", textFor("S000232", server.id));
         setText("Text_3", server.name);
         setText("Text_4", row.isCurrent ? textFor("S000234") : "");

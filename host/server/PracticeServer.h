@@ -112,7 +112,6 @@ public:
     std::function<bool(const std::string& command, Reply& reply)> doorkeeper;
     /// Takes over each reply and push that leaves the server, to `deliver` it later or never.
     std::function<void(const std::string& name, engine::Dictionary* params, bool isReply)> carrier;
-    static void deliver(const std::string& name, engine::Dictionary* params);
     void loseConnection();
     /// The same account logs in elsewhere.
     void kick();

@@ -66,7 +66,8 @@ PopupViewController::PopupViewController() {
     auto* touches = TouchListener::create();
     touches->onBegan = [](Touch*) { return true; };
     touches->onEnded = [this](Touch* touch) { m_touchPoint = touch->getLocation(); };
-    EventDispatcher::shared().addListener(touches, std::numeric_limits<int>::min());  // knows the place before anybody opens a view there
+    EventDispatcher::shared().addListener(touches,
+                                          std::numeric_limits<int>::min());  // knows the place before anybody opens a view there
 }
 
 int PopupViewController::addPopupView(PopupBaseView* view, bool animated, bool centred) {
@@ -199,7 +200,8 @@ void PopupViewController::removeAllPopupView() {
     for (auto& views : {std::exchange(m_open, {}), std::exchange(m_history, {})})
         for (auto& [id, view] : views) view->removeFromLayer();
     if (!wasAnyOpen) return;
-    for (auto* news : {"popup_view_out", "scene_changed", "msg_main_scence_remove_tmpbuild", "msg_main_scence_goback"}) post(news);
+    for (auto* news : {"popup_view_out", "scene_changed", "msg_main_scence_remove_tmpbuild", "msg_main_scence_goback"})
+        post(news);
     showPushPop();
 }
 
@@ -270,10 +272,16 @@ void PopupViewController::showPushPop() {
 }
 
 bool PopupViewController::addPopFlyHint(FlyHint* hint) {
-    if (std::ranges::any_of(m_hints, [&](auto& waiting) { return waiting->text == hint->text; })) return false;
+    if (std::ranges::any_of(m_hints, [&](auto& waiting) { return !waiting->hasLeft() && waiting->text == hint->text; }))
+        return false;
     m_hints.emplace_back(hint);
     if (m_hints.size() == 1) hint->show();
     return true;
+}
+
+void PopupViewController::removeAllFlyHints() {
+    for (auto& hint : std::exchange(m_hints, {})) hint->removeSelf();
+    Scheduler::shared().unschedule(this, MethodId(&PopupViewController::removePopFlyHint));
 }
 
 void PopupViewController::removePopFlyHint() {

@@ -51,6 +51,8 @@ public:
     bool addPopFlyHint(FlyHint* hint);
     /// The banner on the screen has ended: the next one comes.
     void removePopFlyHint();
+    /// Takes the banner away, and forgets those that wait.
+    void removeAllFlyHints();
 
     /// Where the player last lifted a finger.
     engine::Vec2 getTouchPoint() const { return m_touchPoint; }

@@ -66,10 +66,15 @@ Sprite* createSprite(std::string_view name, bool usePacks, CCLoadSpriteType type
         DynamicResourceController::getInstance()->loadNameTypeResource(pack, false);
         if (getSF(name)) return createSprite(name);
     }
+    if (!name.empty()) logWarning("no picture {}: another stands in", name);
     return createSprite(pack && type != CCLoadSpriteType::Goods ? "rm.png" : "no_iconFlag.png");
 }
 
-NineSlice* createScale9Sprite(std::string_view name) { return NineSlice::create(getSF(name)); }
+NineSlice* createScale9Sprite(std::string_view name) {
+    auto* frame = getSF(name);
+    if (!frame && !name.empty()) logWarning("no picture {}", name);
+    return NineSlice::create(frame);
+}
 
 SpriteFrame* loadResource(std::string_view name) { return FrameCache::shared().getFrame(name); }
 
@@ -108,12 +113,9 @@ void doReleaseResource(std::string_view path, int index) {
 
 void doLoadResourceAsync(std::string_view path, Callback* callback, int index) {
     auto sheet = CCCommonUtils::numbered(path, index);
-    auto done = [callback = Ref(callback)] {
-        if (callback) callback->runWith(nullptr);
-    };
-    if (FrameCache::shared().isSheetLoaded(sheet)) return done();
     logDebug("CCLoadSprite::doLoadResourceAsync::{}", sheet);
-    FrameCache::shared().addSheetInBackground(sheet, done);
+    FrameCache::shared().addSheet(sheet);
+    if (Ref<Callback> kept = callback) kept->runWith(nullptr);
 }
 
 void loadCommonResource() {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
+#include "host/server/Delivery.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Diary.h"
 
@@ -74,7 +75,7 @@ void BadLine::update() {
         auto message = std::move(m_underWay.front());
         m_underWay.pop_front();
         Diary::write(fmt::format("    < {} {}", message.name, message.params->text("errorCode")));
-        PracticeServer::deliver(message.name, message.params);
+        deliver(message.name, message.params);
     }
     if (!m_server.isConnected()) m_underWay.clear();
 }

@@ -89,8 +89,15 @@ struct EventDispatcher::Implementation {
 
     template <class Condition>
     void removeWhere(Condition condition) {
-        for (auto* places : {&touchListeners, &multiTouchListeners, &keyListeners})
-            std::erase_if(*places, [&](const Place& place) { return condition(*place) && (place->removed = true); });
+        std::vector<Place> gone;  // die last: a dying listener may lead back here
+        for (auto* places : {&touchListeners, &multiTouchListeners, &keyListeners}) {
+            std::erase_if(*places, [&](const Place& place) {
+                if (!condition(*place)) return false;
+                place->removed = true;
+                gone.push_back(place);
+                return true;
+            });
+        }
     }
 
     void begin(Finger& finger) {
@@ -159,7 +166,8 @@ struct EventDispatcher::Implementation {
             if (report.phase == Phase::Ended || report.phase == Phase::Cancelled) fingers.erase(id);
         }
         constexpr std::function<void(const MultiTouchListener::Touches&)> MultiTouchListener::*handlers[] = {
-            &MultiTouchListener::onBegan, &MultiTouchListener::onMoved, &MultiTouchListener::onEnded, &MultiTouchListener::onCancelled};
+            &MultiTouchListener::onBegan, &MultiTouchListener::onMoved, &MultiTouchListener::onEnded,
+            &MultiTouchListener::onCancelled};
         tellAll(free, handlers[int(report.phase)]);
     }
 
@@ -227,7 +235,8 @@ void EventDispatcher::onDeath(Object* object) {
     removeEventListeners(object);
 }
 
-void EventDispatcher::addEventListener(std::string_view name, Object* observer, std::function<void(Object*)> handler, int priority) {
+void EventDispatcher::addEventListener(std::string_view name, Object* observer, std::function<void(Object*)> handler,
+                                       int priority) {
     watch(observer);
     auto& observers = m->observers[std::string(name)];
     auto place = std::upper_bound(observers.begin(), observers.end(), priority,
@@ -258,29 +267,19 @@ void EventDispatcher::dispatchEvent(std::string_view name, Object* data) {
     }
 }
 
-void EventDispatcher::touchDown(int id, Vec2 place) {
-    m->report(Phase::Began, id, place);
-}
+void EventDispatcher::touchDown(int id, Vec2 place) { m->report(Phase::Began, id, place); }
 
-void EventDispatcher::touchMove(int id, Vec2 place) {
-    m->report(Phase::Moved, id, place);
-}
+void EventDispatcher::touchMove(int id, Vec2 place) { m->report(Phase::Moved, id, place); }
 
-void EventDispatcher::touchUp(int id, Vec2 place) {
-    m->report(Phase::Ended, id, place);
-}
+void EventDispatcher::touchUp(int id, Vec2 place) { m->report(Phase::Ended, id, place); }
 
 void EventDispatcher::cancelTouches() {
     for (auto& [id, finger] : m->fingers) m->report(Phase::Cancelled, id, finger.touch->getLocation());
 }
 
-void EventDispatcher::keyPressed(Key key) {
-    m->typed.emplace_back(key);
-}
+void EventDispatcher::keyPressed(Key key) { m->typed.emplace_back(key); }
 
-void EventDispatcher::textTyped(std::string text) {
-    m->typed.emplace_back(std::move(text));
-}
+void EventDispatcher::textTyped(std::string text) { m->typed.emplace_back(std::move(text)); }
 
 void EventDispatcher::deliver() {
     for (auto& report : std::exchange(m->reports, {})) m->deliver(report);

@@ -4,6 +4,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/AdvancePayment.h"
 #include "game/net/NetController.h"
+#include "game/net/Waiting.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -28,7 +29,12 @@ void CommandBase::refundAdvance() {
     if (auto advance = std::exchange(m_advance, nullptr)) advance->refund();
 }
 
-void CommandBase::send() { NetController::shared()->send(this); }
+void CommandBase::waitOver(Node* node) { m_wheel = Waiting::showWheel(node); }
+
+void CommandBase::send() {
+    if (!m_wheel) m_wheel = Waiting::currentWheel();
+    NetController::shared()->send(this);
+}
 
 void CommandBase::sendAndRelease() {
     send();
@@ -43,6 +49,7 @@ bool CommandBase::handleRecieve(Dictionary* reply) {
 
 void CommandBase::handleReply(Dictionary* params) {
     m_reply = params;
+    endWaiting();
     auto errorCode = refusalIn(params);
     if (errorCode.empty()) {
         if (m_advance) m_advance->settle();
@@ -81,6 +88,7 @@ void CommandBase::callFail(NetResult* result) {
 }
 
 void CommandBase::tell(CCSafeObject<Callback> callback, NetResult* result) {
+    endWaiting();
     m_success = m_fail = nullptr;
     if (m_reply) result->setParams(m_reply);
     if (callback) callback->runWith(result);

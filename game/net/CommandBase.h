@@ -10,6 +10,10 @@
 
 class AdvancePayment;
 
+namespace engine {
+class Node;
+}
+
 /// When a new command is dropped because one like it is still under way.
 enum class CheckType {
     AlwaysSend = 0,
@@ -53,6 +57,11 @@ public:
     /// What the player has paid ahead of the reply: it comes back when the command fails or is dropped.
     void setAdvance(AdvancePayment* payment);
     void refundAdvance();
+
+    /// Turns a wheel over a node, or over the whole screen, which takes no touches until the command has ended in whatever way.
+    /// Asked before it is sent; see `Waiting` for a command that a controller sends.
+    void waitOver(engine::Node* node = nullptr);
+    void endWaiting() { m_wheel = nullptr; }
 
     virtual void send();
     /// Sends the command and gives it up: it lives on as long as the transport needs it.
@@ -107,6 +116,7 @@ private:
     CCSafeObject<engine::Dictionary> m_checkDict;
     RefusalNotice m_refusalNotice = RefusalNotice::None;
     int64_t m_timeSended = 0;
+    CCSafeObject<engine::Object> m_wheel;
     bool m_hasEnded = false;
     CCSafeObject<engine::Dictionary> m_reply;
     CCSafeObject<AdvancePayment> m_advance;

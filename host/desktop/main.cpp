@@ -9,6 +9,7 @@
 #include "host/desktop/Gate.h"
 #include "host/desktop/Options.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/SavedGame.h"
 
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
@@ -22,10 +23,11 @@ using engine::Director;
 
 namespace {
 
-/// Where the game may write: the folder that was asked for, else the user's own. A headless run gets an empty one for itself.
+/// Where the game may write: the folder that was asked for, else the user's own. A scripted run gets an empty one for itself.
 class DataFolder {
 public:
-    explicit DataFolder(const Options& options) : m_path(options.data), m_isTemporary(options.data.empty() && options.headless) {
+    explicit DataFolder(const Options& options)
+        : m_path(options.data), m_isTemporary(options.data.empty() && options.isRepeatable()) {
         if (m_isTemporary) {
             std::string pattern = std::filesystem::temp_directory_path() / "castle-XXXXXX";
             if (mkdtemp(pattern.data())) m_path = pattern;
@@ -99,6 +101,11 @@ int main(int count, char** arguments) {
         return 1;
     }
     PracticeServer server;
+    SavedGame saved(server, data.path());
+    if (!saved.obstacle().empty()) return std::fprintf(stderr, "%s\n", saved.obstacle().c_str()), 1;
+    if (saved.savedAt() == 0) server.offerServerOf("newcomer");
+    // A script's clock must not run back behind the game that it goes on with.
+    if (options->isRepeatable() && saved.savedAt() > ServerTime::now()) engine::Clock::shared().setWallTime(saved.savedAt());
     if (!options->player.empty() && !server.offerServerOf(options->player)) {
         std::fprintf(stderr, "nobody is called \"%s\"\n", options->player.c_str());
         return 2;

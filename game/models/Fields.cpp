@@ -11,15 +11,17 @@ bool Field::isPlain(const Object* object) {
 
 namespace {
 
-constexpr double largestNumber = 0x1p62;       // two of them can be added
-constexpr int64_t latestTime = 3'700'000'000;  // in 2087: the seconds until then fit an int
+constexpr double largestNumber = 0x1p62;  // two of them can be added
 constexpr int largestSmall = 9'999'999;
+constexpr double beyondAnyDate = 1e13;    // in milliseconds
+constexpr int64_t never = 3'700'000'000;  // in 2087: the seconds until then fit an int
 
 }  // namespace
 
 int64_t Field::wholeSeconds(Object* milliseconds, bool onGameClock) {
     auto* value = dynamic_cast<Value*>(milliseconds);
-    int64_t seconds = value ? std::clamp(wholeNumber(*value) / 1000, -latestTime, latestTime) : 0;
+    int64_t seconds = value ? wholeNumber(*value) / 1000 : 0;
+    if (value && std::abs(value->number()) > beyondAnyDate) seconds = value->number() > 0 ? never : 0;
     return onGameClock ? GlobalData::shared()->changeTime(seconds) : seconds;
 }
 

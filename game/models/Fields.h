@@ -48,7 +48,7 @@ public:
           m_member(&seconds.member),
           m_store(seconds.onGameClock ? storeSeconds<T, true> : storeSeconds<T, false>),
           m_fits(isOfKind<T>) {}
-    Field(const char* key, SmallMember small) : m_key(key), m_member(&small.member), m_store(storeSmall) {}
+    Field(const char* key, SmallMember small) : m_key(key), m_member(&small.member), m_store(storeSmall), m_fits(isPlain) {}
 
     const char* key() const { return m_key; }
     /// Whether there is an object, and of the member's kind.

@@ -59,12 +59,12 @@ TEST_F(FreshStateTest, ALostReplyIsMadeUpForOnceInWhicheverWayTheStateComes) {
         pass(0.1f);
         timeOut();
         EXPECT_THAT(Agreement::differences(server), Contains(testing::StartsWith("gold")));
-        sent.clear();
+        posted.clear();
         server.carrier = nullptr;
         letThrough(way);
         heal();
         EXPECT_THAT(Agreement::differences(server), IsEmpty());
-        EXPECT_EQ(sent.count("act.ls"), 1) << "which follows each time that the data are applied";
+        EXPECT_EQ(posted.count("_msg_transition_finished"), 1) << "posted each time that the buildings are read";
         EXPECT_EQ(ToolController::getInstance()->findToolRewards(chest)->size(), contents);
     }
 }
@@ -75,9 +75,10 @@ TEST_F(FreshStateTest, AfterAReconnectionTheOpenPopupShowsWhatTheServerDid) {
     holdMessages();
     city().startUpFunBuild(allianceHall, 1, true, 0);
     pass(0.1f);
+    EXPECT_THAT(screen(), Contains("Lv.7"));
+    server.carrier = nullptr;
     server.loseConnection();
     pass(0.2f);
-    EXPECT_THAT(screen(), Contains("Lv.7"));
     heal();
     EXPECT_THAT(screen(), Contains("Lv.8"));
     EXPECT_THAT(Agreement::differences(server), IsEmpty());

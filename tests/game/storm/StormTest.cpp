@@ -134,8 +134,6 @@ private:
 };
 
 TEST_P(StormTest, TheGameAgreesWithTheServerAfterwards) {
-    if (std::getenv("VANDAL")) for (int i=0;i<4;++i) {playIn(vandalism); ASSERT_TRUE(recovers()); ASSERT_TRUE(isUnblocked());} // TEMP
-    if (!std::getenv("VANDAL")) // TEMP
     for (auto& weather : storms) {
         playIn(weather);
         ASSERT_TRUE(recovers());

@@ -6,11 +6,11 @@
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
+#include "game/common/AdvancePayment.h"
 #include "game/common/Names.h"
 #include "game/common/Queues.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
-#include "game/net/AdvancePayment.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/ArmyController.h"
@@ -254,8 +254,7 @@ bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, 
     if (isDone) building.state = done;
     auto mark = fmt::format("{}:{}", key, building.level);
     constexpr int buildingWork = 1;  // for the statistics
-    QueueController::getInstance()->startCCDQueue(qid, std::string(itemId), isDone, int(gold), mark, buildingWork, {},
-                                                  count,
+    QueueController::getInstance()->startCCDQueue(qid, std::string(itemId), isDone, int(gold), mark, buildingWork, {}, count,
                                                   Callback::create(this, [=, this](Object*) { takeBack(speedUp); }));
     return true;
 }

@@ -7,13 +7,13 @@
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueCommands.h"
+#include "game/common/AdvancePayment.h"
 #include "game/common/Queues.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/net/AdvancePayment.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
@@ -32,9 +32,7 @@ using namespace engine;
 namespace {
 
 /// The queue that a reply is about; null when the player has none such.
-QueueInfo* queueOf(const Dictionary* data) {
-    return QueueController::findQueue(QueueController::qidOf(data));
-}
+QueueInfo* queueOf(const Dictionary* data) { return QueueController::findQueue(QueueController::qidOf(data)); }
 
 bool isSoldiers(int type) {
     return type == QueueType::Training || (type >= QueueType::Training2 && type <= QueueType::Training4);
@@ -128,9 +126,8 @@ void QueueController::startCCDQueue(int qid, const std::string& itemId, bool fin
     if (!guideFlag.empty()) command->putParam("guideStep", GuideController::share()->getCurGuideStep());
     if (itemCount > 0) command->putParam("itemCount", itemCount);
     command->setAdvance(AdvancePayment::ofItems(int(integerOf(itemId)), item ? itemCount : 0));
-    command->setFailCallback(Callback::create(this, [=, this, before = *queue, refused = CCSafeObject(onRefused)](Object*) {
-        takeBackSpeedUp(before, refused);
-    }));
+    command->setFailCallback(Callback::create(
+        this, [=, this, before = *queue, refused = CCSafeObject(onRefused)](Object*) { takeBackSpeedUp(before, refused); }));
     command->sendAndRelease();
 
     if (finishNow) startFinishQueue(qid, false);

@@ -5,8 +5,8 @@
 #include "game/base/NotBuilt.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
+#include "game/common/AdvancePayment.h"
 #include "game/models/GlobalData.h"
-#include "game/net/AdvancePayment.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 #include "engine/input/EventDispatcher.h"
@@ -29,7 +29,8 @@ std::pair<std::string, std::string> halves(const std::string& text) {
     return {text.substr(0, end), end == std::string::npos ? std::string() : text.substr(end + 1)};
 }
 
-/// The look that a status gives the city. Both lists of the table begin with the picture that is added to the city, if it has one.
+/// The look that a status gives the city. Both lists of the table begin with the picture that is added to the city, if it has
+/// one.
 ToolCustomSkin skinOf(const Dictionary* status) {
     auto art = status->text("effectart"), checksum = status->text("androidmd5");
     if (status->text("addPic").empty()) return {checksum, art, {}, {}};

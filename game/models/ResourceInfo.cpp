@@ -1,8 +1,8 @@
 #include "game/models/ResourceInfo.h"
 
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/common/AdvancePayment.h"
 #include "game/models/Fields.h"
-#include "game/net/AdvancePayment.h"
 
 void ResourceInfo::setResourceData(const engine::Dictionary* data) {
     readFilled(data, {{"silver", silver},

@@ -4,11 +4,11 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/Strings.h"
+#include "game/common/AdvancePayment.h"
 #include "game/common/Names.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/ResourceInfo.h"
-#include "game/net/AdvancePayment.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "game/net/CommandBase.h"
 
 #include "game/base/LocalController.h"
+#include "game/common/AdvancePayment.h"
 #include "game/models/GlobalData.h"
-#include "game/net/AdvancePayment.h"
 #include "game/net/NetController.h"
 #include "game/net/Waiting.h"
 #include "game/ui/hints/Hints.h"

@@ -1,4 +1,4 @@
-#include "game/net/AdvancePayment.h"
+#include "game/common/AdvancePayment.h"
 
 #include "engine/input/EventDispatcher.h"
 #include "game/base/News.h"

@@ -1,4 +1,5 @@
 #include "game/buildings/FunBuildController.h"
+#include "game/world/commands/WorldActivityGetCommand.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/ShakeController.h"
 #include "tests/game/world/WorldGame.h"
@@ -69,8 +70,9 @@ TEST_F(WorldServicesTest, EachVillageIsCollectedFromOnce) {
 
 TEST_F(WorldServicesTest, TheWarForTheThroneIsAnnounced) {
     scenes().addGUI();
-    double start = now() / 1000 + 301.5;
-    world().updateWorldActivityTime(WorldActivityType::ThroneWar, start - 3600, start, start + 3600, 0);
+    double start = now() / 1000 + 301.9;
+    answerWith("act.ls", fmt::format(R"({{"act": [{{"t": 0, "opt": 1, "st": {:.3f}, "et": {:.3f}}}]}})", start, start + 3600));
+    deliver(new WorldActivityGetCommand);
     EXPECT_TRUE(passUntil([] { return shows("begins in 5 minutes"); }, 3));
     hurry(30);
     wait(300);

@@ -51,6 +51,8 @@ void playSceneMusic() {
 
 GameDelegate::~GameDelegate() { Audio::shared().end(); }
 
+bool GameDelegate::findsAssets() { return Files::shared().exists("local/database.local.xml"); }
+
 void GameDelegate::applicationDidFinishLaunching() {
     LocalController::shared();
     LuaController::getInstance();

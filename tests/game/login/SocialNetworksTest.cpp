@@ -1,0 +1,19 @@
+#include "host/java/SocialNetworks.h"
+
+#include "game/app/FBUtilies.h"
+#include "tests/game/app/RunningGame.h"
+
+namespace {
+
+using SocialLogIn = RunningGame;
+
+TEST_F(SocialLogIn, BeginsAndFailsVisibly) {
+    SocialNetworks networks;
+    Newsreader news{"msg_fly_text", "MFBLoginFail", "MFBLoginSucess"};
+    EXPECT_TRUE(FBUtilies::fbLogin());
+    EXPECT_THAT(news.take(), testing::IsEmpty());
+    pass(0.1f);
+    EXPECT_THAT(news.take(), testing::ElementsAre("msg_fly_text", "MFBLoginFail"));
+}
+
+}  // namespace

@@ -16,13 +16,16 @@ class Array;
 class Dictionary;
 
 /// A piece of data as it travels between the data table, the game state and the servers.
-/// Every kind reads as every other: numbers from text and back, "true" and "1" are true, and what makes no sense is 0, false or "".
+/// Every kind reads as every other: numbers from text and back, "true" and "1" are true, and what makes no sense is 0, false or
+/// "".
 class Value : public Object {
 public:
     virtual std::string text() const { return {}; }
     virtual int64_t integer64() const { return 0; }
     virtual double number() const { return 0; }
     virtual bool flag() const { return integer64() != 0; }
+    /// False for dictionaries and arrays, which stand for no text and no number.
+    virtual bool isPlain() const { return true; }
     /// As `integer64`, held within the 32-bit range.
     int32_t integer() const;
     /// Writes the value into a variable of any plain kind.
@@ -124,11 +127,11 @@ public:
     Dictionary* dictionary(Key key) const { return contained<Dictionary>(key); }
     Array* array(Key key) const { return contained<Array>(key); }
 
-    /// Copies a value into a variable only where there is one, and says whether there was.
+    /// Copies a value into a variable only where there is a plain one, and says whether there was.
     template <class T>
     bool readIfPresent(Key key, T& variable) const {
         auto* value = valueAt(key);
-        if (!value) return false;
+        if (!value || !value->isPlain()) return false;
         value->copyTo(variable);
         return true;
     }
@@ -198,6 +201,7 @@ public:
     bool empty() const { return size() == 0; }
     std::vector<std::string> keys() const;
 
+    bool isPlain() const override { return false; }
     Value* clone() const override;
 
     /// Walks the entries as `for (auto& [key, value] : dictionary)`. Do not change the dictionary meanwhile.
@@ -272,6 +276,7 @@ public:
         std::stable_sort(m_objects.begin(), m_objects.end(), less);
     }
 
+    bool isPlain() const override { return false; }
     Value* clone() const override;
 
     const Ref<Object>* begin() const { return m_objects.data(); }

@@ -10,6 +10,7 @@
 #include "game/base/CCDevice.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/battle/BattleManager.h"
 #include "game/channel/Analytics.h"
@@ -97,7 +98,8 @@ GameController::~GameController() {
 void GameController::showWaitInterface() {
     if (m_waitInterface) return;
     auto size = Director::shared().getWinSize();
-    m_waitInterface = WaitInterface::show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size, maskOpacity);
+    m_waitInterface = WaitInterface::show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size,
+                                          maskOpacity);
     Scheduler::shared().schedule(this, &GameController::waitTooLong, 0, 0, 20);
 }
 
@@ -130,8 +132,10 @@ void GameController::setLoadingLog(std::string_view step, std::string_view detai
     logInfo("loadingLog:{}", m_loadingLog);
 }
 
-void GameController::addTimeObserver(TimeStampType type, Object* target, std::function<void(int64_t)> tick, std::function<void()> finish) {
-    if (!timeObserverExisted(type, target)) m_timeObservers.emplace(type, TimeStampObserver{target, std::move(tick), std::move(finish)});
+void GameController::addTimeObserver(TimeStampType type, Object* target, std::function<void(int64_t)> tick,
+                                     std::function<void()> finish) {
+    if (!timeObserverExisted(type, target))
+        m_timeObservers.emplace(type, TimeStampObserver{target, std::move(tick), std::move(finish)});
 }
 
 bool GameController::timeObserverExisted(TimeStampType type, const Object* target) const {
@@ -144,6 +148,7 @@ void GameController::removeTimeObserver(TimeStampType type, const Object* target
 }
 
 void GameController::onTime(float) {
+    announceNewDay();
     int64_t now = GlobalData::shared()->getWorldTime();
     for (auto [key, stamp] : std::map(GlobalData::shared()->timeStamps)) {
         if (stamp.finishTime > 0 && stamp.finishTime >= now) {
@@ -153,6 +158,13 @@ void GameController::onTime(float) {
             if (stamp.finishTime > 0) finishTimeStamp(stamp.type);
         }
     }
+}
+
+void GameController::announceNewDay() {
+    auto* data = GlobalData::shared();
+    if (!data->isInitFinish) return;
+    int64_t end = std::exchange(m_endOfDay, data->getTomorrowTime());
+    if (end > 0 && end <= data->getTimeStamp()) post("msg_day_change");
 }
 
 void GameController::tickTimeStamp(TimeStampType type, int64_t remaining) {
@@ -263,7 +275,7 @@ void GameController::onConnectError(Object*) {
     logWarning("there is no connection; another address is next");
     NetController::shared()->disconnect();
     NetController::shared()->changeAddress();
-    if (m_connectRetries == 1) CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_show_loadings_fqa");
+    if (m_connectRetries == 1) post("msg_show_loadings_fqa");
     Scheduler::shared().schedule(this, &GameController::delayConnect, 0, 0, 0.2f);
 }
 
@@ -280,7 +292,8 @@ void GameController::doCmdConnectionLost(Object*) {
 
 void GameController::doAppForegroundEvent(Object*) {
     auto* data = GlobalData::shared();
-    logInfo("GameController::doAppForegroundEvent after {} seconds", data->pauseTime ? data->getWorldTime() - data->pauseTime : 0);
+    logInfo("GameController::doAppForegroundEvent after {} seconds",
+            data->pauseTime ? data->getWorldTime() - data->pauseTime : 0);
     if (wasAwayTooLong()) logInAnew();
     else if (!data->playerInfo.uid.empty() && !data->isPaying) refreshAfterPause();
 
@@ -322,11 +335,12 @@ void GameController::changeAccount(Object*) {
 }
 
 void GameController::doUserLevelUp(Object*) {
-    if (isBattleShown()) {
-        // The scene's change ends the waiting.
-        CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &GameController::doUserLevelUp, "scene_changed");
-        return;
-    }
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &GameController::delayLevelUp, "scene_changed");
+    delayLevelUp(nullptr);
+}
+
+void GameController::delayLevelUp(Object*) {
+    if (isBattleShown()) return;
     CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "scene_changed");
     removeWaitInterface();
     auto* view = UserUpgradeView::create();

@@ -86,6 +86,7 @@ private:
     GameController();
 
     void onTime(float);
+    void announceNewDay();
     void tickTimeStamp(TimeStampType type, int64_t remaining);
     void finishTimeStamp(TimeStampType type);
     void midnightUpdate();
@@ -103,12 +104,14 @@ private:
     void changeAccount(engine::Object*);
 
     void doUserLevelUp(engine::Object*);
+    /// Waits until no battle is shown.
     void delayLevelUp(engine::Object*);
     void doFlyText(engine::Object* text);
 
     CCSafeObject<WaitInterface> m_waitInterface;
     CCSafeObject<DownLoadInterface> m_downloadInterface;
     std::multimap<TimeStampType, TimeStampObserver> m_timeObservers;
+    int64_t m_endOfDay = 0;  // of the server's day at the last tick
     int m_requestCount = 0;
     int m_connectRetries = 0;
     std::string m_loadingLog;

@@ -1,6 +1,16 @@
 #include "game/base/CCSafeNotificationCenter.h"
 
+#include "game/base/NewsListener.h"
+
 using namespace engine;
+
+namespace {
+
+std::function<void(std::string_view, Object*)> newsListener;
+
+}  // namespace
+
+void setNewsListener(std::function<void(std::string_view, Object*)> listener) { newsListener = std::move(listener); }
 
 CCSafeNotificationCenter* CCSafeNotificationCenter::sharedNotificationCenter() {
     static CCSafeNotificationCenter center;
@@ -35,10 +45,12 @@ void CCSafeNotificationCenter::removeObserver(const Object* target, std::string_
 bool CCSafeNotificationCenter::observerExisted(const Object* target, std::string_view name) const {
     auto audience = m_audiences.find(name);
     auto observed = m_observed.find(target);
-    return audience != m_audiences.end() && observed != m_observed.end() && std::ranges::count(observed->second, &audience->second);
+    return audience != m_audiences.end() && observed != m_observed.end() &&
+           std::ranges::count(observed->second, &audience->second);
 }
 
 void CCSafeNotificationCenter::postNotification(std::string_view name, Object* object) {
+    if (newsListener) newsListener(name, object);
     auto found = m_audiences.find(name);
     if (found == m_audiences.end()) return;
     auto& audience = found->second;

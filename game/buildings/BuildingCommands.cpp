@@ -1,6 +1,5 @@
 #include "game/buildings/BuildingCommands.h"
 
-#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
@@ -10,7 +9,6 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
@@ -24,56 +22,71 @@ void reportPurchase(const Dictionary& reply) {
 
 }  // namespace
 
-void FunBuildAllCommand::handleReply(Dictionary* params) {
-    if (!params->has("errorCode")) FunBuildController::getInstance()->retSetData(params);
-    CommandBase::handleReply(params);
-}
+void FunBuildAllCommand::handleSuccess(Dictionary* params) { FunBuildController::getInstance()->retSetData(params); }
 
-FunBuildCreate::FunBuildCreate(int itemId, int pos, std::string_view name, int pointId, GoldMode mode)
+FunBuildCreate::FunBuildCreate(std::string_view name, int itemId, int pos, int pointId, GoldMode mode)
     : CommandBase(name), m_goldMode(mode) {
     putParam("itemId", std::to_string(itemId));
     putParam("pos", pointId <= 0 ? pos : 0);
     putParam("gold", int(mode));
     putParam("pointId", pointId);
+    setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void FunBuildCreate::handleReply(Dictionary* params) {
-    bool isInCity = getCommand() == "build.create";
-    if (isInCity) FunBuildController::getInstance()->endOpenFunBuild(params, m_goldMode);
-    else DragonBuildingController::getInstance()->endOpenFunBuild(params, m_goldMode);
+void FunBuildCreate::handleSuccess(Dictionary* params) {
+    FunBuildController::getInstance()->endOpenFunBuild(params, m_goldMode);
     QueueController::getInstance()->initQueueData(params);
-    if (isInCity && params->has("building")) FunBuildController::getInstance()->retDataFromServer(params);
-    CommandBase::handleReply(params);
+    if (params->has("building")) FunBuildController::getInstance()->retDataFromServer(params);
 }
 
-FunBuildCommand::FunBuildCommand(const std::string& uuid, std::string_view name, GoldMode mode, int upStar)
+void DragonBuildCreate::handleSuccess(Dictionary* params) {
+    DragonBuildingController::getInstance()->endOpenFunBuild(params, m_goldMode);
+    QueueController::getInstance()->initQueueData(params);
+}
+
+FunBuildCommand::FunBuildCommand(std::string_view name, const std::string& uuid, GoldMode mode, int upStar)
     : CommandBase(name), m_uuid(uuid), m_goldMode(mode) {
     putParam("uuid", uuid);
     putParam("gold", int(mode));
     putParam("upStar", upStar);
 }
 
-void FunBuildCommand::handleReply(Dictionary* params) {
-    auto* city = FunBuildController::getInstance();
-    auto* dragons = DragonBuildingController::getInstance();
-    auto& name = getCommand();
-    if (name == "build.upgrade") {
-        reportPurchase(*params);
-        city->endUpFunBuild(params, m_goldMode);
-    } else if (name == "build.destroy") {
-        city->endDestroyBuild(params, m_uuid);
-    } else if (name == "build.ccd") {
-        city->retCostCD(params);
-    } else if (name == "build.collect") {
-        city->endGetFunBuildProduct(params);
-        auto* rewards = GCMRewardController::getInstance();
-        if (auto* reward = params->as<Array>("reward")) rewards->flyToolReward(rewards->getFlyArr(reward));
-    } else if (name == "d.build.upgrade") {
-        dragons->endUpFunBuild(params, m_goldMode);
-    } else {  // "dFood.collect", "dGold.collect"
-        dragons->endGetFunBuildProduct(params);
-    }
-    CommandBase::handleReply(params);
+BuildUpgradeCommand::BuildUpgradeCommand(const std::string& uuid, GoldMode mode, int upStar)
+    : FunBuildCommand("build.upgrade", uuid, mode, upStar) {
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void BuildUpgradeCommand::handleSuccess(Dictionary* params) {
+    reportPurchase(*params);
+    FunBuildController::getInstance()->endUpFunBuild(params, m_goldMode);
+}
+
+BuildDestroyCommand::BuildDestroyCommand(const std::string& uuid) : FunBuildCommand("build.destroy", uuid) {
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void BuildDestroyCommand::handleSuccess(Dictionary* params) {
+    FunBuildController::getInstance()->endDestroyBuild(params, m_uuid);
+}
+
+BuildSpeedUpCommand::BuildSpeedUpCommand(const std::string& uuid) : FunBuildCommand("build.ccd", uuid) {
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void BuildSpeedUpCommand::handleSuccess(Dictionary* params) { FunBuildController::getInstance()->retCostCD(params); }
+
+void BuildCollectCommand::handleSuccess(Dictionary* params) {
+    FunBuildController::getInstance()->endGetFunBuildProduct(params);
+    auto* rewards = GCMRewardController::getInstance();
+    if (auto* reward = params->as<Array>("reward")) rewards->flyToolReward(rewards->getFlyArr(reward));
+}
+
+void DragonBuildUpgradeCommand::handleSuccess(Dictionary* params) {
+    DragonBuildingController::getInstance()->endUpFunBuild(params, m_goldMode);
+}
+
+void DragonCollectCommand::handleSuccess(Dictionary* params) {
+    DragonBuildingController::getInstance()->endGetFunBuildProduct(params);
 }
 
 FunBuildMove::FunBuildMove(int pos1, int pos2, int gold) : CommandBase("build.move") {
@@ -82,20 +95,16 @@ FunBuildMove::FunBuildMove(int pos1, int pos2, int gold) : CommandBase("build.mo
     putParam("gold", gold);
 }
 
-void FunBuildMove::handleReply(Dictionary* params) {
-    FunBuildController::getInstance()->EndMoveBuild(params);
-    CommandBase::handleReply(params);
-}
+void FunBuildMove::handleSuccess(Dictionary* params) { FunBuildController::getInstance()->EndMoveBuild(params); }
 
 FunChangeResCommand::FunChangeResCommand(const std::string& uuid, int resource) : CommandBase("build.change.res") {
     putParam("uuid", uuid);
     putParam("res", resource);
 }
 
-void FunChangeResCommand::handleReply(Dictionary* params) {
+void FunChangeResCommand::handleSuccess(Dictionary* params) {
     FunBuildController::getInstance()->endGetFunBuildProduct(params);
     FunBuildController::getInstance()->retSetBuildingTypeData(params);
-    CommandBase::handleReply(params);
 }
 
 TileOpenCommand::TileOpenCommand(int pos, bool withGold) : CommandBase("tile.open") {
@@ -103,20 +112,14 @@ TileOpenCommand::TileOpenCommand(int pos, bool withGold) : CommandBase("tile.ope
     putParam("gold", int(withGold));
 }
 
-void TileOpenCommand::handleReply(Dictionary* params) {
-    FunBuildController::getInstance()->endOpenTile(params);
-    CommandBase::handleReply(params);
-}
+void TileOpenCommand::handleSuccess(Dictionary* params) { FunBuildController::getInstance()->endOpenTile(params); }
 
 PlantDragonFood::PlantDragonFood(const std::string& uuid, int food) : CommandBase("dragon.plant") {
     putParam("uuid", uuid);
     putParam("food", std::to_string(food));
 }
 
-void PlantDragonFood::handleReply(Dictionary* params) {
-    DragonBuildingController::getInstance()->endPlantFood(params);
-    CommandBase::handleReply(params);
-}
+void PlantDragonFood::handleSuccess(Dictionary* params) { DragonBuildingController::getInstance()->endPlantFood(params); }
 
 BuildingAddOutPutCommand::BuildingAddOutPutCommand(const std::string& uuid, int buildKey, const std::string& goods,
                                                    const std::string& itemId)
@@ -124,15 +127,11 @@ BuildingAddOutPutCommand::BuildingAddOutPutCommand(const std::string& uuid, int 
     putParam("uuid", uuid);
     if (!goods.empty()) putParam("goods", goods);
     if (!itemId.empty()) putParam("itemId", itemId);
+    setRefusalNotice(RefusalNotice::Banner);
 }
 
-void BuildingAddOutPutCommand::handleReply(Dictionary* params) {
+void BuildingAddOutPutCommand::handleSuccess(Dictionary* params) {
     auto& building = FunBuildController::getInstance()->getFunbuildById(m_buildKey);
-    if (params->has("errorCode")) {
-        CCCommonUtils::flyText(textFor(params->text("errorCode")));
-        building.effectTime = 0;
-        return CommandBase::handleReply(params);
-    }
     readPresent(params, {{"effectTime", gameClock(building.effectTime)}, {"goodsId", building.goodsId}});
     if (params->has("artifactTime")) {
         readPresent(params, {{"artifactTime", gameClock(building.updateTime)}});
@@ -140,7 +139,10 @@ void BuildingAddOutPutCommand::handleReply(Dictionary* params) {
     }
     if (auto* item = params->as<Dictionary>("goods"))
         ToolController::getInstance()->addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
-    if (params->readIfPresent("gold", GlobalData::shared()->playerInfo.gold)) post("city_resources_update");
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
     post("msg_build_function_effect", IntValue::create(m_buildKey));
-    CommandBase::handleReply(params);
+}
+
+void BuildingAddOutPutCommand::handleRefusal(Dictionary*) {
+    FunBuildController::getInstance()->getFunbuildById(m_buildKey).effectTime = 0;
 }

@@ -15,33 +15,90 @@ public:
     FunBuildAllCommand() : CommandBase("build.info") {}
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Constructs a building at a place of the city, or on a tile of the world map when `pointId` is above 0: "build.create", and
-/// "d.build.create" where the dragons live.
+/// Constructs a building at a place of the city, or on a tile of the world map when `pointId` is above 0.
 class FunBuildCreate : public CommandBase {
 public:
-    FunBuildCreate(int itemId, int pos, std::string_view name, int pointId, GoldMode mode);
+    FunBuildCreate(int itemId, int pos, int pointId, GoldMode mode)
+        : FunBuildCreate("build.create", itemId, pos, pointId, mode) {}
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    FunBuildCreate(std::string_view name, int itemId, int pos, int pointId, GoldMode mode);
+    void handleSuccess(engine::Dictionary* params) override;
 
-private:
     GoldMode m_goldMode;
 };
 
-/// What is done to a building that stands: "build.upgrade", "build.collect", "build.destroy", and the like where the dragons live.
-class FunBuildCommand : public CommandBase {
+/// The same where the dragons live.
+class DragonBuildCreate : public FunBuildCreate {
 public:
-    FunBuildCommand(const std::string& uuid, std::string_view name, GoldMode mode = GoldMode::None, int upStar = 0);
+    DragonBuildCreate(int itemId, int pos, GoldMode mode) : FunBuildCreate("d.build.create", itemId, pos, 0, mode) {}
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
+};
 
-private:
+/// What all requests about a building that stands have in common.
+class FunBuildCommand : public CommandBase {
+protected:
+    FunBuildCommand(std::string_view name, const std::string& uuid, GoldMode mode = GoldMode::None, int upStar = 0);
+
     std::string m_uuid;
     GoldMode m_goldMode;
+};
+
+class BuildUpgradeCommand : public FunBuildCommand {
+public:
+    BuildUpgradeCommand(const std::string& uuid, GoldMode mode, int upStar);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+class BuildDestroyCommand : public FunBuildCommand {
+public:
+    explicit BuildDestroyCommand(const std::string& uuid);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Speeds up the work on a building without naming its queue.
+class BuildSpeedUpCommand : public FunBuildCommand {
+public:
+    explicit BuildSpeedUpCommand(const std::string& uuid);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Fetches what a building has yielded.
+class BuildCollectCommand : public FunBuildCommand {
+public:
+    explicit BuildCollectCommand(const std::string& uuid) : FunBuildCommand("build.collect", uuid) {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+class DragonBuildUpgradeCommand : public FunBuildCommand {
+public:
+    DragonBuildUpgradeCommand(const std::string& uuid, GoldMode mode) : FunBuildCommand("d.build.upgrade", uuid, mode) {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Fetches the dragons' food, or their gold.
+class DragonCollectCommand : public FunBuildCommand {
+public:
+    DragonCollectCommand(const std::string& uuid, bool isGold)
+        : FunBuildCommand(isGold ? "dGold.collect" : "dFood.collect", uuid) {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Lets two buildings change places, or moves one to an empty place.
@@ -50,7 +107,7 @@ public:
     FunBuildMove(int pos1, int pos2, int gold);
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Lets a village yield another resource.
@@ -59,7 +116,7 @@ public:
     FunChangeResCommand(const std::string& uuid, int resource);
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Opens ground for building.
@@ -68,7 +125,7 @@ public:
     TileOpenCommand(int pos, bool withGold);
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Plants food for the dragons.
@@ -77,7 +134,7 @@ public:
     PlantDragonFood(const std::string& uuid, int food);
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Boosts what a building yields: with an item, or with an artifact that a village is given.
@@ -86,7 +143,8 @@ public:
     BuildingAddOutPutCommand(const std::string& uuid, int buildKey, const std::string& goods, const std::string& itemId);
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
 
 private:
     int m_buildKey;

@@ -183,7 +183,7 @@ void FunBuildController::checkFreeTime(bool force) {
 bool FunBuildController::startGetFunBuildProduct(int key) {
     auto* building = buildingAt(key);
     if (!building) return false;
-    auto* command = new FunBuildCommand(building->uuid, "build.collect");
+    auto* command = new BuildCollectCommand(building->uuid);
     command->setSuccessCallback(Callback::create(this, [=, this](Object*) { getFunbuildById(key).refreshTime = now(); }));
     command->sendAndRelease();
     AllianceManager::getInstance()->showRecAlliance();
@@ -191,13 +191,11 @@ bool FunBuildController::startGetFunBuildProduct(int key) {
     return true;
 }
 
-void FunBuildController::endGetFunBuildProduct(const Dictionary* params) {
-    if (params && !params->has("errorCode")) state().resourceInfo.setResourceData(params);
-}
+void FunBuildController::endGetFunBuildProduct(const Dictionary* params) { state().resourceInfo.setResourceData(params); }
 
 void FunBuildController::retSetBuildingTypeData(const Dictionary* params) {
     int key = keyOf(params->text("uuid"));
-    if (key == 0 || params->has("errorCode")) return;
+    if (key == 0) return;
     auto& village = getFunbuildById(key);
     readAll(params, {{"starNum", village.starNum}, {"refreshTime", gameClock(village.refreshTime)}});
     static const std::map<int, const char*> names = {{VillageWood, "102209"}, {VillageIron, "102211"}, {VillageFood, "102210"}};

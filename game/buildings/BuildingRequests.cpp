@@ -7,7 +7,6 @@
 #include "game/buildings/QueueController.h"
 #include "game/common/Names.h"
 #include "game/common/Queues.h"
-#include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -45,13 +44,6 @@ GlobalData& state() { return *GlobalData::shared(); }
 double now() { return double(state().getWorldTime()); }
 
 void tell(const char* text) { CCCommonUtils::flyText(textFor(text), false); }
-
-/// Whether a reply brings an error, whose text the player then reads.
-bool isRefused(const Dictionary& reply) {
-    if (!reply.has("errorCode")) return false;
-    CCCommonUtils::flyText(textFor(reply.text("errorCode")), false);
-    return true;
-}
 
 int owned(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getCNT(); }
 
@@ -121,10 +113,6 @@ void addGuideStep(CommandBase& command, std::initializer_list<std::string_view> 
 
 double endOfWork(const Dictionary& reply) { return double(state().changeTime(reply.integer64("updateTime") / 1000)); }
 
-void takeRemainingGold(const Dictionary& reply) {
-    if (reply.has("remainGold")) UIComponent::getInstance()->updateGold(reply.integer64("remainGold"));
-}
-
 }  // namespace
 
 /// Takes what the work costs, as far as it is there: gold pays for the rest.
@@ -166,7 +154,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     if (pos >= 0) state().imperialInfo[key] = building;
 
     auto mode = modeOf(gold, payNow);
-    auto* command = new FunBuildCreate(type, pos, "build.create", pointId, mode);
+    auto* command = new FunBuildCreate(type, pos, pointId, mode);
     addGuideStep(*command, {"3030850", "3071200"});
     send(command, key, payment);
     if (mode != GoldMode::Missing) post("msg_show_time_bar", IntValue::create(key));
@@ -193,7 +181,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     building.state = BuildingState::Upgrading;
     building.workEndTime = now() + seconds;
     auto mode = modeOf(gold, payNow);
-    auto* command = new FunBuildCommand(building.uuid, "build.upgrade", mode, upStar);
+    auto* command = new BuildUpgradeCommand(building.uuid, mode, upStar);
     addGuideStep(*command, {"3160900"});
     send(command, key, payment);
     if (building.type == BuildingType::Main) reportCastle(building);
@@ -223,7 +211,7 @@ bool FunBuildController::startDestroyBuild(int key) {
     building.state = BuildingState::Demolishing;
     building.workEndTime = now() + double(building.destroyTime);
     post("city_resources_update");
-    send(new FunBuildCommand(building.uuid, "build.destroy"), key, {});
+    send(new BuildDestroyCommand(building.uuid), key, {});
     QueueController::getInstance()->updateQueueInfo(qid, building.workEndTime, key);
     post("msg_show_time_bar", IntValue::create(key));
     return true;
@@ -300,9 +288,7 @@ void FunBuildController::takeBack(const SpeedUp& speedUp) {
     post("msg_refreash_build_upgrade");
 }
 
-void FunBuildController::retCostCD(const Dictionary* params) {
-    if (!isRefused(*params)) QueueController::getInstance()->endCCDQueue(params);
-}
+void FunBuildController::retCostCD(const Dictionary* params) { QueueController::getInstance()->endCCDQueue(params); }
 
 void FunBuildController::getDataFromServer() { (new FunBuildAllCommand)->sendAndRelease(); }
 
@@ -327,11 +313,10 @@ void FunBuildController::endUpFunBuild(const Dictionary* params, GoldMode mode) 
     settle(params, mode, BuildingState::UpgradeDone, "up");
 }
 
-/// The server has agreed to some work, or refused it.
+/// The server has agreed to some work.
 void FunBuildController::settle(const Dictionary* params, GoldMode mode, int done, const char* guideStep) {
-    if (isRefused(*params)) return;
-    takeRemainingGold(*params);
-    if (mode == GoldMode::All && params->has("remainGold")) finishAtOnce(params, done);
+    bool isPaid = state().playerInfo.readGold(params, "remainGold");
+    if (mode == GoldMode::All && isPaid) finishAtOnce(params, done);
     else beginWork(params, guideStep);
 }
 
@@ -361,7 +346,7 @@ void FunBuildController::beginWork(const Dictionary* params, const char* guideSt
 
 void FunBuildController::endDestroyBuild(const Dictionary* params, const std::string& uuid) {
     int key = keyOf(uuid);
-    if (isRefused(*params) || key == 0) return;
+    if (key == 0) return;
     QueueController::getInstance()->addQueueInfo(params, key);
     state().buildingsInSetUp[key] = {};
     getFunbuildById(key).workEndTime = endOfWork(*params);

@@ -296,7 +296,7 @@ void FunBuildController::take(const Dictionary* data) {
 void FunBuildController::retSetData(const Dictionary* params) {
     m_hadError = false;
     auto& state = *GlobalData::shared();
-    params->readIfPresent("gold", state.playerInfo.gold);
+    state.playerInfo.readGold(params, "gold");
     state.resourceInfo.setResourceData(params->dictionary("resource"));
     auto* entries = params->as<Array>("building");
     if (!entries) return GameController::getInstance()->removeWaitInterface();

@@ -9,8 +9,7 @@ QueueCCDCommand::QueueCCDCommand(const QueueInfo& queue, const std::string& item
     putParam("isGold", gold);
 }
 
-void QueueCCDCommand::handleReply(engine::Dictionary* params) {
-    if (params->has("errorCode")) return callFail(NetResult::createWithFail(params));
+void QueueCCDCommand::handleSuccess(engine::Dictionary* params) {
     if (m_gold > 0) Analytics::getInstance()->onPurchase(std::to_string(m_qid), "1", m_gold, "cd");
     QueueController::getInstance()->endCCDQueue(params, m_job);
 }

@@ -9,9 +9,10 @@ class QueueCommand : public CommandBase {
 protected:
     using Answer = void (QueueController::*)(const engine::Dictionary* params);
 
-    QueueCommand(std::string_view name, Answer answer, CheckType check = CheckType::AlwaysSend, engine::Dictionary* checkDict = nullptr)
+    QueueCommand(std::string_view name, Answer answer, CheckType check = CheckType::AlwaysSend,
+                 engine::Dictionary* checkDict = nullptr)
         : CommandBase(name, check, checkDict), m_answer(answer) {}
-    void handleReply(engine::Dictionary* params) override { (QueueController::getInstance()->*m_answer)(params); }
+    void handleSuccess(engine::Dictionary* params) override { (QueueController::getInstance()->*m_answer)(params); }
 
 private:
     Answer m_answer;
@@ -42,7 +43,8 @@ class QueueRentCommand : public QueueCommand {
 public:
     /// `checkDict` names what must not be rented twice at the same time; null for no such check.
     QueueRentCommand(const std::string& queue, int seconds, engine::Dictionary* checkDict)
-        : QueueCommand("queue.rent", &QueueController::endRentQueue, checkDict ? CheckType::SameValues : CheckType::AlwaysSend, checkDict) {
+        : QueueCommand("queue.rent", &QueueController::endRentQueue, checkDict ? CheckType::SameValues : CheckType::AlwaysSend,
+                       checkDict) {
         putParam("qUUID", queue);
         putParam("rentTime", seconds);
     }
@@ -59,7 +61,7 @@ public:
     QueueCCDCommand(const QueueInfo& queue, const std::string& itemUuid, int gold);
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
 
 private:
     int m_qid;

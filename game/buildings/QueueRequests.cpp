@@ -107,7 +107,7 @@ void QueueController::startFinishQueue(int qid, bool send) {
 }
 
 void QueueController::endFinishQueue(const Dictionary* params) {
-    auto* queue = params->has("errorCode") ? nullptr : queueOf(params);
+    auto* queue = queueOf(params);
     if (!queue) return;
     CCDevice::cancelNotice(queue->qid);
     if (queue->type == QueueType::Material) logInfo("finish create mate tool");
@@ -151,9 +151,9 @@ void QueueController::takeBackSpeedUp(const QueueInfo& before, int itemId, int i
 }
 
 void QueueController::endCCDQueue(const Dictionary* params, const std::string& job) {
-    auto* queue = params->has("errorCode") ? nullptr : queueOf(params);
+    auto* queue = queueOf(params);
     if (!queue) return;
-    if (params->has("remainGold")) UIComponent::getInstance()->updateGold(params->integer64("remainGold"));
+    GlobalData::shared()->playerInfo.readGold(params, "remainGold");
     auto* tools = ToolController::getInstance();
     if (params->has("count") && tools->findTool(params->integer("itemId")))
         tools->addTool(params->integer("itemId"), params->integer("count"));
@@ -180,7 +180,6 @@ void QueueController::startCancelQueue(int qid) {
 }
 
 void QueueController::endCancelQueue(const Dictionary* params) {
-    if (params->has("errorCode")) return;
     for (auto& item : *params->array("goods")) ToolController::getInstance()->pushAddTool(CCCommonUtils::castDict(item));
     GlobalData::shared()->resourceInfo.setResourceData(params->dictionary("resource"));
     auto* queue = queueOf(params->dictionary("queue"));
@@ -253,17 +252,14 @@ void QueueController::removeRentOverlay() {
 
 void QueueController::endRentQueue(const Dictionary* params) {
     removeRentOverlay();
-    if (params->has("errorCode")) return;
-    if (params->has("gold")) UIComponent::getInstance()->updateGold(params->integer64("gold"));
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
     endOpenQueue(params->dictionary("queue"));
     post("msg_refreash_build_upgrade");
 }
 
 void QueueController::startOpenQueue(const std::string& uuid) { (new QueueOpenCommand(uuid))->sendAndRelease(); }
 
-void QueueController::endOpenQueue(const Dictionary* params) {
-    if (!params->has("errorCode")) openQueue(params);
-}
+void QueueController::endOpenQueue(const Dictionary* params) { openQueue(params); }
 
 void QueueController::openQueue(const Dictionary* data) {
     removeRentOverlay();
@@ -279,7 +275,6 @@ void QueueController::refreshMateQueue(int state) {
 }
 
 void QueueController::endRefreshMateQueue(const Dictionary* params) {
-    if (params->has("errorCode")) return;
     if (params->number("updateTime") > 0) addQueueInfo(params);
     post("mateTool.create.end");
 }

@@ -5,7 +5,7 @@
 #include "game/items/RewardController.h"
 #include "game/world/WorldController.h"
 
-void HavestMilitiaManCommand::handleReply(engine::Dictionary* params) {
+void HavestMilitiaManCommand::handleSuccess(engine::Dictionary* params) {
     auto* world = WorldController::getInstance();
     params->readIfPresent("militia_man", world->militiaMan);
     params->readIfPresent("kitchenMilitiaMan", world->kitchenMilitia);
@@ -13,5 +13,6 @@ void HavestMilitiaManCommand::handleReply(engine::Dictionary* params) {
     if (params->has("reward")) RewardController::getInstance()->retReward(params->array("reward"), true);
     post("city_resources_update");
     GameController::getInstance()->removeWaitInterface();
-    CommandBase::handleReply(params);
 }
+
+void HavestMilitiaManCommand::handleFailure() { GameController::getInstance()->removeWaitInterface(); }

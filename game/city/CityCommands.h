@@ -8,5 +8,6 @@ public:
     HavestMilitiaManCommand() : CommandBase("world.militiaMan.collect") {}
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
 };

@@ -31,9 +31,3 @@ public:
 protected:
     void handleRefusal(engine::Dictionary* params) override;
 };
-
-/// Counts a step of the tutorial.
-class GuideRecordCommand : public CommandBase {
-public:
-    GuideRecordCommand() : CommandBase("stat.tt") {}
-};

@@ -3,8 +3,9 @@
 #include "game/app/GameController.h"
 #include "game/equipment/EquipmentController.h"
 
-void HavestEquipCommand::handleReply(engine::Dictionary* params) {
+void HavestEquipCommand::handleSuccess(engine::Dictionary* params) {
     GameController::getInstance()->removeWaitInterface();
     EquipmentController::getInstance()->retFinishCrtEquipChina(params);
-    CommandBase::handleReply(params);
 }
+
+void HavestEquipCommand::handleFailure() { GameController::getInstance()->removeWaitInterface(); }

@@ -8,5 +8,6 @@ public:
     explicit HavestEquipCommand(const std::string& queueUuid) : CommandBase("equip.q.finish") { putParam("qUUID", queueUuid); }
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
 };

@@ -242,14 +242,8 @@ void UIComponent::updateResStatus() {
     m_player->showLevel();
     m_resources->updateResStatus();
 }
-void UIComponent::updateGold(int64_t gold) {
-    GlobalData::shared()->playerInfo.gold = gold;
-    updateResStatus();
-}
-void UIComponent::updateLongJing(int64_t crystals) {
-    GlobalData::shared()->playerInfo.crystal = crystals;
-    updateResStatus();
-}
+void UIComponent::updateGold(int64_t gold) { GlobalData::shared()->playerInfo.setGold(gold); }
+void UIComponent::updateLongJing(int64_t crystals) { GlobalData::shared()->playerInfo.setCrystal(crystals); }
 void UIComponent::showResBar() { m_resources->showResBar(); }
 void UIComponent::onChangeShowRes(int bars) { m_resources->onChangeShowRes(bars); }
 void UIComponent::setDragonNodeVisible(bool visible) { m_nodes.setVisible("m_dragonvillageBarNode", visible); }

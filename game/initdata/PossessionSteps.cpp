@@ -30,7 +30,7 @@ namespace CCCommonUtils {
 
 void initMonthLyCards(const Dictionary* data) {
     auto* state = GlobalData::shared();
-    state->tomorrowTime = data->number("tomorrow");
+    state->setTomorrowTime(data->integer64("tomorrow"));
     state->monthCardList.clear();
     for (auto& element : *data->array("monthLyCards")) {
         auto* card = make<MonthCardInfo>(castDict(element));

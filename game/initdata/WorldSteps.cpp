@@ -68,7 +68,7 @@ void CCCommonUtils::initWorld(const Dictionary* data) {
     if (auto* world = data->as<Dictionary>("world")) {
         auto& state = *GlobalData::shared();
         map->enterMap(0);
-        map->resetTime(data->number("db_timezone_offset") * 1000);
+        map->resetTime(double(data->integer64("db_timezone_offset")) * 1000);
         readCity(state, world);
         readAll(world, {{"ckfNeedLeave", ActivityController::getInstance()->kingdomFight.ckfNeedLeave},
                         {"ckfProtectTime", gameClock(ActivityController::getInstance()->kingdomFight.ckfProtectTime)}});

@@ -1,5 +1,6 @@
 #include "game/items/ToolCommands.h"
 
+#include "game/base/News.h"
 #include "game/channel/Analytics.h"
 #include "game/items/ToolController.h"
 
@@ -8,9 +9,12 @@ using namespace engine;
 ToolUseCommand::ToolUseCommand(std::string_view name, const std::string& uuid, int num) : CommandBase(name) {
     putParam("uuid", uuid);
     putParam("num", num);
+    setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void ToolUseCommand::handleReply(Dictionary* params) { ToolController::getInstance()->retUseTool(params); }
+void ToolUseCommand::handleSuccess(Dictionary* params) { ToolController::getInstance()->retUseTool(params); }
+
+void ToolUseCommand::handleFailure() { post("msg.remove.wait"); }
 
 ToolBuyCommand::ToolBuyCommand(std::string_view name, const std::string& itemId, int num, bool quiet, bool batch, bool withGold)
     : CommandBase(name, CheckType::SameValues, Dictionary::create()), m_itemId(itemId), m_num(num), m_quiet(quiet) {
@@ -21,7 +25,7 @@ ToolBuyCommand::ToolBuyCommand(std::string_view name, const std::string& itemId,
     if (batch) putParam("batch", 1);
 }
 
-void ToolBuyCommand::handleReply(Dictionary* params) {
+void ToolBuyCommand::handleSuccess(Dictionary* params) {
     ToolController::getInstance()->retBuyTool(params, m_quiet, m_num);
-    if (!params->has("errorCode")) Analytics::getInstance()->onPurchase(m_itemId, std::to_string(m_num), 0, "cd");
+    Analytics::getInstance()->onPurchase(m_itemId, std::to_string(m_num), 0, "cd");
 }

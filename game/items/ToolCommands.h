@@ -8,7 +8,8 @@ public:
     ToolUseCommand(std::string_view name, const std::string& uuid, int num);
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
 };
 
 /// Buys items: "item.buy". While one purchase of an item is under way, a second one is dropped.
@@ -18,7 +19,7 @@ public:
     ToolBuyCommand(std::string_view name, const std::string& itemId, int num, bool quiet, bool batch, bool withGold);
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
 
 private:
     std::string m_itemId;

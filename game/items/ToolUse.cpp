@@ -7,7 +7,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
 #include "game/common/Names.h"
-#include "game/hud/UIComponent.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/ChestUseView.h"
 #include "game/items/ItemId.h"
@@ -171,8 +170,8 @@ void takeEffect(const ToolInfo& item, const Dictionary* effect) {
     if (isStatus) post("msg.item.status.time.change", boxed(item.type2));
     takeBonuses(effect->array("status"));
     takeForces(effect);
-    if (effect->has("remainGold")) UIComponent::getInstance()->updateGold(effect->integer64("remainGold"));
-    if (effect->has("remainCrystal")) UIComponent::getInstance()->updateLongJing(effect->integer64("remainCrystal"));
+    state().playerInfo.readGold(effect, "remainGold");
+    if (effect->has("remainCrystal")) state().playerInfo.setCrystal(effect->integer64("remainCrystal"));
     if (effect->has("vip")) {
         CCCommonUtils::initVip(effect);
         post("vip.refresh");
@@ -255,11 +254,6 @@ bool ToolController::checkUseStateTool(int itemId, Callback* onOk) {
 void ToolController::onOkUse() { useTool(m_useStateToolId, m_useStateToolCount, true, true); }
 
 void ToolController::retUseTool(const Dictionary* params) {
-    if (params->has("errorCode")) {
-        CCCommonUtils::flyText(textFor(params->text("errorCode")), false);
-        post("msg.remove.wait");
-        return;
-    }
     int itemId = params->integer("itemId"), count = params->integer("count");
     auto& item = getToolInfoById(itemId);
     int used = item.getCNT() - count;
@@ -326,15 +320,14 @@ bool ToolController::buyTool(int itemId, int num, Callback* done, float cost, bo
 }
 
 void ToolController::retBuyTool(const Dictionary* params, bool quiet, int num) {
-    if (params->has("errorCode")) return;
     auto* bought = params->dictionary("item");
     auto& item = getToolInfoById(bought->integer("itemId"));
     item.SetInfoFromServer(bought, quiet);
     if (auto* offer = params->as<Dictionary>("hotItem")) item.hotNum = offer->integer("num");
     dispatch("msg.tool.change");
     params->readIfPresent("accPoint", state().playerInfo.allianceInfo.accPoint);
-    if (params->has("remainGold")) UIComponent::getInstance()->updateGold(params->integer64("remainGold"));
-    if (params->integer64("remainCrystal") != 0) UIComponent::getInstance()->updateLongJing(params->integer64("remainCrystal"));
+    state().playerInfo.readGold(params, "remainGold");
+    if (params->integer64("remainCrystal") != 0) state().playerInfo.setCrystal(params->integer64("remainCrystal"));
     if (auto done = std::exchange(m_callBackFunc, nullptr)) done->run();
     auto name = item.getName() + (num > 1 ? " x " + std::to_string(num) : "");
     if (!quiet) CCCommonUtils::flyHint(iconOf(item), "", textFor("104918", name));

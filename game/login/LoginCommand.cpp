@@ -83,11 +83,12 @@ bool LoginCommand::handleRecieve(Dictionary* reply) {
     return true;
 }
 
-void LoginCommand::handleReply(Dictionary* params) {
-    for (auto* key : {"errorMessage", "errorCode"}) {
-        if (auto error = params->text(key); !error.empty()) return handleError(error);
-    }
+std::string LoginCommand::refusalIn(const Dictionary* params) const {
+    auto message = params->text("errorMessage");
+    return message.empty() ? CommandBase::refusalIn(params) : message;
+}
 
+void LoginCommand::handleSuccess(Dictionary* params) {
     auto* data = GlobalData::shared();
     data->updateUrl = params->text("downloadurl");
     data->updateApk = params->text("downloadapk");
@@ -106,12 +107,16 @@ void LoginCommand::handleReply(Dictionary* params) {
     post("LoginSucess");
 }
 
+void LoginCommand::handleRefusal(Dictionary* params) { handleError(refusalIn(params)); }
+
 void LoginCommand::handleError(const std::string& error) {
     logInfo("LoginCommand::handleRecieve::error:{}", error);
     if (error == "E001" || error == "E002") {  // the server no longer knows the account that this device remembers
+        cancel();
         forgetAccount();
         post("msg_onRelogin");
     } else if (error == "4" || error == "E100094") {
+        cancel();  // its sender would try again
         auto text = error == "4" ? "Your account has been banned!" : textFor(error);
         auto* game = GameController::getInstance();
         auto* dialog = YesNoDialog::show(text, Callback::create(game, &GameController::quitGame), 0,

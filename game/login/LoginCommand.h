@@ -18,7 +18,9 @@ public:
     bool handleRecieve(engine::Dictionary* reply) override;
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    std::string refusalIn(const engine::Dictionary* params) const override;
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
 
 private:
     void putDevice();

@@ -51,14 +51,11 @@ void endSession() {
 
 }  // namespace
 
-void LogoutCommand::logOutHere() {
-    auto* params = Dictionary::create();
-    params->set("zoneName", "zem");
-    make<LogoutCommand>()->handleReply(params);
-}
+void LogoutCommand::logOutHere() { make<LogoutCommand>()->handleSuccess(Dictionary::create()); }
 
-void LogoutCommand::handleReply(Dictionary* params) {
-    if (!params->has("zoneName")) return;
+std::string LogoutCommand::refusalIn(const Dictionary* params) const { return params->has("zoneName") ? "" : "no zone"; }
+
+void LogoutCommand::handleSuccess(Dictionary*) {
     logInfo("logout success");
     ChatServiceVantor::isAccountChanged = true;
     callSuccess(NetResult::create(NetResult::Success));

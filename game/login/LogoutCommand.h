@@ -13,5 +13,6 @@ public:
     LogoutCommand() : CommandBase("logout") {}
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    std::string refusalIn(const engine::Dictionary* params) const override;
+    void handleSuccess(engine::Dictionary* params) override;
 };

@@ -14,8 +14,9 @@
 
 namespace {
 
-void takeGold(const engine::Dictionary* params) {
-    if (params->readIfPresent("gold", GlobalData::shared()->playerInfo.gold)) post("city_resources_update");
+void endRenaming() {
+    GameController::getInstance()->removeWaitInterface();
+    post("changeNameBack");
 }
 
 /// Everybody who reads the player's name reads the new one.
@@ -29,14 +30,7 @@ void showNewName() {
 
 }  // namespace
 
-void UserLevelCommand::handleReply(engine::Dictionary* params) {
-    notBuilt("take over what the lord's new level has changed");
-    CommandBase::handleReply(params);
-}
-
-void UserFallUpdate::handleReply(engine::Dictionary* params) {
-    if (params->has("errorCode")) CCCommonUtils::flyText(params->text("errorCode"), false);
-}
+void UserLevelCommand::handleSuccess(engine::Dictionary* params) { notBuilt("take over what the lord's new level has changed"); }
 
 ChangeNickNameCommand::ChangeNickNameCommand(const std::string& name, const std::string& itemUuid)
     : CommandBase("user.modify.nickName"), m_nickName(name) {
@@ -45,29 +39,22 @@ ChangeNickNameCommand::ChangeNickNameCommand(const std::string& name, const std:
     setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void ChangeNickNameCommand::handleReply(engine::Dictionary* params) {
-    GameController::getInstance()->removeWaitInterface();
-    post("changeNameBack");
-    CommandBase::handleReply(params);
-}
-
 void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
-    takeGold(params);
+    endRenaming();
     auto& player = GlobalData::shared()->playerInfo;
+    player.readGold(params, "gold");
     player.name = player.nickName = m_nickName;
     PopupViewController::getInstance()->removeLastPopupView();
     showNewName();
 }
 
-void ChangePicCommand::handleReply(engine::Dictionary* params) {
-    if (params->has("errorCode")) {
-        CCCommonUtils::flyText(params->text("errorCode"), false);
-        return CommandBase::handleReply(params);
-    }
+void ChangeNickNameCommand::handleFailure() { endRenaming(); }
+
+void ChangePicCommand::handleSuccess(engine::Dictionary* params) {
     constexpr int nextVersion = 1000000;
     auto& player = GlobalData::shared()->playerInfo;
     player.pic = m_picture;
     if (!params->readIfPresent("picVer", player.picVer)) player.picVer += nextVersion;
-    takeGold(params);
+    player.readGold(params, "gold");
     post("msg_change_player_pic");
 }

@@ -8,16 +8,16 @@ public:
     UserLevelCommand() : CommandBase("user.lv") {}
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Tells the server that the player's fallen city stands again.
 class UserFallUpdate : public CommandBase {
 public:
-    explicit UserFallUpdate(const std::string& playerUid) : CommandBase("user.fall.timeout") { putParam("uid", playerUid); }
-
-protected:
-    void handleReply(engine::Dictionary* params) override;
+    explicit UserFallUpdate(const std::string& playerUid) : CommandBase("user.fall.timeout") {
+        putParam("uid", playerUid);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 /// Gives the player another name, for an item.
@@ -26,8 +26,8 @@ public:
     ChangeNickNameCommand(const std::string& name, const std::string& itemUuid);
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
     void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
 
 private:
     std::string m_nickName;
@@ -38,10 +38,11 @@ class ChangePicCommand : public CommandBase {
 public:
     explicit ChangePicCommand(const std::string& picture) : CommandBase("pic.change"), m_picture(picture) {
         putParam("pic", picture);
+        setRefusalNotice(RefusalNotice::Dialog);
     }
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
 
 private:
     std::string m_picture;

@@ -32,12 +32,11 @@ struct CityState {
     int territoryFlagMax = 0;
     int territoryPositiveEffect = 0;  // "territory_positive_effect"; above 0 while the alliance's ground helps
     int territoryCollectEffect = 0;
-    int territoryNegativeEffect = 0;  // "territory_negative_effect"
-    int allianceTerritory1K13 = 0;    // "alliance_territory1" k9
+    int territoryNegativeEffect = 0;    // "territory_negative_effect"
+    int allianceTerritory1K13 = 0;      // "alliance_territory1" k9
     int64_t territoryStorage = 0;       // "storage": the player's goods in the alliance warehouse
     int64_t territoryStorageTotal = 0;  // "storageTotal"
 
-    double tomorrowTime = 0;     // "tomorrow": start of the next game day, server time
     double needOccupyTime = 0;
     int flushPoint = 0;
 };

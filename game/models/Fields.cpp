@@ -4,6 +4,11 @@
 
 using namespace engine;
 
+bool Field::isPlain(const Object* object) {
+    auto* value = dynamic_cast<const Value*>(object);
+    return value && value->isPlain();
+}
+
 int64_t Field::wholeSeconds(Object* milliseconds, bool onGameClock) {
     auto* value = dynamic_cast<Value*>(milliseconds);
     int64_t seconds = value ? wholeNumber(*value) / 1000 : 0;
@@ -22,7 +27,7 @@ void readAll(const Dictionary* data, std::initializer_list<Field> fields) {
 void readPresent(const Dictionary* data, std::initializer_list<Field> fields) {
     if (!data) return;
     for (auto& field : fields) {
-        if (auto* object = data->object(field.key())) field.take(object);
+        if (auto* object = data->object(field.key()); field.fits(object)) field.take(object);
     }
 }
 

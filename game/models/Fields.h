@@ -33,16 +33,27 @@ SecondsMember<T> seconds(T& member) {
 class Field {
 public:
     template <class T>
-    Field(const char* key, T& member) : m_key(key), m_member(&member), m_store(store<T>) {}
+    Field(const char* key, T& member) : m_key(key), m_member(&member), m_store(store<T>), m_fits(isOfKind<T>) {}
     template <class T>
     Field(const char* key, SecondsMember<T> seconds)
-        : m_key(key), m_member(&seconds.member), m_store(seconds.onGameClock ? storeSeconds<T, true> : storeSeconds<T, false>) {}
+        : m_key(key),
+          m_member(&seconds.member),
+          m_store(seconds.onGameClock ? storeSeconds<T, true> : storeSeconds<T, false>),
+          m_fits(isOfKind<T>) {}
 
     const char* key() const { return m_key; }
+    /// Whether there is an object, and of the member's kind.
+    bool fits(const engine::Object* object) const { return m_fits(object); }
     /// Null, and an object of another kind, make the member 0, false, "" or null.
     void take(engine::Object* object) const { m_store(m_member, object); }
 
 private:
+    template <class T>
+    static bool isOfKind(const engine::Object* object) {
+        if constexpr (requires(T holder) { holder.get(); })
+            return dynamic_cast<const std::remove_pointer_t<decltype(T().get())>*>(object);
+        else return isPlain(object);
+    }
     template <class T>
     static void store(void* member, engine::Object* object) {
         auto& variable = *static_cast<T*>(member);
@@ -56,17 +67,19 @@ private:
     static void storeSeconds(void* member, engine::Object* object) {
         *static_cast<T*>(member) = T(wholeSeconds(object, onGameClock));
     }
+    static bool isPlain(const engine::Object* object);
     static int64_t wholeSeconds(engine::Object* milliseconds, bool onGameClock);
     static int64_t wholeNumber(const engine::Value& value);
 
     const char* m_key;
     void* m_member;
     void (*m_store)(void* member, engine::Object* object);
+    bool (*m_fits)(const engine::Object* object);
 };
 
 /// Every member takes what its key holds; where nothing stands it becomes 0, false, "" or null.
 void readAll(const engine::Dictionary* data, std::initializer_list<Field> fields);
-/// Members whose key is missing keep their value.
+/// Members whose key is missing or holds a value of another kind keep their value.
 void readPresent(const engine::Dictionary* data, std::initializer_list<Field> fields);
 /// Members whose key is missing or holds an empty text keep their value.
 void readFilled(const engine::Dictionary* data, std::initializer_list<Field> fields);

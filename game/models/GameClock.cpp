@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int64_t hour = 3600;
+constexpr int64_t hour = 3600, day = 24 * hour;
 
 int64_t deviceTime() { return engine::Clock::shared().wallTime() / 1000; }
 
@@ -25,3 +25,8 @@ int64_t GameClock::changeTime(int64_t time) const { return time > 0 ? time + tim
 int64_t GameClock::resetTime(int64_t time) const { return time - timeZone * hour; }
 
 double GameClock::renewTime(double time) const { return time - double(timeZone * hour * 1000); }
+
+int64_t GameClock::getTomorrowTime() const {
+    int64_t now = getTimeStamp(), start = m_dayStart > 0 ? m_dayStart : resetTime(0);
+    return start > now ? start : start + ((now - start) / day + 1) * day;
+}

@@ -32,9 +32,18 @@ public:
     /// The same in milliseconds.
     double renewTime(double time) const;
 
+    /// When the server's next day begins, as its Unix time. It always lies ahead, so nobody moves it on or keeps a copy:
+    /// "msg_day_change" is posted once when it is passed, also after several days away.
+    int64_t getTomorrowTime() const;
+    /// "tomorrow" of the log-in data. Without it, days begin at midnight on the game clock.
+    void setTomorrowTime(int64_t time) { m_dayStart = time; }
+
     int64_t serverTime = 0;       // "db_timezone_offset", at the last log-in
     int64_t localTimeAtSync = 0;  // the device's time at that moment
     int timeZone = 0;             // "db_utc_timestamp", hours
 
     std::map<int, TimeStamp> timeStamps;
+
+private:
+    int64_t m_dayStart = 0;  // of any one day
 };

@@ -1,6 +1,7 @@
 #include "game/models/PlayerInfo.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/Strings.h"
 #include "game/common/PlayerPictures.h"
 #include "game/models/Fields.h"
@@ -34,30 +35,54 @@ void keepItems(std::string_view group, std::map<int, CCSafeObject<Dictionary>>& 
 void PlayerInfo::updateInfo(const Dictionary* data) {
     lastTotalPower = getTotalPower();
     auto oldScore = score;
-    readPresent(data, {{"serverName", serverName},       {"serverId", selfServerId},
-                       {"sciencePower", sciencePower},   {"battleLose", battleLose},
-                       {"armyDead", armyDead},           {"armyPower", armyPower},
-                       {"fortPower", fortPower},         {"armyCure", armyCure},
-                       {"battleWin", battleWin},         {"playerPower", playerPower},
-                       {"armyKill", armyKill},           {"buildingPower", buildingPower},
-                       {"equipPower", equipPower},       {"defenseWin", defenseWin},
-                       {"heroPower", heroPower},         {"attackLose", attackLose},
-                       {"detectNum", detectNum},         {"cityDes", cityDes},
-                       {"attackWin", attackWin},         {"questpower", questpower},
-                       {"name", name},                   {"uid", uid},
-                       {"score", score},                 {"vipLevel", vipLevel},
-                       {"vipEndTime", vipEndTime},       {"power", power},
-                       {"isApplied", isApplied},         {"rank", rank},
-                       {"gmFlag", gmFlag},               {"pointId", pointId},
-                       {"invited", invited},             {"playerName", name},
-                       {"playerId", uid},                {"exp", exp},
-                       {"maxExp", maxExp},               {"level", level},
-                       {"remainNum", remainNum},         {"mainCityLv", mainCityLv},
-                       {"pic", pic},                     {"regCountry", regCountry},
-                       {"picVer", picVer},               {"lastUpdateTime", lastUpdateTime},
-                       {"officer", officer},             {"guardian", guardian},
-                       {"showEquip", showEquip},         {"banTime", banTime},
-                       {"nextUpdateTime", nextUpdateTime}, {"banCount", banCount}});
+    readPresent(data, {{"serverName", serverName},
+                       {"serverId", selfServerId},
+                       {"sciencePower", sciencePower},
+                       {"battleLose", battleLose},
+                       {"armyDead", armyDead},
+                       {"armyPower", armyPower},
+                       {"fortPower", fortPower},
+                       {"armyCure", armyCure},
+                       {"battleWin", battleWin},
+                       {"playerPower", playerPower},
+                       {"armyKill", armyKill},
+                       {"buildingPower", buildingPower},
+                       {"equipPower", equipPower},
+                       {"defenseWin", defenseWin},
+                       {"heroPower", heroPower},
+                       {"attackLose", attackLose},
+                       {"detectNum", detectNum},
+                       {"cityDes", cityDes},
+                       {"attackWin", attackWin},
+                       {"questpower", questpower},
+                       {"name", name},
+                       {"uid", uid},
+                       {"score", score},
+                       {"vipLevel", vipLevel},
+                       {"vipEndTime", vipEndTime},
+                       {"power", power},
+                       {"isApplied", isApplied},
+                       {"rank", rank},
+                       {"gmFlag", gmFlag},
+                       {"pointId", pointId},
+                       {"invited", invited},
+                       {"playerName", name},
+                       {"playerId", uid},
+                       {"exp", exp},
+                       {"maxExp", maxExp},
+                       {"level", level},
+                       {"remainNum", remainNum},
+                       {"mainCityLv", mainCityLv},
+                       {"pic", pic},
+                       {"regCountry", regCountry},
+                       {"picVer", picVer},
+                       {"lastUpdateTime", lastUpdateTime},
+                       {"officer", officer},
+                       {"guardian", guardian},
+                       {"showEquip", showEquip},
+                       {"banTime", banTime},
+                       {"nextUpdateTime", nextUpdateTime},
+                       {"banCount", banCount}});
     pic = CCCommonUtils::picOrStandard(pic);
     if (auto* entries = data->as<Array>("userGenerals")) {
         generals.clear();
@@ -82,6 +107,23 @@ void PlayerInfo::parseGenerals(const Array* entries) {
     }
 }
 
+void PlayerInfo::setGold(int64_t amount) {
+    gold = amount;
+    post("city_resources_update");
+}
+
+void PlayerInfo::setCrystal(int64_t amount) {
+    crystal = amount;
+    post("city_resources_update");
+}
+
+bool PlayerInfo::readGold(const Dictionary* data, std::string_view key) {
+    int64_t amount = 0;
+    if (!data->readIfPresent(key, amount)) return false;
+    setGold(amount);
+    return true;
+}
+
 double PlayerInfo::getTotalPower() const {
     double total = buildingPower + sciencePower + armyPower + fortPower + questpower + playerPower + heroPower + equipPower;
     return std::max(total, 0.0);
@@ -89,16 +131,16 @@ double PlayerInfo::getTotalPower() const {
 
 int64_t PlayerInfo::getAttributeByKey(const std::string& key) const {
     static const std::map<std::string_view, int64_t PlayerInfo::*> counts = {
-        {"war_win", &PlayerInfo::battleWin},       {"war_lose", &PlayerInfo::battleLose},
-        {"attack_win", &PlayerInfo::attackWin},    {"attack_lose", &PlayerInfo::attackLose},
-        {"defense_win", &PlayerInfo::defenseWin},  {"scout_num", &PlayerInfo::detectNum},
-        {"kill_troops", &PlayerInfo::armyKill},    {"loss_troops", &PlayerInfo::armyDead},
+        {"war_win", &PlayerInfo::battleWin},      {"war_lose", &PlayerInfo::battleLose},
+        {"attack_win", &PlayerInfo::attackWin},   {"attack_lose", &PlayerInfo::attackLose},
+        {"defense_win", &PlayerInfo::defenseWin}, {"scout_num", &PlayerInfo::detectNum},
+        {"kill_troops", &PlayerInfo::armyKill},   {"loss_troops", &PlayerInfo::armyDead},
         {"heal_troops", &PlayerInfo::armyCure},
     };
     static const std::map<std::string_view, double PlayerInfo::*> powers = {
-        {"power_lord", &PlayerInfo::playerPower},   {"power_troops", &PlayerInfo::armyPower},
+        {"power_lord", &PlayerInfo::playerPower},    {"power_troops", &PlayerInfo::armyPower},
         {"power_build", &PlayerInfo::buildingPower}, {"power_science", &PlayerInfo::sciencePower},
-        {"power_trap", &PlayerInfo::fortPower},     {"power_equip", &PlayerInfo::equipPower},
+        {"power_trap", &PlayerInfo::fortPower},      {"power_equip", &PlayerInfo::equipPower},
     };
     if (auto count = counts.find(key); count != counts.end()) return this->*count->second;
     if (auto part = powers.find(key); part != powers.end()) return int64_t(this->*part->second);

@@ -21,6 +21,12 @@ public:
     void updateInfo(const engine::Dictionary* data);
     void parseGenerals(const engine::Array* entries);
 
+    /// Both tell "city_resources_update".
+    void setGold(int64_t amount);
+    void setCrystal(int64_t amount);
+    /// Sets the gold that a reply names under a key ("gold", "remainGold"), and says whether it names any.
+    bool readGold(const engine::Dictionary* data, std::string_view key);
+
     /// All powers together.
     double getTotalPower() const;
     /// A number of the profile by its name, such as "win_rate"; -1 for an unknown one.
@@ -108,10 +114,10 @@ public:
     std::string officer;  // see OfficeInfo
     std::string guardian;
     bool relinquishFlag = false;
-    double relinquishEndTime = 0;  // as sent
+    double relinquishEndTime = 0;       // as sent
     std::map<int, double> palaceTimes;  // "appointGuardianArr": end of the appointment by palace, as sent
-    double banTime = 0;         // as sent
-    double nextUpdateTime = 0;  // as sent
+    double banTime = 0;                 // as sent
+    double nextUpdateTime = 0;          // as sent
     int banCount = 0;
     double lastTotalPower = 0;
     double totalPower = 0;

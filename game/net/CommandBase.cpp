@@ -7,8 +7,10 @@
 
 using namespace engine;
 
-NetResult* NetResult::createWithFail(const Dictionary* params) {
-    return create(ServerError, params ? TextValue::create(params->text("errorCode")) : nullptr);
+NetResult* NetResult::createWithFail(Dictionary* params) {
+    auto* result = create(ServerError, params ? TextValue::create(params->text("errorCode")) : nullptr);
+    result->setParams(params);
+    return result;
 }
 
 CommandBase::CommandBase(std::string_view name, CheckType type, Dictionary* checkDict)
@@ -33,7 +35,8 @@ bool CommandBase::handleRecieve(Dictionary* reply) {
 }
 
 void CommandBase::handleReply(Dictionary* params) {
-    auto errorCode = params->text("errorCode");
+    m_reply = params;
+    auto errorCode = refusalIn(params);
     if (errorCode.empty()) {
         handleSuccess(params);
         callSuccess(NetResult::createWithSuccess(params));
@@ -41,7 +44,7 @@ void CommandBase::handleReply(Dictionary* params) {
         logInfo("{} refused: '{}'", m_name, errorCode);
         handleRefusal(params);
         showRefusal(errorCode);
-        callFail(NetResult::createWithFail(params));
+        callFail(NetResult::create(NetResult::ServerError, TextValue::create(errorCode)));
     }
 }
 
@@ -57,12 +60,19 @@ void CommandBase::setCallback(Callback* callback) {
 }
 
 void CommandBase::callSuccess(NetResult* result) {
-    Ref<Callback> callback = std::move(m_success);
-    if (callback) callback->runWith(result);
+    if (!std::exchange(m_hasEnded, true)) tell(m_success, result);
 }
 
 void CommandBase::callFail(NetResult* result) {
-    Ref<Callback> callback = std::move(m_fail);
+    if (std::exchange(m_hasEnded, true)) return;
+    if (result->isSuccess()) result->setErrorCode(NetResult::ServerError);
+    handleFailure();
+    tell(m_fail, result);
+}
+
+void CommandBase::tell(CCSafeObject<Callback> callback, NetResult* result) {
+    m_success = m_fail = nullptr;
+    if (m_reply) result->setParams(m_reply);
     if (callback) callback->runWith(result);
 }
 

@@ -55,13 +55,14 @@ public:
     /// Takes a reply when it is this command's own, and says whether it was.
     virtual bool handleRecieve(engine::Dictionary* reply);
 
-    /// Hears of success and failure, each at most once.
+    /// Hears how the command has ended: once, of success or of failure.
     void setCallback(engine::Callback* callback);
     void setSuccessCallback(engine::Callback* callback) { m_success = callback; }
     void setFailCallback(engine::Callback* callback) { m_fail = callback; }
     engine::Callback* getSuccessCallback() const { return m_success; }
     engine::Callback* getFailCallback() const { return m_fail; }
     void callSuccess(NetResult* result);
+    /// A failure never has the code of success.
     void callFail(NetResult* result);
     /// The sender no longer wants to know. The reply still changes the game state.
     void cancel();
@@ -78,15 +79,20 @@ public:
 protected:
     void setRefusalNotice(RefusalNotice notice) { m_refusalNotice = notice; }
 
-    /// What the server answered to this command. The base sorts it: a reply with an "errorCode" is a refusal, all else success.
-    virtual void handleReply(engine::Dictionary* params);
-    /// Brings what the server granted into the game. Its sender is then given the same parameters, unless `callSuccess` has told
-    /// him something else already.
+    /// Why the server has turned the command down; empty when it has not. Few commands hear it otherwise than by "errorCode".
+    virtual std::string refusalIn(const engine::Dictionary* params) const { return params->text("errorCode"); }
+    /// Brings what the server granted into the game. Its sender is then given the same parameters, unless `callSuccess` or
+    /// `callFail` has told him something else already.
     virtual void handleSuccess(engine::Dictionary* params) {}
-    /// Takes back what was done ahead of a reply that did not come. The player and the sender are told afterwards.
+    /// What only a refusal calls for. `handleFailure` follows.
     virtual void handleRefusal(engine::Dictionary* params) {}
+    /// Takes back what was done ahead of the reply: after a refusal, a time-out or a lost connection, before the sender hears of
+    /// it.
+    virtual void handleFailure() {}
 
 private:
+    void handleReply(engine::Dictionary* params);
+    void tell(CCSafeObject<engine::Callback> callback, NetResult* result);
     void showRefusal(const std::string& errorCode) const;
 
     std::string m_name;
@@ -95,6 +101,8 @@ private:
     CCSafeObject<engine::Dictionary> m_checkDict;
     RefusalNotice m_refusalNotice = RefusalNotice::None;
     int64_t m_timeSended = 0;
+    bool m_hasEnded = false;
+    CCSafeObject<engine::Dictionary> m_reply;
     CCSafeObject<engine::Callback> m_success;
     CCSafeObject<engine::Callback> m_fail;
 };

@@ -17,16 +17,21 @@ public:
     static NetResult* create(int code, engine::Object* data = nullptr) { return engine::make<NetResult>(code, data); }
     static NetResult* createWithSuccess(engine::Object* data) { return create(Success, data); }
     /// The refusal that a reply's parameters tell of.
-    static NetResult* createWithFail(const engine::Dictionary* params);
+    static NetResult* createWithFail(engine::Dictionary* params);
 
     NetResult(int code, engine::Object* data) : m_code(code), m_data(data) {}
 
+    bool isSuccess() const { return m_code == Success; }
     int getErrorCode() const { return m_code; }
     void setErrorCode(int code) { m_code = code; }
     engine::Object* getData() const { return m_data; }
     void setData(engine::Object* data) { m_data = data; }
+    /// What the server answered, whether it granted or refused; empty when no answer came.
+    engine::Dictionary* getParams() const { return m_params ? m_params.get() : engine::Dictionary::create(); }
+    void setParams(engine::Dictionary* params) { m_params = params; }
 
 private:
     int m_code;
     CCSafeObject<engine::Object> m_data;
+    CCSafeObject<engine::Dictionary> m_params;
 };

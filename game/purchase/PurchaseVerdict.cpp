@@ -32,7 +32,7 @@ constexpr auto plainPack = "1", monthCard = "5";
 
 void creditGold(const Dictionary* verdict) {
     auto& player = GlobalData::shared()->playerInfo;
-    if (verdict->has("gold")) UIComponent::getInstance()->updateGold(verdict->integer64("gold"));
+    GlobalData::shared()->playerInfo.readGold(verdict, "gold");
     auto paidBefore = player.payTotal;
     verdict->readIfPresent("payTotal", player.payTotal);
     if (paidBefore <= 0 && player.payTotal > 0) post("repay.pay.one", IntValue::create(1));

@@ -17,8 +17,7 @@ void ItemDelPush::handleResponse(Dictionary* message) {
 }
 
 void DiamondChangePush::handleResponse(Dictionary* message) {
-    if (message->dictionary("params")->readIfPresent("gold", GlobalData::shared()->playerInfo.gold))
-        post("city_resources_update");
+    GlobalData::shared()->playerInfo.readGold(message->dictionary("params"), "gold");
 }
 
 void ResourcesPush::handleResponse(Dictionary* message) {

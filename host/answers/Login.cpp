@@ -1,16 +1,13 @@
-#include "engine/system/Clock.h"
 #include "game/base/Settings.h"
 #include "game/base/Strings.h"
+#include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 
-namespace {
-
-/// The player's data as they are now, with the server's clock.
-engine::Dictionary* logInData(PracticeServer& server) {
-    auto* player = server.player();
-    player->set("db_timezone_offset", engine::Clock::shared().wallTime() / 1000);
-    return player;
+namespace Refusal {
+constexpr auto NotSigned = "110093";
 }
+
+namespace {
 
 /// Whether the request comes from an app that shares the server's secret.
 bool isSigned(const engine::Dictionary& request) {
@@ -20,15 +17,16 @@ bool isSigned(const engine::Dictionary& request) {
 
 const Answers login([](PracticeServer& server) {
     server.on("login", [&server](const engine::Dictionary& request, Reply& reply) {
-        if (!isSigned(request)) return reply.set("errorMessage", "110093");
+        if (!isSigned(request)) return reply.set("errorMessage", Refusal::NotSigned);
         server.changePlayer(request.text("gameUid"));
-        reply.push("init", logInData(server));
+        reply.push("init", server.logInData());
     });
+    server.onNewDay([](PracticeServer& server) { tellDeed(server, {Deed::LoggedIn}); });
     server.on("new_account", [&server](const engine::Dictionary&, Reply&) { server.offerServerOf("newcomer"); });
     // The push opens the way for waiting commands; the answer refreshes what a running game knows.
     server.on("login.init", [&server](const engine::Dictionary&, Reply& reply) {
-        reply.params = logInData(server);
-        reply.push("init", logInData(server));
+        reply.params = server.logInData();
+        reply.push("init", reply.params);
     });
 });
 

@@ -1,9 +1,10 @@
 #include "host/server/Players.h"
 
-#include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "host/server/Levels.h"
+#include "host/server/Records.h"
+#include "host/server/ServerTime.h"
 
 #include <filesystem>
 #include <optional>
@@ -14,9 +15,10 @@ namespace {
 
 /// The moment that a text such as "now+30m" or "now-2d" means.
 std::optional<int64_t> momentOf(std::string_view text) {
-    static const std::map<char, int64_t> units = {{'s', 1000}, {'m', 60'000}, {'h', 3'600'000}, {'d', 86'400'000}};
+    static const std::map<char, int64_t> units = {
+        {'s', ServerTime::second}, {'m', ServerTime::minute}, {'h', ServerTime::hour}, {'d', ServerTime::day}};
     if (text.size() < 6 || !text.starts_with("now") || !units.contains(text.back())) return {};
-    return Clock::shared().wallTime() + integerOf(text.substr(3)) * units.at(text.back());
+    return ServerTime::now() + integerOf(text.substr(3)) * units.at(text.back());
 }
 
 void setMoments(Value* value) {
@@ -36,8 +38,15 @@ void addFiles(const std::filesystem::path& folder, Dictionary& player) {
     for (auto& file : std::filesystem::directory_iterator(folder, none)) {
         auto* part = dynamic_cast<Dictionary*>(parseJson(readFile(file.path()).value_or("")));
         if (!expect(part, "what is known of a player is a JSON object: " + file.path().string())) continue;
-        for (auto& [key, value] : *part) player.set(key, value.get());
+        update(recordAt(player, "kept"), *part->dictionary("kept"));
+        part->remove("kept");
+        update(player, *part);
     }
+}
+
+void addMissing(Dictionary& record, const Dictionary& more) {
+    for (auto& [key, value] : more)
+        if (!record.has(key)) record.set(key, value.get());
 }
 
 void describeEach(Array* entries, void (*describe)(Dictionary&)) {
@@ -59,33 +68,57 @@ void describe(Dictionary& player) {
 
 }  // namespace
 
-Dictionary* Players::current() {
-    if (!m_current) read();
-    return m_current;
+Dictionary& Players::current() {
+    if (!m_current) change(std::ranges::min(beginnings().keys()));
+    return *m_current;
+}
+
+Dictionary& Players::kept(std::string_view subject) {
+    current();
+    return recordAt(recordAt(recordAt(*m_state, "kept"), m_uid), subject);
+}
+
+Dictionary& Players::world(std::string_view subject) {
+    auto& world = recordAt(*m_state, "world");
+    if (!world.has(subject)) {
+        auto* first = parseJsonDictionary(Files::shared().read(fmt::format("server/world/{}.json", subject)).value_or("{}"));
+        setMoments(first);
+        world.set(subject, first);
+    }
+    return recordAt(world, subject);
 }
 
 bool Players::change(std::string_view uid) {
-    current();
-    auto found = m_players.find(uid);
-    if (found != m_players.end()) m_current = found->second;
-    return found != m_players.end();
+    if (m_current && uid == m_uid) return true;
+    auto& players = recordAt(*m_state, "players");
+    if (!players.has(uid) && !beginnings().has(uid)) return false;
+    m_uid = uid;
+    m_current = &recordAt(players, uid);
+
+    auto* beginning = copyOf(*beginnings().dictionary(uid));
+    setMoments(beginning);
+    addMissing(recordAt(recordAt(*m_state, "kept"), uid), *beginning->dictionary("kept"));
+    beginning->remove("kept");
+    addMissing(*m_current, *beginning);
+    describe(*m_current);
+    return true;
 }
 
-void Players::read() {
+Dictionary& Players::beginnings() {
+    if (m_beginnings) return *m_beginnings;
+    m_beginnings = Dictionary::create();
     const std::filesystem::path everyone = "everyone";
     for (auto& directory : Files::shared().getSearchPaths()) {
         auto folders = std::filesystem::path(directory) / "server/players";
         std::error_code none;
         for (auto& folder : std::filesystem::directory_iterator(folders, none)) {
             if (folder.path().filename() == everyone) continue;
-            Ref<Dictionary> player = Dictionary::create();
+            auto* player = Dictionary::create();
             addFiles(folders / everyone, *player);
             addFiles(folder, *player);
-            setMoments(player);
-            describe(*player);
-            m_players[player->dictionary("user")->text("uid")] = player;
+            m_beginnings->set(player->dictionary("user")->text("uid"), player);
         }
     }
-    if (!expect(!m_players.empty(), "the practice server knows a player")) m_players[""] = Dictionary::create();
-    m_current = m_players.begin()->second;
+    if (!expect(!m_beginnings->empty(), "the practice server knows a player")) recordAt(*m_beginnings, "");
+    return *m_beginnings;
 }

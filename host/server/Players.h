@@ -2,21 +2,28 @@
 
 #include "engine/base/Values.h"
 
-#include <map>
 #include <string>
 #include <string_view>
 
-/// The players whom the practice server knows, see `assets/server/players/`.
+/// The players whom the practice server knows, and their world. They begin as `assets/server/` has them.
 class Players {
 public:
     /// All that is known of the one who plays, in the form in which the log-in sends it.
-    engine::Dictionary* current();
+    engine::Dictionary& current();
+    /// What else is known of him.
+    engine::Dictionary& kept(std::string_view subject);
+    engine::Dictionary& world(std::string_view subject);
     /// The player with this "uid" plays from now on. Says whether there is one.
     bool change(std::string_view uid);
 
-private:
-    void read();
+    /// All of it, as it is saved: "players" and "kept" by uid, and "world".
+    engine::Dictionary& state() { return *m_state; }
 
-    std::map<std::string, engine::Ref<engine::Dictionary>, std::less<>> m_players;  // by "uid"
-    engine::Dictionary* m_current = nullptr;
+private:
+    engine::Dictionary& beginnings();
+
+    engine::Ref<engine::Dictionary> m_state = engine::Dictionary::create();
+    engine::Ref<engine::Dictionary> m_beginnings;  // what the files say of each player, by uid
+    engine::Ref<engine::Dictionary> m_current;
+    std::string m_uid;
 };

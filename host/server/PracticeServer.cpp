@@ -7,6 +7,8 @@
 #include "game/base/Settings.h"
 #include "game/net/JavaExports.h"
 #include "host/java/Machine.h"
+#include "host/server/DataObjects.h"
+#include "host/server/Players.h"
 #include "host/server/WebServer.h"
 
 #include <filesystem>
@@ -27,7 +29,8 @@ jlong built(const Array& array);
 /// as text.
 template <class AddObject, class AddText, class... Key>
 void add(AddObject addObject, AddText addText, jlong container, const Object* value, const Key&... key) {
-    if (auto* dictionary = dynamic_cast<const Dictionary*>(value)) java::callNative(addObject, container, key..., built(*dictionary));
+    if (auto* dictionary = dynamic_cast<const Dictionary*>(value))
+        java::callNative(addObject, container, key..., built(*dictionary));
     else if (auto* array = dynamic_cast<const Array*>(value)) java::callNative(addObject, container, key..., built(*array));
     else if (auto* plain = dynamic_cast<const Value*>(value)) java::callNative(addText, container, key..., plain->text());
 }
@@ -35,7 +38,8 @@ void add(AddObject addObject, AddText addText, jlong container, const Object* va
 jlong built(const Dictionary& dictionary) {
     jlong result = java::callNative(Java_org_jor_Qo_Net_nativeCCDictionary);
     for (auto& [key, value] : dictionary) {
-        add(Java_org_jor_Qo_Net_nativeAddCCObjectToCCDictionary, Java_org_jor_Qo_Net_nativeAddStringToCCDictionary, result, value, key);
+        add(Java_org_jor_Qo_Net_nativeAddCCObjectToCCDictionary, Java_org_jor_Qo_Net_nativeAddStringToCCDictionary, result, value,
+            key);
     }
     return result;
 }
@@ -66,11 +70,14 @@ void Reply::refuse(std::string_view errorCode) {
     params->set("errorCode", errorCode);
 }
 
-PracticeServer::PracticeServer() : m_client("org/jor/Qo/Net") {
+PracticeServer::PracticeServer()
+    : m_dataClasses(std::make_unique<DataClasses>()),
+      m_client(std::make_unique<java::Class>("org/jor/Qo/Net")),
+      m_players(std::make_unique<Players>()) {
     defineClient();
     readAnswers();
     for (auto* add : allAnswers()) add(*this);
-    Scheduler::shared().scheduleUpdate(this, 0, [this](float) { runDueEvents(); });
+    Scheduler::shared().scheduleUpdate(this, 0, [this](float) { tick(); });
 
     showServerList(writeJson(answerTo("getserverlist.php")));
     m_web = std::make_unique<WebServer>([this](const std::string&) {
@@ -81,6 +88,46 @@ PracticeServer::PracticeServer() : m_client("org/jor/Qo/Net") {
 }
 
 PracticeServer::~PracticeServer() = default;
+
+void PracticeServer::on(std::string_view command, Handler handler) { m_handlers[std::string(command)] = std::move(handler); }
+
+void PracticeServer::on(std::string_view command, void (*handle)(PracticeServer&, const Dictionary&, Reply&)) {
+    on(command, [this, handle](const Dictionary& request, Reply& reply) { handle(*this, request, reply); });
+}
+
+Dictionary* PracticeServer::player() { return &m_players->current(); }
+Dictionary& PracticeServer::kept(std::string_view subject) { return m_players->kept(subject); }
+Dictionary& PracticeServer::world(std::string_view subject) { return m_players->world(subject); }
+bool PracticeServer::changePlayer(std::string_view uid) { return m_players->change(uid); }
+
+std::string PracticeServer::newId(std::string_view kind) {
+    constexpr int inFiles = 1000;  // lower numbers are left to what the players begin with
+    return fmt::format("{}_{}", kind, inFiles + addTo(world("ids"), kind, 1));
+}
+
+void PracticeServer::catchUp() {
+    if (kept("day").integer64("ends") <= ServerTime::now()) beginDay();
+    for (auto& step : m_timeSteps) step(*this);
+}
+
+void PracticeServer::beginDay() {
+    int64_t tomorrow = (ServerTime::now() / ServerTime::day + 1) * ServerTime::day;
+    kept("day").set("ends", tomorrow);
+    player()->set("tomorrow", tomorrow / ServerTime::second);
+    for (auto& step : m_daySteps) step(*this);
+}
+
+Dictionary* PracticeServer::logInData() {
+    size_t earlierNews = m_news.size();
+    catchUp();
+    auto* data = Dictionary::create();
+    update(*data, *player());
+    data->set("db_timezone_offset", ServerTime::now() / ServerTime::second);
+    for (auto& step : m_logInSteps) step(*this, *data);
+    m_news.resize(earlierNews);  // the data tell it all
+    m_isPlaying = true;
+    return data;
+}
 
 void PracticeServer::showServerList(const std::string& body, const std::string& status) {
     std::lock_guard lock(m_serverList.mutex);
@@ -103,7 +150,7 @@ bool PracticeServer::offerServerOf(std::string_view account) {
 void PracticeServer::defineClient() {
     const std::string object = "Lcom/smartfoxserver/v2/entities/data/ISFSObject;";
     const std::string array = "Lcom/smartfoxserver/v2/entities/data/ISFSArray;";
-    m_client.method("getSFSObject", "()" + object, [] { return std::make_shared<DataObject>(); })
+    m_client->method("getSFSObject", "()" + object, [] { return std::make_shared<DataObject>(); })
         .method("getSFSArray", "()" + array, [] { return std::make_shared<DataArray>(); })
         .method("getIntArray", "()Ljava/util/Collection;", [] { return std::make_shared<IntCollection>(); })
         .method("addToIntArray", "(Ljava/util/Collection;I)V",
@@ -154,6 +201,8 @@ void PracticeServer::connect() {
 
 void PracticeServer::loseConnection() {
     m_isConnecting = false;
+    m_isPlaying = false;
+    m_news.clear();
     if (std::exchange(m_isConnected, false)) after(0, [] { post("NConnectionLost"); });
 }
 
@@ -162,24 +211,40 @@ void PracticeServer::kick() {
 }
 
 void PracticeServer::push(std::string_view name, Dictionary* params) {
-    Ref<Dictionary> news = params ? params : answerTo(name);
-    afterOnLine(0, [name = std::string(name), news] { deliver(name, news); });
+    if (m_isConnected) m_news.emplace_back(name, params ? params : answerTo(name));
+}
+
+void PracticeServer::sendNews() {
+    for (auto& [name, news] : std::exchange(m_news, {}))
+        if (m_isConnected) deliver(name, news);
 }
 
 void PracticeServer::receive(std::string command, Dictionary* request) {
+    if (wiretap) wiretap(command, request);
     afterOnLine(delay, [this, command = std::move(command), request = Ref<Dictionary>(request)] { answer(command, *request); });
 }
 
 void PracticeServer::answer(const std::string& command, const Dictionary& request) {
+    if (command == "login" || command == "logout") m_isPlaying = false;
+    if (m_isPlaying) catchUp();
+    sendNews();  // what is older than the answer must not overtake it
     Reply reply(answerTo(command));
     if (auto handler = m_handlers.find(command); handler != m_handlers.end()) {
         handler->second(request, reply);
     } else if (!m_answers->has(command)) {
         logWarning("the practice server has no answer to {}", command);
-        reply.refuse("unknown command");
+        reply.refuse(Refusal::UnknownCommand);
     }
     if (!reply.isWithheld) deliver(command, reply.params);
     for (auto& [name, params] : reply.pushes) push(name, params);
+    sendNews();
+}
+
+void PracticeServer::tick() {
+    int64_t second = ServerTime::now() / ServerTime::second;
+    if (std::exchange(m_lastSecond, second) != second && m_isPlaying) catchUp();
+    sendNews();
+    runDueEvents();
 }
 
 void PracticeServer::after(float seconds, std::function<void()> event) {

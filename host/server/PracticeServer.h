@@ -1,7 +1,8 @@
 #pragma once
 
-#include "host/server/DataObjects.h"
-#include "host/server/Players.h"
+#include "host/server/Records.h"
+#include "host/server/Refusal.h"
+#include "host/server/ServerTime.h"
 
 #include <functional>
 #include <map>
@@ -9,8 +10,14 @@
 #include <mutex>
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <vector>
 
+namespace java {
+class Class;
+}
+class DataClasses;
+class Players;
 class WebServer;
 
 /// What the server says to one command. It starts as `assets/server/` has it.
@@ -22,8 +29,9 @@ public:
     void set(const engine::DictionaryKey& key, const T& value) {
         params->set(key, value);
     }
-    /// Turns the command down. The player reads the text of this key.
+    /// Turns the command down. The player reads the text of this key, see `Refusal`.
     void refuse(std::string_view errorCode);
+    bool isRefusal() const { return params->has("errorCode"); }
     /// Leaves the command without an answer.
     void withhold() { isWithheld = true; }
     /// Sends news behind the answer; without parameters, those that `assets/server/` has.
@@ -39,26 +47,55 @@ public:
 class PracticeServer : public engine::Object {
 public:
     using Handler = std::function<void(const engine::Dictionary& request, Reply& reply)>;
+    using Step = std::function<void(PracticeServer& server)>;
+    using LogInStep = std::function<void(PracticeServer& server, engine::Dictionary& data)>;
 
     PracticeServer();
     ~PracticeServer() override;
 
     /// Answers a command by code. The latest handler of a command holds.
-    void on(std::string_view command, Handler handler) { m_handlers[std::string(command)] = std::move(handler); }
+    void on(std::string_view command, Handler handler);
     /// The same with a function that looks things up on the server.
-    void on(std::string_view command, void (*handle)(PracticeServer& server, const engine::Dictionary& request, Reply& reply)) {
-        on(command, [this, handle](const engine::Dictionary& request, Reply& reply) { handle(*this, request, reply); });
-    }
-    /// Sends news that nobody asked for; without parameters, those that `assets/server/` has.
+    void on(std::string_view command, void (*handle)(PracticeServer& server, const engine::Dictionary& request, Reply& reply));
+    /// Sends news, behind the answer that is being given; without parameters, those that `assets/server/` has.
     void push(std::string_view name, engine::Dictionary* params = nullptr);
     /// What `assets/server/` has for a command or a push: a copy to change at will, empty when there is nothing.
     engine::Dictionary* answerTo(std::string_view name) const;
 
     /// All that is known of the player who plays, in the form in which "init" sends it. Answers read it and change it in place;
     /// the next log-in sends it as it is then.
-    engine::Dictionary* player() { return m_players.current(); }
+    engine::Dictionary* player();
+    /// His "uid".
+    std::string uid() { return player()->dictionary("user")->text("uid"); }
+    /// The numbers of the game's rules that the log-in sends: "dataConfig".
+    const engine::Dictionary& settings() { return *player()->dictionary("dataConfig"); }
+    /// What is known of him on a subject besides: it is saved, but the log-in does not send it.
+    engine::Dictionary& kept(std::string_view subject);
+    /// What is saved on a subject for all players together.
+    engine::Dictionary& world(std::string_view subject);
+    /// An id that nothing has had before, such as "march_1017".
+    std::string newId(std::string_view kind);
     /// Another player plays from now on. False when nobody has this "uid".
-    bool changePlayer(std::string_view uid) { return m_players.change(uid); }
+    bool changePlayer(std::string_view uid);
+    /// The server's one object of a class, for what is not saved: rules, indexes, what follows from a seed.
+    template <class T>
+    T& part() {
+        auto& held = m_parts[typeid(T)];
+        if (!held) held = std::make_shared<T>();
+        return *static_cast<T*>(held.get());
+    }
+
+    /// A step that does what is due by the times that are stored. It runs each second while somebody plays, before each answer
+    /// and before the log-in, when weeks may have passed.
+    void onTime(Step step) { m_timeSteps.push_back(std::move(step)); }
+    /// A step for the player's first moment, and for the first of each later day on which he plays.
+    void onNewDay(Step step) { m_daySteps.push_back(std::move(step)); }
+    /// A step that adds to what a log-in is about to send. Keys that it sets in `data` are not saved.
+    void onLogIn(LogInStep step) { m_logInSteps.push_back(std::move(step)); }
+    /// Runs the steps of time and day.
+    void catchUp();
+    /// The player's data as they are now, with the server's clock. He plays from here on.
+    engine::Dictionary* logInData();
 
     /// What the web page says that lists the game servers; at first what `assets/server/` has for "getserverlist.php".
     void showServerList(const std::string& body, const std::string& status = "200 OK");
@@ -69,6 +106,8 @@ public:
     float delay = 0;         // seconds until a command is answered, and until a connection stands
     bool hasNetwork = true;  // whether the device has one
     bool isOpen = true;      // whether connections are accepted
+    /// Hears each command as it leaves the game.
+    std::function<void(const std::string& command, engine::Dictionary* request)> wiretap;
     void loseConnection();
     /// The same account logs in elsewhere.
     void kick();
@@ -87,17 +126,26 @@ private:
     void connect();
     void receive(std::string command, engine::Dictionary* request);
     void answer(const std::string& command, const engine::Dictionary& request);
+    void sendNews();
+    void beginDay();
+    void tick();
     void after(float seconds, std::function<void()> event);
     /// As `after`, unless the connection is gone by then.
     void afterOnLine(float seconds, std::function<void()> event);
     void runDueEvents();
 
-    DataClasses m_dataClasses;
-    java::Class m_client;
+    std::unique_ptr<DataClasses> m_dataClasses;
+    std::unique_ptr<java::Class> m_client;
     std::map<std::string, Handler, std::less<>> m_handlers;
     engine::Ref<engine::Dictionary> m_answers = engine::Dictionary::create();  // by command or push
-    Players m_players;
-    std::multimap<double, std::function<void()>> m_events;                     // by their time
+    std::unique_ptr<Players> m_players;
+    std::map<std::type_index, std::shared_ptr<void>> m_parts;
+    std::vector<Step> m_timeSteps, m_daySteps;
+    std::vector<LogInStep> m_logInSteps;
+    bool m_isPlaying = false;  // from the log-in's data to the end of the connection
+    int64_t m_lastSecond = 0;
+    std::vector<std::pair<std::string, engine::Ref<engine::Dictionary>>> m_news;  // about to be sent
+    std::multimap<double, std::function<void()>> m_events;                        // by their time
     bool m_isConnected = false;
     bool m_isConnecting = false;
     int m_connections = 0;  // until now

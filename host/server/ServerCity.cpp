@@ -1,11 +1,10 @@
 #include "host/server/ServerCity.h"
 
-#include "engine/system/Clock.h"
 #include "game/base/Strings.h"
-#include "game/common/Prices.h"
+#include "game/common/PriceCurves.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/QueueInfo.h"
-#include "host/server/Levels.h"
+#include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 
 #include <algorithm>
@@ -13,14 +12,14 @@
 
 using namespace engine;
 using CCCommonUtils::splitString;
+using ServerTime::now;
 
 namespace {
 
-constexpr std::array resourceNames = {"wood", "stone", "iron", "food"};  // in the order of `Resource`
+constexpr std::array resourceNames = {"wood", "stone", "iron", "food", "silver"};  // in the order of `Resource`
 
-int64_t now() { return Clock::shared().wallTime(); }
-
-std::vector<std::pair<int, int>> itemsOf(const std::string& text) {
+/// The numbers of a text such as "200370;2|200032;1".
+std::vector<std::pair<int, int>> pairsOf(const std::string& text) {
     std::vector<std::pair<int, int>> items;
     for (auto& item : splitString(text, "|")) {
         auto parts = splitString(item, ";");
@@ -29,7 +28,14 @@ std::vector<std::pair<int, int>> itemsOf(const std::string& text) {
     return items;
 }
 
-void add(Dictionary& store, const DictionaryKey& name, int64_t amount) { store.set(name, store.integer64(name) + amount); }
+PriceCurve curveOf(const Dictionary& settings, const char* name) {
+    PriceCurve curve;
+    auto* values = settings.dictionary(name);
+    for (auto& [key, value] : *values) curve[key] = float(values->number(key));
+    return curve;
+}
+
+int within32Bits(int64_t number) { return int(std::clamp<int64_t>(number, INT_MIN, INT_MAX)); }
 
 /// The queues of villages are counted from 3 on.
 int queueNumberOf(int villagePos) { return villagePos - FunBuildInfo::firstVillagePos + 3; }
@@ -38,109 +44,125 @@ bool serves(const Dictionary& queue, int villagePos) {
     return villagePos == 0 || queue.integer("qid") == queueNumberOf(villagePos);
 }
 
-/// The first entry of a list that fits; null for none.
-template <class Fits>
-Dictionary* find(const Array& list, Fits fits) {
-    for (auto& object : list) {
-        auto* entry = dynamic_cast<Dictionary*>(object.get());
-        if (entry && fits(*entry)) return entry;
-    }
-    return nullptr;
-}
-
 bool isSameBuilding(const Dictionary& left, const Dictionary& right) {
     return left.has("pos") && left.integer("itemId") == right.integer("itemId") && left.integer("pos") == right.integer("pos");
-}
-
-/// Leaves a queue with nothing to do.
-Ref<Dictionary> takeWork(Dictionary& queue) {
-    Ref<Dictionary> work = queue.dictionary("itemObj");
-    queue.remove("itemObj");
-    queue.set("startTime", 0);
-    queue.set("updateTime", 0);
-    return work;
 }
 
 }  // namespace
 
 ServerCity::ServerCity(PracticeServer& server) : m_server(server) {}
 
-Array& ServerCity::list(const char* name) const { return *m_server.player()->array(name); }
+Array& ServerCity::list(const char* name) const { return listAt(*m_server.player(), name); }
 
 Dictionary* ServerCity::building(const std::string& uuid) const {
-    return find(list("building"), [&](auto& building) { return building.text("uuid") == uuid; });
+    return findRecord(list("building"), [&](auto& building) { return building.text("uuid") == uuid; });
 }
 
 Dictionary* ServerCity::buildingOf(const Dictionary& work) const {
-    return find(list("building"), [&](auto& building) { return isSameBuilding(work, building); });
+    return findRecord(list("building"), [&](auto& building) { return isSameBuilding(work, building); });
 }
 
 Dictionary* ServerCity::queue(const std::string& uuid) const {
-    return find(list("queue"), [&](auto& queue) { return queue.text("uuid") == uuid; });
+    return findRecord(list("queue"), [&](auto& queue) { return queue.text("uuid") == uuid; });
 }
 
 Dictionary* ServerCity::item(int itemId) const {
-    return find(list("items"), [=](auto& item) { return item.integer("itemId") == itemId; });
+    return findRecord(list("items"), [=](auto& item) { return item.integer("itemId") == itemId; });
 }
 
 Dictionary* ServerCity::itemCalled(const std::string& uuid) const {
-    return find(list("items"), [&](auto& item) { return item.text("uuid") == uuid; });
+    return findRecord(list("items"), [&](auto& item) { return item.text("uuid") == uuid; });
 }
 
 Dictionary* ServerCity::queueOf(int type) const {
-    return find(list("queue"), [=](auto& queue) { return queue.integer("type") == type; });
+    return findRecord(list("queue"), [=](auto& queue) { return queue.integer("type") == type; });
 }
 
 Array* ServerCity::contentsOf(int chestId) const {
-    auto* chest = find(list("store"), [=](auto& chest) { return chest.integer("id") == chestId; });
+    auto* chest = findRecord(list("store"), [=](auto& chest) { return chest.integer("id") == chestId; });
     return chest ? chest->array("reward") : nullptr;
 }
 
-bool ServerCity::hasBuilding(int type, int level) const {
-    return find(list("building"),
-                [=](auto& building) { return building.integer("itemId") == type && building.integer("level") >= level; });
+bool ServerCity::hasBuilding(int type, int level) const { return bestBuilding(type) && levelOf(type) >= level; }
+
+bool ServerCity::hasBuildings(const std::string& requirements) const {
+    return std::ranges::all_of(pairsOf(requirements), [this](auto& needed) { return hasBuilding(needed.first, needed.second); });
+}
+
+Dictionary* ServerCity::bestBuilding(int type) const {
+    Dictionary* best = nullptr;
+    for (auto& building : recordsIn(list("building")))
+        if (building->integer("itemId") == type && (!best || building->integer("level") > best->integer("level")))
+            best = building;
+    return best;
+}
+
+int ServerCity::levelOf(int type) const {
+    auto* building = bestBuilding(type);
+    return building ? building->integer("level") : 0;
 }
 
 bool ServerCity::hasBuildingAt(int pos) const {
-    return find(list("building"), [=](auto& building) { return building.integer("pos") == pos; });
+    return findRecord(list("building"), [=](auto& building) { return building.integer("pos") == pos; });
 }
 
 Dictionary& ServerCity::store() const { return *m_server.player()->dictionary("resource"); }
+
+Dictionary* ServerCity::priceOf(const std::string& text, int64_t times) {
+    auto* price = Dictionary::create();
+    for (auto [type, amount] : pairsOf(text))
+        if (size_t(type) < resourceNames.size()) addTo(*price, resourceNames[size_t(type)], amount * times);
+    return price;
+}
 
 bool ServerCity::canPay(const Dictionary& price) const {
     return std::ranges::all_of(resourceNames, [&](auto* name) { return store().integer64(name) >= price.integer64(name); });
 }
 
 void ServerCity::take(const Dictionary& price) {
-    for (auto* name : resourceNames) add(store(), name, -std::min(store().integer64(name), price.integer64(name)));
+    for (auto* name : resourceNames) addTo(store(), name, -std::min(store().integer64(name), price.integer64(name)));
 }
 
 void ServerCity::give(const Dictionary& resources) {
-    for (auto* name : resourceNames) add(store(), name, resources.integer64(name));
+    for (auto* name : resourceNames) addTo(store(), name, resources.integer64(name));
 }
 
-void ServerCity::give(int type, int64_t amount) { add(store(), resourceNames.at(size_t(type)), amount); }
+void ServerCity::refundHalf(const Dictionary& price) {
+    for (auto* name : resourceNames) addTo(store(), name, price.integer64(name) / 2);
+}
+
+void ServerCity::give(int type, int64_t amount) { addTo(store(), resourceNames.at(size_t(type)), amount); }
 
 int64_t ServerCity::goldForMissing(const Dictionary& price) const {
+    auto& settings = m_server.settings();
+    ResourcePrices prices{curveOf(settings, "resource_cost"), curveOf(settings, "resource_num1"),
+                          curveOf(settings, "resource_num2"), curveOf(settings, "resource_num3")};
     int64_t gold = 0;
     for (int type = 0; type < int(resourceNames.size()); ++type) {
         int64_t missing = price.integer64(resourceNames[type]) - store().integer64(resourceNames[type]);
-        if (missing > 0) gold += CCCommonUtils::getResGlodByType(type, int(missing));
+        if (missing > 0) gold += goldForResource(prices, type, within32Bits(missing));
     }
     return gold;
 }
 
 int64_t ServerCity::gold() const { return m_server.player()->dictionary("user")->integer64("gold"); }
 
+int64_t ServerCity::goldForTime(int64_t seconds) const {
+    return goldForSeconds(curveOf(m_server.settings(), "cd_gold"), within32Bits(seconds));
+}
+
+void ServerCity::giveGold(int64_t amount) { addTo(recordAt(*m_server.player(), "user"), "gold", amount); }
+
 bool ServerCity::takeGold(int64_t amount) {
-    if (gold() < amount) return false;
-    add(*m_server.player()->dictionary("user"), "gold", -amount);
+    if (amount < 0 || gold() < amount) return false;
+    giveGold(-amount);
+    tellDeed(m_server, {Deed::GoldSpent, 0, amount});
     return true;
 }
 
 bool ServerCity::takeItem(Dictionary& item, int count) {
     if (count <= 0 || item.integer("count") < count) return false;
-    add(item, "count", -count);
+    addTo(item, "count", -count);
     return true;
 }
 
@@ -152,18 +174,18 @@ Dictionary& ServerCity::addItem(int itemId, int count) {
         owned->set("uuid", "item_" + std::to_string(itemId));
         list("items").add(owned);
     }
-    add(*owned, "count", count);
+    addTo(*owned, "count", count);
     return *owned;
 }
 
 bool ServerCity::takeItems(const std::string& text) {
-    auto items = itemsOf(text);
+    auto items = pairsOf(text);
     bool isEnough = std::ranges::all_of(items, [this](auto& needed) {
         auto* owned = item(needed.first);
         return owned && owned->integer("count") >= needed.second;
     });
     if (isEnough)
-        for (auto& [id, count] : items) add(*item(id), "count", -count);
+        for (auto& [id, count] : items) addTo(*item(id), "count", -count);
     return isEnough;
 }
 
@@ -174,11 +196,16 @@ Dictionary* ServerCity::resources() const {
 }
 
 Dictionary* ServerCity::idleQueue(int type, int64_t seconds, int villagePos) const {
-    return find(list("queue"), [=, this](auto& queue) {
+    return findRecord(list("queue"), [=, this](auto& queue) {
         int64_t end = queue.integer64("endTime");
         bool lasts = end == 0 || end >= now() + seconds * 1000;
         return queue.integer("type") == type && !isBusy(queue) && serves(queue, villagePos) && lasts;
     });
+}
+
+Dictionary& ServerCity::openQueue(int type) {
+    if (!queueOf(type)) list("queue").add(recordOf({{"type", type}, {"qid", 1}, {"uuid", m_server.newId("queue")}}));
+    return *queueOf(type);
 }
 
 void ServerCity::hireVillageBuilders(int villagePos) {
@@ -190,7 +217,7 @@ void ServerCity::hireVillageBuilders(int villagePos) {
 }
 
 Dictionary* ServerCity::queueAt(const Dictionary& building) const {
-    return find(list("queue"), [&](auto& queue) { return isSameBuilding(*queue.dictionary("itemObj"), building); });
+    return findRecord(list("queue"), [&](auto& queue) { return isSameBuilding(*queue.dictionary("itemObj"), building); });
 }
 
 int64_t ServerCity::secondsLeft(const Dictionary& queue) const { return queue.integer64("updateTime") / 1000 - now() / 1000; }
@@ -200,45 +227,4 @@ void ServerCity::start(Dictionary& queue, Dictionary* work, int64_t seconds) {
     queue.set("isHelped", 0);
     queue.set("startTime", now());
     queue.set("updateTime", now() + seconds * 1000);
-}
-
-void ServerCity::grow(const Dictionary& work) {
-    auto* building = buildingOf(work);
-    if (!building) return;
-    int64_t before = building->integer64("exp");
-    building->set("level", work.integer("level"));
-    describeBuilding(*building);
-    addPower(building->integer64("exp") - before);
-}
-
-void ServerCity::addPower(int64_t power) {
-    auto* record = m_server.player()->dictionary("playerInfo");
-    add(*record, "buildingPower", power);
-    auto* news = Dictionary::create();
-    news->set("buildingPower", record->integer64("buildingPower"));
-    m_server.push("player.info", news);
-}
-
-void ServerCity::finish(Dictionary& queue) {
-    auto work = takeWork(queue);
-    auto* building = buildingOf(*work);
-    if (building && building->integer("opType") == demolition) {
-        addPower(-building->integer64("exp"));
-        list("building").remove(building);
-    } else grow(*work);
-}
-
-void ServerCity::cancel(Dictionary& queue) {
-    auto* building = buildingOf(*takeWork(queue));
-    if (!building) return;
-    bool isDemolition = building->integer("opType") == demolition;
-    for (int type = 0; type < int(resourceNames.size()) && !isDemolition; ++type)
-        give(type, building->integer64(resourceNames[type]) / 2);
-    building->set("opType", 0);
-    if (building->integer("level") == 0) list("building").remove(building);
-}
-
-void ServerCity::catchUp() {
-    auto isOver = [this](auto& queue) { return queue.dictionary("itemObj")->has("pos") && secondsLeft(queue) <= 0; };
-    while (auto* queue = find(list("queue"), isOver)) finish(*queue);
 }

@@ -12,8 +12,6 @@ class PracticeServer;
 /// It keeps nothing itself: all stands in `PracticeServer::player()`. What the player does not have is null.
 class ServerCity {
 public:
-    static constexpr int demolition = 2;  // the "opType" of a building that is being taken down
-
     explicit ServerCity(PracticeServer& server);
 
     engine::Dictionary* building(const std::string& uuid) const;
@@ -27,18 +25,31 @@ public:
     /// What is in a chest.
     engine::Array* contentsOf(int chestId) const;
     bool hasBuilding(int type, int level) const;
+    /// Whether the buildings stand that a text such as "402000;8|400000;9" asks for.
+    bool hasBuildings(const std::string& requirements) const;
+    /// The highest building of a type.
+    engine::Dictionary* bestBuilding(int type) const;
+    /// Its level; 0 for none.
+    int levelOf(int type) const;
     bool hasBuildingAt(int pos) const;
 
-    // Paying. A price has "wood", "food", "stone" and "iron".
+    // Paying. A price has "wood", "food", "stone", "iron" and "silver".
+    /// The price of a text of resources and amounts such as "0;300|3;300", so many times over.
+    static engine::Dictionary* priceOf(const std::string& text, int64_t times = 1);
     bool canPay(const engine::Dictionary& price) const;
     /// Takes a price as far as it is there.
     void take(const engine::Dictionary& price);
     void give(const engine::Dictionary& resources);
-    /// The same for one of them, see `Resource`.
+    /// Gives half of a price back.
+    void refundHalf(const engine::Dictionary& price);
+    /// One resource, see `Resource`.
     void give(int type, int64_t amount);
     /// What the rest of a price costs in gold.
     int64_t goldForMissing(const engine::Dictionary& price) const;
+    /// What it costs in gold not to wait.
+    int64_t goldForTime(int64_t seconds) const;
     int64_t gold() const;
+    void giveGold(int64_t amount);
     /// All or nothing, like the next.
     bool takeGold(int64_t amount);
     bool takeItem(engine::Dictionary& item, int count);
@@ -46,30 +57,23 @@ public:
     engine::Dictionary& addItem(int itemId, int count);
     /// Takes items such as "200370;2|200032;1".
     bool takeItems(const std::string& items);
-    /// What the player has of the four resources, as answers tell it.
+    /// What the player has of these resources, as answers tell it.
     engine::Dictionary* resources() const;
 
-    // Work in queues
+    // Work in queues; `WorkKind` says how it ends.
     /// An idle queue that lasts long enough. Villages have queues of their own.
     engine::Dictionary* idleQueue(int type, int64_t seconds, int villagePos = 0) const;
+    /// The queue of a kind of work that has just one, which is opened if need be.
+    engine::Dictionary& openQueue(int type);
     void hireVillageBuilders(int villagePos);
     bool isBusy(const engine::Dictionary& queue) const { return queue.dictionary("itemObj")->has("itemId"); }
     /// The queue that works on a building.
     engine::Dictionary* queueAt(const engine::Dictionary& building) const;
     int64_t secondsLeft(const engine::Dictionary& queue) const;
+    /// `work` has an "itemId", and whatever else its end needs to know.
     void start(engine::Dictionary& queue, engine::Dictionary* work, int64_t seconds);
-    /// Gives a building the level that work on it brings.
-    void grow(const engine::Dictionary& work);
-    /// The work is done: a building has its new level, or is gone when it was being demolished.
-    void finish(engine::Dictionary& queue);
-    /// The work is called off: a building stays as it is, or goes when it was being constructed. Half its price comes back.
-    void cancel(engine::Dictionary& queue);
-    /// Finishes the work on buildings whose time is up.
-    void catchUp();
 
 private:
-    /// Buildings have brought power, or taken it with them.
-    void addPower(int64_t power);
     engine::Array& list(const char* name) const;
     engine::Dictionary& store() const;
 

@@ -2,8 +2,10 @@
 
 #include "engine/scene/Scheduler.h"
 #include "game/app/LocalHintController.h"
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/app/RunningGame.h"
 
 #include <set>
@@ -147,11 +149,12 @@ TEST_F(GameControllerTest, ObserversHearTheirCountdownOnceAndMayComeAndGo) {
     Ref<Object> target = make<Object>();
     std::vector<int64_t> heard;
     auto observe = [&] {
-        controller().addTimeObserver(TimeStampType::Idle, target, [&](int64_t remaining) { heard.push_back(remaining); },
-                                     [&] {
-                                         heard.push_back(-1);
-                                         data->timeStamps[0] = {TimeStampType::Idle, data->getWorldTime() + 100};
-                                     });
+        controller().addTimeObserver(
+            TimeStampType::Idle, target, [&](int64_t remaining) { heard.push_back(remaining); },
+            [&] {
+                heard.push_back(-1);
+                data->timeStamps[0] = {TimeStampType::Idle, data->getWorldTime() + 100};
+            });
     };
     observe();
     observe();

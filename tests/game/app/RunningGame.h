@@ -1,136 +1,66 @@
 #pragma once
 
-#include "engine/draw/SpriteFrame.h"
-#include "engine/input/EventDispatcher.h"
-#include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
-#include "engine/system/Files.h"
-#include "engine/system/KeyValueStore.h"
-#include "engine/widgets/ControlButton.h"
-#include "game/app/GameController.h"
-#include "game/app/GameDelegate.h"
-#include "game/app/SceneController.h"
-#include "game/base/CCSafeNotificationCenter.h"
-#include "game/base/PlayerObjects.h"
-#include "game/city/GameConfig.h"
-#include "game/common/Display.h"
-#include "game/hud/UIComponent.h"
-#include "game/initdata/InitData.h"
 #include "game/models/GlobalData.h"
-#include "game/net/NetController.h"
-#include "game/push/DataParse.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "host/server/PracticeServer.h"
+#include "tests/game/app/PlayedGame.h"
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
-#include <unistd.h>
+/// Things that happened, by name and in their order, with the data that each carried.
+class Journal {
+public:
+    void add(std::string_view name, engine::Object* data);
+    void clear() { m_entries.clear(); }
 
-/// A game that has been started, on a clock and a store of its own, with its server and a player's finger.
-class RunningGame : public testing::Test {
-protected:
-    RunningGame() {
-        std::filesystem::remove(storePath);
-        engine::KeyValueStore::shared().open(storePath);
-        engine::Clock::shared().setWallTime(1'700'000'000'000);
-        engine::Director::shared().setWinSize({640, 1136});
-        engine::FrameCache::shared().addSheet("Common/Common_1.plist");
-        game.applicationDidFinishLaunching();
-        pass(0.1f);
-    }
-    ~RunningGame() override {
-        popups().removeAllPopupView();
-        pass(0.5f);
-        constexpr int mostHints = 20;
-        for (int hint = 0; hint < mostHints; ++hint) popups().removePopFlyHint();
-        scenes().removeGUI();
-        scenes().currentSceneId = SceneController::Loading;
-        scenes().setRootScene(nullptr);
-        engine::Director::shared().runScene(nullptr);
-        NetController::shared()->clearAllRequest();
-        pass(0.02f);  // for what the task queue still holds
-        NetController::purgeShared();
-        DataParse::stop();
-        GameController::purgeData();
-        PlayerObjects::purge();
-        GameConfig::getInstance()->purgeData();
-        GlobalData::purgeData();
-        CCCommonUtils::setDownloadFlag(false);
-        engine::Files::shared().setSearchPaths(searchPaths);
-        engine::Director::shared().setWinSize({640, 960});
-        engine::Clock::shared().followSystem();
-    }
+    std::vector<std::string> names() const;
+    /// The names, which are then forgotten.
+    std::vector<std::string> take();
+    int count(std::string_view name) const;
+    /// The value, dictionary or array that the latest of this name carried; else null.
+    engine::Object* last(std::string_view name) const;
+    /// Whether the latest of this name carried this JSON, each value in its kind. A dictionary may hold more than is named.
+    testing::AssertionResult has(std::string_view name, std::string_view json = "{}") const;
 
-    /// Stands in the city with the HUD, as a player of the practice server who has been here a while.
-    void logIn() {
-        scenes().doLastSceneClear(SceneController::City);
-        scenes().currentSceneId = SceneController::City;
-        server.player()->set("db_timezone_offset", engine::Clock::shared().wallTime() / 1000);
-        CCCommonUtils::parseData(server.player());
-        for (auto* level : {"3", "10"}) rememberNews(level);
-        NetController::shared()->connect();
-        GameConfig::getInstance()->loadConfig();
-        scenes().addGUI();
-        scenes().loadScene({.id = SceneController::City});
-        pass(0.1f);
-    }
-
-    static void pass(float seconds) {
-        for (; seconds > 0; seconds -= engine::Director::frameSeconds) engine::Director::shared().step();
-    }
-    static void touch(engine::Vec2 from, engine::Vec2 to) {
-        auto& input = engine::EventDispatcher::shared();
-        input.touchDown(0, from);
-        pass(0.02f);
-        input.touchMove(0, to);
-        pass(0.02f);
-        input.touchUp(0, to);
-        pass(0.02f);
-    }
-    static void tap(engine::Vec2 place) { touch(place, place); }
-    static void press(engine::Key key) {
-        engine::EventDispatcher::shared().keyPressed(key);
-        pass(0.02f);
-    }
-    static PopupViewController& popups() { return *PopupViewController::getInstance(); }
-    static SceneController& scenes() { return *SceneController::getInstance(); }
-
-    /// The player has heard that the castle has grown with this level.
-    static void rememberNews(std::string_view castleLevel) {
-        auto key = fmt::format("name_{}showUpCastle{}", GlobalData::shared()->playerInfo.uid, castleLevel);
-        engine::KeyValueStore::shared().set(key, 1);
-    }
-
-    const std::string storePath = testing::TempDir() + fmt::format("game{}.json", getpid());
-    const std::vector<std::string> searchPaths = engine::Files::shared().getSearchPaths();
-    PracticeServer server;
-    GameDelegate game;
+private:
+    std::vector<std::pair<std::string, engine::Ref<engine::Object>>> m_entries;
 };
 
-/// Writes down the news that are posted.
-class Newsreader : public engine::Object {
+/// The fixture of whatever needs the game. A row in a table of commands reads:
+///
+///     logInWithoutScene();
+///     answerWith("talent.reset", R"({"gold": 70})");
+///     deliver(new TalentResetCommand(30));
+///     EXPECT_TRUE(sent.has("talent.reset", R"({"gold": 30})"));
+///     EXPECT_EQ(posted.count("talentChange"), 1);
+class RunningGame : public testing::Test, public PlayedGame {
+protected:
+    explicit RunningGame(engine::Size window = {640, 1136});
+    ~RunningGame() override;
+
+    /// From now on the server answers a command so, whatever it would have said.
+    void answerWith(std::string_view command, std::string_view json);
+    void refuse(std::string_view command, std::string_view errorCode);
+    /// Sends a new command, or has the server push, and waits until that has been dealt with. The journals start anew.
+    void deliver(class CommandBase* command);
+    void deliverPush(std::string_view name, std::string_view json = "{}");
+
+    Journal sent;    // the commands that left the game
+    Journal posted;  // all news
+};
+
+/// Writes down some of the news that are posted.
+class Newsreader {
 public:
-    explicit Newsreader(std::initializer_list<const char*> names) {
-        for (std::string name : names) {
-            auto* reader = engine::make<Reader>();
-            reader->read = [this, name] { heard.push_back(name); };
-            m_readers.emplace_back(reader);
-            CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(reader, &Reader::hear, name);
-        }
-    }
-    ~Newsreader() override {
-        for (auto& reader : m_readers) reader->read = [] {};  // they hear until the frame ends
-    }
+    explicit Newsreader(std::initializer_list<const char*> names);
+    ~Newsreader();
+    Newsreader(const Newsreader&) = delete;
+
     std::vector<std::string> take() { return std::exchange(heard, {}); }
 
     std::vector<std::string> heard;
 
 private:
-    struct Reader : engine::Object {
-        std::function<void()> read;
-        void hear(engine::Object*) { read(); }
-    };
+    struct Reader;
     std::vector<engine::Ref<Reader>> m_readers;
 };

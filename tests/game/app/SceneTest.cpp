@@ -1,3 +1,5 @@
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;

@@ -6,28 +6,16 @@
 
 #include <set>
 
-using engine::Clock;
-
 namespace {
 
 /// A player who has just begun. He has what his farm and his sawmill yield, and neither items nor gold to spend.
 struct NewcomerTest : RunningGame {
-    NewcomerTest() {
-        server.changePlayer("100000900");
-        server.player()->set("db_timezone_offset", Clock::shared().wallTime() / 1000);
-        CCCommonUtils::parseData(server.player());
-        NetController::shared()->connect();
-        pass(0.1f);
-    }
+    NewcomerTest() { logInWithoutScene(newcomer); }
 
     FunBuildController& city = *FunBuildController::getInstance();
     GlobalData& data = *GlobalData::shared();
     std::set<int> wanted;  // what he builds, and what is needed for that
 
-    void skip(double seconds) {
-        Clock::shared().step(seconds);
-        pass(1.1f);
-    }
     void gather(const FunBuildInfo& price) {
         constexpr int mostVisits = 100;
         auto& has = data.resourceInfo;

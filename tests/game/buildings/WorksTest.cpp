@@ -15,7 +15,6 @@ constexpr int hourItem = 200204;
 /// A player who has been here a while: his wall is being upgraded by the first of two queues.
 struct WorksTest : RunningGame {
     WorksTest() {
-        server.player()->set("db_timezone_offset", engine::Clock::shared().wallTime() / 1000);
         logIn();
         server.on("queue.finish", [this](const Dictionary&, Reply&) { ++finishRequests; });
     }
@@ -27,11 +26,6 @@ struct WorksTest : RunningGame {
     int finishRequests = 0;
 
     FunBuildInfo& building(int key) { return city.getFunbuildById(key); }
-    /// Lets hours go by, and then the ticks that notice it.
-    void skip(double seconds) {
-        engine::Clock::shared().step(seconds);
-        pass(1.2f);
-    }
     int levelThere(int key) { return theirs.building(building(key).uuid)->integer("level"); }
     /// What the game and the server think the player has.
     void expectSamePurse() {
@@ -64,7 +58,7 @@ TEST_F(WorksTest, AnUpgradeIsPaidRunsAndEndsOnce) {
     EXPECT_EQ(building(storehouse).level, level + 1);
     EXPECT_EQ(building(storehouse).state, BuildingState::Idle);
     EXPECT_EQ(finishRequests, 1);
-    theirs.catchUp();
+    server.catchUp();
     EXPECT_EQ(levelThere(storehouse), level + 1);
     EXPECT_EQ(building(storehouse).wood, theirs.building(building(storehouse).uuid)->integer64("wood")) << "the next price";
 }
@@ -105,6 +99,7 @@ TEST_F(WorksTest, ACancelledUpgradeGivesHalfBack) {
 
 TEST_F(WorksTest, GoldEndsWorkAtOnce) {
     data.freeSpdT = 0;  // else so short a work costs nothing
+    server.player()->dictionary("dataConfig")->set("freeSpdT", 0);
     int level = building(storehouse).level;
     auto gold = data.playerInfo.gold;
     ASSERT_TRUE(city.startUpFunBuild(storehouse, 100, true, 0));
@@ -165,7 +160,7 @@ TEST_F(WorksTest, OnlyWhatThereMayBeSeveralOfCanBeDemolished) {
     skip(double(building(barn).destroyTime) + 1);
     pass(1);
     EXPECT_FALSE(data.imperialInfo.contains(barn));
-    theirs.catchUp();
+    server.catchUp();
     EXPECT_FALSE(theirs.hasBuildingAt(barnPos));
 }
 
@@ -176,9 +171,10 @@ TEST_F(WorksTest, AVillageIsFoundedWithAllItsParts) {
     EXPECT_FALSE(data.imperialInfo.contains(village)) << "the castle is too small";
 
     building(400000000).level = 12;
+    theirs.bestBuilding(BuildingType::Main)->set("level", 12);
     ASSERT_TRUE(city.startOpenFunBuild(BuildingType::Village, 21, 0, site, false));
     pass(3);
-    theirs.catchUp();
+    server.catchUp();
     EXPECT_EQ(building(village).level, 1);
     EXPECT_EQ(levelThere(village), 1);
     ASSERT_EQ(city.getVillageByWorldPoint(site), &building(village));

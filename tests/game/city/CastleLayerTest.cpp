@@ -1,3 +1,4 @@
+#include "engine/system/KeyValueStore.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
 #include "game/city/CastleRoom.h"
@@ -157,8 +158,7 @@ TEST_F(CastleLayerTest, KeepsTheButtonsWhileTheSpeedUpIsNotPaid) {
 }
 
 TEST_F(CastleLayerTest, OpensFloorsAsTheCastleGrows) {
-    ASSERT_TRUE(server.changePlayer("100000900"));
-    logIn();
+    logIn(newcomer);
     constexpr int below = 1, above = 12;
     tapRoom(above);
     EXPECT_FALSE(city().isShowingButtons());

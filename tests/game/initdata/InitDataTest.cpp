@@ -1,3 +1,4 @@
+#include "engine/system/KeyValueStore.h"
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/ActivityController.h"

@@ -2,12 +2,14 @@
 #include "engine/draw/Label.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/city/GameConfig.h"
-#include "game/commands/BindCommands.h"
 #include "game/login/LogoutCommand.h"
+#include "game/settings/BindCommands.h"
 #include "game/ui/popups/ModelLayer.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
@@ -116,7 +118,7 @@ TEST_F(LoadingSceneTest, NobodyReadsInTheLogWhoThePlayerIs) {
     goIn("Ravenmoor");
     passUntilSceneIs(SceneController::City);
     setLogListener(nullptr);
-    setLogLevel(LogLevel::Info);
+    setLogLevel(LogLevel::Error);
     EXPECT_THAT(log, HasSubstr("login success"));
     for (auto& secret : {Settings::shared().loginSecret, GlobalData::shared()->platformToken, std::string("100000417"),
                          std::string("\"rowena\"")})

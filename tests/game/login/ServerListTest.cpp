@@ -1,6 +1,7 @@
 #include "game/login/ServerList.h"
 
 #include "engine/system/Clock.h"
+#include "engine/system/KeyValueStore.h"
 #include "game/base/Strings.h"
 #include "game/login/LoginNotice.h"
 #include "game/models/GlobalData.h"

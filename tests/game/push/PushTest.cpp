@@ -1,7 +1,9 @@
 #include "engine/system/Json.h"
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/net/NetController.h"
 #include "game/push/PushBase.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "host/java/Class.h"
 #include "tests/game/app/RunningGame.h"
 

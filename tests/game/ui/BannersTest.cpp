@@ -1,3 +1,4 @@
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/ui/hints/FlyRollingText.h"
 #include "game/ui/hints/FlySystemUpdateHint.h"

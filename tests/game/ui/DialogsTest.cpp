@@ -1,3 +1,4 @@
+#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ChatServiceVantor.h"
@@ -7,6 +8,7 @@
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/FlyHint.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"

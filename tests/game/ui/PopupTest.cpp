@@ -1,5 +1,6 @@
 #include "game/lord/UserUpgradeView.h"
 #include "game/ui/hints/FlyHint.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -36,7 +37,8 @@ struct PopupTest : RunningGame {
         news.take();
     }
 
-    Newsreader news{"popup_view_in", "popup_view_out", "scene_changed", "msg_main_scence_goback", "msg_main_scence_remove_tmpbuild"};
+    Newsreader news{"popup_view_in", "popup_view_out", "scene_changed", "msg_main_scence_goback",
+                    "msg_main_scence_remove_tmpbuild"};
 };
 
 TEST_F(PopupTest, PopupsGrowFromThePlayersFingerAndShrinkBack) {
@@ -153,8 +155,8 @@ TEST_F(PopupTest, TheLayerBehindAPopupTakesTheTouches) {
 TEST_F(PopupTest, WaitingViewsComeWhenNothingIsOpenAndLevelUpsFirst) {
     popups().pushPop(DoorView::create());
     popups().addPopupView(DoorView::create());
-    auto *reward = DoorView::create();
-    auto *levelUp = make<UserUpgradeView>();
+    auto* reward = DoorView::create();
+    auto* levelUp = make<UserUpgradeView>();
     for (PopupBaseView* view : {static_cast<PopupBaseView*>(reward), static_cast<PopupBaseView*>(levelUp),
                                 static_cast<PopupBaseView*>(make<UserUpgradeView>())})
         popups().pushPop(view);

@@ -1,5 +1,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/CCMultiColTableView.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/text/CCEditText.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"

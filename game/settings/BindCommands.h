@@ -24,13 +24,16 @@ public:
     UserBindCommand(const PlatformAccount& account, BindAction action);
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    std::string refusalIn(const engine::Dictionary* params) const override;
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
+    void handleFailure() override;
 
 private:
     void handleOther(const engine::Dictionary* params);
     void handleBound();
     void rememberPlatform() const;
-    void fail(std::string_view text);
+    std::string platformName() const;
     void changeAccountOKCallback();
     void changeAccountSecondOKCallback();
     void changeAccountCancelCallback();
@@ -49,8 +52,8 @@ public:
     explicit UserBindCancelCommand(BindType type);
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
     void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
 
 private:
     BindType m_type;

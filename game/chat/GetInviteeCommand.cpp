@@ -1,16 +1,10 @@
-#include "game/commands/InviteCommands.h"
+#include "game/chat/GetInviteeCommand.h"
 
-#include "engine/input/EventDispatcher.h"
 #include "game/chat/ChatServiceVantor.h"
 
 #include <fmt/ranges.h>
 
 using namespace engine;
-
-void InviteRewardCommand::handleReply(Dictionary* params) {
-    CommandBase::handleReply(params);
-    EventDispatcher::shared().dispatchEvent("msg_refreash_tool_data");
-}
 
 void GetInviteeCommand::handleSuccess(Dictionary* params) {
     std::vector<std::string> uids, times;

@@ -16,7 +16,7 @@ public:
     explicit InviteRewardCommand(int count) : CommandBase("invite.reward") { putParam("count", count); }
 
 protected:
-    void handleReply(engine::Dictionary* params) override;
+    void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Says whose invitation the player follows, by its code.
@@ -31,11 +31,3 @@ public:
     explicit InviteFBIdAcceptCommand(std::string_view friendId) : CommandBase("invite.fbId.accept") { putParam("fbId", friendId); }
 };
 
-/// Asks whom the player may invite into a chat room. The chat learns who they are.
-class GetInviteeCommand : public CommandBase {
-public:
-    GetInviteeCommand() : CommandBase("chat.room.invitee") { setRefusalNotice(RefusalNotice::Banner); }
-
-protected:
-    void handleSuccess(engine::Dictionary* params) override;
-};

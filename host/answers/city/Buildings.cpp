@@ -1,22 +1,36 @@
-#include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
-#include "game/common/Prices.h"
-#include "game/models/GlobalData.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/QueueInfo.h"
+#include "game/models/ResourceInfo.h"
 #include "host/server/Levels.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/Strength.h"
+#include "host/server/player/Vip.h"
+#include "host/server/player/Works.h"
 
 #include <algorithm>
 
 using namespace engine;
+using ServerTime::now;
+
+namespace Refusal {
+constexpr auto BuildersBusy = "102152";
+constexpr auto NoMoreVillages = "S000046";
+constexpr auto NoPlace = "building_no_place";
+constexpr auto BuildingBusy = "building_busy";
+constexpr auto HighestLevel = "building_highest";
+constexpr auto BuildingNeeded = "building_needed";
+}  // namespace Refusal
 
 namespace {
 
-int64_t now() { return Clock::shared().wallTime(); }
+constexpr int demolition = 2;  // the "opType" of a building that is being taken down
 
 /// A building as it is or will be at a level.
 Dictionary* atLevel(const Dictionary& building, int level) {
@@ -28,12 +42,46 @@ Dictionary* atLevel(const Dictionary& building, int level) {
     return described;
 }
 
-/// Whether the buildings stand that a text such as "402000;8|400000;9" asks for.
-bool areThere(const ServerCity& city, const std::string& requirements) {
-    return std::ranges::all_of(CCCommonUtils::splitString(requirements, "|"), [&](auto& requirement) {
-        auto parts = CCCommonUtils::splitString(requirement, ";");
-        return city.hasBuilding(int(integerOf(parts.front())), int(integerOf(parts.back())));
-    });
+/// Gives a building the level that work on it brings.
+void grow(PracticeServer& server, const Dictionary& work) {
+    auto* building = ServerCity(server).buildingOf(work);
+    if (!building) return;
+    int64_t powerBefore = building->integer64("exp");
+    building->set("level", work.integer("level"));
+    describeBuilding(*building);
+    addPower(server, Power::Buildings, building->integer64("exp") - powerBefore);
+    tellDeed(server, {Deed::BuildingRaised, building->integer("itemId")});
+}
+
+/// A building has its new level, or is gone when it was being demolished.
+void finish(PracticeServer& server, const Dictionary& work, Reply&) {
+    auto* building = ServerCity(server).buildingOf(work);
+    if (!building || building->integer("opType") != demolition) return grow(server, work);
+    addPower(server, Power::Buildings, -building->integer64("exp"));
+    server.player()->array("building")->remove(building);
+}
+
+/// A building stays as it is, or goes when it was being constructed. Half its price comes back.
+void cancel(PracticeServer& server, const Dictionary& work, Reply&) {
+    ServerCity city(server);
+    auto* building = city.buildingOf(work);
+    if (!building) return;
+    if (building->integer("opType") != demolition) city.refundHalf(*building);
+    building->set("opType", 0);
+    if (building->integer("level") == 0) server.player()->array("building")->remove(building);
+}
+
+/// The last minutes of work on buildings are free.
+int64_t goldForBuildingTime(PracticeServer& server, int64_t seconds) {
+    int64_t freeSeconds = server.settings().integer64("freeSpdT") + vipPrivilegesOf(server).integer64("speedup") * 60;
+    return ServerCity(server).goldForTime(seconds - freeSeconds);
+}
+
+/// The castle's levels open one village after the other.
+int villagesAllowed(PracticeServer& server) {
+    int castle = ServerCity(server).levelOf(BuildingType::Main);
+    auto* levels = server.settings().dictionary("village_count");
+    return int(std::ranges::count_if(std::array{"k1", "k2", "k3"}, [&](auto* key) { return castle >= levels->integer(key); }));
 }
 
 bool mayStandAt(const std::string& type, int pos) {
@@ -52,29 +100,30 @@ Dictionary* freeQueue(const ServerCity& city, int pos, int64_t seconds) {
 }
 
 /// Begins work on a building, which knows what its next level costs. False when the answer is a refusal.
-bool raise(ServerCity& city, const Dictionary& building, GoldMode mode, Reply& reply) {
+bool raise(PracticeServer& server, const Dictionary& building, GoldMode mode, Reply& reply) {
+    ServerCity city(server);
     auto refuse = [&](const char* reason) {
         reply.refuse(reason);
         return false;
     };
-    auto seconds = int64_t(building.number("time") / (1 + CCCommonUtils::getEffectValueByNum(Effect::BuildingSpeed) / 100));
+    auto seconds = secondsWithBonus(server, building.number("time"), Effect::BuildingSpeed);
     auto* queue = mode == GoldMode::All ? nullptr : freeQueue(city, building.integer("pos"), seconds);
-    if (mode != GoldMode::All && !queue) return refuse("102152");
-    if (!areThere(city, building.text("building"))) return refuse("102196");
-    if (mode == GoldMode::None && !city.canPay(building)) return refuse("102197");
+    if (mode != GoldMode::All && !queue) return refuse(Refusal::BuildersBusy);
+    if (!city.hasBuildings(building.text("building"))) return refuse(Refusal::BuildingsFirst);
+    if (mode == GoldMode::None && !city.canPay(building)) return refuse(Refusal::NoResources);
     int64_t gold = mode == GoldMode::None ? 0 : city.goldForMissing(building);
-    if (mode == GoldMode::All) gold += CCCommonUtils::getGoldByTime(int(seconds - GlobalData::shared()->freeSpdT));
-    if (city.gold() < gold) return refuse("E100001");
-    if (!city.takeItems(building.text("item"))) return refuse("102198");
+    if (mode == GoldMode::All) gold += city.goldForTime(seconds - server.settings().integer64("freeSpdT"));
+    if (city.gold() < gold) return refuse(Refusal::NoGold);
+    if (!city.takeItems(building.text("item"))) return refuse(Refusal::NoItems);
     city.takeGold(gold);
     city.take(building);
 
     auto* next = atLevel(building, building.integer("level") + 1);
     if (queue) {
         city.start(*queue, next, seconds);
-        reply.params = dynamic_cast<Dictionary*>(queue->clone());
+        reply.params = copyOf(*queue);
     } else {
-        city.grow(*next);
+        grow(server, *next);
         reply.params = next;
     }
     if (gold > 0 || mode == GoldMode::All) reply.set("remainGold", city.gold());
@@ -94,7 +143,7 @@ void found(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& buildings = *server.player()->array("building");
     int pos = FunBuildInfo::firstVillagePos;
     while (city.hasBuildingAt(pos)) ++pos;
-    if (pos - FunBuildInfo::firstVillagePos >= GlobalData::getVillageMaxSize()) return reply.refuse("S000046");
+    if (pos - FunBuildInfo::firstVillagePos >= villagesAllowed(server)) return reply.refuse(Refusal::NoMoreVillages);
 
     Ref<Dictionary> village = buildingAt(BuildingType::Village, pos, 0);
     village->set("worldPointId", request.integer("pointId"));
@@ -102,7 +151,7 @@ void found(PracticeServer& server, const Dictionary& request, Reply& reply) {
     village->set("startOccupyTime", now());
     buildings.add(village);
     if (!city.idleQueue(QueueType::VillageBuilding, 0, pos)) city.hireVillageBuilders(pos);
-    if (!raise(city, *village, GoldMode(request.integer("gold")), reply)) return buildings.remove(village);
+    if (!raise(server, *village, GoldMode(request.integer("gold")), reply)) return buildings.remove(village);
 
     auto* told = Array::create();
     told->add(village->clone());
@@ -112,43 +161,41 @@ void found(PracticeServer& server, const Dictionary& request, Reply& reply) {
         told->add(building->clone());
     }
     reply.set("building", told);
+    tellDeed(server, {Deed::VillageFounded});
 }
 
 void construct(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (request.integer("pointId") > 0) return found(server, request, reply);
     ServerCity city(server);
-    city.catchUp();
     auto type = request.text("itemId");
     int pos = request.integer("pos");
-    if (city.hasBuildingAt(pos) || !mayStandAt(type, pos)) return reply.refuse("building_no_place");
+    if (city.hasBuildingAt(pos) || !mayStandAt(type, pos)) return reply.refuse(Refusal::NoPlace);
     Ref<Dictionary> building = atLevel(request, 0);
     server.player()->array("building")->add(building);
-    if (!raise(city, *building, GoldMode(request.integer("gold")), reply)) server.player()->array("building")->remove(building);
+    if (!raise(server, *building, GoldMode(request.integer("gold")), reply)) server.player()->array("building")->remove(building);
 }
 
 void upgrade(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
-    city.catchUp();
     auto* building = city.building(request.text("uuid"));
-    if (!building) return reply.refuse("building_missing");
-    if (city.queueAt(*building)) return reply.refuse("building_busy");
-    int highest = server.player()->dictionary("dataConfig")->dictionary("player_max")->integer("k3");
-    if (building->integer("level") >= highest) return reply.refuse("building_highest");
-    raise(city, *building, GoldMode(request.integer("gold")), reply);
+    if (!building) return reply.refuse(Refusal::BuildingMissing);
+    if (city.queueAt(*building)) return reply.refuse(Refusal::BuildingBusy);
+    int highest = server.settings().dictionary("player_max")->integer("k3");
+    if (building->integer("level") >= highest) return reply.refuse(Refusal::HighestLevel);
+    raise(server, *building, GoldMode(request.integer("gold")), reply);
 }
 
 void demolish(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
-    city.catchUp();
     auto* building = city.building(request.text("uuid"));
-    if (!building) return reply.refuse("building_missing");
-    if (city.queueAt(*building)) return reply.refuse("building_busy");
-    if (itemFor(building->integer("itemId"))->integer("num") <= 1) return reply.refuse("building_needed");
+    if (!building) return reply.refuse(Refusal::BuildingMissing);
+    if (city.queueAt(*building)) return reply.refuse(Refusal::BuildingBusy);
+    if (itemFor(building->integer("itemId"))->integer("num") <= 1) return reply.refuse(Refusal::BuildingNeeded);
     auto* queue = freeQueue(city, building->integer("pos"), building->integer64("destroy_time"));
-    if (!queue) return reply.refuse("102152");
-    building->set("opType", ServerCity::demolition);
+    if (!queue) return reply.refuse(Refusal::BuildersBusy);
+    building->set("opType", demolition);
     city.start(*queue, atLevel(*building, 0), building->integer64("destroy_time"));
-    reply.params = dynamic_cast<Dictionary*>(queue->clone());
+    reply.params = copyOf(*queue);
 }
 
 /// All buildings, with the end of the work on them.
@@ -169,23 +216,18 @@ int64_t yielded(const Dictionary& building) {
 }
 
 void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    static const std::map<int, const char*> products = {
-        {BuildingType::Wood, "wood"}, {BuildingType::Stone, "stone"}, {BuildingType::Iron, "iron"}, {BuildingType::Food, "food"}};
+    static const std::map<int, int> products = {{BuildingType::Wood, Resource::Wood}, {BuildingType::Stone, Resource::Stone},
+        {BuildingType::Iron, Resource::Iron}, {BuildingType::Food, Resource::Food}};
     ServerCity city(server);
     auto* building = city.building(request.text("uuid"));
     auto product = building ? products.find(building->integer("itemId")) : products.end();
-    if (product == products.end()) return reply.refuse("building_missing");
-    auto* gain = Dictionary::create();
-    gain->set(product->second, yielded(*building));
-    city.give(*gain);
+    if (product == products.end()) return reply.refuse(Refusal::BuildingMissing);
+    int64_t amount = yielded(*building);
+    city.give(product->second, amount);
+    tellDeed(server, {Deed::ResourceCollected, product->second, amount});
     building->set("refreshTime", now());
     reply.params = city.resources();
-
-    auto* news = Dictionary::create();
-    auto* emptied = Array::create();
-    emptied->add(building->clone());
-    news->set("refreshBuildings", emptied);
-    reply.push("resource.time.refresh", news);
+    reply.push("resource.time.refresh", recordOf({{"refreshBuildings", listOf({building->clone()})}}));
 }
 
 /// Lets a building yield more, for as long as the item that is used says.
@@ -193,19 +235,20 @@ void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int boosts = 8;  // the kind of such items
     ServerCity city(server);
     auto* building = city.building(request.text("uuid"));
-    if (!building) return reply.refuse("building_missing");
+    if (!building) return reply.refuse(Refusal::BuildingMissing);
     auto* kind = itemFor(request.integer("itemId"));
     auto* item = kind->integer("type") == boosts ? city.item(request.integer("itemId")) : nullptr;
-    if (!item || !city.takeItem(*item, 1)) return reply.refuse("102198");
+    if (!item || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
     building->set("effectTime", now() + integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()) * 1000);
     reply.set("effectTime", building->integer64("effectTime"));
     reply.set("goods", item->clone());
+    tellDeed(server, {Deed::ItemUsed, item->integer("itemId")});
 }
 
 void changeResource(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* village = city.building(request.text("uuid"));
-    if (!village || village->integer("itemId") != BuildingType::Village) return reply.refuse("building_missing");
+    if (!village || village->integer("itemId") != BuildingType::Village) return reply.refuse(Refusal::BuildingMissing);
     village->set("starNum", request.integer("res"));
     village->set("refreshTime", now());
     reply.params = city.resources();
@@ -213,9 +256,10 @@ void changeResource(PracticeServer& server, const Dictionary& request, Reply& re
 }
 
 const Answers answers([](PracticeServer& server) {
+    defineWork(server, {QueueType::Building, QueueType::VillageBuilding},
+               {.finish = finish, .cancel = cancel, .endsByItself = true, .goldForRest = goldForBuildingTime});
     server.on("build.info", [&server](const Dictionary&, Reply& reply) {
         ServerCity city(server);
-        city.catchUp();
         reply.set("gold", city.gold());
         reply.set("resource", city.resources());
         reply.set("building", buildings(city, server));

@@ -1,15 +1,17 @@
 #include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
-#include "game/commands/BindCommands.h"
-#include "game/commands/InviteCommands.h"
 #include "game/login/LoginCommand.h"
+#include "game/net/NetController.h"
+#include "game/settings/BindCommands.h"
+#include "game/settings/InviteCommands.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using testing::Contains;
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 namespace {
 
@@ -73,12 +75,12 @@ TEST_F(AccountCommandsTest, OnlyWhatTheServerGrantsIsBound) {
         bool isBound;
     };
     const Case cases[] = {
-        {facebook, R"({"alreadyBind": "1", "errorCode": "E1"})", {"UserBindCancel"}, false},
-        {facebook, R"({"errorCode": "E1"})", {"UserBindCancel"}, false},
-        {facebook, R"({"gameUid": "8"})", {"UserBindCancel"}, false},
-        {mail, R"({"status": 1})", {"UserBindCancel"}, false},
-        {mail, R"({"status": 2})", {"UserBindCancel"}, false},
-        {facebook, R"({"status": 0})", {"UserBindOK"}, true},
+        {facebook, R"({"alreadyBind": "1", "errorCode": "E1"})", {"UserBindCancel", "failed 4"}, false},
+        {facebook, R"({"errorCode": "E1"})", {"UserBindCancel", "failed 4"}, false},
+        {facebook, R"({"gameUid": "8"})", {"UserBindCancel", "failed 4"}, false},
+        {mail, R"({"status": 1})", {"UserBindCancel", "failed 4"}, false},
+        {mail, R"({"status": 2})", {"UserBindCancel", "failed 4"}, false},
+        {facebook, R"({"status": 0})", {"UserBindOK", "succeeded"}, true},
     };
     for (auto& [account, params, outcome, isBound] : cases) {
         GlobalData::shared()->playerInfo.bindFlag = false;
@@ -94,7 +96,7 @@ TEST_F(AccountCommandsTest, SwitchesToTheAccountsCharacterWhenThePlayerSaysYesTw
     const char* reply = R"({"params": {"gameUid": "8", "uuid": "eight", "ip": "127.0.0.1", "port": "9934", "zone": "ZEM2",
                                        "gameUserName": "Bertram", "gameUserLevel": "12"}})";
     auto* command = make<UserBindCommand>(PlatformAccount{.facebookId = "fb8"}, BindAction::Switch);
-    EXPECT_THAT(outcomeOf(command, reply), IsEmpty());
+    EXPECT_THAT(outcomeOf(command, reply), ElementsAre("succeeded"));
     EXPECT_EQ(store().text("game_uid"), "");
     for (int question = 0; question < 2; ++question) {
         ASSERT_TRUE(popups().getCurrentPopupView());

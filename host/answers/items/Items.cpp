@@ -1,128 +1,122 @@
-#include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
-#include "game/items/ChestUseView.h"
 #include "game/items/ItemId.h"
 #include "game/models/ResourceInfo.h"
 #include "game/models/ToolInfo.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/ItemUses.h"
+#include "host/server/player/Rewards.h"
+#include "host/server/player/Strength.h"
+#include "host/server/player/Vip.h"
 
 #include <algorithm>
 
 using namespace engine;
+using ServerTime::now;
+
+namespace Refusal {
+constexpr auto ItemOfNoUse = "item_no_use";
+constexpr auto NotSold = "item_not_sold";
+constexpr auto NameMissing = "name_missing";
+}  // namespace Refusal
 
 namespace {
 
-int64_t now() { return Clock::shared().wallTime(); }
-
-void add(Dictionary& store, const char* name, int64_t amount) { store.set(name, store.integer64(name) + amount); }
-
-/// Tells the game of a new amount of an item.
-void tellOf(const Dictionary& item, Reply& reply) { reply.push("push.item.add", dynamic_cast<Dictionary*>(item.clone())); }
-
-void giveResource(ServerCity& city, int type, int64_t amount, Reply& reply) {
-    city.give(type, amount);
-    reply.push("push.city.refresh", city.resources());
-}
+constexpr int chests = 5;  // their kind, beside `ToolType`
 
 /// What using a resource item changes besides the storehouse, as the game reads it; false for a kind of no use.
-bool useResource(PracticeServer& server, const Dictionary& kind, int count, Dictionary& effect, Reply& reply) {
+bool useResource(PracticeServer& server, ItemUse& use) {
     enum { VipPoints = 11, Stamina = 13, Militia = 17 };
     ServerCity city(server);
     auto& world = *server.player()->dictionary("world");
-    int64_t amount = kind.integer64("para") * count;
+    int64_t amount = use.kind.integer64("para") * use.count;
     auto raise = [&](const char* force, const char* time, int64_t most) {
         world.set(force, std::min(world.integer64(force) + amount, most));
-        effect.set(force, world.integer64(force));
-        effect.set(time, world.integer64(time));
+        use.effect.set(force, world.integer64(force));
+        use.effect.set(time, world.integer64(time));
     };
-    switch (int type = kind.integer("type2")) {
+    switch (int type = use.kind.integer("type2")) {
         case Resource::Wood:
         case Resource::Stone:
         case Resource::Iron:
-        case Resource::Food: giveResource(city, type, amount, reply); return true;
+        case Resource::Food: 
+            city.give(type, amount);
+            server.push("push.city.refresh", city.resources());
+            return true;
         case Stamina:
-            raise("stamina", "lastStaminaTime", server.player()->dictionary("dataConfig")->integer64("monster_count"));
+            raise("stamina", "lastStaminaTime", server.settings().integer64("monster_count"));
             return true;
         case Militia: raise("militia_man", "lastMilitiaManTime", INT_MAX); return true;
         case VipPoints:
-            add(*server.player()->dictionary("vip"), "score", amount);
-            effect.set("vip", server.player()->dictionary("vip")->clone());
+            addTo(*server.player()->dictionary("vip"), "score", amount);
+            use.effect.set("vip", server.player()->dictionary("vip")->clone());
             return true;
         default: return false;
     }
 }
 
 /// Starts a status, or lengthens it. It takes the place of the others of its family.
-bool useStatus(PracticeServer& server, const Dictionary& kind, int count, Dictionary& effect) {
-    auto id = CCCommonUtils::split(kind.text("para"), ";").front();
+bool useStatus(PracticeServer& server, ItemUse& use) {
+    auto id = CCCommonUtils::split(use.kind.text("para"), ";").front();
     auto* status = itemFor(id);
     if (!status->has("group")) return false;
-    auto& running = *server.player()->dictionary("effectState");
+    auto& running = recordAt(*server.player(), "effectState");
     for (auto& other : running.keys()) {
         bool isReplaced = other != id && running.integer64(other) > now() &&
                           itemFor(other)->integer("group") / 100 == status->integer("group") / 100;
         if (!isReplaced) continue;
         running.remove(other);
-        effect.set("oldStatus", other);
+        use.effect.set("oldStatus", other);
     }
-    running.set(id, std::max(running.integer64(id), now()) + status->integer64("time") * count * 1000);
+    running.set(id, std::max(running.integer64(id), now()) + status->integer64("time") * use.count * 1000);
 
-    auto* times = Dictionary::create();
-    times->set("startTime", now());
-    times->set(id, running.integer64(id));
-    effect.set("effectState", times);
+    use.effect.set("effectState", recordOf({{"startTime", now()}, {id, running.integer64(id)}}));
     if (status->integer("effNum") == 0) return true;
-    auto* bonus = Dictionary::create();
-    bonus->set("effNum", status->integer("effNum"));
-    bonus->set("effVal", status->integer("effVal"));
-    bonus->set("stateId", id);
-    auto* bonuses = Array::create();
-    bonuses->add(bonus);
-    effect.set("status", bonuses);
+    auto* bonus = recordOf({{"effNum", status->integer("effNum")}, {"effVal", status->integer("effVal")}, {"stateId", id}});
+    auto& bonuses = listAt(*server.player(), "status");
+    bonuses.remove(findRecord(bonuses, "stateId", id));
+    bonuses.add(bonus);
+    use.effect.set("status", listOf({bonus}));
     return true;
 }
 
-bool openChest(PracticeServer& server, int itemId, int count, Dictionary& effect, Reply& reply) {
+double statusBonus(PracticeServer& server, int effect) {
+    auto* ends = server.player()->dictionary("effectState");
+    double sum = 0;
+    for (auto& status : recordsIn(*server.player()->array("status")))
+        if (status->integer("effNum") == effect && ends->integer64(status->text("stateId")) > now()) sum += status->number("effVal");
+    return sum;
+}
+
+/// The reply only shows what was in it; pushes and the effect tell the game what the player has now.
+bool openChest(PracticeServer& server, ItemUse& use) {
     ServerCity city(server);
-    auto* contents = city.contentsOf(itemId);
+    auto* contents = city.contentsOf(use.kind.integer("id"));
     if (!contents) return false;
-    for (auto& object : *contents) {
-        auto& reward = dynamic_cast<Dictionary&>(*object);
-        int type = reward.integer("type");
-        auto* item = reward.dictionary("value");
-        if (type == Resource::Item) {
-            tellOf(city.addItem(item->integer("id"), item->integer("num") * count), reply);
-        } else if (type == Resource::Gold) {
-            city.takeGold(-reward.integer64("value") * count);
-            effect.set("remainGold", city.gold());
-        } else {
-            giveResource(city, type, reward.integer64("value") * count, reply);
-        }
-    }
-    reply.set("reward", contents->clone());
+    auto* totals = totalsOf(*grant(server, *contents, use.count));
+    for (auto& item : recordsIn(*totals->array("goods"))) server.push("push.item.add", item);
+    if (totals->has("gold")) use.effect.set("remainGold", city.gold());
+    server.push("push.city.refresh", city.resources());
+    use.reply.set("reward", contents->clone());
     return true;
 }
 
-void use(PracticeServer& server, const Dictionary& request, Reply& reply) {
+void useItem(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* item = city.itemCalled(request.text("uuid"));
     int count = request.integer("num");
-    if (!item || count <= 0 || item->integer("count") < count) return reply.refuse("102198");
+    if (!item || count <= 0 || item->integer("count") < count) return reply.refuse(Refusal::NoItems);
 
     int itemId = item->integer("itemId");
-    auto* kind = itemFor(itemId);
     auto* effect = Dictionary::create();
-    auto takesEffect = [&] {
-        switch (kind->integer("type")) {
-            case ToolType::Resource: return useResource(server, *kind, count, *effect, reply);
-            case ToolType::Status: return useStatus(server, *kind, count, *effect);
-            case ChestUseView::itemType: return openChest(server, itemId, count, *effect, reply);
-            default: return false;
-        }
-    };
-    if (!takesEffect()) return reply.refuse("item_no_use");
+    ItemUse use{*itemFor(itemId), count, request, *effect, reply};
+    if (!applyItem(server, use)) {
+        if (!reply.isRefusal()) reply.refuse(Refusal::ItemOfNoUse);
+        return;
+    }
+    tellDeed(server, {Deed::ItemUsed, itemId, count});
     city.takeItem(*item, count);
     reply.set("itemId", itemId);
     reply.set("count", item->integer("count"));
@@ -136,9 +130,10 @@ void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     bool withGold = request.integer("gold") != 0;
     int64_t price = itemFor(itemId)->integer64(withGold ? "price" : "price_all") * count;
     auto& alliance = *server.player()->dictionary("alliance");
-    if (count <= 0 || price <= 0) return reply.refuse("item_not_sold");
-    if (withGold ? !city.takeGold(price) : alliance.integer64("accPoint") < price) return reply.refuse("E100001");
-    if (!withGold) add(alliance, "accPoint", -price);
+    if (count <= 0 || price <= 0) return reply.refuse(Refusal::NotSold);
+    if (withGold ? !city.takeGold(price) : alliance.integer64("accPoint") < price) return reply.refuse(Refusal::NoGold);
+    if (!withGold) addTo(alliance, "accPoint", -price);
+    tellDeed(server, {Deed::ItemBought, itemId, count});
     reply.set("item", city.addItem(itemId, count).clone());
     if (withGold) reply.set("remainGold", city.gold());
     else reply.set("accPoint", alliance.integer64("accPoint"));
@@ -149,18 +144,23 @@ bool payWith(ServerCity& city, int itemId, Reply& reply) {
     auto* item = city.item(itemId);
     bool isPaid = (item && city.takeItem(*item, 1)) || city.takeGold(itemFor(itemId)->integer64("price"));
     if (isPaid) reply.set("gold", city.gold());
-    else reply.refuse("E100001");
+    else reply.refuse(Refusal::NoGold);
     return isPaid;
 }
 
 void changeUser(PracticeServer& server, const char* key, const std::string& value, int itemId, Reply& reply) {
     ServerCity city(server);
-    if (value.empty()) return reply.refuse("name_missing");
+    if (value.empty()) return reply.refuse(Refusal::NameMissing);
     if (payWith(city, itemId, reply)) server.player()->dictionary("user")->set(key, value);
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.on("item.use", use);
+    defineItemUse(server, {ToolType::Resource}, useResource);
+    defineItemUse(server, {ToolType::Status}, useStatus);
+    defineItemUse(server, {chests}, openChest);
+    addBonusSource(server, statusBonus);
+    addBonusSource(server, [](PracticeServer& server, int effect) { return bonusIn(vipLevelOf(server).text("effect"), effect); });
+    server.on("item.use", useItem);
     server.on("item.buy", buy);
     server.on("user.modify.nickName", [&server](const Dictionary& request, Reply& reply) {
         changeUser(server, "name", request.text("nickName"), ItemId::Rename, reply);

@@ -1,4 +1,4 @@
-#include "game/commands/BindCommands.h"
+#include "game/settings/BindCommands.h"
 
 #include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
@@ -60,20 +60,32 @@ UserBindCommand::UserBindCommand(const PlatformAccount& account, BindAction acti
     putParam("bindPf", account.platform);
 }
 
-void UserBindCommand::handleReply(Dictionary* params) {
+std::string UserBindCommand::refusalIn(const Dictionary* params) const {
+    for (auto* key : {"errorCode", "alreadyBind"})
+        if (auto reason = params->text(key); !reason.empty()) return reason;
+    if (!params->text("gameUid").empty()) return m_action == BindAction::Bind ? "4100012" : "";
+    return params->integer("status") == 0 ? "" : params->text("status");
+}
+
+void UserBindCommand::handleRefusal(Dictionary* params) {
+    constexpr int unconfirmed = 1, wrongPassword = 2;
+    if (!params->text("alreadyBind").empty()) return CCCommonUtils::flyText(textFor("X000362", textFor("105269")));
+    if (!params->text("errorCode").empty())
+        return CCCommonUtils::flyText(m_action == BindAction::Bind ? textFor("105291") : textFor("105275", platformName()));
+    if (!params->text("gameUid").empty()) return CCCommonUtils::flyText(textFor("4100012"));
+    forget({"custom_uid"});
+    if (params->integer("status") == unconfirmed) CCCommonUtils::flyText("email not confirm!");
+    if (params->integer("status") == wrongPassword) CCCommonUtils::flyText("passsword error!");
+}
+
+void UserBindCommand::handleFailure() {
     GameController::getInstance()->removeWaitInterface();
-    auto facebook = textFor("105269");
-    if (!params->text("alreadyBind").empty()) return fail(textFor("X000362", facebook));
-    if (!params->text("errorCode").empty()) {
-        auto platform = !m_account.facebookId.empty() ? facebook : !m_account.googlePlayId.empty() ? textFor("105270") : "";
-        return fail(m_action == BindAction::Bind ? textFor("105291") : textFor("105275", platform));
-    }
+    changeAccountCancelCallback();
+}
+
+void UserBindCommand::handleSuccess(Dictionary* params) {
+    GameController::getInstance()->removeWaitInterface();
     if (!params->text("gameUid").empty()) return handleOther(params);
-    int status = params->integer("status");
-    if (status != 0) {
-        forget({"custom_uid"});
-        return fail(status == 1 ? "email not confirm!" : status == 2 ? "passsword error!" : "");
-    }
     if (m_action == BindAction::Bind) return handleBound();
     YesNoDialog::show(textFor("105299"), nullptr);
     changeAccountCancelCallback();
@@ -81,7 +93,6 @@ void UserBindCommand::handleReply(Dictionary* params) {
 
 /// The account has a character already.
 void UserBindCommand::handleOther(const Dictionary* params) {
-    if (m_action == BindAction::Bind) return fail(textFor("4100012"));
     m_other = {.ip = params->text("ip"),
                .zone = params->text("zone"),
                .port = params->integer("port"),
@@ -121,9 +132,8 @@ void UserBindCommand::rememberPlatform() const {
         keep(m_account.googlePlayId, "tmpGooglePlay_uid", "tmpGooglePlayName", "googlePlayID", "googlePlayName");
 }
 
-void UserBindCommand::fail(std::string_view text) {
-    if (!text.empty()) CCCommonUtils::flyText(text);
-    changeAccountCancelCallback();
+std::string UserBindCommand::platformName() const {
+    return !m_account.facebookId.empty() ? textFor("105269") : !m_account.googlePlayId.empty() ? textFor("105270") : "";
 }
 
 void UserBindCommand::changeAccountOKCallback() {
@@ -159,12 +169,10 @@ UserBindCancelCommand::UserBindCancelCommand(BindType type) : CommandBase("bind.
     setRefusalNotice(RefusalNotice::Banner);
 }
 
-void UserBindCancelCommand::handleReply(Dictionary* params) {
-    GameController::getInstance()->removeWaitInterface();
-    CommandBase::handleReply(params);
-}
+void UserBindCancelCommand::handleFailure() { GameController::getInstance()->removeWaitInterface(); }
 
 void UserBindCancelCommand::handleSuccess(Dictionary*) {
+    GameController::getInstance()->removeWaitInterface();
     CCCommonUtils::flyWarning(textFor("105293"));
     auto let = [](const char* platform, std::initializer_list<const char*> keys) {
         forget(keys);

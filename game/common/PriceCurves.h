@@ -1,0 +1,22 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+// The formulas of prices in gold, apart from whose numbers they are given.
+
+using PriceCurve = std::map<std::string, float>;  // by "k1", "k2" …
+
+struct ResourcePrices {
+    PriceCurve bands;    // "resource_cost": the amounts at which the next formula begins
+    PriceCurve inBands;  // "resource_num1"
+    PriceCurve beyond;   // "resource_num2"
+    PriceCurve weights;  // "resource_num3"
+};
+
+/// Skipping a time; 0 only for none.
+int goldForSeconds(const PriceCurve& curve, int seconds);
+/// The same while the wounded are healed.
+int goldForHealingSeconds(int seconds);
+/// So much of a resource, from wood to silver.
+int goldForResource(const ResourcePrices& prices, int type, int amount);

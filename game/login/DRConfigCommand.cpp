@@ -1,0 +1,12 @@
+#include "game/login/DRConfigCommand.h"
+
+#include "game/base/CCDevice.h"
+#include "game/login/DynamicResourceController.h"
+
+using namespace engine;
+
+DRConfigCommand::DRConfigCommand() : CommandBase("drconfig.get") { putParam("version", CCDevice::getVersionName()); }
+
+void DRConfigCommand::handleSuccess(Dictionary* params) {
+    if (auto* packs = params->as<Dictionary>("drconfig")) DynamicResourceController::getInstance()->initCommonInfo(packs);
+}

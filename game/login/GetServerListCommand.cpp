@@ -1,0 +1,29 @@
+#include "game/login/GetServerListCommand.h"
+
+#include "game/base/CCDevice.h"
+#include "game/login/LoginCommand.h"
+#include "game/login/ServerAccount.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+
+using namespace engine;
+
+GetServerListCommand::GetServerListCommand() : CommandBase("user.getserverlist") { putParam("uuid", CCDevice::getDeviceUid()); }
+
+void GetServerListCommand::handleSuccess(Dictionary* params) {
+    auto* server = params->dictionary("serverList");
+    ServerAccount account{.ip = server->text("ip"),
+                          .zone = server->text("zone"),
+                          .port = server->integer("port"),
+                          .uuid = params->text("uuid"),
+                          .gameUid = params->text("gameUid")};
+    GlobalData::shared()->serverListNotice = server->text("repairMessage");
+    account.store();
+    account.use();
+    auto* transport = NetController::shared();
+    transport->setIsLogout(true);
+    transport->disconnect();
+    auto* login = new LoginCommand;
+    login->setDefaultUserName();
+    login->sendAndRelease();
+}

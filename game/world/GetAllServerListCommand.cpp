@@ -1,0 +1,11 @@
+#include "game/world/GetAllServerListCommand.h"
+
+#include "game/base/News.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+void GetAllServerListCommand::handleSuccess(Dictionary* params) {
+    WorldController::getInstance()->parseServerList(params);
+    post("serverListBack", params);
+}

@@ -1,0 +1,21 @@
+#include "host/server/player/ItemUses.h"
+
+#include "host/server/PracticeServer.h"
+
+namespace {
+
+struct ItemUses : std::map<ItemKind, std::function<bool(PracticeServer&, ItemUse&)>> {};
+
+}  // namespace
+
+void defineItemUse(PracticeServer& server, ItemKind kind, std::function<bool(PracticeServer&, ItemUse&)> apply) {
+    server.part<ItemUses>()[kind] = std::move(apply);
+}
+
+bool applyItem(PracticeServer& server, ItemUse& use) {
+    auto& uses = server.part<ItemUses>();
+    int type = use.kind.integer("type");
+    for (auto kind : {ItemKind{.id = use.kind.integer("id")}, ItemKind{type, use.kind.integer("type2")}, ItemKind{type}})
+        if (auto found = uses.find(kind); found != uses.end()) return found->second(server, use);
+    return false;
+}

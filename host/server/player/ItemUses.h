@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <functional>
+
+class PracticeServer;
+class Reply;
+
+/// The player uses items that he has. They are taken from him afterwards, if they did something.
+struct ItemUse {
+    const engine::Dictionary& kind;  // the item's row of the data table
+    int count;
+    const engine::Dictionary& request;
+    engine::Dictionary& effect;  // "itemEffectObj" of the reply
+    Reply& reply;
+};
+
+/// Which items: those of a "type", those of them with a "type2", or one by its id. The narrowest that fits an item holds.
+struct ItemKind {
+    int type = 0;
+    int type2 = -1;
+    int id = 0;
+
+    auto operator<=>(const ItemKind&) const = default;
+};
+
+/// Says what "item.use" does with a kind of item. `apply` answers false, and may give a refusal of its own, when it does nothing.
+void defineItemUse(PracticeServer& server, ItemKind kind, std::function<bool(PracticeServer&, ItemUse&)> apply);
+bool applyItem(PracticeServer& server, ItemUse& use);

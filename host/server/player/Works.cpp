@@ -1,0 +1,53 @@
+#include "host/server/player/Works.h"
+
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+
+namespace {
+
+struct WorkKinds : std::map<int, WorkKind> {};
+
+const WorkKind& kindOf(PracticeServer& server, const Dictionary& queue) {
+    return server.part<WorkKinds>()[queue.integer("type")];
+}
+
+void endWork(PracticeServer& server, Dictionary& queue, const WorkKind::Step& step, Reply& reply) {
+    Ref<Dictionary> work = queue.dictionary("itemObj");
+    queue.remove("itemObj");
+    queue.set("startTime", 0);
+    queue.set("updateTime", 0);
+    if (step) step(server, *work, reply);
+}
+
+}  // namespace
+
+void defineWork(PracticeServer& server, std::initializer_list<int> queueTypes, const WorkKind& kind) {
+    for (int type : queueTypes) server.part<WorkKinds>()[type] = kind;
+}
+
+void finishWork(PracticeServer& server, Dictionary& queue, Reply& reply) {
+    endWork(server, queue, kindOf(server, queue).finish, reply);
+}
+
+void cancelWork(PracticeServer& server, Dictionary& queue, Reply& reply) {
+    endWork(server, queue, kindOf(server, queue).cancel, reply);
+}
+
+void finishDueWork(PracticeServer& server) {
+    ServerCity city(server);
+    for (auto& queue : recordsIn(*server.player()->array("queue"))) {
+        if (!kindOf(server, *queue).endsByItself || !city.isBusy(*queue) || city.secondsLeft(*queue) > 0) continue;
+        Reply unread(Dictionary::create());
+        finishWork(server, *queue, unread);
+        for (auto& [name, news] : unread.pushes) server.push(name, news);
+    }
+}
+
+int64_t goldForRest(PracticeServer& server, const Dictionary& queue) {
+    ServerCity city(server);
+    int64_t seconds = std::max<int64_t>(city.secondsLeft(queue), 0);
+    auto& ownPrice = kindOf(server, queue).goldForRest;
+    return ownPrice ? ownPrice(server, seconds) : city.goldForTime(seconds);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <functional>
+#include <initializer_list>
+
+class PracticeServer;
+class Reply;
+
+/// What the work in a kind of queue comes to. Finishing, speeding up and cancelling are answered for all kinds alike.
+struct WorkKind {
+    /// `work` was the queue's "itemObj", and the queue is idle again. What is set in `reply` goes along with the answer.
+    using Step = std::function<void(PracticeServer& server, const engine::Dictionary& work, Reply& reply)>;
+
+    Step finish = nullptr;
+    Step cancel = nullptr;
+    /// Whether it is finished when its time is up, with a reply that nobody reads; else it waits until the game asks.
+    bool endsByItself = false;
+    /// The gold that its last seconds cost, where that is not the usual price.
+    std::function<int64_t(PracticeServer& server, int64_t seconds)> goldForRest = nullptr;
+};
+
+/// Says what happens in the queues of these `QueueType`s.
+void defineWork(PracticeServer& server, std::initializer_list<int> queueTypes, const WorkKind& kind);
+
+void finishWork(PracticeServer& server, engine::Dictionary& queue, Reply& reply);
+void cancelWork(PracticeServer& server, engine::Dictionary& queue, Reply& reply);
+/// Finishes what ends by itself and whose time is up.
+void finishDueWork(PracticeServer& server);
+/// What it costs to end a queue's work now.
+int64_t goldForRest(PracticeServer& server, const engine::Dictionary& queue);

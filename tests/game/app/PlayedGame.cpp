@@ -1,0 +1,134 @@
+#include "tests/game/app/PlayedGame.h"
+
+#include "engine/draw/SpriteFrame.h"
+#include "engine/system/Clock.h"
+#include "engine/system/Files.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/GameController.h"
+#include "game/base/PlayerObjects.h"
+#include "game/city/GameConfig.h"
+#include "game/common/Display.h"
+#include "game/login/LoginCommand.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+#include "game/push/DataParse.h"
+#include "game/ui/popups/PopupViewController.h"
+
+#include <filesystem>
+
+using namespace engine;
+
+namespace {
+
+/// The player has heard already that his castle has grown.
+void rememberCastleNews(std::string_view player) {
+    for (int level : {3, 10}) KeyValueStore::shared().set(fmt::format("name_{}showUpCastle{}", player, level), 1);
+}
+
+}  // namespace
+
+PlayedGame::Surroundings::Surroundings(Size window) : searchPaths(Files::shared().getSearchPaths()) {
+    auto store = Files::shared().getWritablePath() + "played.json";
+    std::filesystem::remove(store);
+    KeyValueStore::shared().open(store);
+    Clock::shared().setWallTime(1'700'000'000'000);
+    Director::shared().setWinSize(window);
+}
+
+PlayedGame::Surroundings::~Surroundings() {
+    Files::shared().setSearchPaths(searchPaths);
+    Director::shared().setWinSize({640, 960});
+    Clock::shared().followSystem();
+}
+
+PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
+    FrameCache::shared().addSheet("Common/Common_1.plist");
+    game.applicationDidFinishLaunching();
+    pass(0.1f);
+}
+
+PlayedGame::~PlayedGame() {
+    popups().removeAllPopupView();
+    pass(0.5f);
+    constexpr int mostHints = 20;
+    for (int hint = 0; hint < mostHints; ++hint) popups().removePopFlyHint();
+    scenes().removeGUI();
+    scenes().currentSceneId = SceneController::Loading;
+    scenes().setRootScene(nullptr);
+    Director::shared().runScene(nullptr);
+    NetController::shared()->clearAllRequest();
+    pass(0.02f);  // for what the task queue still holds
+    NetController::purgeShared();
+    DataParse::stop();
+    GameController::purgeData();
+    PlayerObjects::purge();
+    GameConfig::getInstance()->purgeData();
+    GlobalData::purgeData();
+    CCCommonUtils::setDownloadFlag(false);
+}
+
+void PlayedGame::logIn(std::string_view player, int scene) {
+    logInWithoutScene(player);
+    rememberCastleNews(player);
+    GameConfig::getInstance()->loadConfig();
+    scenes().currentSceneId = scene;
+    scenes().addGUI();
+    scenes().loadScene({.id = scene});
+    pass(0.1f);
+}
+
+void PlayedGame::logInWithoutScene(std::string_view player) {
+    scenes().doLastSceneClear(SceneController::City);
+    KeyValueStore::shared().set("game_uid", std::string(player));
+    NetController::shared()->connect();
+    passUntil([this] { return server.isConnected(); });
+    auto* login = new LoginCommand;
+    login->setDefaultUserName();
+    login->sendAndRelease();
+    auto isIn = [] { return GlobalData::shared()->isInitFinish && GlobalData::shared()->isInitPushReady; };
+    expect(passUntil(isIn), "the practice server lets the player in");
+    scenes().currentSceneId = SceneController::City;
+    pass(0.05f);  // for the answers to what the game asks first
+}
+
+void PlayedGame::dismissGreetings() {
+    pass(2);
+    popups().removeAllPopupView();
+    pass(1);
+}
+
+void PlayedGame::pass(float seconds) {
+    for (; seconds > 0; seconds -= Director::frameSeconds) Director::shared().step();
+}
+
+bool PlayedGame::passUntil(const std::function<bool()>& isSo, float mostSeconds) {
+    for (; mostSeconds > 0 && !isSo(); mostSeconds -= Director::frameSeconds) Director::shared().step();
+    return isSo();
+}
+
+void PlayedGame::skip(double seconds) {
+    Clock::shared().step(seconds);
+    pass(1.2f);
+}
+
+void PlayedGame::touch(Vec2 from, Vec2 to) {
+    auto& input = EventDispatcher::shared();
+    input.touchDown(0, from);
+    pass(0.02f);
+    input.touchMove(0, to);
+    pass(0.02f);
+    input.touchUp(0, to);
+    pass(0.02f);
+}
+
+void PlayedGame::press(Key key) {
+    EventDispatcher::shared().keyPressed(key);
+    pass(0.02f);
+}
+
+Vec2 PlayedGame::middleOf(const Node* node) {
+    Size size = node->getContentSize();
+    return node->toWorld({size.width / 2, size.height / 2});
+}
+
+PopupViewController& PlayedGame::popups() { return *PopupViewController::getInstance(); }

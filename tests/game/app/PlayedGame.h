@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/input/EventDispatcher.h"
+#include "game/app/GameDelegate.h"
+#include "game/app/SceneController.h"
+#include "host/server/PracticeServer.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+class PopupViewController;
+
+/// The whole game on a clock and a store of its own, with its server and a player's finger. Tests have it as `RunningGame`;
+/// measurements use it as it is.
+class PlayedGame {
+public:
+    // The practice server's players
+    static constexpr auto rowena = "100000417";    // in the middle of the game
+    static constexpr auto newcomer = "100000900";  // has just begun
+
+    /// Starts the game as far as its loading scene.
+    explicit PlayedGame(engine::Size window = {640, 1136});
+    ~PlayedGame();
+    PlayedGame(const PlayedGame&) = delete;
+
+    /// Logs in at the server, and stands in the city or on the world map with the HUD. To find the player otherwise than the
+    /// assets have him, change `server.player()` before.
+    void logIn(std::string_view player = rowena, int scene = SceneController::City);
+    /// Logs in and builds no node: the quick start for controllers, commands and pushes.
+    void logInWithoutScene(std::string_view player = rowena);
+    /// Waits for what greets a player who has logged in, and closes it.
+    static void dismissGreetings();
+
+    /// Lives through frames. They are what a test's time is spent on: `skip` what takes longer than some seconds.
+    static void pass(float seconds);
+    /// Lives through frames until something is so. False when it is not within some seconds.
+    static bool passUntil(const std::function<bool()>& isSo, float mostSeconds = 10);
+    /// Moves the clock of game and server at once, then lives through the second in which both notice it.
+    static void skip(double seconds);
+
+    static void touch(engine::Vec2 from, engine::Vec2 to);
+    static void tap(engine::Vec2 place) { touch(place, place); }
+    static void tap(const engine::Node* node) { tap(middleOf(node)); }
+    static void press(engine::Key key);
+    /// In the window.
+    static engine::Vec2 middleOf(const engine::Node* node);
+
+    static PopupViewController& popups();
+    static SceneController& scenes() { return *SceneController::getInstance(); }
+
+private:
+    /// What must be so before the server starts, and is put back when it has gone.
+    struct Surroundings {
+        explicit Surroundings(engine::Size window);
+        ~Surroundings();
+        std::vector<std::string> searchPaths;
+    } m_surroundings;
+
+public:
+    PracticeServer server;
+    GameDelegate game;
+};

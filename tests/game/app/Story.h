@@ -1,0 +1,19 @@
+#pragma once
+
+#include "tests/game/app/RunningGame.h"
+
+/// The fixture of stories told by taps alone: a player who has logged in reads what is on the screen and taps it.
+class Story : public RunningGame {
+protected:
+    explicit Story(std::string_view player = rowena, int scene = SceneController::City);
+
+    /// All that can be read.
+    static std::vector<std::string> screen();
+
+    /// Taps the front-most text that reads so. A list is scrolled to it first.
+    static void tapText(std::string_view text);
+    /// Taps the front-most picture of this name, for what has no text.
+    static void tapPicture(std::string_view name);
+    /// Drags the city until a room can be seen, and taps it.
+    static void tapRoom(int position);
+};

@@ -31,6 +31,6 @@ grep -B1 -m1 'LocalController::init' "$log" && fail "an export reads the tables 
 
 app Plays "$build/assets" "$scratch/data"
 grep -q "Jni.recordCmd threw java.lang.IllegalStateException: no room" "$log" || fail "a method that throws is not logged"
-grep -q "CppCallJava can't be initialised.*no platform" "$log" || fail "an initialiser that throws is not logged"
-grep '^E ' "$log" | grep -vE 'recordCmd threw|CppCallJava' && fail "other errors were logged"
+grep -q "Device can't be initialised.*no device" "$log" || fail "an initialiser that throws is not logged"
+grep '^E ' "$log" | grep -vE 'recordCmd threw|Device' && fail "other errors were logged"
 exit 0

@@ -22,6 +22,7 @@ endfunction()
 # One test program for each top folder, run in slices side by side.
 function(add_test_program name)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${name}/*.cpp)
+  list(REMOVE_ITEM sources ${played})  # they have a library of their own
   if(NOT sources)
     return()
   endif()

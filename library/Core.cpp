@@ -97,6 +97,7 @@ JNIEXPORT void Java_org_vantor_core_Core_touch(JNIEnv*, jclass, jint phase, jint
     if (!app.surface) return;
     auto& input = EventDispatcher::shared();
     Vec2 place = app.surface->placeOf({x, y});
+    if (phase == Down && !isInDesign(place)) return;
     switch (phase) {
         case Down: return input.touchDown(finger, place);
         case Move: return input.touchMove(finger, place);

@@ -136,8 +136,15 @@ struct EventDispatcher::Implementation {
 
     template <class Condition>
     void removeWhere(Condition condition) {
-        for (auto* places : {&touchListeners, &multiTouchListeners, &keyListeners})
-            std::erase_if(*places, [&](const Place& place) { return condition(*place) && (place->removed = true); });
+        std::vector<Place> gone;  // die last: a dying listener may lead back here
+        for (auto* places : {&touchListeners, &multiTouchListeners, &keyListeners}) {
+            std::erase_if(*places, [&](const Place& place) {
+                if (!condition(*place)) return false;
+                place->removed = true;
+                gone.push_back(place);
+                return true;
+            });
+        }
     }
 
     void begin(Finger& finger) {

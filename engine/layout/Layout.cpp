@@ -47,9 +47,7 @@ std::shared_ptr<const LayoutFile> fileAt(const std::string& path) {
 
 }  // namespace
 
-std::string LayoutText::current() const {
-    return isKey && textSource() ? textSource()(text) : text;
-}
+std::string LayoutText::current() const { return isKey && textSource() ? textSource()(text) : text; }
 
 SpriteFrame* LayoutPicture::frame() const {
     if (auto* frame = FrameCache::shared().getFrame(name)) return frame;
@@ -62,7 +60,7 @@ SpriteFrame* LayoutPicture::frame() const {
 class LayoutReader {
 public:
     Node* read(const std::string& path, const LayoutPlace& place);
-    void bind(LayoutOwner* owner);
+    void bind(Node* root, LayoutOwner* owner);
     void startTimelines();
 
 private:
@@ -83,6 +81,7 @@ private:
     std::vector<std::shared_ptr<const LayoutFile>> m_files;  // the names are theirs
     std::vector<const LayoutFile*> m_open;                   // from the outermost to the one being built
     std::vector<LayoutAnimation*> m_animations;
+    Node* m_root = nullptr;
     std::vector<Member> m_members;
     std::vector<Handler> m_handlers;
 };
@@ -110,8 +109,8 @@ Node* LayoutReader::read(const std::string& path, const LayoutPlace& place) {
         size_t index = animation->m_calls.size();
         animation->m_calls.push_back({call.frame, [] {}});
         m_handlers.push_back({call.handler, [=](Object*, const Control::Handler& handler) {
-            animation->m_calls[index].function = [=] { handler(animation, ControlEvent::ValueChanged); };
-        }});
+                                  animation->m_calls[index].function = [=] { handler(animation, ControlEvent::ValueChanged); };
+                              }});
     }
     root->addChild(animation);
     m_animations.push_back(animation);
@@ -126,8 +125,8 @@ Node* LayoutReader::build(const LayoutElement& element, const LayoutPlace& place
     if (!element.member.empty()) m_members.push_back({element.member, node});
     for (auto& event : element.events)
         m_handlers.push_back({event.handler, [node, connect = event.connect](Object* target, const Control::Handler& handler) {
-            connect(*node, target, handler);
-        }});
+                                  connect(*node, target, handler);
+                              }});
     if (element.children.empty()) return node;
 
     auto* scroll = dynamic_cast<ScrollView*>(node);
@@ -137,8 +136,9 @@ Node* LayoutReader::build(const LayoutElement& element, const LayoutPlace& place
     return node;
 }
 
-void LayoutReader::bind(LayoutOwner* owner) {
+void LayoutReader::bind(Node* root, LayoutOwner* owner) {
     if (!owner) return;
+    m_root = root;
     LayoutBinder binder(*this);
     owner->bindLayout(binder);
     for (auto& handler : m_handlers)
@@ -155,7 +155,7 @@ void LayoutReader::startTimelines() {
 
 Node* LayoutBinder::take(std::string_view name) {
     auto found = std::ranges::find(m_reader.m_members, name, &LayoutReader::Member::name);
-    return found == m_reader.m_members.end() ? nullptr : found->node;
+    return found == m_reader.m_members.end() ? m_reader.m_root->findNode(name) : found->node;
 }
 
 static std::string className(const std::type_info& type) {
@@ -192,18 +192,14 @@ LoadedLayout loadLayout(std::string_view path, LayoutOwner* owner, Size size) {
     LayoutReader reader;
     Node* root = reader.read(std::string(path), {nullptr, size == Size{} ? Director::shared().getWinSize() : size});
     if (!root) return {};
-    reader.bind(owner);
+    reader.bind(root, owner);
     reader.startTimelines();
     return {root, LayoutAnimation::of(root)};
 }
 
-bool layoutExists(std::string_view path) {
-    return parsedFiles().contains(std::string(path)) || Files::shared().exists(path);
-}
+bool layoutExists(std::string_view path) { return parsedFiles().contains(std::string(path)) || Files::shared().exists(path); }
 
-void forgetLayouts() {
-    parsedFiles().clear();
-}
+void forgetLayouts() { parsedFiles().clear(); }
 
 void registerLayoutClass(std::string_view name, std::function<Node*()> create) {
     classes().insert_or_assign(std::string(name), std::move(create));
@@ -214,8 +210,6 @@ std::function<Node*()> layoutClass(std::string_view name) {
     return found == classes().end() ? nullptr : found->second;
 }
 
-void setLayoutTextSource(std::function<std::string(std::string_view key)> source) {
-    textSource() = std::move(source);
-}
+void setLayoutTextSource(std::function<std::string(std::string_view key)> source) { textSource() = std::move(source); }
 
 }  // namespace engine

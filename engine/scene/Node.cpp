@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/ActionManager.h"
+#include "engine/scene/EntrySteps.h"
 #include "engine/scene/Scheduler.h"
 
 #include <numbers>
@@ -331,7 +332,9 @@ void Node::enter() {
     for (auto& child : children)
         if (child->m_parent == this) child->enter();
     if (auto* other = companion()) other->enter();
+    Ref<Node> kept = this;
     onEnter();
+    EntrySteps::shared().run(this);
 }
 
 void Node::exit() {

@@ -13,6 +13,8 @@ Size uprightDesign(Size pixels) {
     return {width, height < lowest ? usual : std::min(height, highest)};
 }
 
+bool isInDesign(Vec2 place) { return Rect({}, Director::shared().getWinSize()).contains(place); }
+
 Surface::Surface(Size pixels, Size design) : m_pixels(pixels) {
     Director::shared().setWinSize(design);
     Screen::shared().pixels = shownArea().size;

@@ -10,6 +10,9 @@ namespace engine {
 /// The design for a screen: 640 units wide and of the screen's shape, as long as that is an upright phone's or tablet's.
 Size uprightDesign(Size pixels);
 
+/// False for a place under the bars, where no finger may land: things wait there that are not to be seen.
+bool isInDesign(Vec2 place);
+
 /// The pixels on which the director's pictures are shown, a window's or a phone's. The design keeps its shape on them: as
 /// large as fits, in the middle, with black bars where it does not reach.
 class Surface {

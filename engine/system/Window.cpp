@@ -97,6 +97,7 @@ struct Window::Handles {
 
     void touch(Uint32 phase, SDL_FingerID finger, Vec2 place) {
         auto& dispatcher = EventDispatcher::shared();
+        if (phase == SDL_FINGERDOWN && !isInDesign(place)) return;
         if (phase == SDL_FINGERDOWN) return dispatcher.touchDown(fingers.land(finger), place);
         int number = fingers.number(finger);
         if (number < 0) return;
@@ -213,7 +214,8 @@ bool Window::readInput() {
                 if (event.button.button == SDL_BUTTON_LEFT) mouse(SDL_FINGERUP, event.button.x, event.button.y);
                 break;
             case SDL_MOUSEWHEEL:
-                if (event.wheel.preciseY != 0) dispatcher.wheelTurned(m_handles->pointer, event.wheel.preciseY);
+                if (event.wheel.preciseY != 0 && isInDesign(m_handles->pointer))
+                    dispatcher.wheelTurned(m_handles->pointer, event.wheel.preciseY);
                 break;
             case SDL_KEYDOWN: dispatcher.keyPressed(keyOf(event.key.keysym.sym)); break;
             case SDL_TEXTINPUT: dispatcher.textTyped(event.text.text); break;

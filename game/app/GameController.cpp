@@ -1,6 +1,5 @@
 #include "game/app/GameController.h"
 
-#include "engine/draw/SpriteBatch.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
@@ -39,7 +38,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int maskOpacity = 64;
 constexpr int64_t longestPause = 600;  // in seconds; after a longer one the player is logged in anew
 
 CCSafeObject<GameController>& shared() {
@@ -97,10 +95,8 @@ GameController::~GameController() {
 
 void GameController::showWaitInterface() {
     if (m_waitInterface) return;
-    auto size = Director::shared().getWinSize();
-    m_waitInterface = WaitInterface::show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size,
-                                          maskOpacity);
-    Scheduler::shared().schedule(this, &GameController::waitTooLong, 0, 0, 20);
+    m_waitInterface = WaitInterface::showOverScreen();
+    Scheduler::shared().schedule(this, &GameController::waitTooLong, 0, 0, WaitInterface::longestOverScreen);
 }
 
 void GameController::removeWaitInterface() {
@@ -108,18 +104,13 @@ void GameController::removeWaitInterface() {
     if (auto overlay = std::exchange(m_waitInterface, nullptr)) overlay->remove();
 }
 
-WaitInterface* GameController::showWaitInterface(Node* node, int opacity) {
-    auto [width, height] = node->getContentSize();
-    Node* parent = node->getParent();
-    if (dynamic_cast<SpriteBatch*>(parent)) parent = parent->getParent();  // batches hold nothing but sprites
-    return WaitInterface::show(parent, node->getPosition(), {width * node->getScaleX(), height * node->getScaleY()}, opacity);
-}
+WaitInterface* GameController::showWaitInterface(Node* node, int opacity) { return WaitInterface::showOver(node, opacity); }
 
 void GameController::showDownLoadInterface() {
     if (m_downloadInterface) return;
     auto size = Director::shared().getWinSize();
     m_downloadInterface = DownLoadInterface::show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size,
-                                                  maskOpacity);
+                                                  WaitInterface::usualOpacity);
 }
 
 void GameController::removeDownLoadInterface() {
@@ -219,7 +210,7 @@ void GameController::updateVersion() {
 
 void GameController::goTurntoUrl(std::string_view url) {
     logInfo("version-url:{}", url);
-    CCDevice::updateVersion(url);
+    CCDevice::updateVersion(url, !GlobalData::shared()->updateUrl.empty());
 }
 
 void GameController::gotoFaceBookLike() { goTurntoUrl(""); }

@@ -6,9 +6,9 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
+#include "game/hud/FlySystemUpdateHint.h"
 #include "game/models/GlobalData.h"
 #include "game/scripts/LuaController.h"
-#include "game/ui/hints/FlySystemUpdateHint.h"
 #include "game/ui/popups/ViewOpening.h"
 
 #include <numeric>

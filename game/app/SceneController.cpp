@@ -10,6 +10,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/legacy/BattlefieldScene.h"
 #include "game/legacy/DragonScene.h"
+#include "game/legacy/ImperialScene.h"
 #include "game/login/LoadingScene.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -143,6 +144,12 @@ Layer* SceneController::getCurrentLayerByLevel(int level) {
 
 void SceneController::clearLayerByLevelAndSceneId(int level, int id) {
     if (getSceneIdByTag(getCurrentLayerByLevel(level)->getTag()) == id) getLevelNode(level)->removeAllChildren();
+}
+
+void SceneController::onFlyOutPut(int buildingKey, int amount, int mode) {
+    if (currentSceneId != City) return;
+    if (auto* city = dynamic_cast<ImperialScene*>(getCurrentLayerByLevel(SceneLevel)))
+        city->onFlyOutPut(buildingKey, amount, mode);
 }
 
 void SceneController::addGUI() {

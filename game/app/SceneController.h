@@ -30,8 +30,8 @@ public:
 
     static SceneController* getInstance();
 
-    /// Goes to another scene, behind clouds where both have a map. Nothing happens when it is the current one, while another switch
-    /// is under way, or while the keyboard lifts the picture: then that comes down first.
+    /// Goes to another scene, behind clouds where both have a map. Nothing happens when it is the current one, while another
+    /// switch is under way, or while the keyboard lifts the picture: then that comes down first.
     void gotoScene(int id, bool save = false, bool cleanUp = true, int target = -1, int mapType = 0);
     /// Back to the loading and log-in scene, at once.
     void gotoLoading(bool force);
@@ -48,6 +48,9 @@ public:
     /// The layer that a level's content stands on. There is always one.
     engine::Layer* getCurrentLayerByLevel(int level);
     void clearLayerByLevelAndSceneId(int level, int id);
+
+    /// Lets what a building has yielded fly to the HUD. Only the old city does that.
+    void onFlyOutPut(int buildingKey, int amount, int mode);
 
     /// Shows or removes the HUD.
     void addGUI();

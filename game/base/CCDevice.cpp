@@ -4,7 +4,8 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/JavaCall.h"
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+
+#include <openssl/evp.h>
 
 #include <random>
 
@@ -102,9 +103,17 @@ void clipboardSetText(std::string_view text) { callJava(device, "clipboardSetTex
 
 void openURL(std::string_view url) { callJava(device, "showWebView", url); }
 
+std::string base64Encode(std::string_view bytes) {
+    std::string text((bytes.size() + 2) / 3 * 4, ' ');
+    EVP_EncodeBlock(reinterpret_cast<uint8_t*>(text.data()), reinterpret_cast<const uint8_t*>(bytes.data()), int(bytes.size()));
+    return text;
+}
+
 void rateApp() { callJava(rating, "rate"); }
 
-void sendMail(std::string_view to, std::string_view subject, std::string_view body) { callJava(platform, "sendMail", to, subject, body); }
+void sendMail(std::string_view to, std::string_view subject, std::string_view body) {
+    callJava(platform, "sendMail", to, subject, body);
+}
 
 bool joinQQGroup(std::string_view key) {
     auto joined = callJava<bool>(downloads, "joinQQGroup", key);
@@ -112,9 +121,9 @@ bool joinQQGroup(std::string_view key) {
     return joined.value_or(false);
 }
 
-void updateVersion(std::string_view url) {
-    if (GlobalData::shared()->updateUrl.empty()) callJava(downloads, "downloadApk", url);
-    else callJava(platform, "gotoMarket", url);
+void updateVersion(std::string_view url, bool isInStore) {
+    if (isInStore) callJava(platform, "gotoMarket", url);
+    else callJava(downloads, "downloadApk", url);
 }
 
 float getDownLoadPercent() { return callJava<float>(downloads, "getDownLoadPercent").value_or(0); }

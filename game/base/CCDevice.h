@@ -27,6 +27,7 @@ std::string getSDcardPath();
 bool hasEnoughSpace(int size);
 std::string clipboardGetText();
 void clipboardSetText(std::string_view text);
+std::string base64Encode(std::string_view bytes);
 
 // Leaving the game
 void openURL(std::string_view url);
@@ -34,7 +35,7 @@ void rateApp();
 void sendMail(std::string_view to, std::string_view subject, std::string_view body);
 bool joinQQGroup(std::string_view key);
 /// Opens the store's page of the game, or downloads the app where there is no store.
-void updateVersion(std::string_view url);
+void updateVersion(std::string_view url, bool isInStore);
 /// How much of the new app is here, in percent.
 float getDownLoadPercent();
 void finishGame();

@@ -41,14 +41,18 @@ bool CCINIParser::initWithFile(std::string_view path) {
         auto line = rest.substr(0, rest.find_first_of(std::string_view("\r\n\0", 3)));
         rest.remove_prefix(std::min(line.size() + 1, rest.size()));
         auto equals = line.find('=');
-        if (equals != std::string_view::npos) m_texts.insert_or_assign(std::string(line.substr(0, equals)), line.substr(equals + 1));
+        if (equals != std::string_view::npos)
+            m_texts.insert_or_assign(std::string(line.substr(0, equals)), line.substr(equals + 1));
     }
     return true;
 }
 
 std::string CCINIParser::filled(std::string_view key, std::initializer_list<std::string_view> arguments) const {
     auto found = m_texts.find(key);
-    if (found == m_texts.end()) return {};
+    if (found == m_texts.end()) {
+        if (!key.empty()) logWarning("no text {}", key);
+        return {};
+    }
 
     std::string result;
     for (std::string_view text = found->second; !text.empty();) {

@@ -21,9 +21,12 @@ public:
 
     /// `object` is what the target is given by posts that carry nothing.
     template <class Target, class Class>
-    void addObserver(Target* target, void (Class::*method)(engine::Object*), std::string_view name, engine::Object* object = nullptr) {
-        add(target, [=](engine::Object* posted) { (static_cast<Class*>(target)->*method)(posted); }, name, object);
+    void addObserver(Target* target, void (Class::*method)(engine::Object*), std::string_view name,
+                     engine::Object* object = nullptr) {
+        add(
+            target, [=](engine::Object* posted) { (static_cast<Class*>(target)->*method)(posted); }, name, object);
     }
+    void add(engine::Object* target, std::function<void(engine::Object*)> call, std::string_view name, engine::Object* object);
     void removeObserver(const engine::Object* target, std::string_view name);
     bool observerExisted(const engine::Object* target, std::string_view name) const;
 
@@ -46,7 +49,6 @@ private:
         using is_transparent = void;
     };
 
-    void add(engine::Object* target, std::function<void(engine::Object*)> call, std::string_view name, engine::Object* object);
     void onDeath(engine::Object* object) override;
 
     std::unordered_map<std::string, Audience, NameHash, std::equal_to<>> m_audiences;

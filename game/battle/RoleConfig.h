@@ -10,5 +10,8 @@ public:
         return config;
     }
 
+    /// Learns how each kind of soldier is animated; once.
+    void initSoldierConfig();
+
     int copyId = 0;  // the battle that the player fights alone; 0 for one that a mail reports
 };

@@ -76,7 +76,7 @@ BuildSpeedUpCommand::BuildSpeedUpCommand(const std::string& uuid) : FunBuildComm
 void BuildSpeedUpCommand::handleSuccess(Dictionary* params) { FunBuildController::getInstance()->retCostCD(params); }
 
 void BuildCollectCommand::handleSuccess(Dictionary* params) {
-    FunBuildController::getInstance()->endGetFunBuildProduct(params);
+    FunBuildController::getInstance()->endGetFunBuildProduct(params, m_uuid);
     auto* rewards = GCMRewardController::getInstance();
     if (auto* reward = params->as<Array>("reward")) rewards->flyToolReward(rewards->getFlyArr(reward));
 }

@@ -1,4 +1,5 @@
 #include "game/alliance/AllianceManager.h"
+#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Strings.h"
@@ -92,6 +93,20 @@ FillingTime fillingTime(const FunBuildInfo& building) {
     if (!hasStopped && building.properDegree < state().villageProperDegreeK5) return {};
     if (!hasStopped && start <= 0) return justTaken;
     return split(start, hasStopped ? stop : now(), boostEnd);
+}
+
+/// How much more a reply counts of what a building yields than the player has.
+int64_t collectedFrom(const FunBuildInfo& building, const Dictionary* params) {
+    auto& has = state().resourceInfo;
+    auto rise = [=](const char* key, int64_t owned) { return params->has(key) ? params->integer64(key) - owned : 0; };
+    if (building.type == BuildingType::Stone) return rise("stone", has.stone);
+    if (building.type != BuildingType::Village) return 0;
+    switch (building.starNum) {
+        case VillageWood: return rise("wood", has.wood);
+        case VillageFood: return rise("food", has.food);
+        case VillageIron: return rise("iron", has.iron);
+        default: return 0;
+    }
 }
 
 }  // namespace
@@ -191,7 +206,13 @@ bool FunBuildController::startGetFunBuildProduct(int key) {
     return true;
 }
 
-void FunBuildController::endGetFunBuildProduct(const Dictionary* params) { state().resourceInfo.setResourceData(params); }
+void FunBuildController::endGetFunBuildProduct(const Dictionary* params, const std::string& uuid) {
+    constexpr int withAmount = -2;  // how it flies
+    auto* building = uuid.empty() ? nullptr : buildingAt(keyOf(uuid));
+    if (building)
+        SceneController::getInstance()->onFlyOutPut(building->itemId, int(collectedFrom(*building, params)), withAmount);
+    state().resourceInfo.setResourceData(params);
+}
 
 void FunBuildController::retSetBuildingTypeData(const Dictionary* params) {
     int key = keyOf(params->text("uuid"));

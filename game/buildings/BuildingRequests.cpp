@@ -1,6 +1,7 @@
 #include "game/app/AppLibHelper.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/NotBuilt.h"
 #include "game/base/Strings.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
@@ -152,6 +153,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     building.workEndTime = now() + seconds;
     building.properDegree = state().villageProperDegreeK4;
     if (pos >= 0) state().imperialInfo[key] = building;
+    if (GuideController::share()->isInTutorial()) notBuilt("build the tutorial's buildings without the server");
 
     auto mode = modeOf(gold, payNow);
     auto* command = new FunBuildCreate(type, pos, pointId, mode);

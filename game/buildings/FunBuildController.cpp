@@ -91,7 +91,11 @@ void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next) {
 
 FunBuildController* FunBuildController::getInstance() { return PlayerObjects::get<FunBuildController>(); }
 
-FunBuildController::FunBuildController() { Scheduler::shared().schedule(this, &FunBuildController::updateResPreSed, 1); }
+FunBuildController::FunBuildController() {
+    Scheduler::shared().schedule(this, &FunBuildController::updateResPreSed, 1);
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &FunBuildController::onShowMarkLineNotice,
+                                                                      "msg_mark_line_al");
+}
 
 FunBuildInfo& FunBuildController::getFunbuildById(int key) {
     auto found = buildings().find(key);
@@ -223,7 +227,8 @@ bool FunBuildController::completeDestroy(int key) {
 
 void FunBuildController::startFinish(int key) {
     int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
-    if (qid > 0) QueueController::getInstance()->startFinishQueue(qid, true);
+    bool isTutorials = notBuilt("know the buildings that the tutorial has built without the server");
+    if (qid > 0) QueueController::getInstance()->startFinishQueue(qid, !isTutorials);
     clearUpBuildingInfo(key);
 }
 
@@ -286,6 +291,9 @@ void FunBuildController::take(const Dictionary* data) {
                            {"stopFireTime", building.stopFireTime},
                            {"lastOutfireTime", building.lastOutfireTime}});
 
+    auto& player = GlobalData::shared()->playerInfo;
+    if (player.level == 1 && player.exp == 0) notBuilt("keep the buildings that the tutorial has the player build");
+
     constexpr int demolition = 2;  // an "opType"
     building.workEndTime = QueueController::getInstance()->getFinishTimeByKey(std::to_string(key));
     if (building.workEndTime == 0) building.state = BuildingState::Idle;
@@ -329,6 +337,7 @@ FunBuildInfo& FunBuildController::initSetUpBuildingInfo(const Dictionary* buildi
     return next;
 }
 
+void FunBuildController::onShowMarkLineNotice(Object*) { notBuilt("tell where the alliance rallies"); }
 void FunBuildController::initOpenTile(std::string_view) { notBuilt("open the player's ground"); }
 void FunBuildController::endOpenTile(const Dictionary*) { notBuilt("open ground"); }
 void FunBuildController::EndMoveBuild(const Dictionary*) { notBuilt("move a building"); }

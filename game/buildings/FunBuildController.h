@@ -55,7 +55,9 @@ public:
     static int typeOfKey(int key) { return key / 1000; }
     static int posOfKey(int key) { return key % 1000; }
     /// A village has one part of each kind. Their places are its own with one more digit.
-    static int keyOfVillagePart(int64_t type, int64_t villagePos) { return getBuildKey(type, villagePos * 10 + type / 1000 % 10); }
+    static int keyOfVillagePart(int64_t type, int64_t villagePos) {
+        return getBuildKey(type, villagePos * 10 + type / 1000 % 10);
+    }
     /// The place of the village that a place is or lies in.
     static int villagePosOf(int pos) { return pos < 200 ? pos : pos / 10; }
 
@@ -93,9 +95,9 @@ public:
     /// The types that the castle opens next.
     std::vector<int> getAllNextLVCanLockBuild() const;
 
-    // What the player asks for. Each checks, tells him why not, and answers whether the request was sent. When the server refuses,
-    // everything is as before. A `gold` price above 0 pays what is missing; `payNow` pays for everything, so that the work is
-    // done at once.
+    // What the player asks for. Each checks, tells him why not, and answers whether the request was sent. When the server
+    // refuses, everything is as before. A `gold` price above 0 pays what is missing; `payNow` pays for everything, so that the
+    // work is done at once.
 
     bool startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow);
     bool startUpFunBuild(int key, int64_t gold, bool payNow, int upStar);
@@ -157,7 +159,8 @@ public:
     void endUpFunBuild(const engine::Dictionary* params, GoldMode mode);
     void endDestroyBuild(const engine::Dictionary* params, const std::string& uuid);
     void retCostCD(const engine::Dictionary* params);
-    void endGetFunBuildProduct(const engine::Dictionary* params);
+    /// `uuid` names the building that the player has collected from.
+    void endGetFunBuildProduct(const engine::Dictionary* params, const std::string& uuid = {});
     void retSetBuildingTypeData(const engine::Dictionary* params);
     void refreshResTime(const engine::Dictionary* params);
     /// Keeps what a building will be when its work is done.
@@ -181,6 +184,7 @@ private:
     struct SpeedUp;
 
     void updateResPreSed(float);
+    void onShowMarkLineNotice(engine::Object*);
 
     void greetCastle(int level);
     void take(const engine::Dictionary* data);

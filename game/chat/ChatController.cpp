@@ -8,13 +8,6 @@ ChatController* ChatController::getInstance() { return PlayerObjects::get<ChatCo
 void ChatController::getNewMsg(std::string_view) { notBuilt("ask for the newest messages of the chat"); }
 void ChatController::setDisableTranslateLang() { notBuilt("tell the chat which languages not to translate"); }
 
-void ChatController::forgetMessages() {
-    m_countryMsgs.clear();
-    m_commentMsgs.clear();
-    m_countryHasMore = m_allianceHasMore = true;
-    forgetAllianceMessages();
-}
-
 void ChatController::forgetAllianceMessages() {
     m_allianceMsgs.clear();
     m_lastAllianceMsg.seqId = 0;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/base/CCSafeObject.h"
 #include "game/models/ChatInfo.h"
 
 #include <string_view>
@@ -10,8 +11,6 @@ class ChatController : public engine::Object {
 public:
     static ChatController* getInstance();
 
-    /// Empties all chats: another player may be logging in.
-    void forgetMessages();
     /// Empties the alliance's chat: the player belongs to it no more.
     void forgetAllianceMessages();
 
@@ -44,6 +43,10 @@ public:
     bool m_countryHasMore = true;         // the server may have older ones
     bool m_allianceHasMore = true;
     ChatInfo m_lastAllianceMsg;  // the newest: what has a higher `seqId` is news
+
+    // Pages that the Java chat fetches by their index
+    CCSafeObject<engine::Dictionary> m_chatBatches = engine::Dictionary::create();
+    CCSafeObject<engine::Dictionary> m_userInfoBatches = engine::Dictionary::create();
 
 private:
     bool m_isNoticeOpen = false;

@@ -26,11 +26,12 @@ void ChatServiceVantor::notifyChangeLanguage() { notBuilt("tell the chat that th
 void ChatServiceVantor::setGameLanguage() { notBuilt("tell the chat the game's language"); }
 void ChatServiceVantor::setAutoTranlateEnable() { notBuilt("tell the chat whether to translate"); }
 std::string ChatServiceVantor::getChannelInfo() { return notBuilt("ask the chat what it has missed"); }
-void ChatServiceVantor::resetBatchIndexes() { notBuilt("begin anew to hand messages to the chat"); }
 void ChatServiceVantor::postChannelNoMoreData(int, bool) { notBuilt("tell the chat whether there are older messages"); }
 void ChatServiceVantor::setIsNewMailListEnable(bool) { notBuilt("let the Java part list the mails"); }
 void ChatServiceVantor::setMailNewUIEnable(bool) { notBuilt("let the Java part show the mails"); }
 void ChatServiceVantor::setGlobalMailCount(int, int, int, int) { notBuilt("tell the Java part how many mails are new"); }
 void ChatServiceVantor::showChatActivityFromGame(int) { notBuilt("open the chat of the app's Java part"); }
 void ChatServiceVantor::postUIShow() { notBuilt("tell the chat that the game is in front"); }
-void ChatServiceVantor::notifyUserUids(std::string_view, std::string_view) { notBuilt("tell the chat which players it may show"); }
+void ChatServiceVantor::notifyUserUids(std::string_view, std::string_view) {
+    notBuilt("tell the chat which players it may show");
+}

@@ -19,7 +19,8 @@ struct ChatServiceVantor {
                         bool placeholder);
 
     /// The same for news of the server; `secondsLeft` counts down to its stop when that is announced.
-    static void flySystemUpdateHint(double secondsLeft, bool isCountdown, bool rollsAtOnce, std::string_view text, std::string_view icon);
+    static void flySystemUpdateHint(double secondsLeft, bool isCountdown, bool rollsAtOnce, std::string_view text,
+                                    std::string_view icon);
     /// Opens the chat on the channel `m_channelType`.
     static void showChatActivityFromGame();
     static inline int m_channelType = 0;
@@ -39,7 +40,9 @@ struct ChatServiceVantor {
 
     // Messages that they still wait for
     static std::string getChannelInfo();
-    static void resetBatchIndexes();
+    static inline int m_curSendChatIndex = 0;  // of the next page of each kind
+    static inline int m_curSendMailIndex = 0;
+    static inline int m_curUserInfoIndex = 0;
     static void postChannelNoMoreData(int channel, bool noMore);
 
     // Which mails they show

@@ -11,7 +11,6 @@
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
-#include "game/city/CityBackdrop.h"
 #include "game/city/CityCommands.h"
 #include "game/city/CrazyParam.h"
 #include "game/city/MainLayer.h"
@@ -205,12 +204,6 @@ void CastleLayer::updateCastleLevel(int level) {
     open(0, {"Node_2", "Node_5"});
     open(1, {"Node_3"});
     if (hasGrown) YesNoDialog::showConfirmCloseAllView(textFor("showUpCastle"), textFor("confirm"));
-}
-
-void CastleLayer::changeDayNight(const Daylight& light) {
-    if (!m_root) return;
-    for (auto* group : {"Node_1", "Node_2", "Node_3", "Tavern"})
-        if (auto* masonry = m_root->getChildByName(group)) masonry->setColor(light.land);
 }
 
 // Finding rooms

@@ -9,7 +9,6 @@
 
 class MainLayer;
 class QueueInfo;
-struct Daylight;
 
 /// The castle, cut open from the side: a room for every position that a building can stand at, and the tavern.
 ///
@@ -44,8 +43,6 @@ public:
     /// Opens the floors that a castle of this level has.
     void updateCastleLevel(int level);
     void updateRoomDisable();
-    /// Gives the masonry the light of the hour. Rooms and windows have light of their own.
-    void changeDayNight(const Daylight& light);
 
     /// Brings all rooms up to date with the game state.
     void update(float seconds) override;

@@ -66,8 +66,6 @@ void CityWeather::clearDrop(float) {
 }
 
 void CityWeather::checkDayTime(int hour) {
-    constexpr float gathered = 0.1f;  // in a second
-    m_clouds = std::clamp(m_clouds + (m_falling ? gathered : -gathered), 0.f, 1.f);
     if (isDay(hour) == m_isSunUp) return;
     m_isSunUp = !m_isSunUp;
     if (m_isSunUp) showSunshine();

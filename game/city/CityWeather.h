@@ -17,10 +17,8 @@ public:
     void showRain();
     void showSnow();
     void clearDrop(float = 0);
-    /// Lets the sun rise and set, and clouds gather and part; once a second.
+    /// Lets the sun rise and set; once a second.
     void checkDayTime(int hour);
-    /// How much of the sky is clouded, up to 1.
-    float getClouds() const { return m_clouds; }
     /// Turns the sun's rays as the view moves: with the place of the field's middle on the screen, and its scale.
     void setSunAngle(engine::Vec2 view, float scale);
 
@@ -32,6 +30,5 @@ private:
     CCSafeObject<engine::Node> m_sun;
     CCSafeObject<engine::Node> m_drops;              // on the ground, where rain falls
     CCSafeObject<engine::ParticleSystem> m_falling;  // rain or snow
-    float m_clouds = 0;
     bool m_isSunUp = false;
 };

@@ -221,11 +221,7 @@ void MainLayer::checkDayTime() {
     noticeDay(today, holidays->lastSeenDay, holidays->dayChanged);
     noticeDay(today, port->lastSeenDay, port->dailyStale);
 
-    auto now = localTime(Clock::shared().wallTime() / 1000);
-    m_weather->checkDayTime(now.tm_hour);
-    auto light = Daylight::at(float(now.tm_hour) + float(now.tm_min) / 60).clouded(m_weather->getClouds());
-    m_backdrop->changeDayNight(light);
-    m_castle->changeDayNight(light);
+    m_weather->checkDayTime(localTime(Clock::shared().wallTime() / 1000).tm_hour);
 }
 
 void MainLayer::onEnter() {

@@ -3,8 +3,6 @@
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/Sprite.h"
 #include "engine/skeleton/SkeletonAnimation.h"
-#include "game/app/SceneController.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/Strings.h"
@@ -22,15 +20,11 @@
 #include "game/research/ScienceCommands.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/layout/Layouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr auto citySheets = "townScene/mainlayerUI_%d.plist";
-constexpr int roomSheet = 2;
 
 FunBuildController& city() { return *FunBuildController::getInstance(); }
 
@@ -66,35 +60,37 @@ Node* createPage(int buildingType, Size size) {
     return page;
 }
 
-ScrollView* addList(Node* place) {
-    auto* list = ScrollView::create(place->getContentSize());
-    list->setDirection(ScrollDirection::Vertical);
-    place->addChild(list);
-    return list;
-}
-
-/// Shows a list from its top. It scrolls only if it has to.
-void showFromTop(ScrollView* list, float height) {
-    Size view = list->getViewSize();
-    list->setContainerSize({view.width, height});
-    list->setContentOffset({0, view.height - height});
-    list->setScrollEnabled(height > view.height);
+/// What stands in place of the next level's benefits.
+Label* createNotice(std::string_view text) {
+    auto* notice = Label::create(text, "Helvetica", 24);
+    notice->setDimensions({480, 0});
+    notice->setLineHeight(38);
+    notice->setAlignment(HorizontalAlignment::Center);
+    notice->setColor({59, 31, 8});
+    notice->setAnchorPoint({0.5f, 0});
+    notice->setPosition(265, 0);
+    return notice;
 }
 
 }  // namespace
 
 bool RoomBuild::init(int position, int villagePoint) {
-    CCLoadSprite::doResourceByPathIndex(citySheets, roomSheet, true);
     m_position = position;
     m_villagePoint = villagePoint;
-    if (!findBuildings()) return false;
+    if (!findBuildings() || !setLayout("roomBuild.csb")) return false;
 
-    auto* layout = CCCommonUtils::createNode("roomBuild.csb");
-    if (!layout) return false;
-    addChild(layout);
-    bindParts(layout);
+    m_needs = ListView::create(m_needsPlace);
+    m_benefits = ListView::create(m_benefitsPlace);
+    for (auto& list : {m_needs, m_benefits}) list->setBounceable(false);
+    showPurpose();
     addPages();
-    updateType();
+
+    onTap(m_buildButton, &RoomBuild::handleDialogBuildButton);
+    onTap(m_instantButton, &RoomBuild::onInstantClick);
+    onTap(m_previous, [this] { turnPage(-1); });
+    onTap(m_next, [this] { turnPage(1); });
+    observe("msg_refreash_build_upgrade", &RoomBuild::updateType);
+    observe("msg.science.showdata.refresh", &RoomBuild::updateNextInfo);
     scheduleUpdate();
     return true;
 }
@@ -132,43 +128,33 @@ bool RoomBuild::findConstructions() {
 
 // What is shown
 
-void RoomBuild::bindParts(const Node* layout) {
-    auto find = [=](std::string_view name, auto& part) { CCCommonUtils::findPart(layout, name, part); };
-    find("roomName", m_name);
-    find("roomLv", m_level);
-    find("PageView_1", m_pages);
-    find("Button_1", m_previous);
-    find("Button_2", m_next);
-    find("jinduDes", m_pageNumber);
-    find("SubTitle_1", m_benefitsTitle);
-    find("roomDes", m_description);
-    find("buildBtn", m_buildButton);
-    find("buildSpendTime", m_time);
-    find("buildNoTimeBtn", m_instantButton);
-    find("buildNoTimeSpendCoin", m_gold);
+void RoomBuild::bindLayout(LayoutBinder& layout) {
+    layout.member("roomName", m_name);
+    layout.member("roomLv", m_level);
+    layout.member("PageView_1", m_pages);
+    layout.member("Button_1", m_previous);
+    layout.member("Button_2", m_next);
+    layout.member("jinduDes", m_pageNumber);
+    layout.member("SubTitle_1", m_benefitsTitle);
+    layout.member("roomDes", m_description);
+    layout.member("buildBtn", m_buildButton);
+    layout.member("buildSpendTime", m_time);
+    layout.member("buildNoTimeBtn", m_instantButton);
+    layout.member("buildNoTimeSpendCoin", m_gold);
+    layout.member("levelBadge", m_levelBadge);
+    layout.member("Sprite_5", m_pageBadge);
+    layout.member("needPanel", m_needsPlace);
+    layout.member("Image_1", m_benefitsPlace);
+    layout.member("Text_5", m_buildTitle);
+    layout.member("Text_6", m_instantTitle);
+}
 
-    CCSafeObject<Node> levelBadge, pageBadge, needs, benefits;
-    CCSafeObject<Label> buildTitle, instantTitle;
-    find("levelBadge", levelBadge);
-    find("Sprite_5", pageBadge);
-    find("needPanel", needs);
-    find("Image_1", benefits);
-    find("Text_5", buildTitle);
-    find("Text_6", instantTitle);
-    levelBadge->setVisible(!m_isNew);
-    pageBadge->setVisible(m_isNew);
-    m_needs = addList(needs);
-    m_benefits = addList(benefits);
-    buildTitle->setString(textFor(m_isNew ? "102126" : "102104"));
-    instantTitle->setString(textFor(m_isNew ? "102128" : "102127"));
-
-    auto onTap = [this](ControlButton* button, auto action) {
-        button->addHandler(ControlEvent::TouchUpInside, this, [=](Object*, ControlEvent) { action(); });
-    };
-    onTap(m_buildButton, [this] { handleDialogBuildButton(); });
-    onTap(m_instantButton, [this] { onInstantClick(); });
-    onTap(m_previous, [this] { turnPage(-1); });
-    onTap(m_next, [this] { turnPage(1); });
+/// Whether the screen builds or upgrades.
+void RoomBuild::showPurpose() {
+    m_levelBadge->setVisible(!m_isNew);
+    m_pageBadge->setVisible(m_isNew);
+    m_buildTitle->setString(textFor(m_isNew ? "102126" : "102104"));
+    m_instantTitle->setString(textFor(m_isNew ? "102128" : "102127"));
 }
 
 void RoomBuild::addPages() {
@@ -195,7 +181,7 @@ FunBuildInfo RoomBuild::building() const {
     return m_isNew ? FunBuildInfo(itemFor(m_type)) : city().getFunbuildById(buildingKey());
 }
 
-void RoomBuild::updateType(Object*) {
+void RoomBuild::updateType() {
     auto shown = building();
     m_name->setString(textFor(shown.name));
     m_level->setString("Lv." + CC_ITOA(shown.level));
@@ -207,8 +193,8 @@ void RoomBuild::updateType(Object*) {
 }
 
 void RoomBuild::updateInfo() {
-    constexpr float middle = 270, lowest = 25, distance = 56;
-    if (auto overlay = std::exchange(m_waiting, nullptr)) overlay->remove();
+    constexpr Vec2 middleOfRow{270, 25};
+    constexpr float rowHeight = 56;
     bool isRoom = m_position < FunBuildInfo::firstVillagePos;
     m_step = BuildingStep(building(), m_position,
                           isRoom    ? BuildingStep::Room
@@ -219,56 +205,47 @@ void RoomBuild::updateInfo() {
     m_buildButton->setEnabled(m_step.canStart);
     m_instantButton->setEnabled(m_step.canFinishAtOnce);
 
-    m_needs->removeAllChildren();
-    float y = lowest;
-    for (auto& [kind, id, amount] : m_step.requirements) {
+    ListRows rows;
+    for (auto& [kind, id, amount] : m_step.requirements | std::views::reverse) {
         auto* row = UpgradeCellNew::create(kind, id, amount, false);
         if (!row) continue;
         row->setTouchNode(m_needs, buildingKey(), RequirementRow::Building);
-        row->setPosition(middle, y);
-        m_needs->addChild(row);
-        y += distance;
+        row->setPosition(middleOfRow);
+        rows.addNode(row, rowHeight);
     }
-    showFromTop(m_needs, y - 23);
+    m_needs->show(std::move(rows));
+    m_needs->scrollToStart();
 }
 
 void RoomBuild::updateNextInfo() {
-    constexpr float left = 30, distance = 40;
+    constexpr float left = 30, rowHeight = 40;
     auto shown = building();
     UIComponent::getInstance()->onChangeShowRes(m_type == BuildingType::Village ? 2 : -1);
-    m_benefits->removeAllChildren();
     if (m_type == BuildingType::Research && !GlobalData::shared()->scienceInfo.serverLoaded) {
+        m_benefits->show({});
         (new ScienceDataInitCommand_2)->sendAndRelease();
         return;
     }
 
     NextLevelBenefits benefits(shown);
-    float y = float(benefits.space);
-    for (auto& row : benefits.rows) {
+    ListRows rows;
+    for (auto& row : benefits.rows | std::views::reverse) {
         bool isOpened = row.increase.empty(), isResource = row.resource >= 0;
         auto* cell = BuildResCell::create(row.resource, row.name, row.value, isResource ? "" : "science_icon.png",
                                           isOpened ? " " : "", row.kind);
         if (!cell) continue;
         cell->setOtherInfo(row.increase);
-        cell->setPosition(left, y);
-        m_benefits->addChild(cell);
-        y += distance;
+        cell->setPosition(left, 0);
+        rows.addNode(cell, rowHeight);
     }
-    if (!benefits.notice.empty()) y = addNotice(benefits.notice);
-    showFromTop(m_benefits, y);
-}
-
-/// Writes what stands in place of rows, and answers how high that is.
-float RoomBuild::addNotice(std::string_view text) {
-    auto* notice = Label::create(text, "Helvetica", 24);
-    notice->setDimensions({480, 0});
-    notice->setLineHeight(38);
-    notice->setAlignment(HorizontalAlignment::Center);
-    notice->setColor({59, 31, 8});
-    notice->setAnchorPoint({0.5f, 0});
-    notice->setPosition(265, 0);
-    m_benefits->addChild(notice);
-    return notice->getContentSize().height;
+    if (benefits.notice.empty()) {
+        rows.addSpace(float(benefits.space));
+    } else {
+        auto* notice = createNotice(benefits.notice);
+        rows.addNode(notice, notice->getContentSize().height);
+    }
+    m_benefits->show(std::move(rows));
+    m_benefits->scrollToStart();
 }
 
 Node* RoomBuild::getGuideNode(std::string_view name) {
@@ -280,15 +257,6 @@ Node* RoomBuild::getGuideNode(std::string_view name) {
 void RoomBuild::onEnter() {
     UIComponent::getInstance()->showResourceBar(true);
     updateType();
-    auto* news = CCSafeNotificationCenter::sharedNotificationCenter();
-    news->addObserver(this, &RoomBuild::updateType, "msg_refreash_build_upgrade");
-    news->addObserver(this, &RoomBuild::libraryShow, "msg.science.showdata.refresh");
 }
 
-void RoomBuild::onExit() {
-    UIComponent::getInstance()->onChangeShowRes(-1);
-    auto* news = CCSafeNotificationCenter::sharedNotificationCenter();
-    for (auto* name : {"msg_refreash_build_upgrade", "msg.science.showdata.refresh"}) news->removeObserver(this, name);
-    if (SceneController::getInstance()->currentSceneId == SceneController::World)
-        CCLoadSprite::doResourceByPathIndex(citySheets, roomSheet, false);
-}
+void RoomBuild::onExit() { UIComponent::getInstance()->onChangeShowRes(-1); }

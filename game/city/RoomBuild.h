@@ -3,8 +3,8 @@
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/PageView.h"
 #include "game/buildings/BuildingStep.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ArcPopupBaseView.h"
-#include "game/ui/popups/WaitInterface.h"
 
 #include <string_view>
 #include <vector>
@@ -34,14 +34,13 @@ private:
     bool findConstructions();
 
     // What is shown
-    void bindParts(const engine::Node* layout);
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void showPurpose();
     void addPages();
     void turnPage(int pages);
-    void updateType(engine::Object* = nullptr);
+    void updateType();
     void updateInfo();
     void updateNextInfo();
-    void libraryShow(engine::Object*) { updateNextInfo(); }
-    float addNotice(std::string_view text);
 
     // What the player asks for
     void confirmThen(void (RoomBuild::*next)());
@@ -67,9 +66,11 @@ private:
     bool m_isInstant = false;
     int m_rentSeconds = 0;
 
+    Sheets m_sheets{Sheet::city(2)};
     CCSafeObject<engine::PageView> m_pages;
-    CCSafeObject<engine::ScrollView> m_needs, m_benefits;
+    CCSafeObject<engine::Node> m_levelBadge, m_pageBadge, m_needsPlace, m_benefitsPlace;
+    CCSafeObject<ListView> m_needs, m_benefits;
     CCSafeObject<engine::ControlButton> m_buildButton, m_instantButton, m_previous, m_next;
     CCSafeObject<engine::Label> m_name, m_level, m_pageNumber, m_benefitsTitle, m_description, m_time, m_gold;
-    CCSafeObject<WaitInterface> m_waiting;
+    CCSafeObject<engine::Label> m_buildTitle, m_instantTitle;
 };

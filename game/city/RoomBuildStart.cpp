@@ -1,13 +1,13 @@
 #include "game/city/RoomBuild.h"
 
 #include "engine/base/Log.h"
-#include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -89,13 +89,10 @@ void RoomBuild::showWarningInstantUp() {
 
 void RoomBuild::onOkInstantUp() {
     play(m_step.instantGold < 1 ? "currency" : "diamonds");
-    if (start(m_step.instantGold)) {
-        if (m_isNew) {
-            PopupViewController::getInstance()->removeAllPopupView();
-            post("msg_main_scence_goback");
-        } else {
-            m_waiting = GameController::getInstance()->showWaitInterface(m_instantButton);
-        }
+    Waiting waiting(m_instantButton);
+    if (start(m_step.instantGold) && m_isNew) {
+        PopupViewController::getInstance()->removeAllPopupView();
+        post("msg_main_scence_goback");
     }
     tellGuide("LI_imdBuild");
 }

@@ -1,58 +1,15 @@
 #include "game/common/Items.h"
 
-#include "engine/draw/Label.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/Names.h"
-#include "game/items/ToolController.h"
 #include "game/models/EquipInfo.h"
-#include "game/ui/pictures/Sprites.h"
-#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/models/ToolInfo.h"
 
 #include <algorithm>
 #include <functional>
 
 using namespace engine;
-
-namespace {
-
-/// A time in its largest unit, such as "8 h".
-std::string shortTime(int64_t seconds) {
-    constexpr int64_t hour = 3600, day = 24 * hour;
-    if (seconds < hour) return std::to_string(seconds / 60) + textFor("105590");
-    if (seconds < day) return fmt::format("{:.0f}", double(seconds) / hour) + textFor("105591");
-    return fmt::format("{:.0f}", double(seconds) / day) + textFor("105592");
-}
-
-/// What an item holds or saves, as its badge tells; empty for one without a badge.
-std::string badgeText(const ToolInfo& tool) {
-    bool hasBadge = (tool.type == ToolType::SpeedUp || tool.type == ToolType::Resource) && !tool.getPara().empty();
-    if (!hasBadge) return {};
-    if (tool.type == ToolType::SpeedUp && tool.getSpeedUpSeconds() > 0) return shortTime(tool.getSpeedUpSeconds());
-    return CC_ITOA_K(numberOf(tool.getPara()));
-}
-
-void addBadge(Node* icon, const std::string& text) {
-    Size size = icon->getContentSize();
-    auto* badge = CCLoadSprite::createScale9Sprite("BG_quatnity.png");
-    badge->setContentSize({size.width * 0.65f, size.height * 0.25f});
-    badge->setAnchorPoint({0.5f, 0.5f});
-    badge->setPosition(size.width * 0.5f, size.height * 0.6f);
-    icon->addChild(badge);
-
-    auto* label = Label::create(text, "Helvetica", badge->getContentSize().height - 6);
-    label->setAnchorPoint({0.5f, 0.5f});
-    label->setPosition(badge->getContentSize().width / 2, badge->getContentSize().height / 2);
-    badge->addChild(label);
-}
-
-void setText(Label* label, const std::string& text) {
-    if (label) label->setString(text);
-}
-
-}  // namespace
 
 namespace CCCommonUtils {
 
@@ -74,21 +31,6 @@ std::string getColorName(int quality) {
 }
 
 std::string getToolBgByColor(int quality) { return fmt::format("tool_{}.png", quality < 0 || quality > 6 ? 1 : quality + 1); }
-
-Sprite* getItemBGByColor(int quality) {
-    auto frame = [](float hue, float saturation, float brightness, float contrast, float colour) {
-        return addFilterSprite("tool_1.png", covertHSBToRGB(hue, saturation, 1), brightness, contrast, colour);
-    };
-    switch (quality) {
-        case 0: return CCLoadSprite::createSprite("tool_1.png");
-        case 1: return frame(137, 0.7f, 0.02f, 1.06f, 0.94f);
-        case 2: return frame(201, 0.81f, 0.02f, 1.06f, 2.45f);
-        case 3: return frame(293, 0.61f, 0.02f, 1.04f, 0.94f);
-        case 4: return frame(27, 0.7f, 0.06f, 1.06f, 0.94f);
-        case 5: return frame(48, 0.75f, 0.02f, 1.24f, 1.64f);
-        default: return CCLoadSprite::createSprite("no_iconFlag.png");
-    }
-}
 
 Color3 getToolColorByItemId(int itemId) {
     int quality = itemFor(itemId)->integer("color");
@@ -118,26 +60,6 @@ std::string getItemPropStr(const EquipInfo& equipment, const std::string& proper
     auto name = textFor(std::to_string(105800 + integerOf(equipment.attr1)));
     bool isFull = equipment.attrLevel1 >= itemFor(equipment.itemId)->integer("max");
     return textFor("105800", name, value) + (isFull ? textFor("105815") : "");
-}
-
-void createGoodsIcon(int itemId, Node* container, Size size, Label* count, Label* name, Label* description, float opacity) {
-    auto* tool = ToolController::getInstance()->findTool(itemId);
-    if (!tool) {
-        for (auto* label : {name, description, count}) setText(label, "");
-        return;
-    }
-    auto* icon = CCLoadSprite::createSprite(getIcon(std::to_string(tool->itemId)), true, CCLoadSpriteType::Goods);
-    icon->setOpacity(uint8_t(std::clamp(opacity, 0.f, 255.f)));
-    setSpriteMaxSize(icon, size.width - 5, true);
-    icon->setTag(99);
-    icon->setAnchorPoint({0.5f, 0.5f});
-    icon->setPosition(container->getContentSize().width / 2, container->getContentSize().height / 2);
-    container->addChild(icon);
-    if (auto text = badgeText(*tool); !text.empty()) addBadge(icon, text);
-
-    setText(name, tool->getName());
-    setText(description, tool->getDescription());
-    setText(count, CC_CMDITOA(tool->getCNT()));
 }
 
 }  // namespace CCCommonUtils

@@ -6,9 +6,6 @@
 
 namespace engine {
 class Array;
-class Label;
-class Node;
-class Sprite;
 }
 class EquipInfo;
 
@@ -19,7 +16,6 @@ engine::Color3 getItemColor(int quality);
 std::string getColorName(int quality);
 /// The frame around an item's icon.
 std::string getToolBgByColor(int quality);
-engine::Sprite* getItemBGByColor(int quality);
 /// The colour in which an item is written of.
 engine::Color3 getToolColorByItemId(int itemId);
 int getGoldBuyItem(const std::string& itemId);
@@ -28,9 +24,5 @@ bool isEquip(int itemId);
 engine::Array* getTypeArray(int kind);
 /// A property of a piece of equipment, marked when it can't grow any more.
 std::string getItemPropStr(const EquipInfo& equipment, const std::string& property, const std::string& value);
-
-/// Puts an item's icon into the middle of a container, with what it holds on a badge, and fills those labels that are given.
-void createGoodsIcon(int itemId, engine::Node* container, engine::Size size, engine::Label* count = nullptr, engine::Label* name = nullptr,
-                     engine::Label* description = nullptr, float opacity = 255);
 
 }  // namespace CCCommonUtils

@@ -8,6 +8,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/PluginChannel.h"
 #include "game/chat/ChatServiceVantor.h"
+#include "game/hud/FlyCBuildView.h"
 #include "game/hud/HudAreas.h"
 #include "game/hud/HudChat.h"
 #include "game/hud/HudCoordinates.h"
@@ -26,7 +27,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/settings/TestFeedBackController.h"
 #include "game/store/MainButtonsView.h"
-#include "game/ui/animations/FlyCBuildView.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

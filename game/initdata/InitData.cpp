@@ -5,15 +5,16 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/NotBuilt.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ChatServiceVantor.h"
+#include "game/commands/DeviceCommands.h"
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
 #include "game/initdata/InitSteps.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
-#include "game/net/CommandBase.h"
 #include "game/purchase/PayController.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
@@ -35,17 +36,15 @@ void doWhenInitComplete(const Dictionary*) {
     state->isInitRunning = false;
 
     auto device = KeyValueStore::shared().text("phoneDevice");
-    if (device.empty() || device == state->phoneDevice) return;
-    auto* command = new CommandBase("save.phone.device");
-    command->putParam("phoneDevice", device);
-    command->sendAndRelease();
+    if (!device.empty() && device != state->phoneDevice) (new PhoneDeviceCommand(device))->sendAndRelease();
 }
 
 /// Fetches what the log-in data do not have.
 void getGameDataAfterInit(const Dictionary*) {
     if (CCCommonUtils::isServerCrossOpen()) WorldController::getInstance()->getServerList();
-    (new CommandBase("act.ls"))->sendAndRelease();
-    (new CommandBase("show.status.item"))->sendAndRelease();
+    notBuilt("send WorldActivityGetCommand for the times of the world's events");
+    notBuilt("send ShowStatusItemCommand for the status items that are in force");
+    AchievementController::getInstance()->purgeData();
     AchievementController::getInstance()->getDataFromServer();
     AchievementController::getInstance()->getMedalDataFormServer();
     DailyActiveController::shared()->getDataFormServer();
@@ -55,6 +54,23 @@ void getGameDataAfterInit(const Dictionary*) {
     ChatServiceVantor::setGameLanguage();
     ChatServiceVantor::setAutoTranlateEnable();
     if (ChatServiceVantor::enableNativeChat) chat->getNewMsg(ChatServiceVantor::getChannelInfo());
+}
+
+void resetChats() {
+    auto* chat = ChatController::getInstance();
+    chat->m_countryMsgs.clear();
+    chat->m_commentMsgs.clear();
+    chat->m_countryHasMore = chat->m_allianceHasMore = true;
+    chat->forgetAllianceMessages();
+}
+
+/// Drops the pages that the Java chat was still to fetch; it counts anew.
+void resetBatches() {
+    auto* chat = ChatController::getInstance();
+    auto* mail = MailController::getInstance();
+    for (auto& pages : {chat->m_chatBatches, chat->m_userInfoBatches, mail->mailMsgBatches, mail->mailDataBatches})
+        pages->clear();
+    ChatServiceVantor::m_curSendChatIndex = ChatServiceVantor::m_curSendMailIndex = ChatServiceVantor::m_curUserInfoIndex = 0;
 }
 
 using Step = void (*)(const Dictionary*);
@@ -122,14 +138,13 @@ void CCCommonUtils::resetData(Dictionary*) {
         text->clear();
     state->playerInfo.setAllianceId("");
 
-    ChatController::getInstance()->forgetMessages();
-    MailController::getInstance()->forgetBatches();
+    resetChats();
+    resetBatches();
     ActivityController::getInstance()->currentEvent.reset();
 
     ChatServiceVantor::resetPlayerIsInAlliance();
     ChatServiceVantor::onPlayerChanged();
     ChatServiceVantor::notifyChangeLanguage();
-    ChatServiceVantor::resetBatchIndexes();
     for (int channel : {0, 2, 3}) ChatServiceVantor::postChannelNoMoreData(channel, false);
 
     auto* port = PortActController::getInstance();

@@ -8,4 +8,5 @@ class StoreView : public PopupBaseView {
 public:
     /// Opens on a page: 0 for the bag. The filter 1 shows all.
     static StoreView* create(int page, int filter) { return notBuilt("open the store"); }
+    HudTitle hudTitle() const override { return HudTitle::Goods; }
 };

@@ -9,4 +9,6 @@ public:
     static UseResToolView* create(int resource, std::string_view purpose = {}, std::string_view screen = {}) {
         return notBuilt("list the items of a resource");
     }
+    HudTitle hudTitle() const override { return HudTitle::Goods; }
+    HudTitle hudTitleWhenBack() const override { return HudTitle::Plain; }
 };

@@ -3,3 +3,4 @@
 #include "game/base/NotBuilt.h"
 
 void ImperialScene::reSetTalkTime() { notBuilt("let the next of the old city's people talk"); }
+void ImperialScene::onFlyOutPut(int, int, int) { notBuilt("let a building's yield fly to the HUD"); }

@@ -7,4 +7,6 @@ class ImperialScene : public engine::Layer {
 public:
     /// Somebody has said his line: the wait for the next begins.
     void reSetTalkTime();
+    /// Lets what a building has yielded fly to the HUD.
+    void onFlyOutPut(int buildingKey, int amount, int mode);
 };

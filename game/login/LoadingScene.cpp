@@ -16,6 +16,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/base/Strings.h"
+#include "game/battle/RoleConfig.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/AdTracking.h"
 #include "game/channel/Analytics.h"
@@ -246,6 +247,7 @@ void LoadingScene::setLoadingTips() {
 
 void LoadingScene::loadingAni(float) {
     if (!m_loadingPanel || !m_loadingPanel->isVisible()) return;
+    RoleConfig::shareConfig()->initSoldierConfig();
     auto* data = GlobalData::shared();
     if (m_remainPercent < 1 && data->isInitFinish && data->playerInfo.level > 0 && data->updateType == 0) {
         unschedule(&LoadingScene::loadingAni);

@@ -13,5 +13,4 @@ std::string MailController::getAllianceName(const std::string& number) {
 
 void MailController::addMail(const engine::Dictionary*) { notBuilt("keep a mail"); }
 void MailController::sendMail(const std::string&, const std::string&) { notBuilt("write a mail"); }
-void MailController::forgetBatches() { notBuilt("forget mails on their way to the Java part"); }
 void MailController::clearOpMails() { notBuilt("take the marks of mails away"); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Values.h"
+#include "game/base/CCSafeObject.h"
 
 #include <string>
 
@@ -25,13 +26,16 @@ public:
     void addMail(const engine::Dictionary* mail);
     /// Writes to a player.
     void sendMail(const std::string& receiver, const std::string& text);
-    /// Forgets what the Java part was still to fetch.
-    void forgetBatches();
+
     // While mails are marked, to be deleted or otherwise dealt with together
     bool getIsInEditMode() const { return m_isInEditMode; }
     void setIsInEditMode(bool edits) { m_isInEditMode = edits; }
     /// Takes all marks away.
     void clearOpMails();
+
+    // Pages that the Java part fetches by their index
+    CCSafeObject<engine::Dictionary> mailMsgBatches = engine::Dictionary::create();
+    CCSafeObject<engine::Dictionary> mailDataBatches = engine::Dictionary::create();
 
 private:
     bool m_isNewMailUIEnabled = false;

@@ -8,4 +8,5 @@ class MailPopUpView : public PopupBaseView {
 public:
     /// Opens on a folder; 0 for the list of all.
     static MailPopUpView* create(int folder) { return notBuilt("open the mailbox"); }
+    HudTitle hudTitle() const override { return HudTitle::Mail; }
 };

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
+#include "game/net/Waiting.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -21,7 +22,12 @@ CommandBase::CommandBase(std::string_view name, CheckType type, Dictionary* chec
 
 CommandBase::~CommandBase() { logDebug("~CommandBase:{}", m_name); }
 
-void CommandBase::send() { NetController::shared()->send(this); }
+void CommandBase::waitOver(Node* node) { m_wheel = Waiting::showWheel(node); }
+
+void CommandBase::send() {
+    if (!m_wheel) m_wheel = Waiting::currentWheel();
+    NetController::shared()->send(this);
+}
 
 void CommandBase::sendAndRelease() {
     send();
@@ -36,6 +42,7 @@ bool CommandBase::handleRecieve(Dictionary* reply) {
 
 void CommandBase::handleReply(Dictionary* params) {
     m_reply = params;
+    endWaiting();
     auto errorCode = refusalIn(params);
     if (errorCode.empty()) {
         handleSuccess(params);
@@ -71,6 +78,7 @@ void CommandBase::callFail(NetResult* result) {
 }
 
 void CommandBase::tell(CCSafeObject<Callback> callback, NetResult* result) {
+    endWaiting();
     m_success = m_fail = nullptr;
     if (m_reply) result->setParams(m_reply);
     if (callback) callback->runWith(result);

@@ -8,6 +8,10 @@
 #include <string>
 #include <string_view>
 
+namespace engine {
+class Node;
+}
+
 /// When a new command is dropped because one like it is still under way.
 enum class CheckType {
     AlwaysSend = 0,
@@ -47,6 +51,11 @@ public:
     void putParam(std::string_view key, const T& value) {
         m_data->set(key, value);
     }
+
+    /// Turns a wheel over a node, or over the whole screen, which takes no touches until the command has ended in whatever way.
+    /// Asked before it is sent; see `Waiting` for a command that a controller sends.
+    void waitOver(engine::Node* node = nullptr);
+    void endWaiting() { m_wheel = nullptr; }
 
     virtual void send();
     /// Sends the command and gives it up: it lives on as long as the transport needs it.
@@ -101,6 +110,7 @@ private:
     CCSafeObject<engine::Dictionary> m_checkDict;
     RefusalNotice m_refusalNotice = RefusalNotice::None;
     int64_t m_timeSended = 0;
+    CCSafeObject<engine::Object> m_wheel;
     bool m_hasEnded = false;
     CCSafeObject<engine::Dictionary> m_reply;
     CCSafeObject<engine::Callback> m_success;

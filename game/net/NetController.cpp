@@ -82,7 +82,10 @@ void NetController::send(CommandBase* command) {
 
 void NetController::dispatch(CommandBase* command) {
     auto& name = command->getCommand();
-    if (checkIsAlreadyInQueue(*command)) return logInfo("skip request {} {}", name, fmt::ptr(command));
+    if (checkIsAlreadyInQueue(*command)) {
+        logInfo("skip request {} {}", name, fmt::ptr(command));
+        return command->endWaiting();
+    }
     logInfo("sending request {} {}", name, fmt::ptr(command));
     if (!isConnected()) {
         wait(command);
@@ -90,12 +93,13 @@ void NetController::dispatch(CommandBase* command) {
     }
     bool isLogin = name == "login";
     if (!GlobalData::shared()->isInitFinish && !isLogin && name != "login.init") return wait(command);
-    if (m_isLogout && !isLogin) return;
+    if (m_isLogout && !isLogin) return command->endWaiting();
 
     command->setTimeSended(now());
     m_sent.push_back(command);
     auto* params = command->getData();
-    if (auto* login = dynamic_cast<LoginCommand*>(command)) SocketClient::login(params, login->getUsername(), login->getPassword());
+    if (auto* login = dynamic_cast<LoginCommand*>(command))
+        SocketClient::login(params, login->getUsername(), login->getPassword());
     else if (name == "logout") SocketClient::logout();
     else SocketClient::send(name, params);
 }
@@ -122,6 +126,7 @@ bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
 void NetController::handleRecieve(Dictionary* reply) {
     for (auto& command : Commands(m_sent)) {  // a copy, since handlers send and clear commands
         if (!command->handleRecieve(reply)) continue;
+        command->endWaiting();
         std::erase(m_sent, command);
         return;
     }
@@ -141,6 +146,8 @@ void NetController::clearAllRequest() {
     Commands pending = std::move(m_pending), sent = std::move(m_sent);  // die last, when the lists are in order
     m_pending.clear();
     m_sent.clear();
+    for (auto* commands : {&pending, &sent})
+        for (auto& command : *commands) command->endWaiting();
 }
 
 void NetController::checkSendTimeout(float) {

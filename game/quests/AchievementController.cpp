@@ -8,3 +8,4 @@ AchievementController* AchievementController::getInstance() { return PlayerObjec
 void AchievementController::doOpenGooglePlayAchievement() { notBuilt("open the store's achievements"); }
 void AchievementController::getDataFromServer() { notBuilt("ask for the achievements"); }
 void AchievementController::getMedalDataFormServer() { notBuilt("ask for the medals"); }
+void AchievementController::purgeData() { notBuilt("forget the achievements and medals"); }

@@ -7,7 +7,9 @@ class AchievementController : public engine::Object {
 public:
     static AchievementController* getInstance();
 
-    /// Asks the server for both; what was known until now is forgotten.
+    /// Forgets all achievements and medals.
+    void purgeData();
+    /// Asks the server for them.
     void getDataFromServer();
     void getMedalDataFormServer();
 

@@ -1,11 +1,8 @@
 #include "game/settings/ServerListView.h"
 
-#include "engine/draw/Label.h"
-#include "engine/widgets/ImageView.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
-#include "game/ui/layout/Layouts.h"
-#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/base/News.h"
+#include "game/ui/lists/ListView.h"
 
 #include <ranges>
 
@@ -13,11 +10,48 @@ using namespace engine;
 
 namespace {
 
-constexpr float gap = 5;  // between two rows
+void choose(const std::string& id) { post("msg_server_refresh", TextValue::create(id)); }
 
-void choose(const std::string& id) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_server_refresh", TextValue::create(id));
-}
+/// Stands above several servers.
+class HeadlineRow : public ListRow {
+public:
+    HeadlineRow() { setLayout("ServerListHeadline"); }
+    void setData(const std::string& text) { m_text->setString(text); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override { layout.member("m_text", m_text); }
+
+    CCSafeObject<Label> m_text;
+};
+
+/// A server that a tap chooses.
+class ServerListInfoCell : public ListRow {
+public:
+    ServerListInfoCell() { setLayout("Server_selectioncell.csb"); }
+
+    void setData(const logoServerListInfo& server, bool isCurrent) {
+        m_id = server.id;
+        m_number->setString(textFor("S000232", server.id));
+        m_name->setString(server.name);
+        m_current->setString(isCurrent ? textFor("S000234") : "");
+        showServerState(m_state, server.state);
+        m_leaf->setVisible(server.state == "free");
+    }
+    void onTapped() override { choose(m_id); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("Text_1", m_state);
+        layout.member("Text_2", m_number);
+        layout.member("Text_3", m_name);
+        layout.member("Text_4", m_current);
+        layout.member("Image_2", m_leaf);
+    }
+
+    std::string m_id;
+    CCSafeObject<Label> m_state, m_number, m_name, m_current;
+    CCSafeObject<Node> m_leaf;
+};
 
 }  // namespace
 
@@ -37,68 +71,19 @@ void showServerState(Label* label, std::string_view state) {
     if (look != looks.end()) label->setColor(look->second.color);
 }
 
-/// A server, or a headline above several.
-class ServerListInfoCell : public TableViewCell {
-public:
-    ServerListInfoCell() {
-        auto* layout = CCCommonUtils::createNode("Server_selectioncell.csb");
-        if (layout) addChild(layout);
-    }
-
-    void setData(const ServerListView::Row& row) {
-        auto& server = row.server;
-        bool isServer = !server.ip.empty();
-        if (auto* headline = findNode("headline")) headline->setVisible(!isServer);
-        if (auto* body = findNode("server")) body->setVisible(isServer);
-        setText("headline_text", textFor(server.name));
-        setText("Text_2", textFor("S000232", server.id));
-        setText("Text_3", server.name);
-        setText("Text_4", row.isCurrent ? textFor("S000234") : "");
-        if (auto* label = find<Label>("Text_1")) showServerState(label, server.state);
-        if (auto* leaf = findNode("Image_2")) leaf->setVisible(server.state == "free");
-    }
-
-private:
-    void setText(std::string_view name, const std::string& text) {
-        if (auto* label = find<Label>(name)) label->setString(text);
-    }
-};
-
 bool ServerListView::init(const Characters& players, const Servers& servers, const std::string& current) {
-    for (int sheet : {8, 3, 5, 6}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
-    auto* pattern = CCCommonUtils::createNode("Server_selectioncell.csb");
-    auto* layout = CCCommonUtils::createNode("Server_selection.csb");
-    auto* panel = layout ? layout->findNode("Panel_1") : nullptr;
-    if (!pattern || !panel) return false;
-    addChild(layout);
-    m_rowSize = pattern->getContentSize();
-    m_rowSize.height += gap;
+    if (!setLayout("Server_selection.csb")) return false;
 
-    auto addHeadline = [this](const char* text) { m_rows.emplace_back().server.name = text; };
-    addHeadline("105211");
-    for (auto& [id, character] : players) {
-        auto server = servers.find(id);
-        if (server != servers.end()) m_rows.push_back({server->second, id == current});
-    }
-    addHeadline("132023");
-    for (auto& [id, server] : servers | std::views::reverse) m_rows.push_back({server});
+    ListRows rows;
+    rows.add<HeadlineRow>(textFor("105211"));
+    for (auto& [id, character] : players)
+        if (servers.contains(id)) rows.add<ServerListInfoCell>(servers.at(id), id == current);
+    rows.add<HeadlineRow>(textFor("132023"));
+    rows.addAll<ServerListInfoCell>(servers | std::views::values | std::views::reverse, false);
+    ListView::create(m_listPlace)->show(std::move(rows));
 
-    auto* table = TableView::create(this, panel->getContentSize());
-    table->setTableDelegate(this);
-    panel->addChild(table);
+    setAnchorPoint({});
     setModelLayerTouchPriority(-1);
     setModelLayerTouchCallback([](Touch*) { choose(""); });
     return true;
-}
-
-TableViewCell* ServerListView::tableCellAtIndex(TableView* table, ssize_t index) {
-    auto* cell = static_cast<ServerListInfoCell*>(table->dequeueCell());
-    if (!cell) cell = make<ServerListInfoCell>();
-    cell->setData(m_rows[size_t(index)]);
-    return cell;
-}
-
-void ServerListView::tableCellTouched(TableView*, TableViewCell* cell) {
-    auto& server = m_rows[size_t(cell->getIdx())].server;
-    if (!server.id.empty()) choose(server.id);
 }

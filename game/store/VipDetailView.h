@@ -7,4 +7,5 @@
 class VipDetailView : public PopupBaseView {
 public:
     static VipDetailView* create() { return notBuilt("tell what VIP levels bring"); }
+    HudTitle hudTitle() const override { return HudTitle::Goods; }
 };

@@ -2,7 +2,7 @@
 
 #include "engine/system/Tasks.h"
 #include "game/app/FBUtilies.h"
-#include "game/app/NativeExports.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "host/java/Machine.h"
 
 namespace {
@@ -10,8 +10,7 @@ namespace {
 /// An SDK answers when the call that asked has long returned.
 void failLater(void (*tellGame)()) {
     engine::runOnMainThread([tellGame] {
-        java::callNative(Java_org_vantor_ext_Native_nativePostNotificationArgs, "msg_fly_text",
-                         "The social network can't be reached.");
+        YesNoDialog::showYesDialog("The social network can't be reached.");  // in place of the SDK's own message
         tellGame();
     });
 }

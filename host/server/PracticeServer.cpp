@@ -8,6 +8,7 @@
 #include "game/net/JavaExports.h"
 #include "host/java/Machine.h"
 #include "host/server/DataObjects.h"
+#include "host/server/Delivery.h"
 #include "host/server/Players.h"
 #include "host/server/WebServer.h"
 
@@ -20,43 +21,6 @@ namespace {
 std::vector<void (*)(PracticeServer&)>& allAnswers() {
     static std::vector<void (*)(PracticeServer&)> answers;
     return answers;
-}
-
-jlong built(const Dictionary& dictionary);
-jlong built(const Array& array);
-
-/// Adds a value to a container as Java does: in a dictionary at a key, in an array at the end. What is no container travels
-/// as text.
-template <class AddObject, class AddText, class... Key>
-void add(AddObject addObject, AddText addText, jlong container, const Object* value, const Key&... key) {
-    if (auto* dictionary = dynamic_cast<const Dictionary*>(value))
-        java::callNative(addObject, container, key..., built(*dictionary));
-    else if (auto* array = dynamic_cast<const Array*>(value)) java::callNative(addObject, container, key..., built(*array));
-    else if (auto* plain = dynamic_cast<const Value*>(value)) java::callNative(addText, container, key..., plain->text());
-}
-
-jlong built(const Dictionary& dictionary) {
-    jlong result = java::callNative(Java_org_jor_Qo_Net_nativeCCDictionary);
-    for (auto& [key, value] : dictionary) {
-        add(Java_org_jor_Qo_Net_nativeAddCCObjectToCCDictionary, Java_org_jor_Qo_Net_nativeAddStringToCCDictionary, result, value,
-            key);
-    }
-    return result;
-}
-
-jlong built(const Array& array) {
-    jlong result = java::callNative(Java_org_jor_Qo_Net_nativeCCArray);
-    for (auto& value : array) {
-        add(Java_org_jor_Qo_Net_nativeAddCCObjectToCCArray, Java_org_jor_Qo_Net_nativeAddStringToCCArray, result, value);
-    }
-    return result;
-}
-
-void deliver(const std::string& name, Dictionary* params) {
-    auto* message = Dictionary::create();
-    message->set("cmd", name);
-    message->set("params", params);
-    java::callNative(Java_org_jor_Qo_Net_nativeOnResponse, built(*message));
 }
 
 void post(const char* news) { java::callNative(Java_org_vantor_ext_Native_nativePostNotification, news); }

@@ -100,8 +100,9 @@ bool FlyHint::init(std::string_view icon, std::string_view title, std::string_vi
 }
 
 bool FlyHint::addRows(std::string_view icons, std::string_view titles, std::string_view texts) {
-    auto icon = CCCommonUtils::split(icons, ";"), title = CCCommonUtils::split(titles, ";"), part = CCCommonUtils::split(texts, ";");
-    if (icon.size() != title.size() || icon.size() != part.size()) return false;
+    using CCCommonUtils::splitString;
+    auto icon = splitString(icons, ";"), title = splitString(titles, ";"), part = splitString(texts, ";");
+    if (icon.empty() || icon.size() != title.size() || icon.size() != part.size()) return false;
     auto* settings = rowSettings();
     Vec2 place{Director::shared().getWinSize().width, float(settings->integer("startHeight"))};
     for (size_t i = 0; i < icon.size(); ++i) {
@@ -129,8 +130,9 @@ void FlyHint::show() {
     SceneController::getInstance()->getCurrentLayerByLevel(SceneController::HintLevel)->addChild(this, inFront, hintTag);
     if (m_isSeries) return slideRowsIn();
     setScaleY(0);
-    runAction(actions::sequence({actions::exponentialIn(actions::scaleTo(0.2f, 1)), actions::delay(1),
-                                 actions::exponentialIn(actions::scaleTo(0.4f, 1, 0.1f)), actions::call(this, &FlyHint::removeSelf)}));
+    runAction(
+        actions::sequence({actions::exponentialIn(actions::scaleTo(0.2f, 1)), actions::delay(1),
+                           actions::exponentialIn(actions::scaleTo(0.4f, 1, 0.1f)), actions::call(this, &FlyHint::removeSelf)}));
 }
 
 void FlyHint::slideRowsIn() {
@@ -152,6 +154,7 @@ void FlyHint::onEnter() {
 
 /// The next hint waits for the next frame: the scene may just be ending.
 void FlyHint::onExit() {
+    m_hasLeft = true;
     CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, clearNews);
     auto* popups = PopupViewController::getInstance();
     Scheduler::shared().schedule(

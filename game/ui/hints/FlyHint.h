@@ -44,6 +44,7 @@ public:
     /// Goes on the screen. However it leaves that, the popup controller shows the next one.
     virtual void show();
     void removeSelf();
+    bool hasLeft() const { return m_hasLeft; }
 
     std::string text;
 
@@ -59,5 +60,6 @@ private:
 
     std::vector<CCSafeObject<FlyHintCell>> m_rows;
     bool m_isSeries = false;
+    bool m_hasLeft = false;
     std::string m_mailId;
 };

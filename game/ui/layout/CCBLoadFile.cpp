@@ -24,19 +24,16 @@ bool registerClasses() {
 
 std::string layoutPath(std::string_view name) {
     constexpr std::string_view fineEnding = "_HD";
-    auto path = "ccbi/" + std::string(name);
-    if (!name.ends_with(fineEnding) && CCCommonUtils::getIsUseHD()) {
-        auto fine = path + std::string(fineEnding) + ".ccbi";
-        if (layoutExists(fine)) return fine;
-    }
-    return path + ".ccbi";
+    auto path = name.find('.') == name.npos ? fmt::format("ccbi/{}.ccbi", name) : std::string(name);
+    auto fine = std::string(path).insert(path.rfind('.'), fineEnding);
+    return CCCommonUtils::getIsUseHD() && layoutExists(fine) ? fine : path;
 }
 
 }  // namespace
 
-Node* CCBLoadFile(std::string_view name, Node* parent, LayoutOwner* owner) {
+Node* CCBLoadFile(std::string_view name, Node* parent, LayoutOwner* owner, Size room) {
     [[maybe_unused]] static const bool areClassesKnown = registerClasses();
-    auto layout = loadLayout(layoutPath(name), owner);
+    auto layout = loadLayout(layoutPath(name), owner, room);
     if (!layout) return nullptr;
     if (auto* taker = dynamic_cast<AnimationManagerTaker*>(owner)) taker->setAnimationManager(layout.animation);
     if (parent) parent->addChild(layout.root);

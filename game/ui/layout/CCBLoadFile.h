@@ -9,5 +9,6 @@
 ///     return CCBLoadFile("CityDefenseView", this, this) != nullptr;
 ///
 /// The owner learns of members, handlers and timelines. Without a parent the tree belongs to the frame. Null when there is no
-/// such layout.
-engine::Node* CCBLoadFile(std::string_view name, engine::Node* parent = nullptr, engine::LayoutOwner* owner = nullptr);
+/// such layout. A name with an ending, as "roomBuild.csb", is a path. Shares count in `room`: the window unless given.
+engine::Node* CCBLoadFile(std::string_view name, engine::Node* parent = nullptr, engine::LayoutOwner* owner = nullptr,
+                          engine::Size room = {});

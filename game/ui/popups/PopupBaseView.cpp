@@ -4,6 +4,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/EntrySteps.h"
 #include "game/base/News.h"
 #include "game/hud/UIComponent.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -46,6 +47,12 @@ void PopupBaseView::closeSelf() {
     PopupViewController::getInstance()->removePopupView(this);
 }
 
+void PopupBaseView::closeOnTapOutside(Node* panel) {
+    setModelLayerTouchCallback([this, panel = Weak(panel)](Touch* touch) {
+        if (!isSeenAt(panel, touch->getStartLocation())) closeSelf();
+    });
+}
+
 void PopupBaseView::goBack() {
     PopupViewController::getInstance()->goBackPopupView();
     tellGuide("SO_back");
@@ -83,7 +90,10 @@ float PopupBaseView::getExtendHeight() { return window().height - designHeight; 
 void PopupBaseView::changeBGHeight(Node* node) { node->setContentSize({node->getContentSize().width, getBGHeight()}); }
 void PopupBaseView::changeBGMaxHeight(Node* node) { node->setContentSize({node->getContentSize().width, window().height}); }
 
-void PopupBaseView::setTitleName(std::string_view title) { UIComponent::getInstance()->setPopupTitleName(title); }
+void PopupBaseView::setTitleName(std::string_view title) {
+    EntrySteps::shared().add(this, MethodId(&PopupBaseView::setTitleName),
+                             [title = std::string(title)] { UIComponent::getInstance()->setPopupTitleName(title); });
+}
 
 void PopupBaseView::addToLayer(int x, int y) {
     if (m_useAnimation) {

@@ -29,12 +29,12 @@ enum class HudTitle : int {
 ///     class CityDefenseView : public PopupBaseView {
 ///     public:
 ///         static CityDefenseView* create(int buildingKey) { return engine::makeInitialised<CityDefenseView>(buildingKey); }
-///         bool init(int buildingKey);  // ends with: return CCBLoadFile("CityDefenseView", this, this) != nullptr;
+///         bool init(int buildingKey);  // begins with: if (!setLayout("CityDefenseView")) return false;
 ///     private:
 ///         void bindLayout(engine::LayoutBinder& layout) override;
 ///     };
 ///
-///     PopupViewController::getInstance()->addPopupInView(CityDefenseView::create(key));
+///     openFullView(CityDefenseView::create(key));
 class PopupBaseView : public CCAniNode {
 public:
     PopupBaseView();
@@ -42,6 +42,8 @@ public:
 
     /// How views close themselves.
     void closeSelf();
+    /// Lets a tap that lies outside of the panel close the view.
+    void closeOnTapOutside(engine::Node* panel);
     /// What the HUD's way back does while this view is in front. Views that close in a way of their own say how.
     virtual void goBack();
 
@@ -60,7 +62,7 @@ public:
     static float getExtendHeight();
     static void changeBGHeight(engine::Node* node);
     static void changeBGMaxHeight(engine::Node* node);
-    /// Names a full view in the HUD.
+    /// Names a full view in the HUD, whenever the view is shown.
     void setTitleName(std::string_view title);
 
     /// False while the view grows into place: nothing may point at its parts yet.

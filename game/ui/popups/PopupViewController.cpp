@@ -66,11 +66,13 @@ PopupViewController::PopupViewController() {
     auto* touches = TouchListener::create();
     touches->onBegan = [](Touch*) { return true; };
     touches->onEnded = [this](Touch* touch) { m_touchPoint = touch->getLocation(); };
-    EventDispatcher::shared().addListener(touches, std::numeric_limits<int>::min());  // knows the place before anybody opens a view there
+    EventDispatcher::shared().addListener(touches,
+                                          std::numeric_limits<int>::min());  // knows the place before anybody opens a view there
 }
 
 int PopupViewController::addPopupView(PopupBaseView* view, bool animated, bool centred) {
     if (!view) return -1;
+    finishSlide();
     ChatServiceVantor::disableChatInputView();
     if (centred) {
         auto [width, height] = Director::shared().getWinSize();
@@ -89,6 +91,7 @@ int PopupViewController::addPopupView(PopupBaseView* view, bool animated, bool c
 
 int PopupViewController::addPopupInView(PopupBaseView* view, bool atTop) {
     if (!view) return -1;
+    finishSlide();
     putCurrentAside();
     showTitle(view->hudTitle());
     int id = enterFullView(view, atTop);
@@ -98,7 +101,7 @@ int PopupViewController::addPopupInView(PopupBaseView* view, bool atTop) {
 }
 
 int PopupViewController::addPopupInViewWithAnim(PopupBaseView* view, bool atTop) {
-    if (!view || m_isSliding) return -1;
+    if (!view || isSliding()) return -1;
     slideCurrentAside();
     showTitle(titleWhileSliding(*view));
     int id = enterFullView(view, atTop);
@@ -147,20 +150,29 @@ void PopupViewController::putAside(PopupBaseView* view) {
 void PopupViewController::slideCurrentAside() {
     View view = getCurrentPopupView();
     if (!view || !view->getInFlag()) return;
-    m_isSliding = true;
+    slide(view, 0.3f, {-100, 0}, [this, view] { putAside(view); });
+}
+
+/// Moves a view that is about to leave the screen, and puts it back in its place when it does.
+void PopupViewController::slide(PopupBaseView* view, float seconds, Vec2 way, std::function<void()> arrive) {
     Vec2 place = view->getPosition();
-    auto arrive = [=, this, view = view.get()] {
-        m_isSliding = false;
+    Ref<Action> motion = view->runAction(actions::sineOut(actions::moveTo(seconds, place + way)));
+    m_arrive = [=, view = View(view)] {
+        view->stopAction(motion);
         view->setPosition(place);
-        putAside(view);
+        arrive();
     };
-    view->runAction(actions::sequence({actions::sineOut(actions::moveTo(0.3f, place - Vec2{100, 0})), actions::call(arrive)}));
+    Scheduler::shared().schedule(this, &PopupViewController::finishSlide, 0, 0, seconds);
+}
+
+void PopupViewController::finishSlide(float) {
+    if (auto arrive = std::exchange(m_arrive, nullptr)) arrive();
 }
 
 void PopupViewController::takeNewest() { m_currentId = m_open.empty() ? -1 : m_open.rbegin()->first; }
 
 void PopupViewController::removePopupView(PopupBaseView* view, bool tellsScene, bool toMailList) {
-    if (!view || m_isSliding) return;
+    if (!view || isSliding()) return;
     View kept = view;
     if (getPopupView(view->getViewID()) == view) {
         m_open.erase(view->getViewID());
@@ -193,19 +205,20 @@ void PopupViewController::removeLastSystemMailPopupView() {
 
 void PopupViewController::removeAllPopupView() {
     logInfo("PopupViewController::removeAllPopupView()");
-    m_isSliding = false;  // what slides is gone before it arrives
+    m_arrive = nullptr;  // what slides is gone before it arrives
     bool wasAnyOpen = std::exchange(m_currentId, -1) != -1;
     // Closing views may open others: those stay.
     for (auto& views : {std::exchange(m_open, {}), std::exchange(m_history, {})})
         for (auto& [id, view] : views) view->removeFromLayer();
     if (!wasAnyOpen) return;
-    for (auto* news : {"popup_view_out", "scene_changed", "msg_main_scence_remove_tmpbuild", "msg_main_scence_goback"}) post(news);
+    for (auto* news : {"popup_view_out", "scene_changed", "msg_main_scence_remove_tmpbuild", "msg_main_scence_goback"})
+        post(news);
     showPushPop();
 }
 
 int PopupViewController::goBackPopupView() {
     logInfo("PopupViewController::goBackPopupView");
-    if (m_isSliding) return -1;
+    if (isSliding()) return -1;
     View current = getCurrentPopupView();
     if (m_history.empty()) {
         if (current && current->hudTitle() == HudTitle::Crystals) showTitle(HudTitle::Plain);
@@ -227,24 +240,20 @@ int PopupViewController::goBackPopupView() {
 }
 
 void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* returning) {
-    m_isSliding = true;
     showTitle(titleWhileSliding(*returning));
     returning->setUseAnimation(false);
     SceneController::getInstance()->getCurrentLayerByLevel(SceneController::FullViewLevel)->addChild(returning);
     returning->setReturnPlayAnim();
 
     current->setLocalZ(1);
-    Vec2 outside = current->getPosition() + Vec2{current->getContentSize().width, 0};
-    auto arrive = [=, this, kept = View(returning)] {
-        m_isSliding = false;
+    slide(current, 0.2f, {current->getContentSize().width, 0}, [=, this, kept = View(returning)] {
         m_open.erase(current->getViewID());
         m_history.erase(kept->getViewID());
         kept->setViewID(++m_lastId);
         m_open[m_lastId] = kept;
         takeNewest();
         current->removeFromLayer();
-    };
-    current->runAction(actions::sequence({actions::sineOut(actions::moveTo(0.2f, outside)), actions::call(arrive)}));
+    });
 }
 
 PopupBaseView* PopupViewController::getPopupView(int id) const {
@@ -270,10 +279,16 @@ void PopupViewController::showPushPop() {
 }
 
 bool PopupViewController::addPopFlyHint(FlyHint* hint) {
-    if (std::ranges::any_of(m_hints, [&](auto& waiting) { return waiting->text == hint->text; })) return false;
+    if (std::ranges::any_of(m_hints, [&](auto& waiting) { return !waiting->hasLeft() && waiting->text == hint->text; }))
+        return false;
     m_hints.emplace_back(hint);
     if (m_hints.size() == 1) hint->show();
     return true;
+}
+
+void PopupViewController::removeAllFlyHints() {
+    for (auto& hint : std::exchange(m_hints, {})) hint->removeSelf();
+    Scheduler::shared().unschedule(this, MethodId(&PopupViewController::removePopFlyHint));
 }
 
 void PopupViewController::removePopFlyHint() {

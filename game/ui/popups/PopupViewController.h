@@ -4,6 +4,7 @@
 #include "game/base/CCSafeObject.h"
 
 #include <deque>
+#include <functional>
 #include <map>
 #include <vector>
 
@@ -51,6 +52,8 @@ public:
     bool addPopFlyHint(FlyHint* hint);
     /// The banner on the screen has ended: the next one comes.
     void removePopFlyHint();
+    /// Takes the banner away, and forgets those that wait.
+    void removeAllFlyHints();
 
     /// Where the player last lifted a finger.
     engine::Vec2 getTouchPoint() const { return m_touchPoint; }
@@ -66,6 +69,10 @@ private:
     void putCurrentAside();
     void slideCurrentAside();
     void slideBack(PopupBaseView* current, PopupBaseView* returning);
+    void slide(PopupBaseView* view, float seconds, engine::Vec2 way, std::function<void()> arrive);
+    /// Ends the slide that is under way, if any, as if its time were up.
+    void finishSlide(float = 0);
+    bool isSliding() const { return m_arrive != nullptr; }
     void takeNewest();
     void doResourceClear(float);
 
@@ -75,6 +82,6 @@ private:
     std::deque<CCSafeObject<FlyHint>> m_hints;  // the first is on the screen
     int m_currentId = -1;
     int m_lastId = 0;
-    bool m_isSliding = false;
+    std::function<void()> m_arrive;  // what ends the slide that is under way
     engine::Vec2 m_touchPoint;
 };

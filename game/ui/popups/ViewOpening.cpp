@@ -4,15 +4,9 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 
-void openFullView(PopupBaseView* view, bool atTop) {
-    if (view) PopupViewController::getInstance()->addPopupInView(view, atTop);
-    else tellNotOpenYet();
-}
+void openFullView(PopupBaseView* view, bool atTop) { PopupViewController::getInstance()->addPopupInView(view, atTop); }
 
-void openPopup(PopupBaseView* view) {
-    if (view) PopupViewController::getInstance()->addPopupView(view);
-    else tellNotOpenYet();
-}
+void openPopup(PopupBaseView* view) { PopupViewController::getInstance()->addPopupView(view); }
 
 bool isAnyViewOpen() { return PopupViewController::getInstance()->getCurrViewCount() > 0; }
 

@@ -1,6 +1,8 @@
 #include "game/ui/popups/WaitInterface.h"
 
+#include "engine/draw/SpriteBatch.h"
 #include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -20,4 +22,18 @@ WaitInterface* WaitInterface::show(Node* parent, Vec2 centre, Size size, int mas
     }
     parent->addChild(overlay);
     return overlay;
+}
+
+WaitInterface* WaitInterface::showOver(Node* node, int maskOpacity) {
+    Node* parent = node->getParent();
+    if (dynamic_cast<SpriteBatch*>(parent)) parent = parent->getParent();  // batches hold nothing but sprites
+    auto [corner, size] = node->getBoundingBox();
+    auto* overlay = show(parent, corner + Vec2{size.width / 2, size.height / 2}, size, maskOpacity);
+    if (overlay) overlay->setLocalZ(std::max(0, node->getLocalZ()));
+    return overlay;
+}
+
+WaitInterface* WaitInterface::showOverScreen() {
+    auto size = Director::shared().getWinSize();
+    return show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size, usualOpacity);
 }

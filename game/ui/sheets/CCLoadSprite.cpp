@@ -7,6 +7,7 @@
 #include "game/login/DynamicResourceController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/sheets/FrameSpriteLoader.h"
+#include "game/ui/sheets/Sheets.h"
 
 using namespace engine;
 
@@ -14,12 +15,12 @@ namespace CCLoadSprite {
 
 namespace {
 
-constexpr auto common = "Common/Common_%d.plist";
-constexpr auto newUI = "newUI/newUI_%d.plist";
-constexpr auto world = "World/World_%d.plist";
-constexpr auto general = "General/General_%d.plist";
+constexpr auto common = Sheet::common(0).path;
+constexpr auto newUI = Sheet::newUI(0).path;
+constexpr auto world = Sheet::world(0).path;
+constexpr auto general = Sheet::general(0).path;
+constexpr auto city = Sheet::city(0).path;
 constexpr auto loading = "Loading/Loading_%d.plist";
-constexpr auto city = "townScene/mainlayerUI_%d.plist";
 constexpr auto battle = "PVE/PVE_%d.plist";
 
 enum : int { GeneralPortraits = 987 };  // not a scene, but loaded like one
@@ -66,10 +67,15 @@ Sprite* createSprite(std::string_view name, bool usePacks, CCLoadSpriteType type
         DynamicResourceController::getInstance()->loadNameTypeResource(pack, false);
         if (getSF(name)) return createSprite(name);
     }
+    if (!name.empty()) logWarning("no picture {}: another stands in", name);
     return createSprite(pack && type != CCLoadSpriteType::Goods ? "rm.png" : "no_iconFlag.png");
 }
 
-NineSlice* createScale9Sprite(std::string_view name) { return NineSlice::create(getSF(name)); }
+NineSlice* createScale9Sprite(std::string_view name) {
+    auto* frame = getSF(name);
+    if (!frame && !name.empty()) logWarning("no picture {}", name);
+    return NineSlice::create(frame);
+}
 
 SpriteFrame* loadResource(std::string_view name) { return FrameCache::shared().getFrame(name); }
 
@@ -97,6 +103,7 @@ void doLoadResource(std::string_view path, int index, bool spread) {
 }
 
 void doReleaseResource(std::string_view path, int index) {
+    if (Sheets::postponeRelease({path, index})) return;
     auto sheet = CCCommonUtils::numbered(path, index);
     FrameCache::shared().removeSheet(sheet);
     if (!CCCommonUtils::useDownloadResource()) return;
@@ -108,12 +115,9 @@ void doReleaseResource(std::string_view path, int index) {
 
 void doLoadResourceAsync(std::string_view path, Callback* callback, int index) {
     auto sheet = CCCommonUtils::numbered(path, index);
-    auto done = [callback = Ref(callback)] {
-        if (callback) callback->runWith(nullptr);
-    };
-    if (FrameCache::shared().isSheetLoaded(sheet)) return done();
     logDebug("CCLoadSprite::doLoadResourceAsync::{}", sheet);
-    FrameCache::shared().addSheetInBackground(sheet, done);
+    FrameCache::shared().addSheet(sheet);
+    if (Ref<Callback> kept = callback) kept->runWith(nullptr);
 }
 
 void loadCommonResource() {
@@ -139,11 +143,6 @@ void releaseDynamicResourceByType(CCLoadSpriteType type) {
 }
 
 namespace {
-
-struct Sheet {
-    const char* path;
-    int index;
-};
 
 /// What a scene needs; nothing for one that doesn't exist.
 std::optional<std::vector<Sheet>> sheetsOf(int sceneId, const Dictionary* options) {

@@ -37,7 +37,7 @@ inline void doResourceByImperialIndex(int, bool) {}
 /// `spread` leaves the work to the `FrameSpriteLoader`, one sheet a frame.
 void doLoadResource(std::string_view path, int index, bool spread = false);
 void doReleaseResource(std::string_view path, int index);
-/// Loads a sheet and runs the callback, which is given nothing.
+/// Loads a sheet and runs the callback, which is given nothing, before it returns: callers rely on that.
 void doLoadResourceAsync(std::string_view path, engine::Callback* callback, int index);
 
 /// What all screens use, loaded at launch.

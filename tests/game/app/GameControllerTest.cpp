@@ -126,6 +126,25 @@ TEST_F(GameControllerTest, APaymentsNewsOutlastTheLogOutAndWaitForTheLogIn) {
     EXPECT_FALSE(GlobalData::shared()->pendingPayPush);
 }
 
+TEST_F(GameControllerTest, ANewDayIsToldOnceHoweverManyHavePassed) {
+    constexpr int64_t day = 86400;
+    auto* data = GlobalData::shared();
+    int64_t tomorrow = data->getTimeStamp() + 100;
+    data->setTomorrowTime(tomorrow);
+    data->isInitFinish = true;
+    controller();
+    pass(1.1f);
+    struct Case {
+        int64_t away, daysOn;
+        int told;
+    };
+    for (auto [away, daysOn, told] : {Case{50, 0, 0}, {50, 1, 1}, {10, 1, 1}, {3 * day, 4, 2}}) {
+        skip(double(away));
+        EXPECT_EQ(data->getTomorrowTime(), tomorrow + daysOn * day) << away;
+        EXPECT_EQ(posted.count("msg_day_change"), told) << away;
+    }
+}
+
 TEST_F(GameControllerTest, MidnightGivesTheDaysDrawsAnew) {
     auto* data = GlobalData::shared();
     data->generalConfig.flushHeroK3 = 3;

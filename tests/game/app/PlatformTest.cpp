@@ -82,7 +82,8 @@ TEST_F(PlatformTest, ReportsEachCastleLevelOnce) {
     platform.method("triggerEventAchievedLevel", "(I)V", [](int) {});
     java::CallRecorder calls;
     for (int level : {3, 3, 4}) AppLibHelper::triggerEventMainBuildingLevel(level);
-    EXPECT_THAT(calls.take(), ElementsAre("CppCallJava.triggerEventAchievedLevel(4)")) << "a player from elsewhere, then his next level";
+    EXPECT_THAT(calls.take(), ElementsAre("CppCallJava.triggerEventAchievedLevel(4)"))
+        << "a player from elsewhere, then his next level";
     store.remove("catch_mb_level");
     AppLibHelper::triggerEventMainBuildingLevel(1);
     EXPECT_THAT(calls.take(), ElementsAre("CppCallJava.triggerEventAchievedLevel(1)"));
@@ -112,6 +113,12 @@ TEST_F(PlatformTest, ReadsWhatIsKnownOfASocialAccount) {
     EXPECT_EQ(account->text("userId"), "5");
     answer = "{broken";
     EXPECT_TRUE(CCDevice::getLoginedInfo_Platform(2)->empty());
+}
+
+TEST(Base64Test, PadsAndKeepsEveryByte) {
+    using namespace std::string_view_literals;
+    for (auto [bytes, text] : {std::pair{""sv, ""}, {"f"sv, "Zg=="}, {"\0\xff"sv, "AP8="}, {"foobar"sv, "Zm9vYmFy"}})
+        EXPECT_EQ(CCDevice::base64Encode(bytes), text);
 }
 
 TEST_F(PlatformTest, GivesEachDeviceANameOfItsOwn) {

@@ -1,9 +1,10 @@
 #include "tests/game/app/PlayedGame.h"
 
-#include "engine/draw/SpriteFrame.h"
+#include "engine/draw/Texture.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
+#include "engine/system/Tasks.h"
 #include "game/app/GameController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/city/GameConfig.h"
@@ -13,6 +14,7 @@
 #include "game/net/NetController.h"
 #include "game/push/DataParse.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "host/server/Delivery.h"
 
 #include <filesystem>
 
@@ -23,6 +25,12 @@ namespace {
 /// The player has heard already that his castle has grown.
 void rememberCastleNews(std::string_view player) {
     for (int level : {3, 10}) KeyValueStore::shared().set(fmt::format("name_{}showUpCastle{}", player, level), 1);
+}
+
+/// Holds on to the pictures that are loaded now, so that the next game of this process need not decode them again.
+void keepPictures() {
+    static auto& kept = *new TextureCache;
+    kept = TextureCache::shared();
 }
 
 }  // namespace
@@ -42,14 +50,14 @@ PlayedGame::Surroundings::~Surroundings() {
 }
 
 PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
-    FrameCache::shared().addSheet("Common/Common_1.plist");
     game.applicationDidFinishLaunching();
+    keepPictures();
     pass(0.1f);
 }
 
 PlayedGame::~PlayedGame() {
     popups().removeAllPopupView();
-    pass(0.5f);
+    hurry(0.5f);
     constexpr int mostHints = 20;
     for (int hint = 0; hint < mostHints; ++hint) popups().removePopFlyHint();
     scenes().removeGUI();
@@ -74,10 +82,12 @@ void PlayedGame::logIn(std::string_view player, int scene) {
     scenes().currentSceneId = scene;
     scenes().addGUI();
     scenes().loadScene({.id = scene});
+    keepPictures();
     pass(0.1f);
 }
 
 void PlayedGame::logInWithoutScene(std::string_view player) {
+    DeliveryShortcut shortcut;
     scenes().doLastSceneClear(SceneController::City);
     KeyValueStore::shared().set("game_uid", std::string(player));
     NetController::shared()->connect();
@@ -86,19 +96,27 @@ void PlayedGame::logInWithoutScene(std::string_view player) {
     login->setDefaultUserName();
     login->sendAndRelease();
     auto isIn = [] { return GlobalData::shared()->isInitFinish && GlobalData::shared()->isInitPushReady; };
-    expect(passUntil(isIn), "the practice server lets the player in");
+    if (!passUntil(isIn)) throw std::runtime_error("the practice server does not let the player in");
     scenes().currentSceneId = SceneController::City;
     pass(0.05f);  // for the answers to what the game asks first
 }
 
 void PlayedGame::dismissGreetings() {
-    pass(2);
+    hurry(2);
     popups().removeAllPopupView();
-    pass(1);
+    hurry(1);
 }
 
 void PlayedGame::pass(float seconds) {
     for (; seconds > 0; seconds -= Director::frameSeconds) Director::shared().step();
+}
+
+void PlayedGame::hurry(float seconds) {
+    constexpr float longFrame = 0.1f;
+    for (; seconds > 0; seconds -= longFrame) {
+        finishBackgroundWork();
+        Director::shared().step(longFrame);
+    }
 }
 
 bool PlayedGame::passUntil(const std::function<bool()>& isSo, float mostSeconds) {
@@ -108,7 +126,8 @@ bool PlayedGame::passUntil(const std::function<bool()>& isSo, float mostSeconds)
 
 void PlayedGame::skip(double seconds) {
     Clock::shared().step(seconds);
-    pass(1.2f);
+    hurry(1.1f);
+    pass(0.1f);
 }
 
 void PlayedGame::touch(Vec2 from, Vec2 to) {

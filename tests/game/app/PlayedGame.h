@@ -35,6 +35,8 @@ public:
 
     /// Lives through frames. They are what a test's time is spent on: `skip` what takes longer than some seconds.
     static void pass(float seconds);
+    /// The same in frames of a tenth of a second, for timers and animations that need not be watched.
+    static void hurry(float seconds);
     /// Lives through frames until something is so. False when it is not within some seconds.
     static bool passUntil(const std::function<bool()>& isSo, float mostSeconds = 10);
     /// Moves the clock of game and server at once, then lives through the second in which both notice it.

@@ -24,8 +24,7 @@ bool holds(const Object* data, const Object* wanted) {
 
 void Journal::add(std::string_view name, Object* data) {
     // Anything else must be free to die when its time has come.
-    bool isPlain = dynamic_cast<Value*>(data) || dynamic_cast<Dictionary*>(data) || dynamic_cast<Array*>(data);
-    m_entries.emplace_back(name, isPlain ? data : nullptr);
+    m_entries.emplace_back(name, dynamic_cast<Value*>(data));
 }
 
 std::vector<std::string> Journal::names() const {

@@ -2,15 +2,11 @@
 
 #include "engine/draw/SpriteFrame.h"
 #include "engine/scene/Director.h"
-#include "game/city/CityBackdrop.h"
 #include "game/ui/effects/ParticleController.h"
 
 #include <gmock/gmock.h>
 
 using namespace engine;
-using testing::AllOf;
-using testing::Gt;
-using testing::Lt;
 
 namespace {
 
@@ -53,27 +49,11 @@ TEST_F(CityWeatherTest, RainsForAWhileInsteadOfTheSun) {
     weather->checkDayTime(12);
     weather->showRain();
     EXPECT_EQ(effects(), rain);
-    for (int second = 0; second < 15; ++second) weather->checkDayTime(12);
-    EXPECT_EQ(weather->getClouds(), 1);
     pass(64);
     weather->showWeather();
     EXPECT_GE(effects(), rain - 1) << "one weather at a time";
     pass(2);
     EXPECT_EQ(effects(), sunshine);
-    weather->checkDayTime(12);
-    EXPECT_THAT(weather->getClouds(), AllOf(Gt(0), Lt(1))) << "clouds part slowly";
-}
-
-TEST(DaylightTest, ChangesSlowlyRoundTheClock) {
-    auto before = Daylight::at(23.99f);
-    for (float hour = 0; hour < 24; hour += 0.05f) {
-        auto now = Daylight::at(hour);
-        EXPECT_LT(std::abs(now.land.r - before.land.r), 8) << hour;
-        EXPECT_LT(std::abs(now.sky.b - before.sky.b), 8) << hour;
-        before = now;
-    }
-    EXPECT_EQ(Daylight::at(12).night(), 0);
-    EXPECT_EQ(Daylight::at(2.5f).night(), 1);
 }
 
 }  // namespace

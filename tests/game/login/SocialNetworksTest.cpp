@@ -1,6 +1,7 @@
 #include "host/java/SocialNetworks.h"
 
 #include "game/app/FBUtilies.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "tests/game/app/RunningGame.h"
 
 namespace {
@@ -9,11 +10,12 @@ using SocialLogIn = RunningGame;
 
 TEST_F(SocialLogIn, BeginsAndFailsVisibly) {
     SocialNetworks networks;
-    Newsreader news{"msg_fly_text", "MFBLoginFail", "MFBLoginSucess"};
+    Newsreader news{"MFBLoginFail", "MFBLoginSucess"};
     EXPECT_TRUE(FBUtilies::fbLogin());
     EXPECT_THAT(news.take(), testing::IsEmpty());
     pass(0.1f);
-    EXPECT_THAT(news.take(), testing::ElementsAre("msg_fly_text", "MFBLoginFail"));
+    EXPECT_THAT(news.take(), testing::ElementsAre("MFBLoginFail"));
+    EXPECT_TRUE(dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView()));
 }
 
 }  // namespace

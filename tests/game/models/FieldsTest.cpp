@@ -58,6 +58,20 @@ TEST(Fields, TakeEveryKindOfMember) {
     EXPECT_FALSE(notADictionary);
 }
 
+TEST(Fields, TakeAValueOfAnotherKindForAbsent) {
+    auto* data = Dictionary::create();
+    data->set("gold", Dictionary::create());
+    data->set("name", Array::create());
+    data->set("list", "none");
+    int64_t gold = 50, end = 60;
+    std::string name = "Rowena";
+    Ref<Array> list = Array::create();
+    EXPECT_FALSE(data->readIfPresent("gold", gold));
+    readPresent(data, {{"gold", gold}, {"gold", seconds(end)}, {"name", name}, {"list", list}});
+    EXPECT_EQ(std::tie(gold, end, name), std::tuple(50, 60, "Rowena"));
+    EXPECT_TRUE(list);
+}
+
 TEST(Fields, TurnMillisecondsIntoSeconds) {
     GlobalData::shared()->setWorldTime(1'000'000, 8);
     auto* data = Dictionary::create();

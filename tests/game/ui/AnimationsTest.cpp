@@ -1,13 +1,13 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
+#include "game/buildings/DropSacrificeAnim.h"
+#include "game/hud/AllianceAni.h"
+#include "game/hud/FlyCBuildView.h"
+#include "game/hud/FlyRewardPic.h"
 #include "game/hud/UIComponent.h"
-#include "game/ui/animations/AllianceAni.h"
-#include "game/ui/animations/ArrowAni.h"
+#include "game/legacy/HarvestSkillAni.h"
+#include "game/quests/tutorial/ArrowAni.h"
 #include "game/ui/animations/DropRdCCB.h"
-#include "game/ui/animations/DropSacrificeAnim.h"
-#include "game/ui/animations/FlyCBuildView.h"
-#include "game/ui/animations/FlyRewardPic.h"
-#include "game/ui/animations/HarvestSkillAni.h"
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/animations/SpriteSheetAni.h"
 #include "game/ui/effects/ButtonLightEffect.h"
@@ -53,10 +53,11 @@ TEST_F(Animations, TextsMoveAsTheirKindSaysAndLeave) {
         float seconds, rise, scale;
         bool ownLetters;
     };
-    for (auto& [type, seconds, rise, scale, ownLetters] :
-         {Case{FloatingTypeEnum::Rise, 1.3f, 30, 1, true}, {FloatingTypeEnum::Grow, 1.3f, 30, 1.8f, true},
-          {FloatingTypeEnum::RiseNumber, 0.6f, 30, 1, false}, {FloatingTypeEnum::Sink, 0.6f, -30, 1, true},
-          {FloatingTypeEnum::SinkNumber, 0.6f, -30, 1, false}}) {
+    for (auto& [type, seconds, rise, scale, ownLetters] : {Case{FloatingTypeEnum::Rise, 1.3f, 30, 1, true},
+                                                           {FloatingTypeEnum::Grow, 1.3f, 30, 1.8f, true},
+                                                           {FloatingTypeEnum::RiseNumber, 0.6f, 30, 1, false},
+                                                           {FloatingTypeEnum::Sink, 0.6f, -30, 1, true},
+                                                           {FloatingTypeEnum::SinkNumber, 0.6f, -30, 1, false}}) {
         SCOPED_TRACE(int(type));
         Ref<CCFloatingText> text = shown(CCFloatingText::create("+5", 20));
         text->setFloatingType(type);

@@ -1,7 +1,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/hud/FlySystemUpdateHint.h"
 #include "game/ui/hints/FlyRollingText.h"
-#include "game/ui/hints/FlySystemUpdateHint.h"
 #include "game/ui/hints/RollingText.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"

@@ -1,7 +1,9 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ChatServiceVantor.h"
+#include "game/login/LogoutCommand.h"
 #include "game/quests/tutorial/NpcTalkView.h"
 #include "game/store/ConfirmCoinView.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
@@ -235,6 +237,25 @@ TEST_F(HintsTest, AHintWhoseSceneEndsDoesNotHoldUpTheNext) {
     EXPECT_THAT(read(), ElementsAre("Soldiers are ready"));
 }
 
+TEST_F(HintsTest, AHintThatWasClearedAwayMayComeAgainAtOnce) {
+    hint("Harvest is in");
+    post("removeAllHint");
+    EXPECT_TRUE(hint("Harvest is in"));
+    pass(0.5f);
+    EXPECT_THAT(read(), ElementsAre("Harvest is in"));
+}
+
+TEST_F(HintsTest, TheNextPlayerReadsNoHintsOfTheLast) {
+    hint("Harvest is in");
+    hint("Soldiers are ready");
+    LogoutCommand::logOutHere();
+    pass(0.2f);
+    EXPECT_THAT(read(), IsEmpty());
+    hint("Welcome");
+    pass(0.5f);
+    EXPECT_THAT(read(), ElementsAre("Welcome"));
+}
+
 TEST_F(HintsTest, HintsStandAboveTheFingerWhereThereIsRoom) {
     for (auto [finger, place] : {std::pair(300.f, 440.f), {800.f, 660.f}}) {
         tap({320, finger});
@@ -260,9 +281,10 @@ TEST_F(HintsTest, NewsOfAMailMakeRoomForOthers) {
 
 TEST_F(HintsTest, RowsSlideInOneAfterAnother) {
     EXPECT_EQ(hint("100;200", "Wood;Stone;Iron", "ui_wood.png;ui_stone.png"), nullptr);
-    auto* rows = hint("100;200", "Wood;", "ui_wood.png;ui_stone.png");
+    auto* rows = hint("100;200;", "Wood;Stone;", "ui_wood.png;ui_stone.png;");
     hint("Harvest is in");  // leaves the rows alone
-    EXPECT_THAT(read(), ElementsAre("Wood", "100", "200"));
+    EXPECT_THAT(read(), ElementsAre("Wood", "100", "Stone", "200"));
+    EXPECT_EQ(rows->getChildren().size(), 2u);
     auto places = [&] { return std::pair(rows->getChildren()[0]->getPositionX(), rows->getChildren()[1]->getPositionX()); };
     EXPECT_EQ(places(), std::pair(640.f, 640.f));
     pass(0.32f);

@@ -2,13 +2,13 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
 #include "game/base/CCSafeNotificationCenter.h"
-#include "game/ui/figures/QoDailyActiveNode.h"
-#include "game/ui/figures/QoDockWalloperNode.h"
-#include "game/ui/figures/QoFieldMonsterNode.h"
-#include "game/ui/figures/QoLoadingSceneArmyNode.h"
+#include "game/events/QoDockWalloperNode.h"
+#include "game/login/QoLoadingSceneArmyNode.h"
+#include "game/quests/daily/QoDailyActiveNode.h"
 #include "game/ui/figures/QoSkeletonBatchLayer.h"
 #include "game/ui/figures/QoSkeletonDataManager.h"
 #include "game/ui/figures/QoWingNode.h"
+#include "game/world/tiles/QoFieldMonsterNode.h"
 #include "game/world/tiles/QoHeiqishiNode.h"
 #include "game/world/WorldController.h"
 
@@ -58,7 +58,8 @@ TEST_F(Figures, HaveAllTheirAnimationsAndPictures) {
           Case{"Spine/Imperial/worker", "Imperial/Imperial_30", {"walk_1", "walk_2", "banyun", "walk_3", "walk_4"}},
           Case{"Spine/World/DropRdCCB", "Imperial/Imperial_30", {"wood", "Stone", "Iron", "food", "ActivitiesCoin"}},
           Case{"Spine/World/hplb-rukou-2", "World/World_3", {"jiemian"}},
-          Case{"Spine/World/heiqishi_1", "World/World_3", directions}, Case{"Spine/World/heiqishi_3", "World/World_3", directions}}) {
+          Case{"Spine/World/heiqishi_1", "World/World_3", directions},
+          Case{"Spine/World/heiqishi_3", "World/World_3", directions}}) {
         SCOPED_TRACE(json);
         auto* data = QoSkeletonDataManager::shared()->getSkeletonData(json + ".json", atlas + ".atlas");
         ASSERT_TRUE(data);
@@ -107,7 +108,8 @@ TEST_F(Figures, ShowTheirStates) {
     wing->setSpineState("any", 0, true, nullptr, 0);
     EXPECT_EQ(playing(wing), "jiemian");
     EXPECT_FALSE(QoLoadingSceneArmyNode::create("no.atlas", "Spine/World/soldier.json", "walk", 1));
-    EXPECT_EQ(playing(QoLoadingSceneArmyNode::create("Spine/World/soldier.atlas", "Spine/World/soldier.json", "walk", 2)), "walk");
+    EXPECT_EQ(playing(QoLoadingSceneArmyNode::create("Spine/World/soldier.atlas", "Spine/World/soldier.json", "walk", 2)),
+              "walk");
 }
 
 TEST_F(Figures, ComeFromTheDownloadedPackOnceItIsThere) {

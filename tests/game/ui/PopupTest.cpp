@@ -1,6 +1,8 @@
+#include "game/app/SceneController.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/ui/hints/FlyHint.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -130,6 +132,40 @@ TEST_F(PopupTest, ClosingAllInTheMiddleOfASlideLeavesTheGameUsable) {
     news.take();
     popups().removeAllPopupView();
     EXPECT_THAT(news.heard, IsEmpty());
+}
+
+TEST_F(PopupTest, AViewThatOpensDuringTheSlideBackLeavesTheWayBackWhole) {
+    Weak<PopupBaseView> first = DoorView::create();
+    popups().addPopupInView(first);
+    popups().addPopupInViewWithAnim(DoorView::create());
+    pass(0.4f);
+    popups().goBackPopupView();
+    pass(0.05f);
+    popups().addPopupInView(DoorView::create());
+    pass(0.3f);
+
+    popups().goBackPopupView();
+    pass(0.3f);
+    ASSERT_EQ(popups().getCurrentPopupView(), first);
+    EXPECT_EQ(first->getPositionX(), 0);
+    popups().goBackPopupView();
+    EXPECT_EQ(popups().getCurrViewCount() + popups().getGoBackViewCount(), 0);
+}
+
+TEST_F(PopupTest, OnlyAViewThatIsNotBuiltSaysThatItIsNotOpenYet) {
+    struct Unbuilt : PopupBaseView {};
+    auto nodes = [](auto& self, const Node* node) -> size_t {
+        size_t count = 1;
+        for (auto& child : node->getChildren()) count += self(self, child);
+        return count;
+    };
+    auto shown = [&] { return nodes(nodes, Director::shared().getRunningScene()); };
+    size_t before = shown();
+    Unbuilt* unbuilt = notBuilt("show a view of this test");
+    openFullView(static_cast<DoorView*>(nullptr));
+    EXPECT_EQ(shown(), before);
+    openFullView(unbuilt);
+    EXPECT_GT(shown(), before);
 }
 
 TEST_F(PopupTest, TheLayerBehindAPopupTakesTheTouches) {

@@ -12,7 +12,9 @@ using namespace engine;
 namespace {
 
 struct Observer : Object {
-    Observer() { CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &Observer::onLoaded, "spriteLoadComplete"); }
+    Observer() {
+        CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &Observer::onLoaded, "spriteLoadComplete");
+    }
     void onLoaded(Object*) { ++loads; }
     int loads = 0;
 };
@@ -93,7 +95,8 @@ TEST_F(SheetsTest, AlwaysMakesASprite) {
         CCLoadSpriteType type;
         const char* placeholder;
     };
-    for (auto& [type, placeholder] : {Case{CCLoadSpriteType::Goods, "no_iconFlag.png"}, {CCLoadSpriteType::MonsterLayer, "rm.png"},
+    for (auto& [type, placeholder] : {Case{CCLoadSpriteType::Goods, "no_iconFlag.png"},
+                                      {CCLoadSpriteType::MonsterLayer, "rm.png"},
                                       {CCLoadSpriteType::None, "no_iconFlag.png"}}) {
         EXPECT_EQ(CCLoadSprite::createSprite("nowhere.png", true, type)->getFrame(), CCLoadSprite::getSF(placeholder));
     }
@@ -105,16 +108,12 @@ TEST_F(SheetsTest, TellsWhenASheetIsThere) {
     int calls = 0;
     auto* callback = Callback::create(nullptr, [&](Object* given) { calls += given == nullptr; });
     CCLoadSprite::doLoadResourceAsync("PVE/PVE_%d.plist", callback, 3);
-    for (int i = 0; i < 500 && !calls; ++i) {
-        frame();
-        usleep(1000);
-    }
-    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(calls, 1) << "within the call";
     EXPECT_TRUE(CCLoadSprite::getSF("pve_ground.png"));
     CCLoadSprite::doLoadResourceAsync("PVE/PVE_%d.plist", nullptr, 3);
     callback = Callback::create(nullptr, [&](Object*) { ++calls; });
     CCLoadSprite::doLoadResourceAsync("PVE/PVE_%d.plist", callback, 3);
-    EXPECT_EQ(calls, 2) << "at once when it was there already";
+    EXPECT_EQ(calls, 2) << "also when it was there already";
 }
 
 TEST_F(SheetsTest, MakesParticlesOnceTheirSheetIsThere) {

@@ -35,6 +35,7 @@ class WebPictures : public testing::Test {
 protected:
     WebPictures() {
         UploadImageController::shared()->setUploadImageFlag(1);
+        fs::remove_all(Files::shared().getWritablePath());  // what tests before have left
         fs::create_directories(Files::shared().getWritablePath());
     }
     ~WebPictures() override {
@@ -77,8 +78,8 @@ struct Asker : Object {
     std::vector<std::string> paths;
     Callback* callback() {
         return Callback::create(this, std::function<void(Object*)>([this](Object* path) {
-            paths.push_back(path ? dynamic_cast<TextValue&>(*path).text() : "none");
-        }));
+                                    paths.push_back(path ? dynamic_cast<TextValue&>(*path).text() : "none");
+                                }));
     }
 };
 

@@ -1,4 +1,4 @@
-#include "game/ui/hints/FlySystemUpdateHint.h"
+#include "game/hud/FlySystemUpdateHint.h"
 
 #include "engine/scene/Actions.h"
 #include "game/app/SceneController.h"

@@ -1,22 +1,11 @@
-#include "bench/Surroundings.h"
-
-#include "engine/input/EventDispatcher.h"
-#include "engine/scene/Director.h"
-#include "engine/system/Clock.h"
+#include "bench/played/Measurements.h"
 #include "engine/system/Window.h"
-#include "game/app/GameDelegate.h"
-#include "game/app/SceneController.h"
-#include "game/city/GameConfig.h"
-#include "game/initdata/InitData.h"
 #include "game/models/GlobalData.h"
-#include "game/net/NetController.h"
-#include "game/ui/popups/PopupViewController.h"
-#include "host/server/PracticeServer.h"
+#include "tests/game/app/PlayedGame.h"
 
 #include <malloc.h>
 
 #include <cstdio>
-#include <ctime>
 
 using namespace engine;
 
@@ -27,24 +16,12 @@ constexpr int second = 60, minute = 60 * second;  // in frames
 /// The practice player in his city: in every room somebody is at work, and the HUD lies on top.
 class City {
 public:
-    City() {
-        constexpr int64_t noonOfNewYear2026 = 1767268800000;
-        Clock::shared().setWallTime(noonOfNewYear2026);
-        game.applicationDidFinishLaunching();
-        scenes.doLastSceneClear(SceneController::City);
-        scenes.currentSceneId = SceneController::City;
-        CCCommonUtils::parseData(server.player());
-        NetController::shared()->connect();
-        GameConfig::getInstance()->loadConfig();
-        scenes.addGUI();
-        scenes.loadScene({.id = SceneController::City});
+    explicit City(Window& window) : m_window(window) {
+        m_game.logIn();
         letAllWork();
-        live(3 * second);
-        PopupViewController::getInstance()->removeAllPopupView();
+        PlayedGame::dismissGreetings();
         live(second);
     }
-    ~City() { Director::shared().runScene(nullptr); }
-    City(const City&) = delete;
 
     void live(int frames) {
         while (frames-- > 0) frame();
@@ -52,9 +29,9 @@ public:
     /// From the player's finger to the draw calls handed over.
     void frame() {
         Director::shared().step();
-        window->present();
+        m_window.present();
     }
-    size_t drawCalls() const { return window->renderer().lastFrame().drawCalls; }
+    size_t drawCalls() const { return m_window.renderer().lastFrame().drawCalls; }
 
 private:
     static void letAllWork() {
@@ -71,10 +48,8 @@ private:
         }
     }
 
-    std::unique_ptr<Window> window = Window::open({.title = "city", .headless = true});
-    PracticeServer server;
-    GameDelegate game;
-    SceneController& scenes = *SceneController::getInstance();
+    Window& m_window;
+    PlayedGame m_game;
 };
 
 /// A finger that goes up and down the screen, so that the castle, the land behind it and all that stands on them move.
@@ -94,21 +69,15 @@ private:
     float m_step = 4;
 };
 
-double processorMilliseconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
-
 /// Prints what a frame takes in the quickest of some seconds: noise only ever adds.
 void measure(const char* name, const City& city, const std::function<void()>& frame) {
     constexpr int seconds = 10;
     double best = 1e9;
     size_t mostCalls = 0;
     for (int round = 0; round < seconds; ++round) {
-        double start = processorMilliseconds();
+        double start = bench::processorMilliseconds();
         for (int i = 0; i < second; ++i) frame();
-        best = std::min(best, (processorMilliseconds() - start) / second);
+        best = std::min(best, (bench::processorMilliseconds() - start) / second);
         mostCalls = std::max(mostCalls, city.drawCalls());
     }
     std::printf("%-12s %9.2f ms a frame, of 4 %9zu draw calls\n", name, best, mostCalls);
@@ -127,9 +96,8 @@ void printSize(const char* when) {
 
 }  // namespace
 
-int main() {
-    bench::arrangeSurroundings();
-    City city;
+void bench::measureCity(Window& window) {
+    City city(window);
     measure("city at rest", city, [&] { city.frame(); });
     {
         Finger finger;

@@ -1,4 +1,4 @@
-#include "game/ui/animations/HarvestSkillAni.h"
+#include "game/legacy/HarvestSkillAni.h"
 
 #include "game/models/GlobalData.h"
 #include "game/ui/animations/ParticleSeries.h"

@@ -1,4 +1,4 @@
-#include "game/ui/animations/FlyCBuildView.h"
+#include "game/hud/FlyCBuildView.h"
 
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"

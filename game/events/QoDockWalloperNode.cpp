@@ -1,4 +1,4 @@
-#include "game/ui/figures/QoDockWalloperNode.h"
+#include "game/events/QoDockWalloperNode.h"
 
 #include "engine/scene/Actions.h"
 #include "game/base/CCSafeNotificationCenter.h"

@@ -1,4 +1,4 @@
-#include "game/ui/animations/DropSacrificeAnim.h"
+#include "game/buildings/DropSacrificeAnim.h"
 
 #include "engine/scene/Actions.h"
 #include "game/hud/UIComponent.h"

@@ -1,4 +1,4 @@
-#include "game/ui/animations/FlyRewardPic.h"
+#include "game/hud/FlyRewardPic.h"
 
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"

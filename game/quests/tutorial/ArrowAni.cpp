@@ -1,4 +1,4 @@
-#include "game/ui/animations/ArrowAni.h"
+#include "game/quests/tutorial/ArrowAni.h"
 
 #include "engine/scene/Actions.h"
 #include "game/ui/sheets/CCLoadSprite.h"

@@ -1,4 +1,4 @@
-#include "game/ui/animations/AllianceAni.h"
+#include "game/hud/AllianceAni.h"
 
 #include "game/ui/layout/CCBLoadFile.h"
 

@@ -1,4 +1,4 @@
-#include "game/ui/figures/QoFieldMonsterNode.h"
+#include "game/world/tiles/QoFieldMonsterNode.h"
 
 #include "engine/system/Files.h"
 

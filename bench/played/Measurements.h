@@ -1,0 +1,16 @@
+#pragma once
+
+namespace engine {
+class Window;
+}
+
+/// What is measured in a whole game. Each prints its lines.
+namespace bench {
+
+void measureCity(engine::Window& window);
+void measureScreens(engine::Window& window);
+
+/// What the main thread has used until now.
+double processorMilliseconds();
+
+}  // namespace bench

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+
+#include <functional>
+#include <unordered_map>
+#include <vector>
+
+namespace engine {
+
+class Node;
+
+/// What nodes want done each time they have entered the running scene, after their own `onEnter`. Nodes are not kept alive.
+class EntrySteps : private DeathWatcher {
+public:
+    static EntrySteps& shared();
+
+    /// Takes the place of the node's step with the same id. A node that has entered already does it at once as well.
+    void add(Node* node, MethodId id, std::function<void()> step);
+    void remove(const Node* node, MethodId id);
+    void run(Node* node);
+
+private:
+    struct Step {
+        MethodId id;
+        std::function<void()> run;
+    };
+
+    void onDeath(Object* object) override { m_steps.erase(object); }
+
+    std::unordered_map<const Object*, std::vector<Step>> m_steps;
+};
+
+}  // namespace engine

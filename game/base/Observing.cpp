@@ -1,0 +1,56 @@
+#include "game/base/Observing.h"
+
+#include "engine/input/EventDispatcher.h"
+#include "engine/scene/EntrySteps.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Scheduler.h"
+#include "game/base/CCSafeNotificationCenter.h"
+
+using namespace engine;
+
+namespace observing {
+
+namespace {
+
+Handler whileShown(Object* observer, Handler handler) {
+    auto* node = dynamic_cast<Node*>(observer);
+    if (!node) return handler;
+    return [=](Object* posted) {
+        if (node->isRunning()) handler(posted);
+    };
+}
+
+}  // namespace
+
+void addForNews(Object* observer, std::string_view news, Handler handler) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->add(observer, whileShown(observer, std::move(handler)), news, nullptr);
+}
+
+void addForEvent(Object* observer, std::string_view event, Handler handler) {
+    EventDispatcher::shared().removeEventListener(event, observer);
+    EventDispatcher::shared().addEventListener(event, observer, whileShown(observer, std::move(handler)));
+}
+
+void startTicking(Object* target, MethodId id, std::function<void()> tick) {
+    auto schedule = [=] {
+        Scheduler::shared().schedule(
+            target, id, [=](float) { tick(); }, 1, Scheduler::forever, 0);
+    };
+    auto* node = dynamic_cast<Node*>(target);
+    if (!node) return schedule();
+    EntrySteps::shared().add(node, id, [=] {
+        schedule();
+        tick();
+    });
+}
+
+void stopTicking(Object* target, MethodId id) {
+    Scheduler::shared().unschedule(target, id);
+    EntrySteps::shared().remove(dynamic_cast<Node*>(target), id);
+}
+
+}  // namespace observing
+
+void stopObserving(const Object* observer, std::string_view news) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(observer, news);
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/base/Values.h"
+
+#include <functional>
+#include <string_view>
+
+// How nodes and controllers keep up with news and with time. They ask once, when they are made, and clean up nothing: a node
+// is called only while it is in the running scene, any other object as long as it lives. Screens and rows have the same
+// functions as members, without the first argument.
+//
+// A handler is a method or a lambda. What it takes says what it is given:
+//     ()                            nothing
+//     (int), (const std::string&)   the posted value; it is not called without one
+//     (MailInfo&)                   the posted object; it is not called for anything else
+//     (MailInfo*)                   the posted object, or null for anything else
+
+namespace observing {
+
+using Handler = std::function<void(engine::Object* posted)>;
+
+void addForNews(engine::Object* observer, std::string_view news, Handler handler);
+void addForEvent(engine::Object* observer, std::string_view event, Handler handler);
+void startTicking(engine::Object* target, engine::MethodId id, std::function<void()> tick);
+void stopTicking(engine::Object* target, engine::MethodId id);
+
+template <class Result>
+Handler handlerOf(std::function<Result()> call) {
+    return [=](engine::Object*) { call(); };
+}
+
+template <class Result, class Argument>
+Handler handlerOf(std::function<Result(Argument)> call) {
+    return [=](engine::Object* posted) {
+        using Plain = std::remove_cvref_t<Argument>;
+        if constexpr (std::is_pointer_v<Plain>) {
+            call(dynamic_cast<Plain>(posted));
+        } else if constexpr (std::derived_from<Plain, engine::Object>) {
+            if (auto* object = dynamic_cast<Plain*>(posted)) call(*object);
+        } else if (auto* value = dynamic_cast<engine::Value*>(posted)) {
+            std::conditional_t<std::same_as<Plain, std::string_view>, std::string, Plain> plain{};
+            value->copyTo(plain);
+            call(plain);
+        }
+    };
+}
+
+}  // namespace observing
+
+/// A method of the target as a function. The target is not kept alive.
+template <class Target, class Class, class Result, class... Arguments>
+std::function<void(Arguments...)> functionOf(Target* target, Result (Class::*method)(Arguments...)) {
+    return [=](Arguments... arguments) { (static_cast<Class*>(target)->*method)(arguments...); };
+}
+/// A lambda stays what it is.
+template <class Lambda>
+auto functionOf(const engine::Object*, Lambda lambda) {
+    return std::function(std::move(lambda));
+}
+
+/// Hears what is posted under a name. An observer has one handler for a name: the first.
+template <class Observer, class Handler>
+void observe(Observer* observer, std::string_view news, Handler handler) {
+    observing::addForNews(observer, news, observing::handlerOf(functionOf(observer, handler)));
+}
+void stopObserving(const engine::Object* observer, std::string_view news);
+
+/// The same for the engine's events, such as "msg.tool.change".
+template <class Observer, class Handler>
+void observeEvent(Observer* observer, std::string_view event, Handler handler) {
+    observing::addForEvent(observer, event, observing::handlerOf(functionOf(observer, handler)));
+}
+
+/// Calls a method once a second; that of a node also each time the node enters, and at once if it has.
+template <class Target, class Class>
+void everySecond(Target* target, void (Class::*tick)()) {
+    observing::startTicking(target, engine::MethodId(tick), functionOf(target, tick));
+}
+template <class Class>
+void stopEverySecond(engine::Object* target, void (Class::*tick)()) {
+    observing::stopTicking(target, engine::MethodId(tick));
+}

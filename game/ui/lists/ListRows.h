@@ -1,0 +1,102 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/ui/layout/CCAniNode.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+/// Base of what a `ListView` shows. A row loads its layout when it is made, and is then used again and again: `setData`, with
+/// any arguments, must set all that differs from one use to the next.
+///
+///     class HelpRow : public ListRow {
+///     public:
+///         HelpRow() { setLayout("AllianceHelpViewCell"); }
+///         void setData(const AllianceHelp& help);
+///     private:
+///         void bindLayout(engine::LayoutBinder& layout) override;
+///     };
+class ListRow : public CCAniNode {
+public:
+    /// Rows that call `setHeight` in `setData` declare this as true. All of them are then filled once to be measured.
+    static constexpr bool variesInHeight = false;
+
+    /// The row's place in its list, from 0; known in `setData` already.
+    int getIdx() const { return m_index; }
+    /// A tap on the row that nothing in it took.
+    virtual void onTapped() {}
+
+protected:
+    /// What the row shows stays at its upper edge.
+    void setHeight(float height);
+
+private:
+    friend class ListView;
+    int m_index = -1;
+};
+
+/// What a list is to show, from its first row on. The arguments for `setData` are copied, and objects among them are kept alive;
+/// but screens, rows and plain `Node*` are not, so that a screen can hand itself to its rows.
+///
+///     ListRows rows;
+///     rows.add<HeadlineRow>(textFor("105211"));
+///     rows.addAll<MemberRow>(members, this);
+///     m_list->show(std::move(rows));
+class ListRows {
+public:
+    struct Entry {
+        /// In place of the height that the row's layout has.
+        void setHeight(float value) { size.height = value; }
+
+        ListRow* (*create)();  // also tells the kinds apart
+        std::function<void(ListRow&)> fill;
+        bool isMeasured = false;
+        engine::Size size;  // 0 where the row says
+    };
+
+    template <class Row, class... Data>
+    Entry& add(const Data&... data) {
+        auto fill = [... kept = keep(data)](ListRow& row) { static_cast<Row&>(row).setData(kept...); };
+        return m_entries.emplace_back(Entry{&create<Row>, std::move(fill), Row::variesInHeight, {}});
+    }
+    /// A row for each item: `setData(item, more...)`. Of an `engine::Array` the dictionaries count.
+    template <class Row, class Items, class... More>
+    void addAll(Items&& items, const More&... more) {
+        if constexpr (std::convertible_to<Items, const engine::Array*>) {
+            for (size_t i = 0; i < items->size(); ++i) add<Row>(items->dictionary(i), more...);
+        } else {
+            for (const auto& item : items) add<Row>(item, more...);
+        }
+    }
+    /// A line of its own for a node that is made already. The node's position counts from the line's lower left corner.
+    void addNode(engine::Node* node, float height);
+    /// An empty line; in a grid, what follows begins a new line.
+    void addSpace(float height) { addNode(nullptr, height); }
+
+    size_t size() const { return m_entries.size(); }
+    bool empty() const { return m_entries.empty(); }
+    const Entry& operator[](size_t index) const { return m_entries[index]; }
+
+private:
+    template <class Row>
+    static ListRow* create() {
+        return engine::make<Row>();
+    }
+
+    template <class T>
+    static auto keep(const T& value) {
+        using Pointee = std::remove_const_t<std::remove_pointer_t<T>>;
+        if constexpr (!std::is_pointer_v<T>) return keepValue(value);
+        else if constexpr (std::derived_from<Pointee, engine::LayoutOwner> || std::same_as<Pointee, engine::Node>) return value;
+        else if constexpr (std::derived_from<Pointee, engine::Object>) return CCSafeObject<Pointee>(const_cast<Pointee*>(value));
+        else return keepValue(value);
+    }
+    template <class T>
+    static auto keepValue(const T& value) {
+        if constexpr (!std::is_null_pointer_v<T> && std::convertible_to<const T&, std::string_view>) return std::string(value);
+        else return value;
+    }
+
+    std::vector<Entry> m_entries;
+};

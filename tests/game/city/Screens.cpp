@@ -1,0 +1,33 @@
+#include "tests/game/screens/Screens.h"
+
+#include "game/city/MainLayer.h"
+#include "game/city/RoomBuild.h"
+#include "game/models/BuildingInfo.h"
+
+namespace {
+
+constexpr int castle = 0, watchtower = 13, emptyRoom = 19;
+
+MainLayer& city() { return *MainLayer::getInstance(); }
+
+void buildCityAndHud() {
+    auto& scenes = PlayedGame::scenes();
+    scenes.doLastSceneClear(SceneController::City);
+    scenes.removeGUI();
+    scenes.addGUI();
+    scenes.loadScene({.id = SceneController::City});
+}
+
+const Screens screens{
+    {"City", buildCityAndHud, {.close = [] {}}},
+    {"City_newcomer", buildCityAndHud, {.player = PlayedGame::newcomer, .close = [] {}}},
+    {"RoomButtons",
+     [] { city().showButtons(city().getRoomByType(BuildingType::Main)); },
+     {.close = [] { city().hideButtons(true); }}},
+    {"RoomBuild", [] { openFullView(RoomBuild::create(watchtower)); }},
+    {"RoomBuild_lacking", [] { openFullView(RoomBuild::create(castle)); }},
+    {"RoomBuild_emptyRoom", [] { openFullView(RoomBuild::create(emptyRoom)); }},
+    {"RoomBuild_newcomer", [] { openFullView(RoomBuild::create(castle)); }, {.player = PlayedGame::newcomer}},
+};
+
+}  // namespace

@@ -1,0 +1,36 @@
+#include "tests/game/screens/Screens.h"
+
+#include "engine/system/Json.h"
+#include "game/login/LoginNotice.h"
+#include "game/settings/KoreaPermitPopUPView.h"
+#include "game/settings/ServerListView.h"
+
+namespace {
+
+constexpr int loading = SceneController::Loading;
+constexpr int shownTag = 77;
+constexpr auto notice = "The masons work tonight from two to three.|4711;Builders;key|https://example.org";
+
+// The loading scene shows these two itself, not as popups.
+void show(engine::Node* node) { engine::Director::shared().getRunningScene()->addChild(node, 1, shownTag); }
+void takeAway() { engine::Director::shared().getRunningScene()->getChildByTag(shownTag)->removeFromParent(); }
+
+void listServers(PlayedGame& game) {
+    ServerList list;
+    list.read(writeJson(game.server.answerTo("getserverlist.php")));
+    show(ServerListView::create(list.characters, list.servers, list.lastServer));
+}
+
+void askForConsent() {
+    KoreaPermitPopUPView::Lines terms(40, "Play fair."), privacy(40, "We keep your name.");
+    openPopup(KoreaPermitPopUPView::create("", terms, privacy));
+}
+
+const Screens screens{
+    {"LoadingScene", [] { PlayedGame::scenes().gotoLoading(true); }, {.scene = loading, .close = [] {}}},
+    {"ServerListView", listServers, {.scene = loading, .close = takeAway}},
+    {"LoginNotice", [] { show(LoginNotice::create(notice, "Enter", nullptr)); }, {.scene = loading, .close = takeAway}},
+    {"KoreaPermitPopUPView", askForConsent, {.scene = loading}},
+};
+
+}  // namespace

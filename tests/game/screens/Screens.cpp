@@ -1,0 +1,62 @@
+#include "tests/game/screens/Screens.h"
+
+#include "engine/draw/SpriteFrame.h"
+#include "engine/system/HttpClient.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/PopupViewController.h"
+
+using namespace engine;
+
+namespace {
+
+std::vector<ScreenEntry>& entries() {
+    static std::vector<ScreenEntry> all;
+    return all;
+}
+
+}  // namespace
+
+Screens::Screens(std::initializer_list<ScreenEntry> added) { entries().insert(entries().end(), added); }
+
+const std::vector<ScreenEntry>& Screens::all() { return entries(); }
+
+struct ScreenVisit::FreshSheets {
+    ~FreshSheets() { FrameCache::shared() = std::move(before); }
+    FrameCache before = std::exchange(FrameCache::shared(), {});
+};
+
+ScreenVisit::ScreenVisit(const ScreenEntry& entry, Size window)
+    : m_entry(entry), m_sheets(std::make_unique<FreshSheets>()), m_game(window) {
+    auto& setting = entry.setting;
+    m_game.server.changePlayer(setting.player);
+    if (setting.beforeLogIn) setting.beforeLogIn(m_game);
+    if (setting.scene != SceneController::Loading) m_game.logIn(setting.player, setting.scene);
+    HttpClient::shared().finishRequests();  // the list of servers
+    PlayedGame::dismissGreetings();
+    if (!setting.prepare) return;
+    setting.prepare(m_game);
+    PlayedGame::hurry(0.5f);
+}
+
+ScreenVisit::~ScreenVisit() = default;
+
+bool ScreenVisit::open() {
+    constexpr float longestWait = 3;
+    auto& popups = PlayedGame::popups();
+    Weak<PopupBaseView> before = popups.getCurrentPopupView();
+    auto isOpen = [&] {
+        return m_entry.setting.close || (popups.getCurrentPopupView() && popups.getCurrentPopupView() != before);
+    };
+    m_entry.open(m_game);
+    Director::shared().step();
+    return PlayedGame::passUntil(isOpen, longestWait);
+}
+
+void ScreenVisit::close() {
+    auto& popups = PlayedGame::popups();
+    if (m_entry.setting.close) m_entry.setting.close(m_game);
+    else if (auto* view = popups.getCurrentPopupView()) view->closeSelf();
+    PlayedGame::hurry(0.5f);
+    popups.removeAllPopupView();
+    PlayedGame::hurry(1);
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/ui/popups/ViewOpening.h"
+#include "tests/game/app/PlayedGame.h"
+
+/// Something done in the game: `[] { … }`, or `[](PlayedGame& game) { … }` where the server is needed.
+struct ScreenStep : std::function<void(PlayedGame&)> {
+    using function::function;
+    ScreenStep(std::invocable auto step) : function([step](PlayedGame&) { step(); }) {}
+};
+
+/// Where and as whom a screen is opened, if not in the city as Rowena.
+struct ScreenSetting {
+    int scene = SceneController::City;  // in `Loading` nobody is logged in
+    const char* player = PlayedGame::rowena;
+    ScreenStep beforeLogIn;       // changes what the server knows: `game.server.player()`
+    ScreenStep prepare;           // in the scene; what it asks of the server is answered before the screen opens
+    ScreenStep close;             // for what is neither popup nor full view
+    std::string expectedWarning;  // a part of a line in the log that is no fault here
+};
+
+struct ScreenEntry {
+    std::string name;  // of its test and its screenshots: letters, digits and underscores
+    ScreenStep open;
+    ScreenSetting setting;
+};
+
+/// A feature's table of screens, in a file `Screens.cpp` beside its tests:
+///
+///     const Screens city{
+///         {"RoomBuild", [] { openFullView(RoomBuild::create(13)); }},
+///         {"RoomBuild_firstFarm", [] { openFullView(RoomBuild::create(19)); }, {.player = PlayedGame::newcomer}},
+///     };
+struct Screens {
+    Screens(std::initializer_list<ScreenEntry> entries);
+    /// Those of all features.
+    static const std::vector<ScreenEntry>& all();
+};
+
+/// A game in which one screen is about to be opened.
+class ScreenVisit {
+public:
+    ScreenVisit(const ScreenEntry& entry, engine::Size window);
+    ~ScreenVisit();
+
+    /// Returns with the screen's first frame. False when none comes.
+    bool open();
+    void close();
+
+private:
+    /// Sheets that an earlier game has loaded would hide that this screen forgets its own.
+    struct FreshSheets;
+
+    const ScreenEntry& m_entry;
+    std::unique_ptr<FreshSheets> m_sheets;
+    PlayedGame m_game;
+};

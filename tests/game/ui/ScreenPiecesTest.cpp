@@ -1,0 +1,314 @@
+#include "engine/draw/SpriteFrame.h"
+#include "game/base/News.h"
+#include "game/net/CommandBase.h"
+#include "game/net/NetController.h"
+#include "game/net/Waiting.h"
+#include "game/ui/controls/CountSlider.h"
+#include "game/ui/controls/Tabs.h"
+#include "game/ui/effects/CCClipNode.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/WaitInterface.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+Node* addBox(Node* parent, Rect box, Node* node = Node::create()) {
+    node->setAnchorPoint({});
+    node->setPosition(box.origin);
+    node->setContentSize(box.size);
+    parent->addChild(node);
+    return node;
+}
+
+struct Screen : PopupBaseView {
+    using CCAniNode::everySecond, CCAniNode::observe, CCAniNode::onTap, CCAniNode::stopEverySecond;
+
+    Screen() { setContentSize({640, 1136}); }
+    void tick() { ++ticks; }
+    void hearNumber(int number) { heard.push_back(std::to_string(number)); }
+    void hearArray(Array& array) { heard.push_back(fmt::format("{} items", array.size())); }
+
+    int ticks = 0;
+    std::vector<std::string> heard;
+    Tabs tabs;
+};
+
+template <int width>
+struct Row : ListRow {
+    Row() {
+        setContentSize({width, 100});
+        ++made;
+    }
+    void setData(int value) { number = value; }
+
+    static inline int made = 0;
+    int number = -1;
+};
+using WideRow = Row<400>;
+using Tile = Row<130>;
+
+struct ScreenPiecesTest : RunningGame {
+    ScreenPiecesTest() {
+        logInWithoutScene();
+        popups().addPopupInView(screen);
+    }
+
+    /// 400 wide, from 200 up to 700.
+    ListView* addList(ScrollDirection direction = ScrollDirection::Vertical) {
+        return ListView::create(addBox(screen, {0, 200, 400, 500}), direction);
+    }
+    static auto numbers(int count) { return std::views::iota(0, count); }
+    static Vec2 cornerOf(ListView* list, int index) {
+        return list->rowAt(index) ? list->rowAt(index)->toWorld({}) : Vec2{-1, -1};
+    }
+    static int wheelsIn(const Node* node) {
+        int wheels = dynamic_cast<const WaitInterface*>(node) != nullptr;
+        for (auto& child : node->getChildren()) wheels += wheelsIn(child);
+        return wheels;
+    }
+    static int wheels() { return wheelsIn(Director::shared().getRunningScene()); }
+
+    Ref<Screen> screen = make<Screen>();
+};
+
+TEST_F(ScreenPiecesTest, AScreenHearsNewsInTheirTypeAndTicksOnlyWhileShown) {
+    screen->observe("number", &Screen::hearNumber);
+    screen->observe("array", &Screen::hearArray);
+    screen->observe("text", [&](const std::string& text) { screen->heard.push_back(text); });
+    screen->everySecond(&Screen::tick);
+    EXPECT_EQ(screen->ticks, 1);
+    for (auto* news : {"number", "array"}) post(news);
+    post("array", boxed(1));
+    post("number", boxed("12"));
+    post("array", Array::create());
+    post("text", boxed(7));
+    pass(1.1f);
+    EXPECT_EQ(screen->ticks, 2);
+
+    popups().addPopupInView(make<Screen>());
+    post("number", boxed(13));
+    pass(1.1f);
+    EXPECT_EQ(screen->ticks, 2);
+    popups().goBackPopupView();
+    EXPECT_EQ(screen->ticks, 3);
+    post("number", boxed(14));
+    EXPECT_THAT(screen->heard, ElementsAre("12", "0 items", "7", "14"));
+
+    screen->stopEverySecond(&Screen::tick);
+    popups().addPopupInView(make<Screen>());
+    popups().goBackPopupView();
+    pass(1.1f);
+    EXPECT_EQ(screen->ticks, 3);
+}
+
+TEST_F(ScreenPiecesTest, ASheetStaysUntilItsLastHolderGoesAndLongerIfItWasThereBefore) {
+    auto isLoaded = [] { return FrameCache::shared().isSheetLoaded("Common/Common_504.plist"); };
+    CCLoadSprite::doResourceByCommonIndex(504, false);
+    {
+        Sheets first{Sheet::common(504)};
+        Sheets{Sheet::common(504)};
+        CCLoadSprite::doResourceByCommonIndex(504, false);
+        EXPECT_TRUE(isLoaded());
+    }
+    EXPECT_FALSE(isLoaded());
+    CCLoadSprite::doResourceByCommonIndex(504, true);
+    Sheets{Sheet::common(504)};
+    EXPECT_TRUE(isLoaded());
+}
+
+TEST_F(ScreenPiecesTest, ATapCountsWhereTheNodeIsSeenAndADragOnItScrolls) {
+    int taps = 0, rowTaps = 0;
+    auto* list = addList();
+    list->show<WideRow>(numbers(20));
+    list->onRowTap([&](int) { ++rowTaps; });
+    auto* window = addBox(list->rowAt(0), {0, 0, 50, 100}, CCClipNode::create(0, 0));
+    auto* icon = addBox(window, {0, 0, 100, 100});
+    screen->onTap(icon, [] { ADD_FAILURE() << "the second handler takes its place"; });
+    screen->onTap(icon, [&] { ++taps; });
+
+    tap({20, 650});
+    EXPECT_EQ(taps, 1);
+    EXPECT_EQ(rowTaps, 0);
+    tap({80, 650});
+    icon->setVisible(false);
+    tap({20, 650});
+    EXPECT_EQ(rowTaps, 2);
+
+    icon->setVisible(true);
+    touch({20, 620}, {20, 645});
+    EXPECT_GT(cornerOf(list, 1).y, 500);
+    list->setContentOffset({0, list->minContainerOffset().y + 50});
+    tap({20, 720});
+    EXPECT_EQ(taps, 1);
+}
+
+TEST_F(ScreenPiecesTest, AListUsesFewRowsAndKeepsItsPlaceWhenItGrowsOrShrinks) {
+    auto* list = addList();
+    auto* note = addBox(screen, {});
+    list->setEmptyNote(note);
+    WideRow::made = 0;
+    list->show<WideRow>(numbers(500));
+    list->scrollTo(300);
+    auto* top = list->rowAt<WideRow>(300);
+    ASSERT_TRUE(top);
+    EXPECT_EQ(top->number, 300);
+
+    list->show<WideRow>(std::views::iota(1000, 1600));
+    EXPECT_EQ(top->number, 1300);
+    EXPECT_EQ(cornerOf(list, 300), Vec2(0, 600));
+    list->reveal(306);
+    EXPECT_EQ(cornerOf(list, 306), Vec2(0, 200));
+    list->show<WideRow>(numbers(10));
+    EXPECT_EQ(cornerOf(list, 9), Vec2(0, 200));
+    list->show<WideRow>(numbers(2));
+    EXPECT_EQ(cornerOf(list, 0), Vec2(0, 600));
+    EXPECT_EQ(list->getContainer()->getChildrenCount(), 2u);
+    EXPECT_EQ(WideRow::made, 5);
+
+    EXPECT_FALSE(note->isVisible());
+    list->show({});
+    EXPECT_TRUE(note->isVisible());
+}
+
+TEST_F(ScreenPiecesTest, RowsOfSeveralKindsAndHeightsShareAListAndNarrowOnesMakeAGrid) {
+    struct Text : ListRow {
+        enum { variesInHeight = true };
+        Text() { setContentSize({400, 10}); }
+        void setData(const Dictionary* text, Screen*) { setHeight(float(text->integer("height"))); }
+    };
+    auto* text = Dictionary::create();
+    text->set("height", 35);
+    ListRows rows;
+    rows.add<WideRow>(0).setHeight(40);
+    rows.addAll<Tile>(numbers(4));
+    rows.add<Text>(text, screen.get());
+    rows.addSpace(5);
+    rows.add<WideRow>(0);
+    pass(0.02f);  // the rows alone keep the text
+
+    auto* list = addList();
+    list->show(std::move(rows));
+    std::vector<Vec2> corners, wanted{{0, 660}, {5, 560}, {135, 560}, {265, 560}, {5, 460}, {0, 425}, {0, 420}, {0, 320}};
+    for (int index : numbers(list->count())) corners.push_back(cornerOf(list, index));
+    EXPECT_EQ(corners, wanted);
+
+    std::vector<int> tapped;
+    list->onRowTap([&](int index) { tapped.push_back(index); });
+    for (Vec2 place : {Vec2{300, 600}, {300, 500}, {50, 500}}) tap(place);
+    EXPECT_THAT(tapped, ElementsAre(3, 4));
+
+    auto* sideways = addList(ScrollDirection::Horizontal);
+    sideways->show<Tile>(numbers(50));
+    sideways->scrollToEnd();
+    EXPECT_EQ(cornerOf(sideways, 46), Vec2(270, 500));
+}
+
+TEST_F(ScreenPiecesTest, APullBeyondAnEndAsksForMore) {
+    std::string pulls;
+    auto* list = addList();
+    list->show<WideRow>(numbers(8));
+    list->onPullAtStart([&] { pulls += "start "; });
+    list->onPullAtEnd([&] { pulls += "end "; });
+    touch({50, 600}, {50, 400});
+    for (float way : {50.f, 200.f}) {
+        list->scrollToEnd();
+        touch({50, 300}, {50, 300 + way});
+    }
+    EXPECT_EQ(pulls, "start end ");
+}
+
+TEST_F(ScreenPiecesTest, ARowMayChangeItsListOrCloseItsScreen) {
+    struct Expiring : WideRow {
+        void setData(int value, ListView* const* list) { (*list)->show<WideRow>(numbers(value)); }
+    };
+    auto* list = addList();
+    list->show<Expiring>(std::array{2, 2, 2}, &list);
+    pass(0.05f);
+    EXPECT_EQ(list->count(), 2);
+
+    Weak<Screen> closing = screen.get();
+    list->onRowTap([view = screen.get()](int) {
+        view->closeSelf();
+        view->tick();
+    });
+    screen = nullptr;
+    tap({50, 650});
+    EXPECT_FALSE(closing);
+}
+
+TEST_F(ScreenPiecesTest, AWheelEndsWithItsCommandHoweverThatEnds) {
+    answerWith("granted", "{}");
+    refuse("refused", "E000000");
+    auto& net = *NetController::shared();
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"granted", [&] { pass(0.2f); }},
+        {"refused", [&] { pass(0.2f); }},
+        {"lost", [&] { net.setIsGetServerList(false), post("NConnectionLost"), pass(0.1f); }},
+        {"cleared", [&] { net.clearAllRequest(); }},
+    };
+    auto* button = addBox(screen, {100, 100, 200, 80});
+    for (auto& [name, end] : ends) {
+        Ref<CommandBase> command = make<CommandBase>(name, CheckType::SameName),
+                         twin = make<CommandBase>(name, CheckType::SameName);
+        command->waitOver(button);
+        command->send();
+        twin->waitOver();
+        twin->send();
+        EXPECT_EQ(wheels(), 1) << name;
+        end();
+        EXPECT_EQ(wheels(), 0) << name;
+    }
+}
+
+TEST_F(ScreenPiecesTest, AWheelForAControllersCommandsTurnsOnlyIfOneIsSent) {
+    answerWith("granted", "{}");
+    for (int commands : {0, 2}) {
+        {
+            Waiting waiting;
+            for (int i = 0; i < commands; ++i) (new CommandBase("granted"))->sendAndRelease();
+        }
+        EXPECT_EQ(wheels(), commands > 0);
+    }
+    pass(0.2f);
+    EXPECT_EQ(wheels(), 0);
+}
+
+TEST_F(ScreenPiecesTest, TheChosenTabCannotBeChosenAgain) {
+    auto *left = ControlButton::create(), *right = ControlButton::create();
+    addBox(screen, {0, 0, 100, 100}, left);
+    addBox(screen, {100, 0, 100, 100}, right);
+    screen->tabs.bind(screen.get(), {left, right}, &Screen::hearNumber);
+    screen->tabs.select(0);
+    for (float x : {50, 150, 150, 50}) tap({x, 50});
+    EXPECT_THAT(screen->heard, ElementsAre("0", "1", "0"));
+}
+
+TEST_F(ScreenPiecesTest, ACountIsSteppedSlidAndTypedWithinItsRange) {
+    constexpr int64_t most = 123'456'789;
+    constexpr Vec2 minus{26, 530}, plus{434, 530}, box{535, 530};
+    auto* slider = CountSlider::create(addBox(screen, {0, 500, 600, 60}));
+    std::vector<int64_t> counts;
+    slider->onChange([&](int64_t count) { counts.push_back(count); });
+    slider->setRange(10, most);
+    tap(minus);
+    tap(plus);
+    touch({80, 530}, {500, 530});
+    tap(minus);
+    EXPECT_THAT(counts, ElementsAre(11, most, most - 1));
+
+    slider->setCount(10);
+    tap(box);
+    for (int digit = 0; digit < 2; ++digit) press(Key::Backspace);
+    for (auto [typed, count] : {std::pair<const char*, int64_t>{"2", 10}, {"5", 25}, {"0000000", most}}) {
+        EventDispatcher::shared().textTyped(typed);
+        pass(0.02f);
+        EXPECT_EQ(slider->getCount(), count);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,36 @@
+#include "tests/game/screens/Screens.h"
+
+#include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+
+using engine::HorizontalAlignment;
+
+namespace {
+
+constexpr auto title = "The wall";
+constexpr auto question = "Shall the masons mend the wall before the night comes?";
+
+std::string longAdvice() {
+    std::string text;
+    for (int line = 0; line < 30; ++line) text += "A wall that burns loses its strength.\n";
+    return text;
+}
+
+const Screens screens{
+    {"YesNoDialog", [] { YesNoDialog::show(question, [] {})->showCancelButton(); }},
+    {"YesNoDialog_gold", [] { YesNoDialog::showButtonAndGold(question, nullptr, "Mend", 120, "At once"); }},
+    {"YesNoDialog_time", [] { YesNoDialog::showTime(question, nullptr, 7200, "Speed up", true); }},
+    {"YesNoDialog_queue", [] { YesNoDialog::showQueueConfirm(question, nullptr, "Needed: ", "Left: ", 7200, 600, "Rent", 250); }},
+    {"YesNoDialog_muteTime", [] { YesNoDialog::show(question, [] {})->showMuteTimeNode(); }},
+    {"YesNoDialog_quit", [] { YesNoDialog::showQuitDialog(nullptr); }},
+    {"ConfirmDialogView", [] { openPopup(ConfirmDialogView::create({.wood = 20, .iron = 1500, .food = 300}, 12, nullptr)); }},
+    {"ConfirmLackSilverView", [] { openPopup(ConfirmLackSilverView::create(400, 12, nullptr)); }},
+    {"TipsView", [] { openPopup(TipsView::create(question)); }},
+    {"TipsNewView", [] { openPopup(TipsNewView::create(title, question, HorizontalAlignment::Left)); }},
+    {"TipsVipView", [] { openPopup(TipsVipView::create(title, question)); }},
+    {"TipsTextView", [] { openPopup(TipsTextView::create(title, longAdvice())); }},
+    {"TipsGuideView", [] { openPopup(TipsGuideView::create(question, 0)); }},
+};
+
+}  // namespace

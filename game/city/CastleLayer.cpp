@@ -5,7 +5,6 @@
 #include "engine/scene/Actions.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
-#include "game/app/GameController.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
@@ -279,8 +278,9 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
 /// Fetches what lies ready in a room; false while it is still being made.
 bool CastleLayer::collect(_CASTLE_ROOM& room) {
     if (room.buildingType == BuildingType::Iron) {
-        (new HavestMilitiaManCommand)->sendAndRelease();
-        GameController::getInstance()->showWaitInterface();
+        auto* command = new HavestMilitiaManCommand;
+        command->waitOver();
+        command->sendAndRelease();
     } else if (room.isWorking()) {
         return false;
     } else if (room.buildingType == BuildingType::Embassy) {

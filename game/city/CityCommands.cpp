@@ -1,6 +1,5 @@
 #include "game/city/CityCommands.h"
 
-#include "game/app/GameController.h"
 #include "game/base/News.h"
 #include "game/items/RewardController.h"
 #include "game/world/WorldController.h"
@@ -12,7 +11,4 @@ void HavestMilitiaManCommand::handleSuccess(engine::Dictionary* params) {
     params->readIfPresent("lastMilitiaManTime", world->lastMilitiaTime);
     if (params->has("reward")) RewardController::getInstance()->retReward(params->array("reward"), true);
     post("city_resources_update");
-    GameController::getInstance()->removeWaitInterface();
 }
-
-void HavestMilitiaManCommand::handleFailure() { GameController::getInstance()->removeWaitInterface(); }

@@ -3,7 +3,6 @@
 #include "engine/scene/Actions.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/alliance/war/YuanJunDetailView.h"
-#include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/buildings/CollectionInfoView.h"
@@ -219,16 +218,10 @@ void RoomButtons::openSpeedUpItems() {
 }
 
 void RoomButtons::queryTaxes() {
-    GameController::getInstance()->showWaitInterface();
     auto* query = new WorldImposeQueryCommand;
     query->setSuccessCallback(Callback::create(this, &RoomButtons::CollectSuccess));
-    query->setFailCallback(Callback::create(this, &RoomButtons::CollectFail));
+    query->waitOver();
     query->sendAndRelease();
 }
 
-void RoomButtons::CollectSuccess(NetResult* result) {
-    GameController::getInstance()->removeWaitInterface();
-    openFullView(CollectionInfoView::create(dynamic_cast<Dictionary*>(result->getData())));
-}
-
-void RoomButtons::CollectFail(NetResult*) { GameController::getInstance()->removeWaitInterface(); }
+void RoomButtons::CollectSuccess(NetResult* result) { openFullView(CollectionInfoView::create(result->getParams())); }

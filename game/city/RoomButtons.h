@@ -37,7 +37,6 @@ private:
 
     void queryTaxes();
     void CollectSuccess(NetResult* result);
-    void CollectFail(NetResult* result);
 
     CCSafeObject<CastleLayer> m_castle;
     const _CASTLE_ROOM* m_room = nullptr;

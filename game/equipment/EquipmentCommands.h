@@ -9,5 +9,4 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
-    void handleFailure() override;
 };

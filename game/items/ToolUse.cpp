@@ -1,4 +1,3 @@
-#include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -15,6 +14,7 @@
 #include "game/lord/LordCommands.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/Hints.h"
@@ -269,8 +269,8 @@ void ToolController::retUseTool(const Dictionary* params) {
 }
 
 bool ToolController::useItemChnageName(int itemId, const std::string& newName) {
+    Waiting waiting;
     sendWithItem(new ChangeNickNameCommand(newName, getToolInfoById(itemId).uuid), ItemId::Rename);
-    GameController::getInstance()->showWaitInterface();
     return true;
 }
 

@@ -1,6 +1,5 @@
 #include "game/lord/LordCommands.h"
 
-#include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/NotBuilt.h"
@@ -13,11 +12,6 @@
 #include "game/world/WorldMapView.h"
 
 namespace {
-
-void endRenaming() {
-    GameController::getInstance()->removeWaitInterface();
-    post("changeNameBack");
-}
 
 /// Everybody who reads the player's name reads the new one.
 void showNewName() {
@@ -40,7 +34,7 @@ ChangeNickNameCommand::ChangeNickNameCommand(const std::string& name, const std:
 }
 
 void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
-    endRenaming();
+    post("changeNameBack");
     auto& player = GlobalData::shared()->playerInfo;
     player.readGold(params, "gold");
     player.name = player.nickName = m_nickName;
@@ -48,7 +42,7 @@ void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
     showNewName();
 }
 
-void ChangeNickNameCommand::handleFailure() { endRenaming(); }
+void ChangeNickNameCommand::handleFailure() { post("changeNameBack"); }
 
 void ChangePicCommand::handleSuccess(engine::Dictionary* params) {
     constexpr int nextVersion = 1000000;

@@ -14,7 +14,9 @@ using namespace engine;
 
 namespace {
 
-std::string pieceAt(const std::vector<std::string>& pieces, size_t index) { return index < pieces.size() ? pieces[index] : std::string(); }
+std::string pieceAt(const std::vector<std::string>& pieces, size_t index) {
+    return index < pieces.size() ? pieces[index] : std::string();
+}
 
 }  // namespace
 
@@ -27,30 +29,14 @@ ArmyInfo::ArmyInfo(const Dictionary* data) {
 }
 
 void ArmyInfo::setArmyInfo(const Dictionary* data) {
-    readPresent(data, {{"range", range},
-                       {"id", armyId},
-                       {"heal_silver", healSilver},
-                       {"heal_res", healRes},
-                       {"heal_time", healTime},
-                       {"time", trainTime},
-                       {"free", free},
-                       {"item", itemId},
-                       {"defen", defence},
-                       {"defen", defence2},
-                       {"move", move},
-                       {"attack", attack},
-                       {"pve", pve},
-                       {"wood", wood},
-                       {"food", food},
-                       {"silver", silver},
-                       {"iron", iron},
-                       {"level", level},
-                       {"load", load},
-                       {"speed", speed},
-                       {"march", march},
-                       {"health", health},
-                       {"power", power},
-                       {"train", train},
+    readPresent(data, {{"range", range},      {"id", armyId},          {"heal_silver", healSilver},
+                       {"heal_res", healRes}, {"heal_time", healTime}, {"time", trainTime},
+                       {"free", free},        {"item", itemId},        {"defen", defence},
+                       {"defen", defence2},   {"move", move},          {"attack", attack},
+                       {"pve", pve},          {"wood", wood},          {"food", food},
+                       {"silver", silver},    {"iron", iron},          {"level", level},
+                       {"load", load},        {"speed", speed},        {"march", march},
+                       {"health", health},    {"power", power},        {"train", train},
                        {"position", position}});
     readAll(data, {{"curr_attack_add", currAttackAdd}, {"next_attack_add", nextAttackAdd}});
 
@@ -115,5 +101,5 @@ void ArmyInfo::getAttrDesc(int index, std::vector<std::string>& out) const {
 
 TreatInfo::TreatInfo(const Dictionary* data) {
     readAll(data, {{"dead", dead}, {"id", id}, {"heal", heal}});
-    if (!data->text("finish").empty()) ArmyController::getInstance()->setTreatFinishTime(int64_t(data->number("finish") / 1000));
+    if (!data->text("finish").empty()) ArmyController::getInstance()->setTreatFinishTime(data->integer64("finish") / 1000);
 }

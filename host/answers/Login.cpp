@@ -1,32 +1,69 @@
 #include "game/base/Settings.h"
 #include "game/base/Strings.h"
+#include "host/server/Characters.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 
+using namespace engine;
+
 namespace Refusal {
 constexpr auto NotSigned = "110093";
-}
+constexpr auto UnknownAccount = "E001";
+}  // namespace Refusal
 
 namespace {
 
 /// Whether the request comes from an app that shares the server's secret.
-bool isSigned(const engine::Dictionary& request) {
+bool isSigned(const Dictionary& request) {
     auto text = request.text("cmdBaseTime") + Settings::shared().loginSecret + request.text("gameUid");
     return request.text("SecurityCode") == CCCommonUtils::md5(text);
 }
 
-const Answers login([](PracticeServer& server) {
-    server.on("login", [&server](const engine::Dictionary& request, Reply& reply) {
-        if (!isSigned(request)) return reply.set("errorMessage", Refusal::NotSigned);
-        server.changePlayer(request.text("gameUid"));
-        reply.push("init", server.logInData());
-    });
-    server.onNewDay([](PracticeServer& server) { tellDeed(server, {Deed::LoggedIn}); });
-    server.on("new_account", [&server](const engine::Dictionary&, Reply&) { server.offerServerOf("newcomer"); });
+/// The list of servers tells of the one who plays, and leads to him.
+void remember(PracticeServer& server) {
+    Characters characters(server);
+    auto* character = characters.find("gameUid", server.uid());
+    if (!character) return;
+    character->set("gameUserLevel", server.player()->dictionary("user")->integer("level"));
+    character->set("lastTime", ServerTime::now() / ServerTime::second);
+    characters.offer(*character);
+}
+
+/// Who names only a kingdom is his character there, or a new one; who names nothing is the one who played last.
+std::string whoLogsIn(PracticeServer& server, const Dictionary& request) {
+    if (auto uid = request.text("gameUid"); !uid.empty()) return uid;
+    auto kingdom = request.text("serverId");
+    if (kingdom.empty()) return server.uid();
+    Characters characters(server);
+    auto* known = characters.find("server", kingdom);
+    return (known ? *known : characters.found(kingdom)).text("gameUid");
+}
+
+void logIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (!isSigned(request)) return reply.set("errorMessage", Refusal::NotSigned);
+    if (!server.changePlayer(whoLogsIn(server, request))) return reply.set("errorMessage", Refusal::UnknownAccount);
+    remember(server);
+    reply.push("init", server.logInData());
+}
+
+/// A new character takes the player's place in his kingdom. The old one stays saved.
+void beginAnew(PracticeServer& server, const Dictionary&, Reply&) {
+    Characters characters(server);
+    auto* old = characters.find("gameUid", server.uid());
+    characters.offer(characters.found(old ? old->text("server") : "1"));
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("login", logIn);
+    server.on("new_account", beginAnew);
     // The push opens the way for waiting commands; the answer refreshes what a running game knows.
-    server.on("login.init", [&server](const engine::Dictionary&, Reply& reply) {
+    server.on("login.init", [&server](const Dictionary&, Reply& reply) {
         reply.params = server.logInData();
         reply.push("init", reply.params);
+    });
+    server.onNewDay([](PracticeServer& server) { tellDeed(server, {Deed::LoggedIn}); });
+    onDeed(server, [](PracticeServer& server, const Deed& deed) {
+        if (deed.kind == Deed::LordLevelGained) remember(server);
     });
 });
 

@@ -9,16 +9,17 @@ const char* const optionsHelp =
     "\n"
     "  --size WxH               the window's size in pixels, 16 to 8192 each way; 640x1136 unless given\n"
     "  --player NAME            goes right into the game as a player of the practice server: rowena or newcomer\n"
-    "  --data DIR               where the game keeps its settings, its downloads and log.txt\n"
+    "  --data DIR               where the game keeps its players, settings, downloads and log.txt\n"
     "  --frames N               ends after N frames, sixty of which are a second\n"
     "  --tap X,Y@FRAME          touches a point of the screen; may be given often\n"
     "  --drag X,Y-X2,Y2@FRAME   draws a finger over the screen for ten frames\n"
     "  --screenshot FILE.png    saves what is seen at the end\n"
-    "  --headless               needs no display and runs as fast as it can, with fresh data unless --data is given\n"
+    "  --headless               needs no display and runs as fast as it can\n"
     "  --help                   shows this\n"
     "\n"
     "Points are in the design's units: the screen is 640 wide, and 0,0 is its lower left corner.\n"
-    "A run with --headless, --frames, --tap or --drag is the same each time, frame by frame.\n";
+    "A run with --headless, --frames, --tap or --drag is the same each time, frame by frame,\n"
+    "and begins afresh unless --data is given.\n";
 
 namespace {
 

@@ -11,6 +11,7 @@
 #include "host/java/Device.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/SavedGame.h"
 
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
@@ -26,10 +27,11 @@ using engine::Director;
 
 namespace {
 
-/// Where the game may write: the folder that was asked for, else the user's own. A headless run gets an empty one for itself.
+/// Where the game may write: the folder that was asked for, else the user's own. A scripted run gets an empty one for itself.
 class DataFolder {
 public:
-    explicit DataFolder(const Options& options) : m_path(options.data), m_isTemporary(options.data.empty() && options.headless) {
+    explicit DataFolder(const Options& options)
+        : m_path(options.data), m_isTemporary(options.data.empty() && options.isRepeatable()) {
         if (m_isTemporary) {
             std::string pattern = std::filesystem::temp_directory_path() / "castle-XXXXXX";
             if (mkdtemp(pattern.data())) m_path = pattern;
@@ -138,6 +140,11 @@ int main(int count, char** arguments) {
     Device device;
     SocialNetworks socialNetworks;
     PracticeServer server;
+    SavedGame saved(server, data.path());
+    if (!saved.obstacle().empty()) return fail("{}", saved.obstacle());
+    if (saved.savedAt() == 0) server.offerServerOf("newcomer");
+    // A script's clock must not run back behind the game that it goes on with.
+    if (options->isRepeatable() && saved.savedAt() > ServerTime::now()) engine::Clock::shared().setWallTime(saved.savedAt());
     if (!options->player.empty() && !server.offerServerOf(options->player))
         return fail("Nobody is called \"{}\". --player takes rowena or newcomer.", options->player);
     GameDelegate game;

@@ -13,6 +13,8 @@ using namespace engine;
 
 namespace {
 
+constexpr std::array parts = {"players", "kept", "world"};
+
 /// The moment that a text such as "now+30m" or "now-2d" means.
 std::optional<int64_t> momentOf(std::string_view text) {
     static const std::map<char, int64_t> units = {
@@ -44,20 +46,15 @@ void addFiles(const std::filesystem::path& folder, Dictionary& player) {
     }
 }
 
-void addMissing(Dictionary& record, const Dictionary& more) {
-    for (auto& [key, value] : more)
-        if (!record.has(key)) record.set(key, value.get());
-}
-
 void describeEach(Array* entries, void (*describe)(Dictionary&)) {
-    for (auto& entry : *entries) describe(dynamic_cast<Dictionary&>(*entry));
+    for (auto& entry : recordsIn(*entries)) describe(*entry);
 }
 
 /// Files name what a player has; prices, strengths and yields go along as the server knows them.
 void describe(Dictionary& player) {
     describeEach(player.array("building"), describeBuilding);
-    for (auto& queue : *player.array("queue")) {
-        auto* work = dynamic_cast<Dictionary&>(*queue).as<Dictionary>("itemObj");
+    for (auto& queue : recordsIn(*player.array("queue"))) {
+        auto* work = queue->as<Dictionary>("itemObj");
         if (work && work->has("pos")) describeBuilding(*work);
     }
     addRows(*player.array("army"), "army", "id");
@@ -66,7 +63,21 @@ void describe(Dictionary& player) {
     describeEach(player.array("science"), describeResearch);
 }
 
+/// Gives a record what it has never had of a beginning. What it has lost since stays lost.
+void addNew(Dictionary& record, const Dictionary& beginning, Dictionary& everHad) {
+    for (auto& [key, value] : beginning) {
+        if (!everHad.has(key) && !record.has(key)) record.set(key, value.get());
+        everHad.set(key, true);
+    }
+}
+
+bool holdsOnlyRecords(const Dictionary* byKey) { return byKey && recordsIn(*byKey).size() == byKey->size(); }
+
 }  // namespace
+
+Players::Players() {
+    for (auto* part : parts) recordAt(*m_state, part);
+}
 
 Dictionary& Players::current() {
     if (!m_current) change(std::ranges::min(beginnings().keys()));
@@ -90,18 +101,48 @@ Dictionary& Players::world(std::string_view subject) {
 
 bool Players::change(std::string_view uid) {
     if (m_current && uid == m_uid) return true;
-    auto& players = recordAt(*m_state, "players");
-    if (!players.has(uid) && !beginnings().has(uid)) return false;
+    if (!m_state->dictionary("players")->has(uid) && !beginnings().has(uid)) return false;
     m_uid = uid;
-    m_current = &recordAt(players, uid);
-
-    auto* beginning = copyOf(*beginnings().dictionary(uid));
-    setMoments(beginning);
-    addMissing(recordAt(recordAt(*m_state, "kept"), uid), *beginning->dictionary("kept"));
-    beginning->remove("kept");
-    addMissing(*m_current, *beginning);
-    describe(*m_current);
+    m_current = &complete(uid);
     return true;
+}
+
+std::string Players::addNewcomer() {
+    constexpr int tilesApart = 3;
+    auto* first = beginnings().dictionary(m_newcomer);
+    int64_t number = addTo(world("ids"), "player", 1);
+    auto uid = std::to_string(integerOf(m_newcomer) + number);
+    auto& player = complete(uid);
+    update(recordAt(player, "user"), *recordOf({{"uid", uid}, {"name", "Newcomer" + uid.substr(uid.size() - 3)}}));
+    int64_t point = first->dictionary("world")->integer64("point") + number * tilesApart;
+    update(recordAt(player, "world"), *recordOf({{"point", point}, {"srcServerPointId", point}}));
+    return uid;
+}
+
+bool Players::restore(Dictionary& state) {
+    for (auto* part : parts)
+        if (!holdsOnlyRecords(state.as<Dictionary>(part))) return false;
+    for (auto& uid : state.dictionary("players")->keys())
+        if (state.dictionary("players")->dictionary(uid)->dictionary("user")->text("uid") != uid) return false;
+    m_state = &state;
+    m_current = nullptr;
+    return true;
+}
+
+/// A player with all that the files have for him: a saved one gets today's rules, and what features have been added since.
+Dictionary& Players::complete(std::string_view uid) {
+    auto& all = beginnings();
+    auto* beginning = copyOf(*all.dictionary(all.has(uid) ? uid : m_newcomer));
+    setMoments(beginning);
+    auto& kept = recordAt(recordAt(*m_state, "kept"), uid);
+    addNew(kept, *beginning->dictionary("kept"), *Dictionary::create());
+    beginning->remove("kept");
+
+    auto& player = recordAt(recordAt(*m_state, "players"), uid);
+    addNew(player, *beginning, recordAt(kept, "everHad"));
+    update(player, *copyOf(*beginning, {"dataConfig", "switches"}));
+    describe(player);
+    return player;
 }
 
 Dictionary& Players::beginnings() {
@@ -116,7 +157,9 @@ Dictionary& Players::beginnings() {
             auto* player = Dictionary::create();
             addFiles(folders / everyone, *player);
             addFiles(folder, *player);
-            m_beginnings->set(player->dictionary("user")->text("uid"), player);
+            auto uid = player->dictionary("user")->text("uid");
+            m_beginnings->set(uid, player);
+            if (folder.path().filename() == "newcomer") m_newcomer = uid;
         }
     }
     if (!expect(!m_beginnings->empty(), "the practice server knows a player")) recordAt(*m_beginnings, "");

@@ -7,6 +7,7 @@
 #include "game/base/Settings.h"
 #include "game/net/JavaExports.h"
 #include "host/java/Machine.h"
+#include "host/server/Characters.h"
 #include "host/server/DataObjects.h"
 #include "host/server/Delivery.h"
 #include "host/server/Players.h"
@@ -99,16 +100,10 @@ void PracticeServer::showServerList(const std::string& body, const std::string& 
 }
 
 bool PracticeServer::offerServerOf(std::string_view account) {
-    auto* list = answerTo("getserverlist.php");
-    auto* characters = list->array("playerList");
-    for (size_t i = 0; i < characters->size(); ++i) {
-        auto* character = characters->dictionary(i);
-        if (character->text("uuid") != account) continue;
-        list->set("lastLoggedServer", character->text("server"));
-        showServerList(writeJson(list));
-        return true;
-    }
-    return false;
+    Characters characters(*this);
+    auto* character = characters.find("uuid", std::string(account));
+    if (character) characters.offer(*character);
+    return character != nullptr;
 }
 
 void PracticeServer::defineClient() {
@@ -192,6 +187,7 @@ void PracticeServer::answer(const std::string& command, const Dictionary& reques
     if (command == "login" || command == "logout") m_isPlaying = false;
     if (m_isPlaying) catchUp();
     sendNews();  // what is older than the answer must not overtake it
+    ++m_answersGiven;
     Reply reply(answerTo(command));
     if (auto handler = m_handlers.find(command); handler != m_handlers.end()) {
         handler->second(request, reply);

@@ -77,6 +77,9 @@ public:
     std::string newId(std::string_view kind);
     /// Another player plays from now on. False when nobody has this "uid".
     bool changePlayer(std::string_view uid);
+    /// All players and their world, for those who save them or add one.
+    Players& players() { return *m_players; }
+    int answersGiven() const { return m_answersGiven; }
     /// The server's one object of a class, for what is not saved: rules, indexes, what follows from a seed.
     template <class T>
     T& part() {
@@ -99,7 +102,7 @@ public:
 
     /// What the web page says that lists the game servers; at first what `assets/server/` has for "getserverlist.php".
     void showServerList(const std::string& body, const std::string& status = "200 OK");
-    /// Has the game offer the server first where a character of this account lives. False when there is none.
+    /// Has the way into the game lead to the character of this account. False when there is none.
     bool offerServerOf(std::string_view account);
 
     // The line between game and server
@@ -144,6 +147,7 @@ private:
     std::vector<LogInStep> m_logInSteps;
     bool m_isPlaying = false;  // from the log-in's data to the end of the connection
     int64_t m_lastSecond = 0;
+    int m_answersGiven = 0;
     std::vector<std::pair<std::string, engine::Ref<engine::Dictionary>>> m_news;  // about to be sent
     std::multimap<double, std::function<void()>> m_events;                        // by their time
     bool m_isConnected = false;

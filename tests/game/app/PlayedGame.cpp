@@ -33,23 +33,34 @@ void keepPictures() {
     kept = TextureCache::shared();
 }
 
+/// The same for the large pictures that a sprite takes out of the cache for itself.
+void offerLoosePictures() {
+    static auto& kept = *new TextureCache;
+    for (auto* path : {"loadingScene/partner.png", "sky.jpg"}) TextureCache::shared().add(path, kept.get(path));
+}
+
 }  // namespace
 
-PlayedGame::Surroundings::Surroundings(Size window) : searchPaths(Files::shared().getSearchPaths()) {
-    auto store = Files::shared().getWritablePath() + "played.json";
-    std::filesystem::remove(store);
-    KeyValueStore::shared().open(store);
+PlayedGame::Surroundings::Surroundings(Size window)
+    : searchPaths(Files::shared().getSearchPaths()), writablePath(Files::shared().getWritablePath()) {
+    auto folder = writablePath + "played/";
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    Files::shared().setWritablePath(folder);
+    KeyValueStore::shared().open(folder + "store.json");
     Clock::shared().setWallTime(1'700'000'000'000);
     Director::shared().setWinSize(window);
 }
 
 PlayedGame::Surroundings::~Surroundings() {
     Files::shared().setSearchPaths(searchPaths);
+    Files::shared().setWritablePath(writablePath);
     Director::shared().setWinSize({640, 960});
     Clock::shared().followSystem();
 }
 
 PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
+    offerLoosePictures();
     game.applicationDidFinishLaunching();
     keepPictures();
     pass(0.1f);

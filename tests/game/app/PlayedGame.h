@@ -12,8 +12,8 @@
 
 class PopupViewController;
 
-/// The whole game on a clock and a store of its own, with its server and a player's finger. Tests have it as `RunningGame`;
-/// measurements use it as it is.
+/// The whole game with a clock, a store and a folder of its own, its server and a player's finger. Tests have it as
+/// `RunningGame`; measurements use it as it is.
 class PlayedGame {
 public:
     // The practice server's players
@@ -58,6 +58,7 @@ private:
         explicit Surroundings(engine::Size window);
         ~Surroundings();
         std::vector<std::string> searchPaths;
+        std::string writablePath;
     } m_surroundings;
 
 public:

@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Label.h"
+#include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
@@ -10,10 +11,12 @@
 #include "game/settings/BindCommands.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "host/server/SavedGame.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 
+#include <filesystem>
 #include <ranges>
 
 using namespace engine;
@@ -107,6 +110,24 @@ TEST_F(LoadingSceneTest, ANewAccountBeginsAnew) {
     tapText(textFor(skip));
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(GlobalData::shared()->playerInfo.level, 1);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Newcomer901");
+}
+
+TEST_F(LoadingSceneTest, AnotherKingdomHasANewPlayerWhoIsSavedAndRemembered) {
+    auto file = Files::shared().getWritablePath() + "server.json";
+    std::filesystem::remove(file);
+    SavedGame saved(server, Files::shared().getWritablePath());
+    goIn("Highwater");
+    tapText(textFor(skip));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Newcomer901");
+    passUntil([&] { return readFile(file).value_or("").find("Newcomer901") != std::string::npos; });  // long before the end
+
+    logOut();
+    tapText(textFor(play));
+    tapText(textFor(enter));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Newcomer901");
 }
 
 TEST_F(LoadingSceneTest, NobodyReadsInTheLogWhoThePlayerIs) {

@@ -106,6 +106,28 @@ TEST_F(ScreenPiecesTest, AScreenHearsNewsInTheirTypeAndTicksOnlyWhileShown) {
     EXPECT_EQ(screen->ticks, 3);
 }
 
+TEST_F(ScreenPiecesTest, AControllerHearsAndTicksAsLongAsItLives) {
+    struct Controller : Object {
+        explicit Controller(std::string& story) : story(story) {
+            observe(this, "news", &Controller::hear);
+            observeEvent(this, "event", &Controller::hear);
+            everySecond(this, &Controller::tick);
+        }
+        void hear(TextValue* text) { story += text ? text->string() : "nothing "; }
+        void tick() { story += "tick "; }
+        std::string& story;
+    };
+    std::string story;
+    Ref<Controller> controller = make<Controller>(story);
+    for (int life = 0; life < 2; ++life) {
+        post("news", boxed(1));
+        EventDispatcher::shared().dispatchEvent("event", boxed("event "));
+        pass(1.1f);
+        controller = nullptr;
+    }
+    EXPECT_EQ(story, "nothing event tick ");
+}
+
 TEST_F(ScreenPiecesTest, ASheetStaysUntilItsLastHolderGoesAndLongerIfItWasThereBefore) {
     auto isLoaded = [] { return FrameCache::shared().isSheetLoaded("Common/Common_504.plist"); };
     CCLoadSprite::doResourceByCommonIndex(504, false);
@@ -186,7 +208,9 @@ TEST_F(ScreenPiecesTest, RowsOfSeveralKindsAndHeightsShareAListAndNarrowOnesMake
     ListRows rows;
     rows.add<WideRow>(0).setHeight(40);
     rows.addAll<Tile>(numbers(4));
-    rows.add<Text>(text, screen.get());
+    auto* texts = Array::create();
+    texts->add(text);
+    rows.addAll<Text>(texts, screen.get());
     rows.addSpace(5);
     rows.add<WideRow>(0);
     pass(0.02f);  // the rows alone keep the text

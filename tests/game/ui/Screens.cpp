@@ -1,8 +1,10 @@
 #include "tests/game/screens/Screens.h"
 
+#include "game/ui/controls/CountSlider.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
 
 using engine::HorizontalAlignment;
 
@@ -17,7 +19,25 @@ std::string longAdvice() {
     return text;
 }
 
+/// The shared pieces that have a look of their own.
+void askHowMany() {
+    auto* view = engine::make<PopupBaseView>();
+    auto addPlace = [=](engine::Size size, float y) {
+        auto* place = engine::Node::create();
+        place->setContentSize(size);
+        place->setPositionY(y);
+        view->addChild(place);
+        return place;
+    };
+    showPortrait(addPlace({}, 120), "1001", "", 0, 120);
+    auto* slider = CountSlider::create(addPlace({520, 60}, 0));
+    slider->setRange(1, 9'000'000);
+    slider->setCount(2'500'000);
+    openPopup(view);
+}
+
 const Screens screens{
+    {"CountSlider", askHowMany},
     {"YesNoDialog", [] { YesNoDialog::show(question, [] {})->showCancelButton(); }},
     {"YesNoDialog_gold", [] { YesNoDialog::showButtonAndGold(question, nullptr, "Mend", 120, "At once"); }},
     {"YesNoDialog_time", [] { YesNoDialog::showTime(question, nullptr, 7200, "Speed up", true); }},

@@ -1,0 +1,41 @@
+#include "host/server/Characters.h"
+
+#include "engine/system/Json.h"
+#include "host/server/Players.h"
+#include "host/server/PracticeServer.h"
+
+using namespace engine;
+
+static constexpr auto page = "getserverlist.php";
+
+Characters::Characters(PracticeServer& server) : m_server(server), m_list(server.world("characters")) {
+    if (m_list.empty()) update(m_list, *copyOf(*server.answerTo(page), {"lastLoggedServer", "playerList"}));
+}
+
+Dictionary* Characters::find(const char* key, const std::string& value) const {
+    for (auto& character : recordsIn(all()) | std::views::reverse)
+        if (character->text(key) == value) return character;
+    return nullptr;
+}
+
+Dictionary& Characters::found(const std::string& kingdom) {
+    auto uid = m_server.players().addNewcomer();
+    auto* character = recordOf(
+        {{"server", kingdom}, {"gameUid", uid}, {"gameUserLevel", 1}, {"uuid", m_server.newId("account")}});
+    all().add(character);
+    return *character;
+}
+
+void Characters::offer(Dictionary& character) {
+    Ref<Dictionary> latest = &character;
+    all().remove(latest);
+    all().add(latest.get());
+    m_list.set("lastLoggedServer", character.text("server"));
+    publish();
+}
+
+void Characters::publish() const {
+    auto* list = m_server.answerTo(page);
+    update(*list, m_list);
+    m_server.showServerList(writeJson(list));
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <string>
+
+class PracticeServer;
+
+/// Who lives in which kingdom, and where the last game was: what the list of servers tells before anybody logs in. Of several
+/// characters in a kingdom the game enters the one that was offered last.
+class Characters {
+public:
+    explicit Characters(PracticeServer& server);
+
+    /// The character with this "gameUid", "uuid" or "server"; null for none.
+    engine::Dictionary* find(const char* key, const std::string& value) const;
+    /// A new player, who begins as the newcomer does.
+    engine::Dictionary& found(const std::string& kingdom);
+    /// The way into the game leads to this character from now on.
+    void offer(engine::Dictionary& character);
+    /// Puts the list on the web page as it is now.
+    void publish() const;
+
+private:
+    engine::Array& all() const { return *m_list.array("playerList"); }
+
+    PracticeServer& m_server;
+    engine::Dictionary& m_list;
+};

@@ -1,0 +1,95 @@
+#include "host/server/SavedGame.h"
+
+#include "engine/scene/Scheduler.h"
+#include "engine/system/Files.h"
+#include "engine/system/Json.h"
+#include "host/server/Characters.h"
+#include "host/server/Players.h"
+#include "host/server/PracticeServer.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <cstring>
+#include <filesystem>
+
+using namespace engine;
+
+namespace {
+
+constexpr int format = 1;
+constexpr double secondsAfterCommands = 2;  // at most; a burst of them is saved at once
+constexpr double secondsWhenIdle = 60;      // what time alone brings can be caught up with
+
+bool isThere(const std::string& path) {
+    std::error_code unknown;
+    return std::filesystem::symlink_status(path, unknown).type() != std::filesystem::file_type::not_found;
+}
+
+}  // namespace
+
+SavedGame::SavedGame(PracticeServer& server, const std::string& folder)
+    : m_server(server), m_path(std::filesystem::path(folder) / "server.json"), m_lastTry(Scheduler::shared().now()) {
+    lock(folder);
+    if (m_obstacle.empty() && isThere(m_path)) load();
+    if (m_obstacle.empty()) Scheduler::shared().scheduleUpdate(this, 1, [this](float) { saveIfDue(); });
+}
+
+SavedGame::~SavedGame() {
+    if (m_obstacle.empty()) save();
+    finishWriting();
+    if (m_lock >= 0) close(m_lock);
+}
+
+/// Two games in one folder would overwrite each other's progress.
+void SavedGame::lock(const std::string& folder) {
+    m_lock = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (m_lock >= 0 && flock(m_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        m_obstacle = fmt::format("The game is running already with {}. End it, or name another folder with --data.", folder);
+}
+
+void SavedGame::load() {
+    auto* saved = parseJsonDictionary(readFile(m_path).value_or(""));
+    if (saved->integer("format") != format || !m_server.players().restore(*saved->dictionary("state"))) return setAside();
+    m_savedAt = saved->integer64("savedAt");
+    Characters(m_server).publish();
+}
+
+void SavedGame::setAside() {
+    auto aside = m_path + ".damaged";
+    for (int number = 2; isThere(aside); ++number) aside = fmt::format("{}.damaged{}", m_path, number);
+    if (std::rename(m_path.c_str(), aside.c_str()) == 0)
+        logError("The saved game {} is damaged. It is kept as {}, and a new game begins.", m_path, aside);
+    else
+        m_obstacle = fmt::format("The saved game {} is damaged and can't be set aside: {}. Move it away.", m_path,
+                                 std::strerror(errno));
+}
+
+void SavedGame::saveIfDue() {
+    if (m_writing.valid() && m_writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    finishWriting();
+    bool hasNews = m_server.answersGiven() != m_answersSaved;
+    if (Scheduler::shared().now() - m_lastTry >= (hasNews ? secondsAfterCommands : secondsWhenIdle)) save();
+}
+
+/// Only the text is made here: no frame waits for the disk.
+void SavedGame::save() {
+    finishWriting();
+    m_lastTry = Scheduler::shared().now();
+    m_answersSaved = m_server.answersGiven();
+    auto state = writeJson(&m_server.players().state());
+    auto text = fmt::format(R"({{"format":{},"savedAt":{},"state":{}}})", format, ServerTime::now(), state);
+    m_writing = std::async(std::launch::async, [path = m_path, text = std::move(text)] {
+        return writeFile(path, text) ? 0 : errno ? errno : EIO;
+    });
+}
+
+void SavedGame::finishWriting() {
+    if (!m_writing.valid()) return;
+    int error = m_writing.get();
+    bool hasFailedBefore = std::exchange(m_isFailing, error != 0);
+    if (m_isFailing && !hasFailedBefore)
+        logError("The game can't be saved to {}: {}. What was saved before is safe, and saving goes on once that is mended.",
+                 m_path, std::strerror(error));
+}

@@ -1,0 +1,66 @@
+#include "game/base/News.h"
+#include "game/net/CommandBase.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "tests/game/app/Story.h"
+
+using namespace engine;
+
+namespace {
+
+struct JournalTest : RunningGame {};
+
+TEST_F(JournalTest, TellsWhatWasSentAndPosted) {
+    struct Greeting : CommandBase {
+        Greeting() : CommandBase("greet") { putParam("times", 2); }
+        void handleSuccess(Dictionary* params) override { post("greeted", params); }
+    };
+    logInWithoutScene();
+    answerWith("greet", R"({"by": {"name": "Godric", "level": 3}})");
+    deliver(new Greeting);
+
+    EXPECT_TRUE(sent.has("greet", R"({"times": 2})"));
+    for (auto* other : {R"({"times": 3})", R"({"times": "2"})", R"({"to": 2})"}) EXPECT_FALSE(sent.has("greet", other)) << other;
+    EXPECT_FALSE(sent.has("login"));
+    EXPECT_TRUE(posted.has("greeted", R"({"by": {"level": "3"}})"));
+
+    refuse("greet", "E100001");
+    deliver(new Greeting);
+    EXPECT_EQ(posted.count("greeted"), 0);
+}
+
+struct FingerTest : Story {};
+
+TEST_F(FingerTest, FindsWhatStandsFarDownAList) {
+    struct LongList : PopupBaseView, TableViewDataSource, TableViewDelegate {
+        LongList() {
+            auto* table = TableView::create(this, {600, 300});
+            table->setTableDelegate(this);
+            addChild(table);
+            setContentSize({600, 300});
+        }
+        ssize_t numberOfCellsInTableView(TableView*) override { return 40; }
+        Size cellSizeForTable(TableView*) override { return {600, 100}; }
+        TableViewCell* tableCellAtIndex(TableView*, ssize_t row) override {
+            auto* cell = make<TableViewCell>();
+            auto* label = make<Label>();
+            label->setString(fmt::format("Row {}", row));
+            Node* shown = row == 7 ? static_cast<Node*>(CCLoadSprite::createSprite("loading_1.png")) : label;
+            shown->setPosition(300, 50);
+            cell->addChild(shown);
+            return cell;
+        }
+        void tableCellTouched(TableView*, TableViewCell* cell) override { tapped.push_back(cell->getIdx()); }
+        std::vector<ssize_t> tapped;
+    };
+    Ref list = make<LongList>();
+    openPopup(list);
+    pass(0.1f);
+    tapText("Row 39");
+    tapText("Row 20");
+    tapPicture("loading_1.png");
+    EXPECT_THAT(list->tapped, testing::ElementsAre(39, 20, 7));
+}
+
+}  // namespace

@@ -1,0 +1,116 @@
+#include "engine/system/Files.h"
+#include "host/server/Characters.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/SavedGame.h"
+#include "host/server/ServerCity.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+using namespace engine;
+using testing::HasSubstr;
+
+namespace {
+
+std::string complaints;
+
+/// A folder in which one run of the program follows the other.
+struct SavedGameTest : testing::Test {
+    struct Program {
+        PracticeServer server;
+        SavedGame saved{server, Files::shared().getWritablePath() + "saved"};
+
+        int64_t gold() { return ServerCity(server).gold(); }
+        void setGold(int gold) { server.player()->dictionary("user")->set("gold", gold); }
+    };
+
+    SavedGameTest() {
+        std::filesystem::create_directories(folder);
+        Clock::shared().setWallTime(1'700'000'000'000);
+        complaints.clear();
+        setLogListener([](LogLevel, std::string_view message) { complaints += message; });
+    }
+    ~SavedGameTest() override {
+        setLogListener(nullptr);
+        Clock::shared().followSystem();
+        std::filesystem::remove_all(folder);
+    }
+
+    const std::string folder = Files::shared().getWritablePath() + "saved", file = folder + "/server.json";
+};
+
+TEST_F(SavedGameTest, KeepsPlayersAndWorldAndCatchesUp) {
+    constexpr int wall = 402000;
+    std::string lastId, stranger;
+    {
+        Program first;
+        EXPECT_EQ(first.saved.savedAt(), 0);
+        EXPECT_EQ(ServerCity(first.server).levelOf(wall), 7);
+        first.setGold(17);
+        first.server.player()->remove("alliance");
+        first.server.player()->dictionary("dataConfig")->set("freeSpdT", 1);
+        first.server.kept("daily").set("points", 40);
+        first.server.world("tiles").set(1201, recordOf({{"owner", "Baldur"}}));
+        lastId = first.server.newId("march");
+        Characters characters(first.server);
+        characters.offer(characters.found("3"));
+        stranger = characters.find("server", "3")->text("gameUid");
+    }
+    Clock::shared().step(30 * 86400);
+
+    Program second;
+    auto& server = second.server;
+    EXPECT_EQ(second.saved.savedAt(), 1'700'000'000'000);
+    auto* data = server.logInData();
+    EXPECT_EQ(ServerCity(server).levelOf(wall), 8) << "its builders have finished meanwhile";
+    EXPECT_EQ(second.gold(), 17);
+    EXPECT_FALSE(data->has("alliance")) << "what he has lost does not come back from the files";
+    EXPECT_EQ(server.settings().integer("freeSpdT"), 300) << "the rules do";
+    EXPECT_EQ(server.kept("daily").integer("points"), 40);
+    EXPECT_EQ(server.world("tiles").dictionary(1201)->text("owner"), "Baldur");
+    EXPECT_NE(server.newId("march"), lastId);
+    EXPECT_EQ(server.world("characters").text("lastLoggedServer"), "3");
+
+    ASSERT_TRUE(server.changePlayer(stranger));
+    EXPECT_EQ(server.uid(), stranger);
+    EXPECT_EQ(second.gold(), 200);
+    EXPECT_TRUE(server.kept("daily").empty());
+    EXPECT_EQ(complaints, "");
+}
+
+TEST_F(SavedGameTest, SetsEveryDamagedFileAside) {
+    Program().setGold(17);
+    auto whole = *readFile(file);
+    auto spoilt = [&](std::string_view part, std::string_view by) {
+        return std::string(whole).replace(whole.find(part), part.size(), by);
+    };
+    const std::pair<const char*, std::string> cases[] = {
+        {".damaged", whole.substr(0, whole.size() / 2)},         {".damaged2", ""},
+        {".damaged3", spoilt(R"("format":1)", R"("format":2)")}, {".damaged4", spoilt(R"("players":{)", R"("players":{"7":[],)")},
+        {".damaged5", spoilt(R"("user":)", R"("usex":)")},
+    };
+    for (auto& [ending, text] : cases) {
+        writeFile(file, text);
+        EXPECT_EQ(Program().gold(), 3450) << ending;
+        EXPECT_THAT(complaints, HasSubstr("It is kept as " + file + ending));
+    }
+    for (auto& [ending, text] : cases) EXPECT_EQ(readFile(file + ending), text);
+}
+
+TEST_F(SavedGameTest, AFullDiskLosesNothingThatWasSaved) {
+    Program().setGold(17);
+    std::filesystem::create_symlink("/dev/full", file + ".new");
+    Program().setGold(18);
+    EXPECT_THAT(complaints, HasSubstr("No space left"));
+    EXPECT_EQ(Program().gold(), 17);
+}
+
+TEST_F(SavedGameTest, ASecondGameLeavesTheFolderAlone) {
+    Program first;
+    PracticeServer other;
+    EXPECT_THAT(SavedGame(other, folder).obstacle(), HasSubstr("running already"));
+    EXPECT_FALSE(std::filesystem::exists(file));
+}
+
+}  // namespace

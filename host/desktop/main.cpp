@@ -10,6 +10,7 @@
 #include "host/desktop/Options.h"
 #include "host/java/Device.h"
 #include "host/java/SocialNetworks.h"
+#include "host/server/Downloads.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/SavedGame.h"
 
@@ -140,6 +141,7 @@ int main(int count, char** arguments) {
     Device device;
     SocialNetworks socialNetworks;
     PracticeServer server;
+    server.part<Downloads>().offerAll();
     SavedGame saved(server, data.path());
     if (!saved.obstacle().empty()) return fail("{}", saved.obstacle());
     if (saved.savedAt() == 0) server.offerServerOf("newcomer");

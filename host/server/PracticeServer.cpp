@@ -10,6 +10,7 @@
 #include "host/server/Characters.h"
 #include "host/server/DataObjects.h"
 #include "host/server/Delivery.h"
+#include "host/server/Downloads.h"
 #include "host/server/Players.h"
 #include "host/server/WebServer.h"
 
@@ -45,11 +46,15 @@ PracticeServer::PracticeServer()
     Scheduler::shared().scheduleUpdate(this, 0, [this](float) { tick(); });
 
     showServerList(writeJson(answerTo("getserverlist.php")));
-    m_web = std::make_unique<WebServer>([this](const std::string&) {
+    m_web = std::make_unique<WebServer>([this, &downloads = part<Downloads>()](const std::string& request) {
+        if (auto download = downloads.answer(request)) return *download;
         std::lock_guard lock(m_serverList.mutex);
         return m_serverList.text;
     });
-    Settings::shared().serverListPort = m_web->port;
+    auto& settings = Settings::shared();
+    settings.serverListPort = settings.resourcePackPort = m_web->port;
+    settings.resourcePackHost = "127.0.0.1";
+    settings.packageAddress = m_web->url + "/lz/";
 }
 
 PracticeServer::~PracticeServer() = default;

@@ -178,9 +178,14 @@ void PracticeServer::push(std::string_view name, Dictionary* params) {
     if (m_isConnected) m_news.emplace_back(name, params ? params : answerTo(name));
 }
 
+void PracticeServer::send(const std::string& name, Dictionary* params, bool isReply) {
+    if (carrier) carrier(name, params, isReply);
+    else deliver(name, params);
+}
+
 void PracticeServer::sendNews() {
     for (auto& [name, news] : std::exchange(m_news, {}))
-        if (m_isConnected) deliver(name, news);
+        if (m_isConnected) send(name, news, false);
 }
 
 void PracticeServer::receive(std::string command, Dictionary* request) {
@@ -194,13 +199,15 @@ void PracticeServer::answer(const std::string& command, const Dictionary& reques
     sendNews();  // what is older than the answer must not overtake it
     ++m_answersGiven;
     Reply reply(answerTo(command));
-    if (auto handler = m_handlers.find(command); handler != m_handlers.end()) {
+    if (doorkeeper && !doorkeeper(command, reply)) {
+        logInfo("the practice server keeps {} out", command);
+    } else if (auto handler = m_handlers.find(command); handler != m_handlers.end()) {
         handler->second(request, reply);
     } else if (!m_answers->has(command)) {
         logWarning("the practice server has no answer to {}", command);
         reply.refuse(Refusal::UnknownCommand);
     }
-    if (!reply.isWithheld) deliver(command, reply.params);
+    if (!reply.isWithheld) send(command, reply.params, true);
     for (auto& [name, params] : reply.pushes) push(name, params);
     sendNews();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 /// What differs from one publisher of the game to the next. Whoever starts the game may change it before; the values here suit
 /// the practice server. Nothing is ever sent to an empty address.
@@ -9,6 +10,9 @@ struct Settings {
         static Settings settings;
         return settings;
     }
+
+    /// How an app sets a member; each needs its line there. False for an unknown name.
+    bool change(std::string_view name, const std::string& value);
 
     // What follows a game server's own name. The second is tried when the first fails; both contain ".com".
     std::string serverDomain = ".example.com";

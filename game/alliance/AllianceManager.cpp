@@ -20,3 +20,4 @@ void AllianceManager::sendHelpAllToServer() {
 }
 
 void AllianceManager::showRecAlliance() { notBuilt("recommend an alliance to join"); }
+void AllianceManager::endTeleport(const std::string&) { notBuilt("mark an invitation to move as answered"); }

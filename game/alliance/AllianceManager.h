@@ -2,6 +2,8 @@
 
 #include "engine/base/Object.h"
 
+#include <string>
+
 /// Keeper of what the player's alliance does together.
 class AllianceManager : public engine::Object {
 public:
@@ -16,6 +18,8 @@ public:
     void setisOpenInMainUI(bool isOpen) { m_isOpenInMainUI = isOpen; }
     /// Now and then tells a player without an alliance to join one.
     void showRecAlliance();
+    /// The player has followed the invitation to move that came with this mail.
+    void endTeleport(const std::string& mailUid);
 
 private:
     bool m_isOpenInMainUI = false;

@@ -14,3 +14,4 @@ std::string MailController::getAllianceName(const std::string& number) {
 void MailController::addMail(const engine::Dictionary*) { notBuilt("keep a mail"); }
 void MailController::sendMail(const std::string&, const std::string&) { notBuilt("write a mail"); }
 void MailController::clearOpMails() { notBuilt("take the marks of mails away"); }
+void MailController::quitAllChatRoom() { notBuilt("leave all chat rooms"); }

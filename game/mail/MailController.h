@@ -32,6 +32,10 @@ public:
     void setIsInEditMode(bool edits) { m_isInEditMode = edits; }
     /// Takes all marks away.
     void clearOpMails();
+    void quitAllChatRoom();
+    /// Whether the Java chat waits for the players that a search finds.
+    bool getIsSearchUser() const { return m_isSearchUser; }
+    void setIsSearchUser(bool waits) { m_isSearchUser = waits; }
 
     // Pages that the Java part fetches by their index
     CCSafeObject<engine::Dictionary> mailMsgBatches = engine::Dictionary::create();
@@ -42,4 +46,5 @@ private:
     bool m_isChatRoomEnabled = false;
     bool m_isNewMailListEnabled = false;
     bool m_isInEditMode = false;
+    bool m_isSearchUser = false;
 };

@@ -11,6 +11,8 @@ public:
     void initDefenceData(const engine::Dictionary* defence);
     /// How many soldiers can go on one march.
     int getMaxSoilder() const;
+    /// The march that was put together has set out: its soldiers leave the city.
+    void retSaveBattle();
 
     int m_minSpeed = 0;     // of the slowest soldiers chosen for a march; 0 while there are none
     int m_maxGenerals = 1;  // on one march

@@ -22,7 +22,7 @@ using namespace engine;
 namespace {
 
 void readAccount(PlayerInfo& player, const Dictionary* user) {
-    readAll(user, {{"level", player.level},
+    readAll(user, {{"level", small(player.level)},
                    {"exp", player.exp},
                    {"maxExp", player.maxExp},
                    {"gold", player.gold},
@@ -141,7 +141,7 @@ void CCCommonUtils::initVip(const Dictionary* data) {
                   {"vipEndTime", gameClock(player.vipEndTime)},
                   {"nextDayScore", player.nextDayScore},
                   {"loginDays", player.loginDays}});
-    readPresent(vip, {{"vipLevel", player.vipLevel}});
+    readPresent(vip, {{"vipLevel", small(player.vipLevel)}});
     player.updateVipEffect(true);
 }
 

@@ -13,7 +13,7 @@
 using namespace engine;
 
 QueueInfo::QueueInfo(const Dictionary* data) {
-    readAll(data, {{"qid", qid}, {"type", type}, {"uuid", uuid}});
+    readAll(data, {{"qid", small(qid)}, {"type", small(type)}, {"uuid", uuid}});
     qid += QueueController::getQID(type);
     refresh(data);
 }
@@ -31,7 +31,7 @@ void QueueInfo::takeWork(const Dictionary* work) {
     key.clear();
     para = 0;
     allId.clear();
-    itemId = work->integer("itemId");
+    readAll(work, {{"itemId", small(itemId)}});
     if (itemId == 0) return;
 
     auto keyOfBuilding = [&](auto* controller) { return std::to_string(controller->getBuildKey(itemId, work->integer("pos"))); };

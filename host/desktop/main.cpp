@@ -8,6 +8,7 @@
 #include "host/desktop/FramePacer.h"
 #include "host/desktop/Gate.h"
 #include "host/desktop/Options.h"
+#include "host/server/Downloads.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/SavedGame.h"
 
@@ -101,6 +102,7 @@ int main(int count, char** arguments) {
         return 1;
     }
     PracticeServer server;
+    server.part<Downloads>().offerAll();
     SavedGame saved(server, data.path());
     if (!saved.obstacle().empty()) return std::fprintf(stderr, "%s\n", saved.obstacle().c_str()), 1;
     if (saved.savedAt() == 0) server.offerServerOf("newcomer");

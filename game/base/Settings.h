@@ -16,6 +16,11 @@ struct Settings {
 
     // What only the game and its servers know: log-ins are signed with it.
     std::string loginSecret = "5f0c7a9be1d84236a07fd2c95b3e6814";
+    // The same for marches
+    std::string marchSecret = "c41e9b07d3a8f652";  // 16 characters
+    std::string marchPrefix = "7314";              // four digits
+    int marchTypeAddend = 11, marchTypeMultiplier = 37;
+
     int serverListPort = 8911;     // where the first server lists all others, and where each has the layouts of gold packs
     int resourcePackPort = 8080;   // where each has the packs of pictures and sounds
     std::string resourcePackHost;  // has them while no game server is known

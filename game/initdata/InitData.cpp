@@ -4,6 +4,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/events/ActivityCommands.h"
 #include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/News.h"
@@ -45,7 +46,7 @@ void doWhenInitComplete(const Dictionary*) {
 /// Fetches what the log-in data do not have.
 void getGameDataAfterInit(const Dictionary*) {
     if (CCCommonUtils::isServerCrossOpen()) WorldController::getInstance()->getServerList();
-    notBuilt("send WorldActivityGetCommand for the times of the world's events");
+    (new WorldActivityGetCommand)->sendAndRelease();
     notBuilt("send ShowStatusItemCommand for the status items that are in force");
     AchievementController::getInstance()->purgeData();
     AchievementController::getInstance()->getDataFromServer();

@@ -22,6 +22,7 @@
 #include "game/purchase/PayController.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
+#include "game/world/commands/WorldActivityGetCommand.h"
 #include "game/world/TimerController.h"
 #include "game/world/WorldController.h"
 

@@ -32,9 +32,32 @@ using namespace engine;
 namespace {
 
 constexpr std::array rightAttributes = {  // in the order of `RankType`
-    "rankname", "flag",        "briefname", "name",         "dissolve",         "transfer",     "kick",
-    "slogan",   "recruitment", "invite",    "announcement", "alliancelanguage", "allianceshop", "alliancescience",
-    "allianceactivity", "comment", "rankdown", "rankup", "quit", "rankdetails", "help", "trade", "member", "allmail", "quest", "notice"};
+    "rankname",
+    "flag",
+    "briefname",
+    "name",
+    "dissolve",
+    "transfer",
+    "kick",
+    "slogan",
+    "recruitment",
+    "invite",
+    "announcement",
+    "alliancelanguage",
+    "allianceshop",
+    "alliancescience",
+    "allianceactivity",
+    "comment",
+    "rankdown",
+    "rankup",
+    "quit",
+    "rankdetails",
+    "help",
+    "trade",
+    "member",
+    "allmail",
+    "quest",
+    "notice"};
 constexpr int rowBeforeRanks = 7100;
 constexpr int lowestRankToInviteMove = 3;
 constexpr int secondsBetweenTips = 600;
@@ -42,6 +65,8 @@ constexpr auto announcementKey = "notice_0123456789";
 
 PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 AllianceInfo& ownAlliance() { return player().allianceInfo; }
+
+bool hasSucceeded(Object* result) { return static_cast<NetResult*>(result)->isSuccess(); }
 
 /// Whether a building stands; else a hint says what it is needed for.
 bool checkBuilding(int type, const char* hint) {
@@ -56,7 +81,8 @@ std::string allianceNoticeText(std::string_view key) { return textFor(key) + "  
 
 std::vector<CCSafeObject<AllianceInfo>> alliancesIn(const Array* list) {
     std::vector<CCSafeObject<AllianceInfo>> alliances;
-    for (auto& entry : *list) alliances.emplace_back(make<AllianceInfo>())->updateAllianceInfo(CCCommonUtils::castDict(entry.get()));
+    for (auto& entry : *list)
+        alliances.emplace_back(make<AllianceInfo>())->updateAllianceInfo(CCCommonUtils::castDict(entry.get()));
     return alliances;
 }
 
@@ -84,7 +110,8 @@ void AllianceManager::enterAlliance(const Dictionary* alliance) {
 }
 
 void AllianceManager::connectChat() {
-    ChatServiceVantor::setPlayerAllianceInfo(ownAlliance().abbr, player().getAllianceId(), ownAlliance().rank, player().isfirstJoin != 0);
+    ChatServiceVantor::setPlayerAllianceInfo(ownAlliance().abbr, player().getAllianceId(), ownAlliance().rank,
+                                             player().isfirstJoin != 0);
     ChatController::getInstance()->getNewMsg(ChatServiceVantor::getChannelInfo());
 }
 
@@ -113,8 +140,8 @@ void AllianceManager::clearEvents() { events.clear(); }
 void AllianceManager::sendHelpAllToServer() {
     int calls = std::exchange(ownAlliance().helpcount, 0);
     auto* command = new AllianceHelpAllCommand;
-    command->setCallback(Callback::create([calls](NetResult* result) {
-        if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor("115215"));
+    command->setCallback(Callback::create(this, [calls](Object* result) {
+        if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor("115215"));
         if (player().isInAlliance()) ownAlliance().helpcount = std::max(ownAlliance().helpcount, calls);
         post("msg_alliance_help_num_change");
     }));
@@ -129,17 +156,19 @@ void AllianceManager::callHelp(int qid) {
     auto& queue = found->second;
     bool couldAsk = std::exchange(queue.canHelp, false);
     auto* command = new AllianceCallHelpCommand(queue.uuid, queue.type, std::to_string(queue.itemId));
-    command->setCallback(Callback::create([qid, couldAsk, began = queue.startTime](NetResult* result) {
-        if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor("115095"));
+    command->setCallback(Callback::create(this, [qid, couldAsk, began = queue.startTime](Object* result) {
+        if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor("115095"));
         auto& queues = GlobalData::shared()->allQueuesInfo;
-        if (auto same = queues.find(qid); same != queues.end() && same->second.startTime == began) same->second.canHelp = couldAsk;
+        if (auto same = queues.find(qid); same != queues.end() && same->second.startTime == began)
+            same->second.canHelp = couldAsk;
     }));
     command->sendAndRelease();
 }
 
 void AllianceManager::startInviteTeleport(const std::string& targetUid, const std::string& allianceId, int targetPoint) {
-    if (targetUid.empty() || allianceId.empty() || allianceId != ownAlliance().uid || ownAlliance().rank < lowestRankToInviteMove) return;
-    (new InviteTeleportCommand(targetUid, allianceId, targetPoint))->sendAndRelease();
+    if (targetUid.empty() || allianceId.empty() || allianceId != ownAlliance().uid || ownAlliance().rank < lowestRankToInviteMove)
+        return;
+    notBuilt("send InviteTeleportCommand");
 }
 
 void AllianceManager::endInviteTeleport() {
@@ -153,7 +182,9 @@ void AllianceManager::endTeleport(const std::string& mailUid) {
     if (mail != mails.end() && mail->second && mail->second->type == MailType::TeleportInvitation) mail->second->deal = 1;
 }
 
-void AllianceManager::startGetAllianceUrl(const std::string& allianceUid) { (new GetAllianceUrlCommand(allianceUid))->sendAndRelease(); }
+void AllianceManager::startGetAllianceUrl(const std::string& allianceUid) {
+    (new GetAllianceUrlCommand(allianceUid))->sendAndRelease();
+}
 
 void AllianceManager::endGetAllianceUrl(const Dictionary* params) {
     auto picture = params->text("pic");
@@ -181,17 +212,18 @@ void AllianceManager::endGetRecAlliance(NetResult* result) {
 
 void AllianceManager::showRecAlliance() {
     int& countdown = QueueController::getInstance()->allianceTipCountdown;
-    if (countdown > 0 || player().isInAlliance() || SceneController::getInstance()->currentSceneId != SceneController::City) return;
+    if (countdown > 0 || player().isInAlliance() || SceneController::getInstance()->currentSceneId != SceneController::City)
+        return;
     UIComponent::getInstance()->showAllianceTip();
     countdown = secondsBetweenTips;
 }
 
 void AllianceManager::joinAllianceSuccess(Object*) {
-    constexpr int allianceNotice = 2;
     if (!player().isInAlliance()) return;
     CCCommonUtils::setIsHDViewPort(true);
     openFullView(AllianceInfoView::create(&ownAlliance()));
-    ChatController::getInstance()->sendCountryChat(allianceNoticeText("115188"), ChatChannel::Alliance, allianceNotice, "", "115188");
+    ChatController::getInstance()->sendCountryChat(allianceNoticeText("115188"), ChatChannel::Alliance, allianceNoticePost, "",
+                                                   "115188");
 }
 
 void AllianceManager::openYuanYunView(int tileIndex) {
@@ -201,7 +233,8 @@ void AllianceManager::openYuanYunView(int tileIndex) {
 }
 
 void AllianceManager::openAllianceTradeView(const std::string& uid, int cityLevel, int pointId) {
-    if (checkBuilding(BuildingType::TradingPost, "115075")) AllianceResourceTradeView::createResurceTradeByUid(uid, pointId, cityLevel);
+    if (checkBuilding(BuildingType::TradingPost, "115075"))
+        AllianceResourceTradeView::createResurceTradeByUid(uid, pointId, cityLevel);
 }
 
 void AllianceManager::openAllianceMassView(int tileIndex) {
@@ -211,5 +244,6 @@ void AllianceManager::openAllianceMassView(int tileIndex) {
 void AllianceManager::onAttackView(int tileIndex) { WorldController::getInstance()->openMarchDeploy(tileIndex, 1, 0, 0, -1); }
 
 void AllianceManager::openMarketView() {
-    if (checkBuilding(BuildingType::TradingPost, "115075")) openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false, 0));
+    if (checkBuilding(BuildingType::TradingPost, "115075"))
+        openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false, 0));
 }

@@ -48,7 +48,9 @@ namespace WorldJump {
 enum : int { Nothing = 0, Invited = 1, ToLeader = 2, ToTerritory = 3, Boss = 8 };
 }
 
-/// A text key's words as a notice in the alliance's chat has them, marked as the game's own.
+/// The "post" of a notice in the alliance's chat.
+inline constexpr int allianceNoticePost = 2;
+/// A text key's words as such a notice has them, marked as the game's own.
 std::string allianceNoticeText(std::string_view key);
 /// The alliances of a reply's list.
 std::vector<CCSafeObject<AllianceInfo>> alliancesIn(const engine::Array* list);

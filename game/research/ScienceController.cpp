@@ -25,3 +25,8 @@ void ScienceController::startFinishScience(int, const std::string&) { notBuilt("
 void ScienceController::retFinishScience(const engine::Dictionary*) { notBuilt("take the level that research has reached"); }
 
 int ScienceController::getScienceLevel(int) const { return notBuilt("know how far a piece of research is"); }
+
+void ScienceController::pushUpdateAllInfo(const engine::Dictionary*) { notBuilt("follow the alliance's research"); }
+void ScienceController::endDonate(const engine::Dictionary*) { notBuilt("take a donation to the alliance's research"); }
+void ScienceController::endDonateRefresh(const engine::Dictionary*) { notBuilt("take what can be donated"); }
+void ScienceController::endCDDonate(const engine::Dictionary*) { notBuilt("end the wait between donations"); }

@@ -28,6 +28,11 @@ public:
     void initAllianceScienceData(const engine::Array* items);
     /// Forgets the alliance's research: the player belongs to it no more.
     void onQuitAlliance();
+    // What the server says of the alliance's research
+    void pushUpdateAllInfo(const engine::Dictionary* params);
+    void endDonate(const engine::Dictionary* params);
+    void endDonateRefresh(const engine::Dictionary* params);
+    void endCDDonate(const engine::Dictionary* params);
 
     std::map<int, float> allianceEffectMap;  // what the alliance's research adds, by the number of the effect
 };

@@ -77,15 +77,15 @@ void CreateAllianceCommand::handleSuccess(Dictionary* params) {
 void CreateAllianceCommand::handleRefusal(Dictionary* params) {
     auto code = params->text("errorCode");
     if (code == noGold) YesNoDialog::gotoPayTips();
-    else if (code == castleTooLow) CCCommonUtils::flyText(textFor(code, std::to_string(GlobalData::shared()->allianceCostK8)), false);
+    else if (code == castleTooLow)
+        CCCommonUtils::flyText(textFor(code, std::to_string(GlobalData::shared()->allianceCostK8)), false);
     else setRefusalNotice(RefusalNotice::Dialog);
 }
 
 LeaveAllianceCommand::LeaveAllianceCommand() : CommandBase("al.leave.v2") {
-    constexpr int allianceNotice = 2;
     putParam("msg", allianceNoticeText("115186"));
     putParam("lang", CCCommonUtils::getLanguage());
-    putParam("post", allianceNotice);
+    putParam("post", allianceNoticePost);
     putParam("sendLocalTime", "");
     putParam("dialog", "115186");
     setRefusalNotice(RefusalNotice::Dialog);

@@ -90,6 +90,24 @@ Dictionary* describeOwnAlliance(PracticeServer& server) {
     return description;
 }
 
+Dictionary* describeAllianceResearch(const Dictionary& alliance, const Dictionary& row) {
+    constexpr int progressPerLevel = 100;
+    auto* research = recordOf(
+        {{"scienceId", row.integer("id")}, {"level", 0}, {"star", 1}, {"currentPro", 0}, {"para1", row.text("para1")}});
+    update(*research, *copyOf(*alliance.dictionary("science")->dictionary(row.text("id"))));
+    int level = research->integer("level");
+    research->set("needPro", std::max(level, 1) * progressPerLevel);
+    research->set("para2", level * row.integer("para2"));
+    research->set("nextPara2", (level + 1) * row.integer("para2"));
+    return research;
+}
+
+Array* describeAllianceResearch(const Dictionary& alliance) {
+    auto* list = Array::create();
+    for (auto& row : recordsIn(*groupFor("alliancescience"))) list->add(describeAllianceResearch(alliance, *row));
+    return list;
+}
+
 void pushAllianceUpdate(PracticeServer& server) {
     if (ownAlliance(server)) server.push("push.al.update", recordOf({{"alliance", describeOwnAlliance(server)}}));
 }

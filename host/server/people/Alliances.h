@@ -28,6 +28,9 @@ int roomIn(const engine::Dictionary& alliance);
 engine::Dictionary* describeAlliance(PracticeServer& server, const engine::Dictionary& alliance);
 /// The player's alliance with all that members know, as the log-in sends it; empty when he has none.
 engine::Dictionary* describeOwnAlliance(PracticeServer& server);
+/// How far one of an alliance's researches is, by its row of the table's group "alliancescience", and the list of all.
+engine::Dictionary* describeAllianceResearch(const engine::Dictionary& alliance, const engine::Dictionary& row);
+engine::Array* describeAllianceResearch(const engine::Dictionary& alliance);
 /// Tells the game of changed values of the player's alliance.
 void pushAllianceUpdate(PracticeServer& server);
 

@@ -1,7 +1,6 @@
 #include "game/app/AppLibHelper.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
 #include "game/base/Strings.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
@@ -13,6 +12,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TutorialBuildings.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -125,6 +125,16 @@ AdvancePayment* FunBuildController::pay(const FunBuildInfo& building) {
     return payment;
 }
 
+void FunBuildController::refund(const Payment& payment) {
+    auto& has = state().resourceInfo;
+    has.wood += payment.wood;
+    has.food += payment.food;
+    has.stone += payment.stone;
+    has.iron += payment.iron;
+    for (auto& [id, count] : payment.items) ToolController::getInstance()->getToolInfoById(id).setCNT(owned(id) + count);
+    post("city_resources_update");
+}
+
 bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow) {
     if (type <= 0) return false;
     FunBuildInfo building(itemFor(type));
@@ -141,7 +151,11 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     building.workEndTime = now() + seconds;
     building.properDegree = state().villageProperDegreeK4;
     if (pos >= 0) state().imperialInfo[key] = building;
-    if (GuideController::share()->isInTutorial()) notBuilt("build the tutorial's buildings without the server");
+    if (played) {
+        post("msg_show_time_bar", IntValue::create(key));
+        endOpenFunBuild(played, GoldMode::None);
+        return true;
+    }
 
     auto mode = modeOf(gold, payNow);
     auto* command = new FunBuildCreate(type, pos, pointId, mode);
@@ -204,6 +218,23 @@ bool FunBuildController::startDestroyBuild(int key) {
     send(new BuildDestroyCommand(building.uuid), key, AdvancePayment::create());
     QueueController::getInstance()->updateQueueInfo(qid, building.workEndTime, key);
     post("msg_show_time_bar", IntValue::create(key));
+    return true;
+}
+
+bool FunBuildController::startOpenTile(int groupId, int64_t gold) {
+    auto group = bigTiles.find(groupId);
+    if (group == bigTiles.end()) return false;
+    FunBuildInfo ground;
+    ground.wood = group->second.wood;
+    ground.food = group->second.food;
+    ground.stone = group->second.stone;
+    ground.iron = group->second.iron;
+    if (!canBegin(ground, true, gold)) return false;
+
+    auto* command = new TileOpenCommand(groupId, gold > 0);
+    command->setFailCallback(Callback::create(this, [payment = pay(ground)](Object*) { refund(payment); }));
+    command->sendAndRelease();
+    if (m_hadError) getDataFromServer();
     return true;
 }
 

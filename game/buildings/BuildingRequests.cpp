@@ -125,16 +125,6 @@ AdvancePayment* FunBuildController::pay(const FunBuildInfo& building) {
     return payment;
 }
 
-void FunBuildController::refund(const Payment& payment) {
-    auto& has = state().resourceInfo;
-    has.wood += payment.wood;
-    has.food += payment.food;
-    has.stone += payment.stone;
-    has.iron += payment.iron;
-    for (auto& [id, count] : payment.items) ToolController::getInstance()->getToolInfoById(id).setCNT(owned(id) + count);
-    post("city_resources_update");
-}
-
 bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow) {
     if (type <= 0) return false;
     FunBuildInfo building(itemFor(type));
@@ -143,7 +133,6 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     bool hasQueue = isVillage || QueueController::getInstance()->getFreeBuildQid(pos, seconds) != QueueController::noQueue;
     if (!canBegin(building, hasQueue, gold)) return false;
 
-    auto* payment = pay(building);
     int key = getBuildKey(type, pos);
     building.itemId = key;
     building.pos = pos;
@@ -151,7 +140,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     building.workEndTime = now() + seconds;
     building.properDegree = state().villageProperDegreeK4;
     if (pos >= 0) state().imperialInfo[key] = building;
-    if (played) {
+    if (auto* played = TutorialBuildings::getInstance()->play(type, pos)) {
         post("msg_show_time_bar", IntValue::create(key));
         endOpenFunBuild(played, GoldMode::None);
         return true;
@@ -160,7 +149,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     auto mode = modeOf(gold, payNow);
     auto* command = new FunBuildCreate(type, pos, pointId, mode);
     addGuideStep(*command, {"3030850", "3071200"});
-    send(command, key, payment);
+    send(command, key, pay(building));
     if (mode != GoldMode::Missing) post("msg_show_time_bar", IntValue::create(key));
     return true;
 }
@@ -232,7 +221,7 @@ bool FunBuildController::startOpenTile(int groupId, int64_t gold) {
     if (!canBegin(ground, true, gold)) return false;
 
     auto* command = new TileOpenCommand(groupId, gold > 0);
-    command->setFailCallback(Callback::create(this, [payment = pay(ground)](Object*) { refund(payment); }));
+    command->setAdvance(pay(ground));
     command->sendAndRelease();
     if (m_hadError) getDataFromServer();
     return true;

@@ -226,7 +226,6 @@ private:
     void askAnew(FunBuildInfo& building);
 
     static AdvancePayment* pay(const FunBuildInfo& building);
-    static void refund(const Payment& payment);
     static void reportCastle(const FunBuildInfo& castle);
     bool isKnownToServer(const FunBuildInfo& building);
     void send(CommandBase* command, int key, AdvancePayment* payment);

@@ -1,9 +1,9 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/NotBuilt.h"
 #include "game/base/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/research/AllianceScienceCommands.h"
 #include "game/research/ScienceController.h"
 #include "game/ui/hints/Hints.h"
 
@@ -49,22 +49,18 @@ int ScienceController::findResearchingAlSc() const {
     return 0;
 }
 
-void ScienceController::startDonate(int researchId, int option) {
-    auto* command = new AllScienceDonateCommand(researchId, option);
-    command->waitOver();
-    command->sendAndRelease();
-}
+void ScienceController::startDonate(int researchId, int option) { notBuilt("donate"); }
 
-void ScienceController::startDonateRefresh(int researchId) { (new AllScienceDonateRefreshCommand(researchId))->sendAndRelease(); }
+void ScienceController::startDonateRefresh(int researchId) { notBuilt("ask what can be donated"); }
 
-void ScienceController::costCDDonate() { (new AllScienceDonateCDCommand)->sendAndRelease(); }
+void ScienceController::costCDDonate() { notBuilt("end the pause"); }
 
 bool ScienceController::startResearchAllSc(int researchId) {
     if (findResearchingAlSc() > 0) {
         CCCommonUtils::flyWarning(textFor("115807", ""));
         return false;
     }
-    (new AllScienceResearchCommand(researchId))->sendAndRelease();
+    notBuilt("begin research");
     return true;
 }
 

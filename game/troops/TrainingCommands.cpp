@@ -22,7 +22,8 @@ namespace {
 PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 void tellOf(const ArmyInfo& type, const char* title, const char* text) {
-    Sheets pictures{Sheet::common(type.armyIdNum / 100 - 1070 + 200)};  // each kind has a sheet of its own
+    constexpr int firstKind = 1070, firstSheet = 200, fortSheet = 504;  // each kind of soldier has a sheet of its own
+    Sheets pictures{Sheet::common(type.isArmy ? type.armyIdNum / 100 - firstKind + firstSheet : fortSheet)};
     CCCommonUtils::flyHint(type.getIcon(), textFor(title), textFor(text, type.getName()));
 }
 

@@ -24,7 +24,6 @@ public:
     void resetGeneralSkillEffectValue();
 
     std::map<std::string, CCSafeObject<SkillCDInfo>> skillCDs;  // by skill
-    std::map<int, std::string> defenceSlots;                    // uids of those on the wall; empty for a free place
     std::map<int, std::string> defenceSlots;  // the uuids of the generals on the wall, from 1; empty for a free place
 
 private:

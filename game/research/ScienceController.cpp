@@ -145,8 +145,8 @@ bool ScienceController::takeLevel(const Dictionary* reached) {
     research->cd = 0;
     updateSciencePower(reached->integer64("sciencePower"));
     raiseEffects(*research, valueBefore);
-    CCCommonUtils::flyHint("science_icon_tishi.png", textFor("121984"), textFor("121985", research->getName(), research->level),
-                           3);
+    CCCommonUtils::flyHint("science_icon_tishi.png", textFor("121984"),
+                           textFor("121985", research->getName(), std::to_string(research->level)), 3);
     post("_science_research_finish", boxed(research->scienceId));
     return true;
 }

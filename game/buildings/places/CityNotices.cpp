@@ -57,7 +57,7 @@ void FunBuildController::onShowMarkLineNotice(Object*) {
     auto point = WorldController::getInstance()->getPointByIndex(player.allianceInfo.rallyPoint);
     auto* notice = Dictionary::create();
     notice->set("senderUid", "3000002");
-    notice->set("msg", textFor("115514", int(point.x), int(point.y)));
+    notice->set("msg", textFor("115514", std::to_string(int(point.x)), std::to_string(int(point.y))));
     notice->set("tag", "alliance_mark");
     LuaController::getInstance()->addChatNotice(notice);
 }

@@ -10,12 +10,6 @@
 
 using namespace engine;
 
-void WorldActivityGetCommand::handleSuccess(Dictionary* params) {
-    for (auto& element : *params->array("act")) {
-        if (auto* activity = dynamic_cast<Dictionary*>(element.get())) WorldController::getInstance()->updateWorldActivityTime(activity);
-    }
-}
-
 void GetACTBossCommand::handleSuccess(Dictionary* params) {
     int index = params->integer("id");
     auto* world = WorldController::getInstance();

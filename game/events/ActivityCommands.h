@@ -2,15 +2,6 @@
 
 #include "game/net/CommandBase.h"
 
-/// Asks when the wars for the throne and the palaces are.
-class WorldActivityGetCommand : public CommandBase {
-public:
-    WorldActivityGetCommand() : CommandBase("act.ls") { setRefusalNotice(RefusalNotice::Banner); }
-
-protected:
-    void handleSuccess(engine::Dictionary* params) override;
-};
-
 /// Asks where the boss of an event stands, and goes there.
 class GetACTBossCommand : public CommandBase {
 public:
@@ -46,13 +37,17 @@ protected:
 /// Asks for its aims and rewards.
 class GetActivityDetailCommand : public CommandBase {
 public:
-    GetActivityDetailCommand() : CommandBase("score.info") {  }
+    GetActivityDetailCommand() : CommandBase("score.info") {}
 };
 
 /// Asks for what has happened in an alliance's event before a time.
 class ActivityEventsCommand : public CommandBase {
 public:
-    ActivityEventsCommand(const std::string& lastEventTime, const std::string& activityType) : CommandBase("activity.event") { putParam("lastEventTime", lastEventTime); putParam("activityType", activityType); setRefusalNotice(RefusalNotice::Dialog); }
+    ActivityEventsCommand(const std::string& lastEventTime, const std::string& activityType) : CommandBase("activity.event") {
+        putParam("lastEventTime", lastEventTime);
+        putParam("activityType", activityType);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 class ActivityScoreHistoryCommand : public CommandBase {
@@ -70,7 +65,10 @@ public:
 /// Asks for the offers of some.
 class GetAct6ExcDataCommand : public CommandBase {
 public:
-    explicit GetAct6ExcDataCommand(const std::string& ids) : CommandBase("act.exchange") { putParam("ids", ids); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit GetAct6ExcDataCommand(const std::string& ids) : CommandBase("act.exchange") {
+        putParam("ids", ids);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -79,7 +77,10 @@ protected:
 /// Has the offers of one replaced.
 class Act6RefreshCommand : public CommandBase {
 public:
-    explicit Act6RefreshCommand(const std::string& actId) : CommandBase("act.ex.flush"), m_actId(actId) { putParam("actId", actId); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit Act6RefreshCommand(const std::string& actId) : CommandBase("act.ex.flush"), m_actId(actId) {
+        putParam("actId", actId);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -91,7 +92,11 @@ private:
 /// Takes an offer.
 class Act6ExcCommand : public CommandBase {
 public:
-    Act6ExcCommand(const std::string& id, int type) : CommandBase("act.ex.reward"), m_id(id), m_type(type) { putParam("id", id); putParam("type", type); setRefusalNotice(RefusalNotice::Dialog); }
+    Act6ExcCommand(const std::string& id, int type) : CommandBase("act.ex.reward"), m_id(id), m_type(type) {
+        putParam("id", id);
+        putParam("type", type);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

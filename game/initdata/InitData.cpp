@@ -4,7 +4,6 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
-#include "game/events/ActivityCommands.h"
 #include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/News.h"

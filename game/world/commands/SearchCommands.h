@@ -12,15 +12,6 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Looks for players by name. The Java chat gets them, too, when it has asked.
-class WorldSearchUserCommand : public CommandBase {
-public:
-    WorldSearchUserCommand(const std::string& name, int page);
-
-protected:
-    void handleSuccess(engine::Dictionary* params) override;
-};
-
 /// Looks for a free place for whom a mail has invited. "msg.get.nearest.point.end" tells everybody how that has ended.
 class GetNearestPointCommand : public CommandBase {
 public:

@@ -1,5 +1,4 @@
 #include "game/base/Strings.h"
-#include "game/common/Bonuses.h"
 #include "game/models/BuildingInfo.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
@@ -10,6 +9,8 @@ using CCCommonUtils::splitString;
 using ServerTime::now;
 
 namespace {
+
+constexpr int militiaEffect = 107;
 
 /// When the hours in which militia can be called are over; 0 outside of them.
 int64_t endOfMuster(PracticeServer& server) {
@@ -29,7 +30,7 @@ void callMilitia(PracticeServer& server, const Dictionary&, Reply& reply) {
     int64_t end = endOfMuster(server);
     if (!building) return reply.refuse(Refusal::BuildingMissing);
     if (end == 0 || world.integer64("lastMilitiaManTime") >= end) return reply.refuse(Refusal::NotYet);
-    addTo(world, "militia_man", int64_t(building->number("para4") * (1 + bonusOf(server, Effect::MilitiaGrowth) / 100)));
+    addTo(world, "militia_man", int64_t(building->number("para4") * (1 + bonusOf(server, militiaEffect) / 100)));
     world.set("lastMilitiaManTime", end);
     reply.params = copyOf(world, {"militia_man", "lastMilitiaManTime"});
 }

@@ -13,10 +13,6 @@ namespace {
 
 constexpr int garrisonSize = 200'000;
 
-Realm realmNamedIn(PracticeServer& server, const Dictionary& request) {
-    return request.integer("serverId") > 0 ? Realm(server, request.integer("serverId")) : Realm(server);
-}
-
 /// The game takes a wild thing for gone unless it is told until when it stays.
 void addTimes(Dictionary& tile) {
     using namespace ServerTime;
@@ -41,7 +37,7 @@ Dictionary* pointOn(PracticeServer& server, const Realm& realm, const Territory&
 }
 
 void showWindow(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto realm = realmNamedIn(server, request);
+    auto realm = Realm::askedFor(server, request);
     Place centre{realm.kingdom(), request.integer("x"), request.integer("y")};
     reply.params = copyOf(request, {"timeStamp", "x", "y"});
     reply.set("serverId", realm.kingdom());
@@ -75,7 +71,7 @@ void describeHolder(PracticeServer& server, const Lord& holder, Dictionary& deta
 }
 
 void showDetail(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto realm = realmNamedIn(server, request);
+    auto realm = Realm::askedFor(server, request);
     reply.set("point", request.integer("point"));
     auto* tile = realm.exists() ? realm.at(request.integer("point")) : nullptr;
     if (!tile) return reply.refuse(Refusal::NotFound);

@@ -49,6 +49,10 @@ bool holdsForAllTiles(Place main, int width, Test test) {
 
 Realm::Realm(PracticeServer& server) : Realm(server, kingdomOf(*server.player())) {}
 
+Realm Realm::askedFor(PracticeServer& server, const Dictionary& request) {
+    return request.integer("serverId") > 0 ? Realm(server, request.integer("serverId")) : Realm(server);
+}
+
 bool Realm::exists() const { return groupFor("serverpos")->has(m_kingdom); }
 Place Realm::home() const { return place(m_server.player()->dictionary("world")->integer("point")); }
 

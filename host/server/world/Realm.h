@@ -10,6 +10,10 @@
 
 class PracticeServer;
 
+namespace Refusal {
+inline constexpr auto PlaceTaken = "world_place_taken";
+}
+
 /// The map of one kingdom as the practice server sees it. Make one for an answer, and do not keep it.
 ///
 /// A place shows the first of: a lord's city, a player's village or an alliance's building, which follow from their own records;
@@ -21,6 +25,9 @@ public:
     /// The kingdom of the one who plays.
     explicit Realm(PracticeServer& server);
     Realm(PracticeServer& server, int kingdom) : m_server(server), m_kingdom(kingdom) {}
+
+    /// The one that a request names in its "serverId", else his.
+    static Realm askedFor(PracticeServer& server, const engine::Dictionary& request);
 
     bool exists() const;
     int kingdom() const { return m_kingdom; }

@@ -15,7 +15,6 @@ namespace {
 constexpr uint64_t seed = 1201;
 constexpr int plotWidth = 3;  // each plot has one thing at most, which leaves its neighbours alone
 constexpr int bareRings = 12;
-constexpr int palaceRows = 90000;
 
 /// Chance that depends on nothing but the plot.
 class Dice {

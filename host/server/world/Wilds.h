@@ -11,8 +11,8 @@ engine::Dictionary* landmarkOn(Place place);
 engine::Dictionary* wildOn(Place place);
 
 Place lairOfBoss(int kingdom);
-/// The palaces are numbered from 1.
-inline constexpr int palaces = 12;
+/// The palaces are numbered from 1, and so are their rows in the data table.
+inline constexpr int palaces = 12, palaceRows = 90000;
 Place placeOfPalace(int kingdom, int number);
 /// Where the map has a pond. Nothing grows or may be built there.
 bool isFishingWater(Place place);

@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "host/server/Characters.h"
+#include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
@@ -8,22 +9,25 @@
 #include "host/server/world/Realm.h"
 #include "host/server/world/Settlements.h"
 #include "host/server/world/Territory.h"
+#include "host/server/world/WinPoints.h"
 
 using namespace engine;
 
 namespace Refusal {
 constexpr auto YoungCastlesOnly = "108751";
 constexpr auto MarchesOut = "world_marches_out";
-constexpr auto NoWinPoints = "world_no_win_points";
 }  // namespace Refusal
 
 namespace {
 
 enum MoveItem { RandomMove = 200001, CityMove = 200002, FreeMove = 200005, VillageMove = 200007, AllianceMove = 200008 };
 
+constexpr int moveSkill = 610002;
+
 struct Move {
     Place from, to;
     bool isOfVillage = false;
+    std::string invitation;  // the mail that it follows
 };
 
 /// The move that a request asks for: of the city, or with "index" of a village. It refuses one that can't be.
@@ -31,8 +35,11 @@ std::optional<Move> planMove(PracticeServer& server, const Realm& realm, const D
     reply.params = copyOf(request, {"point", "index"});
     auto villages = villagesOf(*server.player());
     auto number = size_t(request.integer("index"));
-    Move move{Realm(server).home(), realm.place(request.integer("point")), number > 0};
-    if (number > villages.size()) return reply.refuse(Refusal::BuildingMissing), std::nullopt;
+    Move move{Realm(server).home(), realm.place(request.integer("point")), number > 0, request.text("mailId")};
+    if (number > villages.size()) {
+        reply.refuse(Refusal::BuildingMissing);
+        return {};
+    }
     if (move.isOfVillage) move.from = realm.place(villages[number - 1]->integer("worldPointId"));
 
     int leaving = move.from.kingdom == realm.kingdom() ? move.from.index() : 0;
@@ -41,9 +48,17 @@ std::optional<Move> planMove(PracticeServer& server, const Realm& realm, const D
     return {};
 }
 
+/// False when the player has no such mail.
+bool settleInvitation(PracticeServer& server, const std::string& mailUid) {
+    auto* mail = mailUid.empty() ? nullptr : Mailbox(server).find(mailUid);
+    if (mail) mail->set("deal", 1);
+    return mail != nullptr;
+}
+
 void carryOut(PracticeServer& server, const Move& move, Reply& reply) {
     if (move.isOfVillage) moveVillage(server, move.from, move.to);
     else moveCity(server, move.to);
+    settleInvitation(server, move.invitation);
     reply.set("cityDefValue", server.player()->dictionary("world")->integer("cityDefValue"));
 }
 
@@ -94,16 +109,7 @@ void moveByGold(PracticeServer& server, const Dictionary& request, Reply& reply)
 }
 
 void moveByWinPoints(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int moveSkill = 610002;
-    if (request.integer("skillId") != moveSkill) return reply.refuse(Refusal::NotFound);
-    auto move = planMove(server, Realm(server), request, reply);
-    if (!move) return;
-    auto& assets = recordAt(*server.player(), "assets");
-    int price = itemFor(moveSkill)->integer("skill_point");
-    if (assets.integer("winPoint") < price) return reply.refuse(Refusal::NoWinPoints);
-    reply.set("itemId", moveSkill);
-    reply.set("remainPoints", addTo(assets, "winPoint", -price));
-    carryOut(server, *move, reply);
+    if (auto move = planMove(server, Realm(server), request, reply)) carryOut(server, *move, reply);
 }
 
 /// The game logs out after this, and comes back through the other kingdom's door.
@@ -145,11 +151,24 @@ void findPlaceNearAllies(PracticeServer& server, const Dictionary& request, Repl
     reply.set("targetPoint", place->index());
 }
 
+/// The made-up lords like it where they are.
+void inviteToMove(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply);
+    auto guest = lordOf(server, request.text("targetUid"));
+    if (alliance && (!guest || guest->allianceId != alliance->text("uid"))) reply.refuse(Refusal::NotFound);
+}
+
+void declineInvitation(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (!settleInvitation(server, request.text("mailId"))) reply.refuse(Refusal::NotFound);
+}
+
 const Answers answers([](PracticeServer& server) {
     server.on("world.mv", moveByItem);
     server.on("world.mv.gold", moveByGold);
-    server.on("winpoints.use", moveByWinPoints);
+    server.part<WinPointSkills>()[moveSkill] = moveByWinPoints;
     server.on("cross.world.mv", emigrate);
+    server.on("al.invite.move", inviteToMove);
+    server.on("al.invite.move.refuse", declineInvitation);
     server.on("al.point.find", findPlaceNearAllies);
 });
 

@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/common/CCCommonUtils.h"
+#include "game/base/Strings.h"
 #include "game/models/ResourceInfo.h"
 #include "game/models/ToolInfo.h"
 #include "host/server/people/Alliances.h"

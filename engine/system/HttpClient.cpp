@@ -15,6 +15,7 @@ namespace engine {
 namespace {
 
 constexpr auto progressInterval = std::chrono::milliseconds(50);
+constexpr long longestSilenceSeconds = 60;  // ends also an exchange that may take as long as it takes
 
 /// One exchange with a server, as the worker sees it.
 class Transfer {
@@ -48,6 +49,8 @@ public:
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_CONNECTTIMEOUT_MS, long(m_request.connectMilliseconds));
         set(CURLOPT_TIMEOUT_MS, long(m_request.totalMilliseconds));
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        set(CURLOPT_LOW_SPEED_TIME, longestSilenceSeconds);
         set(CURLOPT_ERRORBUFFER, m_error);
         set(CURLOPT_FAILONERROR, m_file ? 1L : 0L);  // an error page is no download
 
@@ -62,15 +65,17 @@ public:
         set(CURLOPT_HTTPHEADER, m_headers);
 
         set(CURLOPT_WRITEDATA, this);
-        set(CURLOPT_WRITEFUNCTION,
+        set(
+            CURLOPT_WRITEFUNCTION,
             +[](char* data, size_t size, size_t count, Transfer* self) { return self->receive(data, size * count); });
         if (m_progress) {
             set(CURLOPT_NOPROGRESS, 0L);
             set(CURLOPT_XFERINFODATA, this);
-            set(CURLOPT_XFERINFOFUNCTION, +[](Transfer* self, curl_off_t expected, curl_off_t received, curl_off_t, curl_off_t) {
-                self->report(received, expected);
-                return 0;
-            });
+            set(
+                CURLOPT_XFERINFOFUNCTION, +[](Transfer* self, curl_off_t expected, curl_off_t received, curl_off_t, curl_off_t) {
+                    self->report(received, expected);
+                    return 0;
+                });
         }
         return m_handle;
     }
@@ -83,6 +88,7 @@ public:
             answer.status = int(status);
         }
         if (result != CURLE_OK) answer.error = *m_error ? m_error : curl_easy_strerror(result);
+        answer.timedOut = result == CURLE_OPERATION_TIMEDOUT;
         answer.body = std::move(m_body);
         if (m_file && answer.error.empty()) {
             bool isWritten = closeFile() && std::rename(draftPath().c_str(), m_request.file.c_str()) == 0;

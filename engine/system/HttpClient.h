@@ -27,6 +27,7 @@ struct HttpAnswer {
     int status = 0;     // 0 when no server answered
     std::string body;   // empty when it went into a file
     std::string error;  // in words, when the exchange failed on its way
+    bool timedOut = false;
 
     bool succeeded() const { return error.empty() && status >= 200 && status < 300; }
 };

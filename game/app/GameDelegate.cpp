@@ -16,6 +16,7 @@
 #include "game/channel/Analytics.h"
 #include "game/channel/Attribution.h"
 #include "game/chat/ChatServiceVantor.h"
+#include "game/login/DynamicResourceController.h"
 #include "game/models/GlobalData.h"
 #include "game/scripts/LuaController.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -49,7 +50,13 @@ void playSceneMusic() {
 
 }  // namespace
 
-GameDelegate::~GameDelegate() { Audio::shared().end(); }
+GameDelegate::~GameDelegate() {
+    LuaController::purgeData();
+    DynamicResourceController::purgeData();
+    Audio::shared().end();
+}
+
+bool GameDelegate::findsAssets() { return Files::shared().exists("local/database.local.xml"); }
 
 void GameDelegate::applicationDidFinishLaunching() {
     LocalController::shared();

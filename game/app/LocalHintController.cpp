@@ -17,7 +17,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int chatNoticeTag = 99999;
 constexpr int tipTag = 99998;
 
 struct Tip {
@@ -77,10 +76,12 @@ std::string LocalHintController::getDesStr() {
     return textFor(chosen->text);
 }
 
+void LocalHintController::postpone() { m_lastTime = GlobalData::shared()->getWorldTime(); }
+
 void LocalHintController::update(float) {
     if (!isPlayerIdle()) return;
     auto* container = LuaController::getInstance()->getChatNoticeContainer();
-    if (container->getChildByTag(chatNoticeTag) || container->getChildByTag(tipTag)) return;
+    if (container->getChildByTag(LuaController::TopChannel) || container->getChildByTag(tipTag)) return;
 
     int64_t now = GlobalData::shared()->getWorldTime();
     if (m_timesLeft == 0) {

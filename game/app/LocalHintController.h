@@ -14,6 +14,8 @@ public:
 
     /// Chooses the next tip, by weight.
     std::string getDesStr();
+    /// Other news take the place of the tips: their pause begins anew.
+    static void postpone();
 
 private:
     LocalHintController();
@@ -21,5 +23,5 @@ private:
 
     std::string m_tip;
     int m_timesLeft = 0;
-    int64_t m_lastTime = 0;  // game clock
+    static inline int64_t m_lastTime = 0;  // game clock
 };

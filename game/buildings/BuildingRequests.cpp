@@ -6,10 +6,12 @@
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
+#include "game/common/AdvancePayment.h"
 #include "game/common/Names.h"
 #include "game/common/Queues.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -25,18 +27,10 @@
 
 using namespace engine;
 
-/// What work on a building has cost, until the server has agreed.
-struct FunBuildController::Payment {
-    int64_t wood = 0, food = 0, stone = 0, iron = 0;
-    std::map<int, int> items;
-};
-
-/// What a speed-up has changed, until the server has agreed: the building as it was, what it is to become, and the items.
+/// What a speed-up has changed, until the server has agreed: the building as it was, and what it is to become.
 struct FunBuildController::SpeedUp {
     FunBuildInfo building;
     std::map<int, FunBuildInfo> next;
-    int itemId;
-    int count;
 };
 
 namespace {
@@ -117,21 +111,15 @@ double endOfWork(const Dictionary& reply) { return double(state().changeTime(rep
 }  // namespace
 
 /// Takes what the work costs, as far as it is there: gold pays for the rest.
-FunBuildController::Payment FunBuildController::pay(const FunBuildInfo& building) {
-    auto& has = state().resourceInfo;
-    auto take = [](int64_t& store, int64_t price) {
-        auto taken = std::min(store, price);
-        store -= taken;
-        return taken;
-    };
-    Payment payment{take(has.wood, building.wood),
-                    take(has.food, building.food),
-                    take(has.stone, building.stone),
-                    take(has.iron, building.iron),
-                    {}};
+AdvancePayment* FunBuildController::pay(const FunBuildInfo& building) {
+    auto* payment = AdvancePayment::create();
+    payment->take(Resource::Wood, building.wood);
+    payment->take(Resource::Food, building.food);
+    payment->take(Resource::Stone, building.stone);
+    payment->take(Resource::Iron, building.iron);
     for (auto& [id, count] : building.neededItems()) {
         int used = std::min(owned(id), count);
-        if (used > 0 && ToolController::getInstance()->useTool(id, used, false, false)) payment.items[id] += used;
+        if (used > 0 && ToolController::getInstance()->useTool(id, used, false, false)) payment->addItems(id, used);
     }
     post("city_resources_update");
     return payment;
@@ -145,7 +133,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     bool hasQueue = isVillage || QueueController::getInstance()->getFreeBuildQid(pos, seconds) != QueueController::noQueue;
     if (!canBegin(building, hasQueue, gold)) return false;
 
-    auto payment = pay(building);
+    auto* payment = pay(building);
     int key = getBuildKey(type, pos);
     building.itemId = key;
     building.pos = pos;
@@ -179,7 +167,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     bool hasQueue = QueueController::getInstance()->getFreeBuildQid(building.pos, seconds) != QueueController::noQueue;
     if (!canBegin(building, hasQueue, gold)) return false;
 
-    auto payment = pay(building);
+    auto* payment = pay(building);
     building.state = BuildingState::Upgrading;
     building.workEndTime = now() + seconds;
     auto mode = modeOf(gold, payNow);
@@ -213,7 +201,7 @@ bool FunBuildController::startDestroyBuild(int key) {
     building.state = BuildingState::Demolishing;
     building.workEndTime = now() + double(building.destroyTime);
     post("city_resources_update");
-    send(new BuildDestroyCommand(building.uuid), key, {});
+    send(new BuildDestroyCommand(building.uuid), key, AdvancePayment::create());
     QueueController::getInstance()->updateQueueInfo(qid, building.workEndTime, key);
     post("msg_show_time_bar", IntValue::create(key));
     return true;
@@ -225,26 +213,21 @@ bool FunBuildController::isKnownToServer(const FunBuildInfo& building) {
     return !building.uuid.empty();
 }
 
-void FunBuildController::send(CommandBase* command, int key, const Payment& payment) {
-    command->setFailCallback(Callback::create(this, [=, this](Object*) { takeBack(key, payment); }));
+void FunBuildController::send(CommandBase* command, int key, AdvancePayment* payment) {
+    command->setAdvance(payment);
+    command->setFailCallback(Callback::create(this, [=, this](Object*) { takeBack(key); }));
     command->sendAndRelease();
     if (m_hadError) getDataFromServer();
 }
 
-/// The work does not begin: what it cost comes back, and the server is asked what is with the building.
-void FunBuildController::takeBack(int key, const Payment& payment) {
+/// The work does not begin, and the server is asked what is with the building.
+void FunBuildController::takeBack(int key) {
     auto building = state().imperialInfo.find(key);
     if (building == state().imperialInfo.end()) return;
-    auto& has = state().resourceInfo;
-    has.wood += payment.wood;
-    has.food += payment.food;
-    has.stone += payment.stone;
-    has.iron += payment.iron;
-    for (auto& [id, count] : payment.items) ToolController::getInstance()->getToolInfoById(id).setCNT(owned(id) + count);
     int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
     if (building->second.state == BuildingState::Demolishing) QueueController::getInstance()->startFinishQueue(qid, false);
-    post("city_resources_update");
     askAnew(building->second);
+    post("msg_refreash_build_upgrade");
 }
 
 bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, int count) {
@@ -252,26 +235,26 @@ bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, 
     int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
     if (!isKnownToServer(building) || qid == 0 || !hasGold(gold)) return false;
 
-    SpeedUp speedUp{building, {}, int(integerOf(itemId)), itemId.empty() ? 0 : std::max(count, 1)};
+    SpeedUp speedUp{building, {}};
+    count = itemId.empty() ? 0 : std::max(count, 1);
     auto next = state().buildingsInSetUp.find(key);
     if (next != state().buildingsInSetUp.end()) speedUp.next.insert(*next);
-    auto& item = ToolController::getInstance()->getToolInfoById(speedUp.itemId);
-    if (item.getCNT() < speedUp.count) {
+    auto& item = ToolController::getInstance()->getToolInfoById(int(integerOf(itemId)));
+    if (item.getCNT() < count) {
         tell("102198");
         return false;
     }
-    double end = building.workEndTime - double(item.getSpeedUpSeconds() * speedUp.count);
+    double end = building.workEndTime - double(item.getSpeedUpSeconds() * count);
     bool isDone = itemId.empty() || end <= now();
     int done = stateWhenDone(building);
     if (done == building.state) return false;
 
-    item.setCNT(item.getCNT() - speedUp.count);
+    item.setCNT(item.getCNT() - count);
     building.workEndTime = end;
     if (isDone) building.state = done;
     auto mark = fmt::format("{}:{}", key, building.level);
     constexpr int buildingWork = 1;  // for the statistics
-    QueueController::getInstance()->startCCDQueue(qid, std::string(itemId), isDone, int(gold), mark, buildingWork, {},
-                                                  speedUp.count,
+    QueueController::getInstance()->startCCDQueue(qid, std::string(itemId), isDone, int(gold), mark, buildingWork, {}, count,
                                                   Callback::create(this, [=, this](Object*) { takeBack(speedUp); }));
     return true;
 }
@@ -284,15 +267,17 @@ void FunBuildController::takeBack(const SpeedUp& speedUp) {
     if (building.type == BuildingType::Wall) state().cityDefValue -= building.para2 - speedUp.building.para2;
     building = speedUp.building;
     state().buildingsInSetUp.insert(speedUp.next.begin(), speedUp.next.end());
-    auto& item = ToolController::getInstance()->getToolInfoById(speedUp.itemId);
-    item.setCNT(item.getCNT() + speedUp.count);
     updateAllOutPut();
     post("msg_refreash_build_upgrade");
 }
 
 void FunBuildController::retCostCD(const Dictionary* params) { QueueController::getInstance()->endCCDQueue(params); }
 
-void FunBuildController::getDataFromServer() { (new FunBuildAllCommand)->sendAndRelease(); }
+void FunBuildController::getDataFromServer() {
+    auto* command = new FunBuildAllCommand;
+    command->setFailCallback(Callback::create(NetController::shared(), &NetController::doubtState));
+    command->sendAndRelease();
+}
 
 void FunBuildController::onCreateOrUpError() {
     m_hadError = true;

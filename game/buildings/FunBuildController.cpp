@@ -264,6 +264,14 @@ void FunBuildController::greetCastle(int level) {
     DailyActiveController::shared()->setHasUnlockItem(true);
 }
 
+void FunBuildController::replaceBuildings(const Dictionary* data) {
+    if (data->as<Array>("building")) {
+        buildings().clear();
+        m_hadError = false;
+    }
+    retDataFromServer(data);
+}
+
 void FunBuildController::retDataFromServer(const Dictionary* data) {
     auto* entries = data->as<Array>("building");
     if (!entries) return GameController::getInstance()->removeWaitInterface();

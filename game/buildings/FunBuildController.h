@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+class AdvancePayment;
 class CommandBase;
 class FunBuildInfo;
 class ToolInfo;
@@ -151,7 +152,9 @@ public:
 
     // What the server says
 
-    /// The buildings of the log-in data, or those that a reply adds.
+    /// The buildings of the log-in data: the player has no others.
+    void replaceBuildings(const engine::Dictionary* data);
+    /// The buildings that a reply adds.
     void retDataFromServer(const engine::Dictionary* data);
     /// All buildings anew: mends those that may be wrong here.
     void retSetData(const engine::Dictionary* params);
@@ -180,7 +183,6 @@ public:
     int64_t allianceHallBuiltAt = 0;  // 0 when it stood before the log-in
 
 private:
-    struct Payment;
     struct SpeedUp;
 
     void updateResPreSed(float);
@@ -190,11 +192,11 @@ private:
     void take(const engine::Dictionary* data);
     void askAnew(FunBuildInfo& building);
 
-    static Payment pay(const FunBuildInfo& building);
+    static AdvancePayment* pay(const FunBuildInfo& building);
     static void reportCastle(const FunBuildInfo& castle);
     bool isKnownToServer(const FunBuildInfo& building);
-    void send(CommandBase* command, int key, const Payment& payment);
-    void takeBack(int key, const Payment& payment);
+    void send(CommandBase* command, int key, AdvancePayment* payment);
+    void takeBack(int key);
     void takeBack(const SpeedUp& speedUp);
     void settle(const engine::Dictionary* params, GoldMode mode, int done, const char* guideStep);
     void beginWork(const engine::Dictionary* params, const char* guideStep);

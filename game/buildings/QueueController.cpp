@@ -3,7 +3,6 @@
 #include "game/base/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
@@ -15,6 +14,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/models/MarchQueueType.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/hints/Hints.h"
@@ -131,6 +131,13 @@ QueueController::~QueueController() = default;
 
 int QueueController::getQID(int type) { return CCCommonUtils::getQueueSortByType(type) * 1000 + type * 100 + 100; }
 
+int QueueController::qidOf(const Dictionary* data) {
+    int type = data->integer("type"), number = data->integer("qid");
+    constexpr int most = 1'000'000;
+    bool isSmall = type >= 0 && type < most && number >= 0 && number < most;
+    return expect(isSmall, "a queue's type and number are small") ? getQID(type) + number : noQueue;
+}
+
 std::string QueueController::getKey(int itemId, int type) { return std::to_string(int64_t(itemId) * 100 + type); }
 
 int QueueController::getItemId(const std::string& key) { return int(integerOf(key) / 100); }
@@ -219,10 +226,8 @@ std::string QueueController::getLoginFinishQueueUuId(int type) const {
 }
 
 std::string QueueController::addQueueInfo(const Dictionary* data, int forcedKey) {
-    int type = data->integer("type"), number = data->integer("qid");
-    constexpr int most = 1'000'000;
-    if (!expect(type >= 0 && type < most && number >= 0 && number < most, "a queue's type and number are small")) return {};
-    int qid = getQID(type) + number;
+    int type = data->integer("type"), qid = qidOf(data);
+    if (qid == noQueue) return {};
     auto* known = findQueue(qid);
     bool isNew = !known || known->uuid.empty();
     if (isNew && type == QueueType::Affairs) return {};
@@ -247,6 +252,15 @@ void QueueController::initQueueData(const Dictionary* data) {
         if (queue && queue->integer("type") != QueueType::Affairs) addQueueInfo(queue);
     }
     logInfo("queue end");
+}
+
+void QueueController::replaceQueues(const Dictionary* data) {
+    if (!data->as<Array>("queue")) return;
+    for (auto& [qid, queue] : queues())
+        if (isRunning(queue)) CCDevice::cancelNotice(qid);
+    std::erase_if(queues(), [](auto& entry) { return entry.second.type != QueueType::March && entry.second.type != QueueType::CrossMarch; });
+    GlobalData::shared()->buildingsInSetUp.clear();
+    initQueueData(data);
 }
 
 void QueueController::initLoginFinishQueues(const Dictionary* data) {
@@ -279,10 +293,6 @@ void QueueController::removeQueueByType(int type) {
     }
 }
 
-void QueueController::addMarchQueueInfo(const std::string&) { notBuilt("list a march among the queues"); }
-int QueueController::getMarchQueueQid(const std::string&) const { return notBuilt("find a march among the queues"); }
-bool QueueController::checkMarchStatus() { return notBuilt("know whether a march is out"); }
-
 void QueueController::announceEnd(const QueueInfo& queue) {
     int seconds = int(queue.updateTime - double(now()));
     auto notice = noticeFor(queue);
@@ -299,6 +309,7 @@ void QueueController::pushQueueNotify(int qid, int seconds, const std::string& b
 void QueueController::ResetNoticeParam(int on, int audio) {
     constexpr int shortestWait = 60;
     for (auto& [qid, queue] : queues()) {
+        if (QueueType::isMarch(queue.type)) continue;
         CCDevice::cancelNotice(qid);
         int seconds = int(queue.updateTime - double(now()));
         auto notice = on == 1 && hasWork(queue) && seconds > shortestWait ? noticeFor(queue) : std::string();

@@ -27,6 +27,8 @@ public:
     // Ids and keys
     /// What the server's numbers of a kind's queues are counted from to be unique.
     static int getQID(int type);
+    /// The id of the queue that a reply is about; `noQueue` when its "type" or "qid" makes no sense.
+    static int qidOf(const engine::Dictionary* data);
     /// What names a queue's work, other than a building.
     static std::string getKey(int itemId, int type);
     static int getItemId(const std::string& key);
@@ -64,6 +66,8 @@ public:
     /// Adds a queue, or refreshes it, and answers what it works on. `forcedKey` is a building that it works on in any case.
     std::string addQueueInfo(const engine::Dictionary* data, int forcedKey = 0);
     void initQueueData(const engine::Dictionary* data);
+    /// The queues of the log-in data take the place of all but those of marches.
+    void replaceQueues(const engine::Dictionary* data);
     void initLoginFinishQueues(const engine::Dictionary* data);
 
     /// Marks a building queue as busy before the server has answered.
@@ -88,7 +92,7 @@ public:
     void startFinishQueue(int qid, bool send);
     void endFinishQueue(const engine::Dictionary* params);
     /// Speeds a queue up with items, or with gold when `gold` is above 0. `finishNow` ends the work without waiting for the answer.
-    /// A refusal takes that back; `onRefused` takes back what the caller himself has changed.
+    /// The caller has taken the items. A refusal gives them back and undoes that; `onRefused` undoes what else he has changed.
     void startCCDQueue(int qid, const std::string& itemId, bool finishNow, int gold, const std::string& mark = {}, int analyticsType = 0,
                        const std::string& guideFlag = {}, int itemCount = 0, engine::Callback* onRefused = nullptr);
     /// `job` is the key of the work that was sped up, where it may have ended since.
@@ -124,7 +128,7 @@ private:
     /// Schedules the notice of a queue's end.
     void announceEnd(const QueueInfo& queue);
 
-    void takeBackSpeedUp(const QueueInfo& before, int itemId, int itemCount, engine::Callback* onRefused);
+    void takeBackSpeedUp(const QueueInfo& before, engine::Callback* onRefused);
     void cancelWork(const QueueInfo& queue);
     void showRentOverlay();
     void removeRentOverlay();

@@ -7,6 +7,7 @@
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueCommands.h"
+#include "game/common/AdvancePayment.h"
 #include "game/common/Queues.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/hud/UIComponent.h"
@@ -31,9 +32,7 @@ using namespace engine;
 namespace {
 
 /// The queue that a reply is about; null when the player has none such.
-QueueInfo* queueOf(const Dictionary* data) {
-    return QueueController::getInstance()->findQueue(data->integer("qid") + QueueController::getQID(data->integer("type")));
-}
+QueueInfo* queueOf(const Dictionary* data) { return QueueController::findQueue(QueueController::qidOf(data)); }
 
 bool isSoldiers(int type) {
     return type == QueueType::Training || (type >= QueueType::Training2 && type <= QueueType::Training4);
@@ -126,9 +125,9 @@ void QueueController::startCCDQueue(int qid, const std::string& itemId, bool fin
     if (!mark.empty()) command->putParam("mark", mark);
     if (!guideFlag.empty()) command->putParam("guideStep", GuideController::share()->getCurGuideStep());
     if (itemCount > 0) command->putParam("itemCount", itemCount);
-    command->setFailCallback(Callback::create(this, [=, this, before = *queue, refused = CCSafeObject(onRefused)](Object*) {
-        takeBackSpeedUp(before, int(integerOf(itemId)), itemCount, refused);
-    }));
+    command->setAdvance(AdvancePayment::ofItems(int(integerOf(itemId)), item ? itemCount : 0));
+    command->setFailCallback(Callback::create(
+        this, [=, this, before = *queue, refused = CCSafeObject(onRefused)](Object*) { takeBackSpeedUp(before, refused); }));
     command->sendAndRelease();
 
     if (finishNow) startFinishQueue(qid, false);
@@ -140,12 +139,10 @@ void QueueController::startCCDQueue(int qid, const std::string& itemId, bool fin
 }
 
 /// The work goes on as if nothing had happened, unless the queue has got other work since.
-void QueueController::takeBackSpeedUp(const QueueInfo& before, int itemId, int itemCount, Callback* onRefused) {
+void QueueController::takeBackSpeedUp(const QueueInfo& before, Callback* onRefused) {
     auto* queue = findQueue(before.qid);
     if (queue && queue->key.empty()) *queue = before;
-    auto* tools = ToolController::getInstance();
     if (onRefused) onRefused->run();
-    else if (auto* item = tools->findTool(itemId)) tools->addTool(itemId, item->getCNT() + itemCount);
     post("msg_queue_add");
     post("msg_queue_time_update");
 }

@@ -35,3 +35,5 @@ void ChatServiceVantor::postUIShow() { notBuilt("tell the chat that the game is 
 void ChatServiceVantor::notifyUserUids(std::string_view, std::string_view) {
     notBuilt("tell the chat which players it may show");
 }
+void ChatServiceVantor::postTranslateByLuaStart() { notBuilt("tell the chat that the scripts translate"); }
+void ChatServiceVantor::postTranslatedResult(const std::string&) { notBuilt("hand the chat a translation"); }

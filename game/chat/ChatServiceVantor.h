@@ -37,6 +37,10 @@ struct ChatServiceVantor {
     static void notifyChangeLanguage();
     static void setGameLanguage();
     static void setAutoTranlateEnable();
+    /// The scripts can translate.
+    static void postTranslateByLuaStart();
+    /// What they have translated, as JSON.
+    static void postTranslatedResult(const std::string& result);
 
     // Messages that they still wait for
     static std::string getChannelInfo();

@@ -19,6 +19,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/ChristmasActController.h"
 #include "game/events/PortActController.h"
+#include "game/login/packages/UpdateManager.h"
 #include "game/lord/GeneralsPopupView.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/GlobalData.h"
@@ -205,6 +206,11 @@ void MainLayer::onPosChanged(Vec2 view) {
     if (m_buttons->isShown() && isFar) hideButtons(false);
     m_backdrop->onPosChanged(view, m_camera->getScale());
     m_weather->setSunAngle(view, m_camera->getScale());
+}
+
+void MainLayer::downloadXML() {
+    logInfo("MainLayer::downloadXML.....");
+    startTableUpdate();
 }
 
 void MainLayer::update(float) {

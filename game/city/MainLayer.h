@@ -57,6 +57,9 @@ public:
     void showMoveLayer();
     void backFromMoveLayer();
 
+    /// Fetches the server's newer tables.
+    void downloadXML();
+
     void update(float seconds) override;
 
 protected:

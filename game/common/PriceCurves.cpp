@@ -2,7 +2,7 @@
 
 #include "game/models/ResourceInfo.h"
 
-#include <climits>
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -15,8 +15,8 @@ float at(const PriceCurve& curve, int number) {
 
 /// A price in whole gold, at least 1.
 int priced(float price) {
-    if (!(price >= 1)) return 1;
-    return price < float(INT_MAX) ? int(price) : INT_MAX;
+    constexpr float highest = 100'000'000;  // several of them can be added
+    return price >= 1 ? int(std::min(price, highest)) : 1;
 }
 
 /// How much a unit of a resource counts beside the others; k1 is food.

@@ -14,3 +14,4 @@ void ActivityController::paraseEventObj(const Array*) { notBuilt("know the event
 void ActivityController::parseTrialInfo(const Dictionary*) { notBuilt("know how the player's trial stands"); }
 void ActivityController::openActivityView() { notBuilt("list the activities"); }
 void ActivityController::showEnterView() { notBuilt("show what the day offers"); }
+void ActivityController::enterGameOpenView(bool) { notBuilt("show the next popup that greets the player"); }

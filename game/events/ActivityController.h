@@ -42,6 +42,8 @@ public:
 
     /// Shows what the day offers, after log-in.
     void showEnterView();
+    /// Goes on to the next of the popups that greet the player.
+    void enterGameOpenView(bool afterOffer);
     /// Lists all activities.
     void openActivityView();
 

@@ -44,7 +44,8 @@ void HudPower::controllerPowerAni() {
     m_shown = m_lastPower;
     if (m_shown < 1 && m_expectedGain > 0) m_shown = std::max(m_target - m_expectedGain, 1.0);
 
-    int gap = int(m_target - m_shown);
+    constexpr double widestGap = 1e9;
+    int gap = int(std::clamp(m_target - m_shown, 0.0, widestGap));
     int count = gap > 17 ? 9 : std::max((gap + 1) / 2, 1);
     m_step = std::max(gap / (2 * count), 1);
 

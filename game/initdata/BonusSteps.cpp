@@ -30,6 +30,7 @@ void initEffectState(const Dictionary* data) {
     constexpr int firstProtection = 500000, afterProtections = 500010, lordSkill = 501051;
     for (int id = firstProtection; id < afterProtections; ++id) ends->readIfPresent(id, state->playerInfo.protectEndTime);
     state->playerInfo.skillStateEndTime = ends->number(lordSkill);
+    state->statusEndTime.clear();
     for (auto& [id, end] : *ends) readAll(ends, {{id.c_str(), gameClock(state->statusEndTime[int(integerOf(id))])}});
     ToolController::getInstance()->checkMaincityCustom();
 }

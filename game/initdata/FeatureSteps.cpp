@@ -103,11 +103,11 @@ void initActivity(const Dictionary* data) {
 
 void initQueue(const Dictionary* data) {
     auto* queues = QueueController::getInstance();
-    queues->initQueueData(data);
+    queues->replaceQueues(data);
     queues->initLoginFinishQueues(data);
 }
 
-void initBuilding(const Dictionary* data) { FunBuildController::getInstance()->retDataFromServer(data); }
+void initBuilding(const Dictionary* data) { FunBuildController::getInstance()->replaceBuildings(data); }
 
 void initDragonBuilding(const Dictionary* data) { DragonBuildingController::getInstance()->retDataFromServer(data); }
 

@@ -1,10 +1,12 @@
 #include "game/initdata/InitData.h"
 
 #include "engine/base/Log.h"
+#include "engine/input/EventDispatcher.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/News.h"
 #include "game/base/NotBuilt.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ChatServiceVantor.h"
@@ -12,6 +14,7 @@
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
+#include "game/hud/UIComponent.h"
 #include "game/initdata/InitSteps.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
@@ -164,4 +167,13 @@ void CCCommonUtils::initOperation(int step, Dictionary* data) {
 void CCCommonUtils::parseData(Dictionary* data) {
     resetData(data);
     for (int step = 0; step < lastInitStep; ++step) initOperation(step, data);
+}
+
+void CCCommonUtils::refreshData(Dictionary* data) {
+    parseData(data);
+    for (auto* news : {"msg_queue_add", "msg_queue_time_update", "msg_update_castle_level", "msg_refreash_build_upgrade",
+                       "armyNumChange", "msg_troops_change", "msg_currentMilitiaMan", "vip.refresh", "update_head_tips"})
+        post(news);
+    EventDispatcher::shared().dispatchEvent("msg.tool.change");
+    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->setUserData();
 }

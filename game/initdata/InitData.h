@@ -13,5 +13,7 @@ void resetData(engine::Dictionary* data);
 void initOperation(int step, engine::Dictionary* data);
 /// Applies all of them at once.
 void parseData(engine::Dictionary* data);
+/// The same in a running game, whose screens follow. So a step replaces what it finds: it never adds to it.
+void refreshData(engine::Dictionary* data);
 
 }  // namespace CCCommonUtils

@@ -82,7 +82,10 @@ void initFort(const Dictionary* data) {
     for (auto& [id, fort] : forts) fort.isArmy = false;
 }
 
-void initTreat(const Dictionary* data) { readRecords(data->array("hospital"), GlobalData::shared()->treatList); }
+void initTreat(const Dictionary* data) {
+    if (data->has("hospital")) GlobalData::shared()->treatList.clear();
+    readRecords(data->array("hospital"), GlobalData::shared()->treatList);
+}
 
 void initGeneral(const Dictionary* data) {
     auto& generals = GlobalData::shared()->generals;

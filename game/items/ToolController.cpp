@@ -5,12 +5,14 @@
 #include "game/base/NotBuilt.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
+#include "game/common/AdvancePayment.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 #include "engine/input/EventDispatcher.h"
 
 #include <algorithm>
+#include <set>
 
 using namespace engine;
 
@@ -27,7 +29,8 @@ std::pair<std::string, std::string> halves(const std::string& text) {
     return {text.substr(0, end), end == std::string::npos ? std::string() : text.substr(end + 1)};
 }
 
-/// The look that a status gives the city. Both lists of the table begin with the picture that is added to the city, if it has one.
+/// The look that a status gives the city. Both lists of the table begin with the picture that is added to the city, if it has
+/// one.
 ToolCustomSkin skinOf(const Dictionary* status) {
     auto art = status->text("effectart"), checksum = status->text("androidmd5");
     if (status->text("addPic").empty()) return {checksum, art, {}, {}};
@@ -112,11 +115,16 @@ ToolInfo* ToolController::findTool(int id) {
 }
 
 void ToolController::initToolData(const Dictionary* data) {
+    std::set<int> listed;
     for (auto& entry : *data->array("items")) {
         auto* item = dynamic_cast<Dictionary*>(entry.get());
         auto* known = item ? findTool(item->integer("itemId")) : nullptr;
-        if (known) known->SetInfoFromServer(item, true);
+        if (!known) continue;
+        known->SetInfoFromServer(item, true);
+        listed.insert(known->itemId);
     }
+    for (auto& [id, item] : m_toolInfos)
+        if (item.getCNT() > 0 && !listed.contains(id)) item.setCNT(0);
     std::ranges::stable_sort(m_makeTools, sortMakeTool);
 }
 
@@ -130,6 +138,7 @@ void ToolController::initToolReward(const Dictionary* data) {
         auto* chest = dynamic_cast<Dictionary*>(entry.get());
         if (!chest || !chest->as<Array>("reward")) continue;
         auto& contents = m_toolRewards[chest->integer("id")];
+        contents.clear();
         for (auto& reward : *chest->array("reward")) {
             if (auto* content = dynamic_cast<Dictionary*>(reward.get())) contents.emplace_back(content);
         }
@@ -143,7 +152,7 @@ const std::vector<ToolRewardInfo>* ToolController::findToolRewards(int itemId) c
 
 void ToolController::addTool(int itemId, int count, const std::string& uuid) {
     auto& item = getToolInfoById(itemId);
-    item.setCNT(count);
+    item.setCNT(AdvancePayment::itemsLeft(itemId, count));
     if (!uuid.empty()) item.uuid = uuid;
     tellOfChange(boxed(itemId));
 }

@@ -5,6 +5,7 @@
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
+#include "game/common/AdvancePayment.h"
 #include "game/common/Names.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/ChestUseView.h"
@@ -183,9 +184,7 @@ void takeEffect(const ToolInfo& item, const Dictionary* effect) {
 
 /// Sends a request that uses an item up, if the player has one. It comes back when the server refuses.
 void sendWithItem(CommandBase* command, int itemId) {
-    auto* tools = ToolController::getInstance();
-    auto giveBack = [=](Object*) { tools->addTool(itemId, tools->getToolInfoById(itemId).getCNT() + 1); };
-    if (tools->useTool(itemId, 1, false)) command->setFailCallback(Callback::create(tools, giveBack));
+    if (ToolController::getInstance()->useTool(itemId, 1, false)) command->setAdvance(AdvancePayment::ofItems(itemId, 1));
     command->sendAndRelease();
 }
 

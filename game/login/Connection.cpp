@@ -101,6 +101,7 @@ void NetController::onConnectionLost(Object*) {
     Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
     CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "NConnected");
     for (auto& command : std::exchange(m_sent, {})) failLater(command);
+    doubtState();
 
     if (m_isReconnecting || m_reconnectFailures != 0 || !isMissed()) return;
     m_isReconnecting = true;

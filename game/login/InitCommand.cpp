@@ -1,11 +1,17 @@
 #include "game/login/InitCommand.h"
 
 #include "game/initdata/InitData.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
 
 using namespace engine;
 
 bool InitCommand::handleRecieve(Dictionary* reply) {
-    return reply->dictionary("params")->text("errorCode").empty() && CommandBase::handleRecieve(reply);
+    auto* params = reply->dictionary("params");
+    return !params->empty() && params->text("errorCode").empty() && CommandBase::handleRecieve(reply);
 }
 
-void InitCommand::handleSuccess(Dictionary* params) { CCCommonUtils::parseData(params); }
+void InitCommand::handleSuccess(Dictionary* params) {
+    if (GlobalData::shared()->isInitFinish) NetController::shared()->takeFreshState(params);
+    else CCCommonUtils::parseData(params);
+}

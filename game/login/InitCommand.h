@@ -7,7 +7,7 @@ class InitCommand : public CommandBase {
 public:
     InitCommand() : CommandBase("login.init") {}
 
-    /// Refusals are not taken: the transport asks again.
+    /// A refusal or an empty reply is not taken: the push follows, or the transport asks again.
     bool handleRecieve(engine::Dictionary* reply) override;
 
 protected:

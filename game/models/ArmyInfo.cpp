@@ -23,7 +23,7 @@ std::string pieceAt(const std::vector<std::string>& pieces, size_t index) {
 ArmyInfo::ArmyInfo(const Dictionary* data) {
     setArmyInfo(data);
     readAll(data, {{"health_add", healthAdd}, {"attack_add", attackAdd}, {"defence_add", defenceAdd}});
-    armyIdNum = int(integerOf(armyId));
+    readAll(data, {{"id", small(armyIdNum)}});
     mirrorId = armyIdNum / 10 * 10 + 9 - armyIdNum % 10;
     monsterId = CCCommonUtils::getPropById(armyId, "monster_id");
 }

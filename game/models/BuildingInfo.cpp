@@ -107,9 +107,9 @@ void FunBuildInfo::SetInfoFromXml(const Dictionary* item) {
 
 void FunBuildInfo::SetInfoFromServer(const Dictionary* data) {
     readCosts(data);
-    readAll(data, {{"level", level},
+    readAll(data, {{"level", small(level)},
                    {"uuid", uuid},
-                   {"pos", pos},
+                   {"pos", small(pos)},
                    {"destroy_time", destroyTime},
                    {"opType", opType},
                    {"goodsId", goodsId},

@@ -9,15 +9,38 @@ bool Field::isPlain(const Object* object) {
     return value && value->isPlain();
 }
 
+namespace {
+
+constexpr double largestNumber = 0x1p62;  // two of them can be added
+constexpr int largestSmall = 9'999'999;
+constexpr double beyondAnyDate = 1e13;    // in milliseconds
+constexpr int64_t never = 3'700'000'000;  // in 2087: the seconds until then fit an int
+
+}  // namespace
+
 int64_t Field::wholeSeconds(Object* milliseconds, bool onGameClock) {
     auto* value = dynamic_cast<Value*>(milliseconds);
     int64_t seconds = value ? wholeNumber(*value) / 1000 : 0;
+    if (value && std::abs(value->number()) > beyondAnyDate) seconds = value->number() > 0 ? never : 0;
     return onGameClock ? GlobalData::shared()->changeTime(seconds) : seconds;
 }
 
 int64_t Field::wholeNumber(const Value& value) {
     double number = value.number();  // servers write large numbers as "1.5E10"
-    return std::abs(number) < 0x1p53 ? int64_t(number) : value.integer64();
+    if (std::abs(number) < 0x1p53) return int64_t(number);
+    return std::abs(number) < largestNumber ? value.integer64() : 0;
+}
+
+int Field::integer(const Value& value, int most) {
+    int64_t number = value.integer64();
+    return number >= -most && number <= most ? int(number) : 0;
+}
+
+double Field::number(const Value& value) { return std::abs(value.number()) < largestNumber ? value.number() : 0; }
+
+void Field::storeSmall(void* member, Object* object) {
+    auto* value = dynamic_cast<Value*>(object);
+    *static_cast<int*>(member) = value ? integer(*value, largestSmall) : 0;
 }
 
 void readAll(const Dictionary* data, std::initializer_list<Field> fields) {

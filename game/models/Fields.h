@@ -11,6 +11,8 @@
 // How records fill themselves from a reply or a data-table item: a table of keys and the members they feed.
 //
 //     readAll(data, {{"uid", uid}, {"level", level}, {"endTime", gameClock(endTime)}});
+//
+// A number that is too large for its member makes no sense and reads as 0: nothing overflows where it is used.
 
 /// A member that holds seconds, which arrive as milliseconds.
 template <class T>
@@ -29,6 +31,12 @@ SecondsMember<T> seconds(T& member) {
     return {member, false};
 }
 
+struct SmallMember {
+    int& member;
+};
+/// An id, a kind or a level that others are worked out from: it has at most seven digits.
+inline SmallMember small(int& member) { return {member}; }
+
 /// One key and the member that it feeds: a text, a number, a truth value, or a holder of a dictionary or an array.
 class Field {
 public:
@@ -40,6 +48,7 @@ public:
           m_member(&seconds.member),
           m_store(seconds.onGameClock ? storeSeconds<T, true> : storeSeconds<T, false>),
           m_fits(isOfKind<T>) {}
+    Field(const char* key, SmallMember small) : m_key(key), m_member(&small.member), m_store(storeSmall), m_fits(isPlain) {}
 
     const char* key() const { return m_key; }
     /// Whether there is an object, and of the member's kind.
@@ -61,6 +70,8 @@ private:
         if constexpr (requires { variable.get(); }) variable = dynamic_cast<decltype(variable.get())>(object);
         else if (!value) variable = T{};
         else if constexpr (std::same_as<T, int64_t>) variable = wholeNumber(*value);
+        else if constexpr (std::same_as<T, int>) variable = integer(*value, INT32_MAX - 1);
+        else if constexpr (std::floating_point<T>) variable = T(number(*value));
         else value->copyTo(variable);
     }
     template <class T, bool onGameClock>
@@ -69,7 +80,10 @@ private:
     }
     static bool isPlain(const engine::Object* object);
     static int64_t wholeSeconds(engine::Object* milliseconds, bool onGameClock);
+    static void storeSmall(void* member, engine::Object* object);
     static int64_t wholeNumber(const engine::Value& value);
+    static int integer(const engine::Value& value, int most);
+    static double number(const engine::Value& value);
 
     const char* m_key;
     void* m_member;

@@ -58,7 +58,7 @@ void PlayerInfo::updateInfo(const Dictionary* data) {
                        {"name", name},
                        {"uid", uid},
                        {"score", score},
-                       {"vipLevel", vipLevel},
+                       {"vipLevel", small(vipLevel)},
                        {"vipEndTime", vipEndTime},
                        {"power", power},
                        {"isApplied", isApplied},
@@ -70,7 +70,7 @@ void PlayerInfo::updateInfo(const Dictionary* data) {
                        {"playerId", uid},
                        {"exp", exp},
                        {"maxExp", maxExp},
-                       {"level", level},
+                       {"level", small(level)},
                        {"remainNum", remainNum},
                        {"mainCityLv", mainCityLv},
                        {"pic", pic},
@@ -120,6 +120,7 @@ void PlayerInfo::setCrystal(int64_t amount) {
 bool PlayerInfo::readGold(const Dictionary* data, std::string_view key) {
     int64_t amount = 0;
     if (!data->readIfPresent(key, amount)) return false;
+    readAll(data, {{std::string(key).c_str(), amount}});
     setGold(amount);
     return true;
 }
@@ -154,7 +155,7 @@ std::string PlayerInfo::getBodyPic() const { return CCCommonUtils::picOrStandard
 std::string PlayerInfo::getCustomPicUrl() const { return CCCommonUtils::getCustomPicUrl(uid, picVer); }
 bool PlayerInfo::isUseCustomPic() const { return CCCommonUtils::isUseCustomPic(picVer); }
 
-bool PlayerInfo::isInSelfAllianceArea() const { return WorldController::getInstance()->isViewOnAllianceGround(); }
+bool PlayerInfo::isInSelfAllianceArea() const { return WorldController::getInstance()->isOnAllianceGround(); }
 int PlayerInfo::isInSelfAllianceAreaAndCreate() const { return GlobalData::shared()->territoryPositiveEffect != 0 ? 2 : 1; }
 
 void PlayerInfo::updateVipEffect(bool withRows) {

@@ -1,6 +1,7 @@
 #include "game/models/ResourceInfo.h"
 
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/common/AdvancePayment.h"
 #include "game/models/Fields.h"
 
 void ResourceInfo::setResourceData(const engine::Dictionary* data) {
@@ -13,5 +14,6 @@ void ResourceInfo::setResourceData(const engine::Dictionary* data) {
                       {"diamond", diamond},
                       {"dragonFood", dragonFood},
                       {"dragonGold", dragonGold}});
+    AdvancePayment::takeAgain(data);
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("city_resources_update");
 }

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/Strings.h"
+#include "game/common/AdvancePayment.h"
 #include "game/common/Names.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
@@ -87,8 +88,9 @@ std::string ToolInfo::describeProperties() const {
 }
 
 void ToolInfo::SetInfoFromServer(const Dictionary* data, bool silent) {
-    if (silent) CNT = std::max(data->integer("count"), 0);
-    else setCNT(data->integer("count"));
+    int count = AdvancePayment::itemsLeft(itemId, data->integer("count"));
+    if (silent) CNT = std::max(count, 0);
+    else setCNT(count);
     readAll(data, {{"uuid", uuid}});
     readPresent(data, {{"para1", para1}, {"para2", para2}, {"para3", para3}});
     readNumbered(data, "para", paras);

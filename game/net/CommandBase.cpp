@@ -1,6 +1,7 @@
 #include "game/net/CommandBase.h"
 
 #include "game/base/LocalController.h"
+#include "game/common/AdvancePayment.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/net/Waiting.h"
@@ -21,6 +22,12 @@ CommandBase::CommandBase(std::string_view name, CheckType type, Dictionary* chec
 }
 
 CommandBase::~CommandBase() { logDebug("~CommandBase:{}", m_name); }
+
+void CommandBase::setAdvance(AdvancePayment* payment) { m_advance = payment; }
+
+void CommandBase::refundAdvance() {
+    if (auto advance = std::exchange(m_advance, nullptr)) advance->refund();
+}
 
 void CommandBase::waitOver(Node* node) { m_wheel = Waiting::showWheel(node); }
 
@@ -45,10 +52,12 @@ void CommandBase::handleReply(Dictionary* params) {
     endWaiting();
     auto errorCode = refusalIn(params);
     if (errorCode.empty()) {
+        if (m_advance) m_advance->settle();
         handleSuccess(params);
         callSuccess(NetResult::createWithSuccess(params));
     } else {
         logInfo("{} refused: '{}'", m_name, errorCode);
+        refundAdvance();
         handleRefusal(params);
         showRefusal(errorCode);
         callFail(NetResult::create(NetResult::ServerError, TextValue::create(errorCode)));
@@ -73,6 +82,7 @@ void CommandBase::callSuccess(NetResult* result) {
 void CommandBase::callFail(NetResult* result) {
     if (std::exchange(m_hasEnded, true)) return;
     if (result->isSuccess()) result->setErrorCode(NetResult::ServerError);
+    refundAdvance();
     handleFailure();
     tell(m_fail, result);
 }

@@ -8,6 +8,8 @@
 #include <string>
 #include <string_view>
 
+class AdvancePayment;
+
 namespace engine {
 class Node;
 }
@@ -51,6 +53,10 @@ public:
     void putParam(std::string_view key, const T& value) {
         m_data->set(key, value);
     }
+
+    /// What the player has paid ahead of the reply: it comes back when the command fails or is dropped.
+    void setAdvance(AdvancePayment* payment);
+    void refundAdvance();
 
     /// Turns a wheel over a node, or over the whole screen, which takes no touches until the command has ended in whatever way.
     /// Asked before it is sent; see `Waiting` for a command that a controller sends.
@@ -113,6 +119,7 @@ private:
     CCSafeObject<engine::Object> m_wheel;
     bool m_hasEnded = false;
     CCSafeObject<engine::Dictionary> m_reply;
+    CCSafeObject<AdvancePayment> m_advance;
     CCSafeObject<engine::Callback> m_success;
     CCSafeObject<engine::Callback> m_fail;
 };

@@ -84,6 +84,7 @@ void NetController::dispatch(CommandBase* command) {
     auto& name = command->getCommand();
     if (checkIsAlreadyInQueue(*command)) {
         logInfo("skip request {} {}", name, fmt::ptr(command));
+        command->refundAdvance();
         return command->endWaiting();
     }
     logInfo("sending request {} {}", name, fmt::ptr(command));
@@ -114,8 +115,10 @@ void NetController::sendLater(CommandBase* command) {
 }
 
 void NetController::failLater(CommandBase* command) {
-    auto* result = NetResult::create(NetResult::ConnectionLost);
-    CCAsyncTask::sharedTaskManager()->push(Callback::create(command, &CommandBase::callFail, result));
+    CCAsyncTask::sharedTaskManager()->push(Callback::create(command, [command](Object*) {
+        command->callFail(NetResult::create(NetResult::ConnectionLost));
+        shared()->doubtState();
+    }));
 }
 
 bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
@@ -128,7 +131,7 @@ void NetController::handleRecieve(Dictionary* reply) {
         if (!command->handleRecieve(reply)) continue;
         command->endWaiting();
         std::erase(m_sent, command);
-        return;
+        return catchUpLater();
     }
     PushBase::handleResponse(reply);
 }
@@ -158,11 +161,18 @@ void NetController::checkSendTimeout(float) {
         if (command->getCommand() == "login.init") sendLater(command);  // nothing works before it is answered
         else failLater(command);
     }
+    catchUpLater();
 }
 
 void NetController::onLoginFinish(Object*) {
     std::erase_if(m_sent, [](auto& command) { return command->getCommand() == "login.init"; });  // this was the answer
-    if (!m_pending.empty()) Scheduler::shared().schedule(this, &NetController::onSendPendRequest, 0.5f);
+    sendWaiting();
+    catchUpLater();
+}
+
+void NetController::sendWaiting() {
+    if (!m_pending.empty() && !Scheduler::shared().isScheduled(this, &NetController::onSendPendRequest))
+        Scheduler::shared().schedule(this, &NetController::onSendPendRequest, 0.5f);
 }
 
 void NetController::onSendPendRequest(float) {

@@ -18,6 +18,8 @@ struct HttpAnswer;
 /// A command waits here for a connection, then for the log-in data; once sent, it is kept until its reply comes, its time is up
 /// or the connection is lost. Lost connections are made anew, and the player is logged in again. Failures reach their senders
 /// through the task queue, one a frame.
+///
+/// No answer is no refusal: the server may have acted. After a time-out or a lost connection the log-in data are fetched again.
 class NetController : public engine::Object {
 public:
     static NetController* shared();
@@ -29,6 +31,13 @@ public:
     void handleRecieve(engine::Dictionary* reply);
     /// Whether commands wait to be sent: a good moment to leave out what is not needed.
     bool isProcessing() const { return m_isSending || !m_pending.empty(); }
+
+    /// The game state may differ from the server's: it is fetched again as soon as no command is under way.
+    void doubtState();
+    /// The log-in data have come to a running game, as reply or as push. They count only if they were asked for.
+    void takeFreshState(engine::Dictionary* data);
+    /// Connected, with nothing under way and nothing in doubt.
+    bool isAtRest() const;
 
     /// No outcome of any command reaches the target any more.
     void cancelForTarget(const engine::Object* target);
@@ -80,7 +89,10 @@ private:
     bool checkIsAlreadyInQueue(const CommandBase& command) const;
     void checkSendTimeout(float);
     void onLoginFinish(engine::Object*);
+    void sendWaiting();
     void onSendPendRequest(float);
+    void catchUpLater();
+    void catchUp();
 
     void doConnect();
     void checkSFSConnectTimeout(float);
@@ -102,6 +114,7 @@ private:
     Commands m_pending;
     Commands m_sent;
     bool m_isSending = false;
+    bool m_isInDoubt = false;
 
     std::string m_ip;
     int m_port = 9933;

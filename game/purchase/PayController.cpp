@@ -13,3 +13,4 @@ void PayController::removeOrderCache(const std::string&) { notBuilt("forget an o
 void PayController::addToPurchaseIdList(const std::string&) { notBuilt("remember an order as delivered"); }
 void PayController::setGoldExchangeSaleBoughtFlag(const std::string&, bool) { notBuilt("mark an offer as bought"); }
 void PayController::checkPurchaseAgain() { notBuilt("look again at purchases that were never confirmed"); }
+std::string PayController::getDollarText(const std::string&, const std::string&) const { return notBuilt("name a price"); }

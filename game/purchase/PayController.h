@@ -10,6 +10,8 @@ public:
     static PayController* getInstance();
 
     void initGoogle();
+    /// A pack's price as the player's store names it.
+    std::string getDollarText(const std::string& dollar, const std::string& packId) const;
     /// Sends again what was paid for but never confirmed.
     void checkPurchaseInfoList();
 

@@ -27,6 +27,7 @@ void endGame(std::string_view reason, std::string_view button) {
 }  // namespace
 
 void PushInit::handleResponse(Dictionary* message) {
+    if (GlobalData::shared()->isInitFinish) NetController::shared()->takeFreshState(message->dictionary("params"));
     post("LoginInit");
     if (!GlobalData::shared()->isInitFinish) DataParse::parseObject(message->dictionary("params"));
 }

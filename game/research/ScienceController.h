@@ -16,6 +16,9 @@ public:
     /// The research that the academy of a key opens next.
     std::vector<const ScienceItemInfo*> getAllNextLVCanLockItems(int buildingKey) const;
 
+    /// 0 for research that is not known.
+    int getScienceLevel(int researchId) const;
+
     /// Tells the server that a piece of research is done.
     void startFinishScience(int researchId, const std::string& queueUuid);
     /// Takes the level that a piece of research has reached.

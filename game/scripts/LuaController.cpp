@@ -1,28 +1,164 @@
 #include "game/scripts/LuaController.h"
 
-#include "game/app/SceneController.h"
-#include "game/base/NotBuilt.h"
+#include "engine/draw/Texture.h"
+#include "engine/layout/Layout.h"
+#include "engine/scene/Scheduler.h"
+#include "engine/system/Files.h"
+#include "engine/system/ScriptEngine.h"
+#include "game/base/News.h"
+#include "game/events/ActivityController.h"
+#include "game/models/PurchaseInfo.h"
+#include "game/scripts/LuaCommand.h"
+#include "game/scripts/RollingNotices.h"
+#include "game/scripts/ScriptFunctions.h"
+#include "game/scripts/ScriptPackage.h"
+
+#include <fmt/ranges.h>
+
+using namespace engine;
+
+namespace {
+
+enum ScriptedActivity : int { Announcement = 4, Exchange = 6 };
+constexpr float redrawDelay = 2;
+
+Ref<LuaController>& instance() {
+    static Ref<LuaController> controller;
+    return controller;
+}
+
+}  // namespace
 
 LuaController* LuaController::getInstance() {
-    static LuaController controller;
-    return &controller;
+    if (!instance()) instance() = make<LuaController>();
+    return instance();
 }
 
-void LuaController::readLoginReply(const engine::Dictionary*) { notBuilt("know which scripts the server offers"); }
+void LuaController::purgeData() { instance() = nullptr; }
 
-engine::Node* LuaController::getChatNoticeContainer() {
-    return SceneController::getInstance()->getCurrentLayerByLevel(SceneController::TutorialLevel);
+LuaController::LuaController()
+    : m_package(make<ScriptPackage>([this] { onInstalled(); })), m_notices(make<RollingNotices>(*this)) {}
+
+LuaController::~LuaController() = default;
+
+void LuaController::readLoginReply(const Dictionary* params) {
+    m_package->readLoginReply(params);
+    setTranslateMark();
 }
 
-bool LuaController::checkLuaValid(std::string_view, std::string_view, std::string_view) { return notBuilt("look for a script"); }
-engine::Rect LuaController::createExchangeAdvCell(engine::Node*, std::string_view) {
-    return notBuilt("run the script of an advertisement");
+bool LuaController::checkLuaValid(std::string_view layoutId, std::string_view md5, std::string_view packType) {
+    return m_package->hasOfferLayout(std::string(layoutId), std::string(md5), packType);
 }
 
-void LuaController::addSystemUpdate(double, bool, std::string_view, FlyHintType, std::string_view) {
-    notBuilt("announce that the servers go down");
+bool LuaController::showNoramlIcon(std::string_view layoutId) const { return ScriptPackage::hasOfferIcon(std::string(layoutId)); }
+
+Rect LuaController::createExchangeAdvCell(Node* container, std::string_view pack) {
+    constexpr float lift = 3;
+    m_advCellContainer = container;
+    if (!container) return {};
+    if (m_package->startVersion() == "1.0.1") {
+        call("createGoldExchangeAdvCell", ScriptPackage::getLuaPath(), pack);
+        return {};
+    }
+    auto* place = call("createGoldExchangeAdvCell1", ScriptPackage::getLuaPath(), pack);
+    if (place->size() < 4) return {};
+    return {float(place->number(0)), float(place->number(1)) + lift, float(place->number(2)), float(place->number(3))};
 }
-void LuaController::initExchangeGiftInfo(const engine::Array*) { notBuilt("know which gold packs were given away"); }
-void LuaController::updateExchangeGiftInfo(const std::string&, const std::string&, double) { notBuilt("remember a gold pack given away"); }
-void LuaController::toSelectUser(const std::string&, bool, int) { notBuilt("choose who gets a gold pack"); }
-void LuaController::backCMD(std::string_view, engine::Dictionary*) { notBuilt("answer a script"); }
+
+void LuaController::updateExchangeAdvCell(Node* cell, std::string_view pack) {
+    m_advCell = cell;
+    if (cell) call("updateGoldExchangeAdvCell", pack);
+}
+
+void LuaController::createExchangeIcon(Node* container, std::string_view pack) {
+    m_iconContainer = container;
+    if (container) call("createGoldExchangeIcon", ScriptPackage::getLuaPath(), pack);
+}
+
+void LuaController::showExchangeSale(Node* container, const GoldExchangeItem* pack) {
+    m_saleViewContainer = container;
+    if (!container || !pack || pack->popup_image == "new_recharge" || pack->popup_image == "month") return;
+    call("showGoldExchangeView", ScriptPackage::getLuaPath(), pack->toString());
+}
+
+bool LuaController::checkActLuaValid(const ActivityEventObj* event) {
+    return event && (event->type == Announcement || event->type == Exchange) && m_package->hasActivityLayout(event->id);
+}
+
+Node* LuaController::activityNode(const std::string& function, const ActivityEventObj* event) {
+    return event ? call(function, ScriptPackage::getLuaPath(), textsOf(*event->toDic()))->as<Node>(0) : nullptr;
+}
+
+std::string LuaController::scriptText(const std::string& function, std::string_view key) {
+    return key.empty() ? "" : call(function, key)->text(0);
+}
+
+void LuaController::sendCMD(std::string_view name, Dictionary* params) { (new LuaCommand(name, params))->sendAndRelease(); }
+
+void LuaController::backCMD(std::string_view name, Dictionary* reply) {
+    if (reply) m_cmdReplies->set(name, reply);
+}
+
+void LuaController::getActExcData() {
+    std::vector<std::string> ids;
+    for (auto& activity : *ActivityController::getInstance()->activityList) {
+        auto* event = dynamic_cast<ActivityEventObj*>(activity.get());
+        if (event && event->type == Exchange && (event->exchange == "1" || event->exchange == "2")) ids.push_back(event->id);
+    }
+    if (ids.empty()) return;
+    auto* params = Dictionary::create();
+    params->set("ids", fmt::format("{}", fmt::join(ids, "|")));
+    sendCMD("act.exchange", params);
+}
+
+void LuaController::addChatNotice(Dictionary* notice) { m_notices->addChatNotice(notice); }
+
+void LuaController::addSystemUpdate(double until, bool rollsAtOnce, std::string_view text, FlyHintType type,
+                                    std::string_view icon) {
+    m_notices->addSystemUpdate({until, rollsAtOnce, std::string(text), type, std::string(icon)});
+}
+
+void LuaController::changeChatNotice() { m_notices->changeChatNotice(); }
+
+void LuaController::clearChatNotice() { m_notices->clearChatNotice(); }
+
+void LuaController::closeChatNotice() { m_notices->closeChatNotice(); }
+
+Node* LuaController::getChatNoticeContainer(int channel) { return m_notices->getChatNoticeContainer(channel); }
+
+Dictionary* LuaController::textsOf(const Dictionary& record) {
+    auto* texts = Dictionary::create();
+    for (auto& [key, value] : record)
+        if (!key.empty() && isExactly<TextValue>(value)) texts->set(key, value.get());
+    return texts;
+}
+
+void LuaController::initLua() {
+    if (m_lua) return;
+    m_lua = std::make_unique<ScriptEngine>();
+    m_lua->addSearchPath(ScriptPackage::getLuaPath());
+    addScriptFunctions(*m_lua);
+}
+
+Array* LuaController::callWith(const std::string& function, const Array& arguments) {
+    initLua();
+    auto path = ScriptPackage::getLuaFile();
+    auto entry = readFile(path);
+    if (!entry) logError("no script {}", path);
+    auto* results = entry && m_lua->run(*entry, "@" + path) ? m_lua->callWith(function, arguments) : Array::create();
+    m_lua->run("collectgarbage()", "tidy");  // lets go of the nodes that the script has handled
+    return results;
+}
+
+/// Modules, layouts and pictures are remembered once they are read, and may be the old ones now.
+void LuaController::onInstalled() {
+    m_lua = nullptr;
+    forgetLayouts();
+    TextureCache::shared().removeUnused();
+    Scheduler::shared().schedule(this, &LuaController::changeUI, 0, 0, redrawDelay);
+}
+
+void LuaController::changeUI(float) {
+    post("GoldExchange.Change");
+    setTranslateMark();
+}

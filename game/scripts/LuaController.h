@@ -1,33 +1,132 @@
 #pragma once
 
 #include "engine/base/Values.h"
+#include "engine/base/Weak.h"
 #include "engine/scene/Node.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 
+namespace engine {
+class ScriptEngine;
+}
+class ActivityEventObj;
+class GoldExchangeItem;
+class RollingNotices;
+class ScriptPackage;
 enum class FlyHintType : int;
 
-/// Runs the game's scripts and what they show.
+/// The game's way to the downloaded scripts, which draw offers, activities and notices and speak to the translation service.
+///
+/// A screen first asks whether its script is here, and shows something built in where it is not. A script that fails is logged,
+/// and its call answers with nothing.
 class LuaController : public engine::Object {
 public:
+    enum NoticeChannel : int { TopChannel = 99999, PlayerChannel = 99997 };  // also the tags of their notices
+    enum TranslationType : int { ChatMessage = 0, HintText = 1 };
+
     static LuaController* getInstance();
+    /// Ends with the program, not with a log-out.
+    static void purgeData();
+    LuaController();
+    ~LuaController() override;
 
     /// Learns from the answer to "login" which scripts the server offers.
     void readLoginReply(const engine::Dictionary* params);
-    /// Hands the answer to a script's command back to the scripts.
-    void backCMD(std::string_view command, engine::Dictionary* params);
-    /// Where notices of the chat pass by; they have the tag 99999.
-    engine::Node* getChatNoticeContainer();
-    /// Whether the script that advertises a pack of gold is here and up to date. If not, its download begins.
-    bool checkLuaValid(std::string_view name, std::string_view md5, std::string_view type);
+    ScriptPackage& package() const { return *m_package; }
+
+    // Offers of gold. `pack` is `GoldExchangeItem::toString()`.
+    /// Whether a pack's layout is here and up to date. If not, its download begins; "GoldExchange.Change" follows when it has
+    /// come.
+    bool checkLuaValid(std::string_view layoutId, std::string_view md5, std::string_view packType);
+    /// Whether a layout's icon is here, of whatever age.
+    bool showNoramlIcon(std::string_view layoutId) const;
     /// Has the script build a pack's advertisement. Returns where its price button stands; an empty place for none.
     engine::Rect createExchangeAdvCell(engine::Node* container, std::string_view pack);
+    void updateExchangeAdvCell(engine::Node* cell, std::string_view pack);
+    void createExchangeIcon(engine::Node* container, std::string_view pack);
+    void showExchangeSale(engine::Node* container, const GoldExchangeItem* pack);
+    // Where scripts put what they build; null once it is gone
+    engine::Node* getSaleViewContainer() const { return m_saleViewContainer; }
+    engine::Node* getAdvCellContainer() const { return m_advCellContainer; }
+    engine::Node* getAdvCell() const { return m_advCell; }
+    engine::Node* getIconContainer() const { return m_iconContainer; }
+
+    // Activities
+    /// Whether an activity's layout is here and up to date. If not, the download of the scripts begins.
+    bool checkActLuaValid(const ActivityEventObj* event);
+    engine::Node* createActivityView(const ActivityEventObj* event) { return activityNode("createActivityView", event); }
+    engine::Node* createActivityRwdView(const ActivityEventObj* event) { return activityNode("createActivityRwdView", event); }
+    engine::Node* createActivityAdCell(const ActivityEventObj* event) { return activityNode("createActivityAdCell", event); }
+    engine::Node* createActivityListCellSprite(const ActivityEventObj* event) {
+        return activityNode("createActivityListCellSprite", event);
+    }
+    std::string getActTips(std::string_view key) { return scriptText("getActTips", key); }
+    std::string getCollectLabel(std::string_view key) { return scriptText("getCollectLabel", key); }
+    std::string getBuyBtnLabel(std::string_view key) { return scriptText("getBuyBtnLabel", key); }
+    std::string getActRefTip(std::string_view key) { return scriptText("getActRefTip", key); }
+
+    // Commands of scripts. The latest answer to each is kept, whether it agrees or refuses.
+    void sendCMD(std::string_view name, engine::Dictionary* params);
+    void backCMD(std::string_view name, engine::Dictionary* reply);
+    /// Null before the first answer.
+    engine::Dictionary* getCMDParams(std::string_view name) const { return m_cmdReplies->as<engine::Dictionary>(name); }
+    /// Asks what the running activities trade.
+    void getActExcData();
+
+    // Notices that roll across the top of the screen
+    /// What a player has paid to say, or a rally mark: "msg", "tag", "senderUid" and whatever else the script shows.
+    void addChatNotice(engine::Dictionary* notice);
+    /// News of the server. `until` is in server milliseconds.
+    void addSystemUpdate(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon);
+    /// Ends the notice of the top channel, and shows the next.
+    void changeChatNotice();
+    /// Ends it, and drops those that wait.
+    void clearChatNotice();
+    /// Takes the notices of both channels off the screen.
+    void closeChatNotice();
+    engine::Node* getChatNoticeContainer(int channel = TopChannel);
+
+    // Translation
+    /// The result comes later: to the chat service for a `ChatMessage`, as "superManDes" for a `HintText`.
+    void translate(std::string_view message, std::string_view language, int retry, int type);
+    bool canTranslate() const;
+    /// Tells the chat service, when it can.
+    void setTranslateMark();
+    /// Escapes blanks and what is not ASCII; the signs that make up an address stay.
+    static std::string encodeUrl(std::string_view text);
+
     // Gold packs that players give each other
     void initExchangeGiftInfo(const engine::Array* gifts);
     void updateExchangeGiftInfo(const std::string& receiverId, const std::string& packId, double sendTime);
     /// Lets the player choose who gets a pack. `closeAll` closes all popups first.
     void toSelectUser(const std::string& packId, bool closeAll, int flag);
-    /// Announces that the servers go down, until a moment in server milliseconds.
-    void addSystemUpdate(double until, bool show, std::string_view text, FlyHintType type, std::string_view icon);
+    void callPayment(const std::string& packId);
+    void backToExchange(int type);
+
+    /// Runs the entry file anew and calls one of its functions. Its results; none when anything fails.
+    template <class... Arguments>
+    engine::Array* call(const std::string& function, const Arguments&... arguments) {
+        auto* list = engine::Array::create();
+        (list->add(arguments), ...);
+        return callWith(function, *list);
+    }
+    /// The entries that are texts, which is all that scripts are shown of a record.
+    static engine::Dictionary* textsOf(const engine::Dictionary& record);
+
+private:
+    void initLua();
+    engine::Array* callWith(const std::string& function, const engine::Array& arguments);
+    engine::Node* activityNode(const std::string& function, const ActivityEventObj* event);
+    std::string scriptText(const std::string& function, std::string_view key);
+    void onTranslateBack(const std::string& answer, const std::string& message, int type);
+    void onInstalled();
+    void changeUI(float);
+
+    engine::Ref<ScriptPackage> m_package;
+    engine::Ref<RollingNotices> m_notices;
+    std::unique_ptr<engine::ScriptEngine> m_lua;  // from the first call on
+    engine::Ref<engine::Dictionary> m_cmdReplies = engine::Dictionary::create();
+    engine::Weak<engine::Node> m_saleViewContainer, m_advCellContainer, m_advCell, m_iconContainer;
 };

@@ -19,10 +19,14 @@ int64_t ArmyController::getTotalTreat() const {
     return total;
 }
 
-void ArmyController::setTreatFinishTime(int64_t serverSeconds) { m_treatFinishTime = GlobalData::shared()->changeTime(serverSeconds); }
+void ArmyController::setTreatFinishTime(int64_t serverSeconds) {
+    m_treatFinishTime = GlobalData::shared()->changeTime(serverSeconds);
+}
 
 void ArmyController::setTreatEndTime(double) { notBuilt("end the healing at another time"); }
 void ArmyController::cancelTreate() { notBuilt("call off the healing"); }
 void ArmyController::startFinishHospital(const std::string&) { notBuilt("take the healed back into the army"); }
 void ArmyController::startFinishForce(const std::string&, const std::string&, int) { notBuilt("collect trained soldiers"); }
 void ArmyController::startFinishFort(const std::string&, const std::string&) { notBuilt("collect finished forts"); }
+
+void ArmyController::refreshArmyFreeNum(const engine::Dictionary*, bool) { notBuilt("count the soldiers at home"); }

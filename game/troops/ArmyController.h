@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "engine/base/Values.h"
 
 #include <cstdint>
 #include <string>
@@ -15,6 +15,9 @@ public:
 
     /// The soldiers that the barracks open next, above a level.
     std::vector<const ArmyInfo*> getAllNextLVCanLockArmy(int level) const;
+
+    /// Takes how many soldiers of a type are at home and on marches.
+    void refreshArmyFreeNum(const engine::Dictionary* data, bool notify);
 
     /// How many wounded are being healed.
     int64_t getTotalTreat() const;

@@ -12,6 +12,7 @@ public:
     /// How many soldiers can go on one march.
     int getMaxSoilder() const;
 
+    int m_minSpeed = 0;     // of the slowest soldiers chosen for a march; 0 while there are none
     int m_maxGenerals = 1;  // on one march
     int m_autoType = 0;     // 1: the wall is manned by itself
 };

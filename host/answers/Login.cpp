@@ -1,6 +1,7 @@
 #include "game/base/Settings.h"
 #include "game/base/Strings.h"
 #include "host/server/Characters.h"
+#include "host/server/Downloads.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 
@@ -43,6 +44,7 @@ void logIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!isSigned(request)) return reply.set("errorMessage", Refusal::NotSigned);
     if (!server.changePlayer(whoLogsIn(server, request))) return reply.set("errorMessage", Refusal::UnknownAccount);
     remember(server);
+    server.part<Downloads>().announce(*reply.params);
     reply.push("init", server.logInData());
 }
 
@@ -53,9 +55,14 @@ void beginAnew(PracticeServer& server, const Dictionary&, Reply&) {
     characters.offer(characters.found(old ? old->text("server") : "1"));
 }
 
+void listPacks(PracticeServer& server, const Dictionary&, Reply& reply) {
+    reply.set("drconfig", server.part<Downloads>().commonPacks());
+}
+
 const Answers answers([](PracticeServer& server) {
     server.on("login", logIn);
     server.on("new_account", beginAnew);
+    server.on("drconfig.get", listPacks);
     // The push opens the way for waiting commands; the answer refreshes what a running game knows.
     server.on("login.init", [&server](const Dictionary&, Reply& reply) {
         reply.params = server.logInData();

@@ -10,6 +10,7 @@
 #include "host/server/Characters.h"
 #include "host/server/DataObjects.h"
 #include "host/server/Delivery.h"
+#include "host/server/Downloads.h"
 #include "host/server/Players.h"
 #include "host/server/WebServer.h"
 
@@ -45,11 +46,15 @@ PracticeServer::PracticeServer()
     Scheduler::shared().scheduleUpdate(this, 0, [this](float) { tick(); });
 
     showServerList(writeJson(answerTo("getserverlist.php")));
-    m_web = std::make_unique<WebServer>([this](const std::string&) {
+    m_web = std::make_unique<WebServer>([this, &downloads = part<Downloads>()](const std::string& request) {
+        if (auto download = downloads.answer(request)) return *download;
         std::lock_guard lock(m_serverList.mutex);
         return m_serverList.text;
     });
-    Settings::shared().serverListPort = m_web->port;
+    auto& settings = Settings::shared();
+    settings.serverListPort = settings.resourcePackPort = m_web->port;
+    settings.resourcePackHost = "127.0.0.1";
+    settings.packageAddress = m_web->url + "/lz/";
 }
 
 PracticeServer::~PracticeServer() = default;
@@ -173,9 +178,14 @@ void PracticeServer::push(std::string_view name, Dictionary* params) {
     if (m_isConnected) m_news.emplace_back(name, params ? params : answerTo(name));
 }
 
+void PracticeServer::send(const std::string& name, Dictionary* params, bool isReply) {
+    if (carrier) carrier(name, params, isReply);
+    else deliver(name, params);
+}
+
 void PracticeServer::sendNews() {
     for (auto& [name, news] : std::exchange(m_news, {}))
-        if (m_isConnected) deliver(name, news);
+        if (m_isConnected) send(name, news, false);
 }
 
 void PracticeServer::receive(std::string command, Dictionary* request) {
@@ -189,13 +199,15 @@ void PracticeServer::answer(const std::string& command, const Dictionary& reques
     sendNews();  // what is older than the answer must not overtake it
     ++m_answersGiven;
     Reply reply(answerTo(command));
-    if (auto handler = m_handlers.find(command); handler != m_handlers.end()) {
+    if (doorkeeper && !doorkeeper(command, reply)) {
+        logInfo("the practice server keeps {} out", command);
+    } else if (auto handler = m_handlers.find(command); handler != m_handlers.end()) {
         handler->second(request, reply);
     } else if (!m_answers->has(command)) {
         logWarning("the practice server has no answer to {}", command);
         reply.refuse(Refusal::UnknownCommand);
     }
-    if (!reply.isWithheld) deliver(command, reply.params);
+    if (!reply.isWithheld) send(command, reply.params, true);
     for (auto& [name, params] : reply.pushes) push(name, params);
     sendNews();
 }

@@ -111,6 +111,10 @@ public:
     bool isOpen = true;      // whether connections are accepted
     /// Hears each command as it leaves the game.
     std::function<void(const std::string& command, engine::Dictionary* request)> wiretap;
+    /// Sees each command before its answer does. When it says no, the reply goes out as it has left it.
+    std::function<bool(const std::string& command, Reply& reply)> doorkeeper;
+    /// Takes over each reply and push that leaves the server, to `deliver` it later or never.
+    std::function<void(const std::string& name, engine::Dictionary* params, bool isReply)> carrier;
     void loseConnection();
     /// The same account logs in elsewhere.
     void kick();
@@ -129,6 +133,7 @@ private:
     void connect();
     void receive(std::string command, engine::Dictionary* request);
     void answer(const std::string& command, const engine::Dictionary& request);
+    void send(const std::string& name, engine::Dictionary* params, bool isReply);
     void sendNews();
     void beginDay();
     void tick();

@@ -2,6 +2,7 @@
 
 #include "engine/base/Weak.h"
 #include "engine/system/Files.h"
+#include "game/login/DynamicResourceController.h"
 
 using namespace engine;
 
@@ -60,7 +61,7 @@ constexpr auto packAtlas = "World_3.atlas";
 }  // namespace
 
 std::string packFolder() {
-    auto folder = Files::shared().getWritablePath() + "dresource/";
+    auto folder = DynamicResourceController::getDownloadPath();
     return Files::shared().exists(folder + packAtlas) ? folder : std::string();
 }
 

@@ -107,7 +107,7 @@ void doReleaseResource(std::string_view path, int index) {
     auto sheet = CCCommonUtils::numbered(path, index);
     FrameCache::shared().removeSheet(sheet);
     if (!CCCommonUtils::useDownloadResource()) return;
-    auto downloaded = Files::shared().getWritablePath() + "dresource/" + packOf(sheet) + ".plist";
+    auto downloaded = DynamicResourceController::getDownloadPath() + packOf(sheet) + ".plist";
     if (!Files::shared().exists(downloaded)) return;
     FrameCache::shared().removeSheet(downloaded);
     TextureCache::shared().removeUnused();

@@ -255,7 +255,7 @@ TEST_F(TransportTest, ALostConnectionIsMadeAnew) {
     isSilent = false;
     takeReceived();
     pass(5);
-    EXPECT_THAT(takeReceived(), ElementsAre("login"));
+    EXPECT_THAT(takeReceived(), ElementsAre("login", "login.init"));
     caller.send("b");
     pass(0.2f);
     EXPECT_THAT(caller.take(), ElementsAre("b 0"));

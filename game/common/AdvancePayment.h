@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <map>
+
+/// What is taken from the player ahead of a command's reply. It comes back when the command fails, and stays taken when the
+/// server meanwhile tells an amount that knows nothing of it yet.
+///
+///     auto* payment = AdvancePayment::create();
+///     payment->take(Resource::Wood, price);
+///     command->setAdvance(payment);
+class AdvancePayment : public engine::Object {
+public:
+    static AdvancePayment* create() { return engine::make<AdvancePayment>(); }
+    /// One that begins with `addItems`.
+    static AdvancePayment* ofItems(int itemId, int count);
+    AdvancePayment();
+    ~AdvancePayment() override;
+
+    /// Takes wood, stone, iron, food or silver, as far as it is there.
+    void take(int resource, int64_t price);
+    /// Counts items that the caller has taken out of the bag.
+    void addItems(int itemId, int count);
+
+    // Its command calls one of these.
+    void settle();
+    void refund();
+
+    /// The server has told the amounts of some resources, and the store has taken them over.
+    static void takeAgain(const engine::Dictionary* amounts);
+    /// What is left of a count that the server has told.
+    static int itemsLeft(int itemId, int count);
+
+private:
+    std::map<int, int64_t> m_resources;  // by type
+    std::map<int, int> m_items;          // by id
+    bool m_isCrossed = false;
+};

@@ -1,0 +1,87 @@
+#include "game/login/packages/PackQueue.h"
+
+#include "engine/scene/Scheduler.h"
+#include "engine/system/Files.h"
+#include "game/base/CCDevice.h"
+#include "game/base/News.h"
+#include "game/base/Settings.h"
+#include "game/login/ServerAccount.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float pauseBetweenPacks = 2;
+
+std::string archiveOf(const DynamicResource& pack) { return Files::shared().getWritablePath() + "tmpZR_" + pack.name + ".zip"; }
+std::string identityOf(const DynamicResource& pack) { return pack.name + pack.md5; }
+
+std::string addressOf(const DynamicResource& pack) {
+    auto host = ServerAccount::stored().ip;
+    if (host.empty()) host = Settings::shared().resourcePackHost;
+    logDebug("lua_host_url [{}]", host);
+    if (host.empty()) return {};
+    return fmt::format("http://{}:{}/gameservice/getfile?drVersion={}{}{}", host, Settings::shared().resourcePackPort, pack.name,
+                       pack.packType == DynamicResource::ByVersion ? pack.version : "", pack.withPlatform ? "_android" : "");
+}
+
+}  // namespace
+
+void PackQueue::add(const DynamicResource& pack) {
+    if (has(pack.name) || m_pauses.isResting(identityOf(pack))) return;
+    if (!expect(isPlainName(pack.name) && isPlainName(pack.version), "a pack has a plain name and version")) return;
+    logDebug("mQueue.push_back::{}", pack.name);
+    m_queue.push_back(pack);
+    if (m_queue.size() == 1) popFromQueue();
+}
+
+bool PackQueue::has(std::string_view name) const { return std::ranges::count(m_queue, name, &DynamicResource::name) > 0; }
+
+void PackQueue::popFromQueue() {
+    m_succeeded = false;
+    if (!CCDevice::hasEnoughSpace(current().size)) {
+        logError("Do not has enough space to unzip DynamicResource file!");
+        return finishAndtryNext();
+    }
+    if (m_versions.isWaiting(current())) unpackWaitingArchive();
+    else startDownload();
+}
+
+void PackQueue::unpackWaitingArchive() {
+    logDebug("zip::{}", archiveOf(current()));
+    unZipFile([this](bool succeeded) { succeeded ? finishAndtryNext() : startDownload(); });
+}
+
+void PackQueue::startDownload() {
+    logDebug("download::{}", current().name);
+    auto address = addressOf(current());
+    if (address.empty()) return finishAndtryNext();
+    logInfo("DynamicResource_package_url [{}]", address);
+    m_fetcher.download(address, archiveOf(current()), [this](bool arrived) {
+        if (!arrived) return finishLater();
+        m_versions.saveDownloadVersion(current());
+        unZipFile([this](bool) { finishLater(); });
+    });
+}
+
+void PackQueue::unZipFile(PackageFetcher::Done done) {
+    m_fetcher.unpack({.path = archiveOf(current()), .checksum = current().md5}, [this, done](bool succeeded) {
+        m_succeeded = succeeded;
+        if (succeeded) m_versions.saveClientVersion(current());
+        else m_versions.forgetDownloadVersion(current());
+        std::remove(archiveOf(current()).c_str());
+        done(succeeded);
+    });
+}
+
+void PackQueue::finishLater() { Scheduler::shared().schedule(this, &PackQueue::finishAndtryNext, 0, 0, pauseBetweenPacks); }
+
+/// The news come last: those who hear them find the pack out of the queue, and may add another.
+void PackQueue::finishAndtryNext(float) {
+    auto pack = current();
+    bool succeeded = m_succeeded;
+    m_pauses.rest(identityOf(pack), succeeded);
+    m_queue.pop_front();
+    if (!m_queue.empty()) popFromQueue();
+    if (succeeded) post("msg.dynamic.download.finish", TextValue::create(pack.name));
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Object.h"
+#include "game/login/packages/PackVersions.h"
+
+#include <deque>
+
+/// Fetches and installs missing packs, one after the other. "msg.dynamic.download.finish" names each that has come.
+class PackQueue : public engine::Object {
+public:
+    explicit PackQueue(PackVersions& versions) : m_versions(versions) {}
+
+    /// Nothing happens for a pack that waits already, or was tried a moment ago.
+    void add(const DynamicResource& pack);
+    bool has(std::string_view name) const;
+
+private:
+    const DynamicResource& current() const { return m_queue.front(); }
+    void popFromQueue();
+    void unpackWaitingArchive();
+    void startDownload();
+    void unZipFile(PackageFetcher::Done done);
+    void finishLater();
+    void finishAndtryNext(float = 0);
+
+    PackVersions& m_versions;
+    std::deque<DynamicResource> m_queue;  // the first is being worked on
+    bool m_succeeded = false;             // with that one
+    FetchPauses m_pauses;
+    PackageFetcher m_fetcher;
+};

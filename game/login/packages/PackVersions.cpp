@@ -1,0 +1,84 @@
+#include "game/login/packages/PackVersions.h"
+
+#include "engine/system/Files.h"
+#include "engine/system/KeyValueStore.h"
+
+using namespace engine;
+using CCCommonUtils::SmallCommonList;
+
+namespace {
+
+constexpr auto commonStatusKey = "dr_common_oldv";
+constexpr char isCurrent = '0', isOld = '1';
+
+KeyValueStore& store() { return KeyValueStore::shared(); }
+std::string clientKey(const DynamicResource& pack) { return "DRVersion_client_" + pack.name; }
+std::string downloadKey(const DynamicResource& pack) { return "DRVersion_download_" + pack.name; }
+
+}  // namespace
+
+std::optional<size_t> smallCommonIndex(std::string_view pack) {
+    constexpr std::string_view prefix = "Common_";
+    if (!pack.starts_with(prefix)) return std::nullopt;
+    pack.remove_prefix(prefix.size());
+    auto found = std::ranges::find(SmallCommonList, integerOf(pack));
+    if (found == SmallCommonList.end() || pack != std::to_string(*found)) return std::nullopt;
+    return size_t(found - SmallCommonList.begin());
+}
+
+PackVersions::PackVersions(const std::string& folder)
+    : m_versionMap(folder + "dynamicmd5version.bin"), m_unzipMap(folder + "dynamicmd5UnzipVersion.bin") {}
+
+bool PackVersions::isInstalled(const DynamicResource& pack) const { return store().text(clientKey(pack)) == pack.version; }
+
+bool PackVersions::isWaiting(const DynamicResource& pack) const {
+    return !pack.version.empty() && store().text(downloadKey(pack)) == pack.version;
+}
+
+void PackVersions::saveDownloadVersion(const DynamicResource& pack) {
+    if (pack.name == "hdccb") store().set("DOWNLOAD_HD_CCB", true);
+    if (pack.name == "hdres") store().set("DOWNLOAD_HD_RES", true);
+    setDownloadVersion(pack, pack.version);
+}
+
+void PackVersions::forgetDownloadVersion(const DynamicResource& pack) { setDownloadVersion(pack, ""); }
+
+void PackVersions::saveClientVersion(const DynamicResource& pack) {
+    store().set(clientKey(pack), pack.version);
+    forgetDownloadVersion(pack);
+    saveCommonStatus(pack.name, true);
+}
+
+void PackVersions::setDownloadVersion(const DynamicResource& pack, std::string_view version) {
+    store().set(downloadKey(pack), version);
+    store().flush();
+    mirror(pack);
+}
+
+void PackVersions::mirror(const DynamicResource& pack) {
+    if (pack.packType != DynamicResource::ByName) return;
+    m_versionMap.set(pack.name, store().text(clientKey(pack)));
+    m_unzipMap.set(pack.name, store().text(downloadKey(pack)));
+}
+
+bool PackVersions::isCommonCurrent(std::string_view pack) const {
+    auto index = smallCommonIndex(pack);
+    if (!index) return false;
+    auto status = store().text(commonStatusKey);
+    return *index < status.size() && status[*index] != isOld;
+}
+
+void PackVersions::saveCommonStatus(std::string_view pack, bool current) {
+    auto index = smallCommonIndex(pack);
+    if (!index) return;
+    auto status = store().text(commonStatusKey);
+    status.resize(std::max(status.size(), SmallCommonList.size()), isCurrent);
+    status[*index] = current ? isCurrent : isOld;
+    store().set(commonStatusKey, status);
+    store().flush();
+    m_versionMap.set(commonStatusKey, status);
+}
+
+void PackVersions::Mirror::set(const std::string& key, const std::string& value) {
+    if (std::exchange(entries[key], value) != value) writeFile(path, entryLines(entries));
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+/// Whether a name from outside may become part of a path or an address: letters, digits, "_", "-" and points, none in front.
+bool isPlainName(std::string_view name);
+
+/// The lines KEY=VALUE of a file, in which packages say what they are. Other lines are passed over.
+using FileEntries = std::map<std::string, std::string, std::less<>>;
+FileEntries readEntries(const std::string& path);
+std::string entryLines(const FileEntries& entries);
+
+/// Brings one archive at a time from the web into the writable directory. The work is done on other threads; everything is
+/// called, and calls back, on the main thread. Nothing calls back once the fetcher is gone, and a callback may end it.
+class PackageFetcher {
+public:
+    using Done = std::function<void(bool succeeded)>;
+
+    struct Archive {
+        std::string path;
+        std::optional<std::string> checksum;  // its MD5, where the server names one
+        /// Whether it may bring a file, by its path below the writable directory. Any file, when this is null.
+        bool (*mayBring)(std::string_view file) = nullptr;
+    };
+
+    PackageFetcher() = default;
+    ~PackageFetcher();
+    PackageFetcher(const PackageFetcher&) = delete;
+
+    void download(const std::string& address, const std::string& path, Done done,
+                  std::function<void(int percent)> onProgress = {});
+    /// No installed file is touched before all new ones lie ready. An archive that fails is deleted.
+    void unpack(Archive archive, Done done);
+    bool isBusy() const { return m_request != 0 || m_unpacking; }
+
+private:
+    uint64_t m_request = 0;
+    std::shared_ptr<Done> m_unpacking;
+};
+
+/// Keeps those who ask again and again for a missing file from fetching the same archive again and again.
+class FetchPauses {
+public:
+    bool isResting(const std::string& archive) const;
+    /// A failure is soon tried again. What came whole and still lacks the file won't have it the next time either.
+    void rest(const std::string& archive, bool succeeded);
+
+private:
+    std::map<std::string, double> m_until;
+};

@@ -1,0 +1,126 @@
+#include "game/login/packages/UpdateManager.h"
+
+#include "engine/system/Files.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/PlayerObjects.h"
+#include "game/base/Settings.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto installedKey = "current-version-code", downloadedKey = "downloaded-version-code",
+               appKey = "current-app-version-code";
+
+KeyValueStore& store() { return KeyValueStore::shared(); }
+std::string stored(std::string_view name) { return Files::shared().getWritablePath() + std::string(name); }
+
+void remember(std::string_view key, std::string_view version) {
+    store().set(key, version);
+    store().flush();
+}
+
+/// This package comes without a checksum, so it is no way in for scripts.
+bool isNoScript(std::string_view file) { return file != "lua" && !file.starts_with("lua/") && !file.ends_with(".lua"); }
+
+class TableUpdate : public Object, private UpdateManagerDelegateProtocol {
+public:
+    TableUpdate() { m_manager->setDelegate(this); }
+    ~TableUpdate() override { m_manager->setDelegate(nullptr); }
+
+    void start() { m_manager->update(); }
+
+private:
+    void onError(UpdateManager::UMErrorCode code) override {
+        logWarning("$update error code:{}", int(code));
+        logVersion();
+    }
+    void onSuccess() override {
+        logInfo("$update success");
+        logVersion();
+    }
+    void logVersion() const { logInfo("$xml version:{}", m_manager->getVersion()); }
+
+    const Ref<UpdateManager> m_manager = make<UpdateManager>();
+};
+
+}  // namespace
+
+bool UpdateManager::checkUpdate() {
+    auto* data = GlobalData::shared();
+    auto textFile = "text_" + LocalController::shared()->getLanguageFileName() + ".ini";
+    logDebug("iniFileName {}", textFile);
+    if (store().text(appKey) != data->version) {
+        std::remove(stored("database.local.xml").c_str());
+        std::remove(stored(textFile).c_str());
+        remember(appKey, data->version);
+    }
+
+    auto version = data->xmlVersion.empty() ? getVersion() : data->xmlVersion;
+    if (!isPlainName(version) || (version == getVersion() && Files::shared().exists(stored(textFile)))) {
+        logInfo("there is no new version");
+        sendErrorMessage(UMErrorCode::NoNewVersion);
+        return false;
+    }
+    logInfo("there is a new version: {}", version);
+    if (!isRunning()) m_version = version;
+    return true;
+}
+
+void UpdateManager::update() {
+    if (isRunning()) {
+        logWarning("pthread error!");
+        return sendErrorMessage(UMErrorCode::AlreadyRunning);
+    }
+    if (!checkUpdate()) return;
+    if (store().text(downloadedKey) == m_version) uncompress();
+    else downLoad();
+}
+
+std::string UpdateManager::getVersion() const { return store().text(installedKey); }
+
+void UpdateManager::deleteVersion() { store().set(installedKey, ""); }
+
+void UpdateManager::downLoad() {
+    auto& packages = Settings::shared().packageAddress;
+    if (packages.empty()) return sendErrorMessage(UMErrorCode::Network);
+    auto archive = stored(archiveName());
+    if (!writeFile(archive, "")) {
+        logError("can not create file {}", archive);
+        return sendErrorMessage(UMErrorCode::CreateFile);
+    }
+    auto onEnd = [this, archive](bool arrived) {
+        if (!arrived) {
+            std::remove(archive.c_str());
+            return sendErrorMessage(UMErrorCode::Network);
+        }
+        remember(downloadedKey, m_version);
+        uncompress();
+    };
+    logInfo("XML URL {}{}", packages, archiveName());
+    m_fetcher.download(packages + archiveName(), archive, onEnd, [this](int percent) {
+        if (m_delegate) m_delegate->onProgress(percent);
+    });
+}
+
+void UpdateManager::uncompress() {
+    auto archive = stored(archiveName());
+    m_fetcher.unpack({.path = archive, .checksum = std::nullopt, .mayBring = isNoScript}, [this, archive](bool succeeded) {
+        if (succeeded) store().set(installedKey, m_version);
+        remember(downloadedKey, "");
+        if (!succeeded) return sendErrorMessage(UMErrorCode::Uncompress);
+        if (std::remove(archive.c_str()) != 0) logWarning("can not remove downloaded zip file {}", archive);
+        if (m_delegate) m_delegate->onSuccess();
+    });
+}
+
+void UpdateManager::sendErrorMessage(UMErrorCode code) {
+    if (m_delegate) m_delegate->onError(code);
+}
+
+void startTableUpdate() {
+    GlobalData::shared()->isDownloadingXml = true;
+    PlayerObjects::get<TableUpdate>()->start();
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/base/Values.h"
+#include "engine/scene/Node.h"
+
+#include <deque>
+#include <optional>
+#include <string>
+#include <variant>
+
+class LuaController;
+enum class FlyHintType : int;
+
+/// The notices that roll across the top of the screen, in two channels. Each shows one at a time, while the others wait.
+class RollingNotices : public engine::Object {
+public:
+    /// News of the server, which the game draws itself.
+    struct SystemNotice {
+        double countDown;  // its end, in server milliseconds
+        bool rollsAtOnce;
+        std::string tip;
+        FlyHintType type;
+        std::string icon;
+    };
+    /// What a player says, which a script draws.
+    using ChatNotice = engine::Ref<engine::Dictionary>;
+
+    explicit RollingNotices(LuaController& scripts);
+    ~RollingNotices() override;
+
+    void addChatNotice(const ChatNotice& notice);
+    void addSystemUpdate(const SystemNotice& notice);
+    void changeChatNotice() { showNext(m_top); }
+    void clearChatNotice();
+    /// Takes the notices of both channels off the screen. Those that wait come when their time is there.
+    void closeChatNotice();
+    engine::Node* getChatNoticeContainer(int tag) { return containerOf(tag == m_top.tag ? m_top : m_player); }
+
+private:
+    using Notice = std::variant<ChatNotice, SystemNotice>;
+
+    /// Its notice has its tag. A script gives its notice a second look, for the time while popups are open.
+    struct Channel {
+        int tag;
+        float belowTop;
+        engine::Ref<engine::Node> container{};
+        std::deque<Notice> waiting{};
+
+        int popupLookTag() const { return tag - 1; }
+        int touchLayerTag() const { return tag - 2; }
+        bool isShowing() const { return container && container->isRunning() && container->getChildByTag(tag); }
+        void vacate() const;
+        void remove();
+    };
+
+    engine::Node* containerOf(Channel& channel);
+    engine::Node* takeOver(Channel& channel);
+    bool replaceWaitingMarks(const ChatNotice& notice);
+    /// False when the notice can't be shown, and is dropped.
+    bool createChatNotice(const Notice& notice, Channel& channel);
+    // These answer for how many seconds the notice rolls.
+    std::optional<float> draw(const SystemNotice& notice, Channel& channel);
+    std::optional<float> draw(const ChatNotice& notice, Channel& channel);
+    void showNext(Channel& channel);
+
+    void showSceneNotice(bool inScene);
+    void ChatNoticeInView(engine::Object*) { showSceneNotice(false); }
+    void ChatNoticeInSceen(engine::Object*);
+
+    LuaController& m_scripts;
+    Channel m_top, m_player;
+};

@@ -1,0 +1,86 @@
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Prices.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerTime.h"
+#include "tests/game/storm/Agreement.h"
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+FunBuildController& city() { return *FunBuildController::getInstance(); }
+QueueController& queues() { return *QueueController::getInstance(); }
+int keyOf(const Dictionary* building) { return city().getBuildKey(building->integer("itemId"), building->integer("pos")); }
+
+const Agreement buildings([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    for (auto& [key, building] : state().imperialInfo) {
+        inGame.note("building", key, fmt::format("level {}", building.level));
+        inGame.note("work on building", key, building.state != BuildingState::Idle);
+        inGame.note("doubt of building", key, building.pendingUpdate);
+    }
+    for (auto* building : entriesOf(server.player()->array("building")))
+        onServer.note("building", keyOf(building), fmt::format("level {}", building->integer("level")));
+    for (auto* queue : entriesOf(server.player()->array("queue")))
+        if (auto* work = queue->dictionary("itemObj"); work->has("pos")) onServer.note("work on building", keyOf(work), true);
+});
+
+/// Work that is over is its feature's to compare: some is collected, some ends by itself.
+const Agreement workQueues([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    auto serverTime = [](double time) { return time > 0 ? state().resetTime(int64_t(time)) : 0; };
+    auto work = [](int item, int64_t end) { return fmt::format("{} until {}", item, end); };
+    for (auto& [qid, queue] : state().allQueuesInfo) {
+        if (queue.type == QueueType::March || queue.type == QueueType::CrossMarch) continue;
+        if (!queue.key.empty() && queue.updateTime > queue.getTime())
+            inGame.note("work of", queue.uuid, work(queue.itemId, serverTime(queue.updateTime)));
+        inGame.note("rent of", queue.uuid, serverTime(queue.endTime));
+    }
+    for (auto* queue : entriesOf(server.player()->array("queue"))) {
+        auto uuid = queue->text("uuid");
+        int item = queue->dictionary("itemObj")->integer("itemId");
+        int64_t end = queue->integer64("updateTime") / 1000;
+        if (item != 0 && end > ServerTime::now() / 1000) onServer.note("work of", uuid, work(item, end));
+        onServer.note("rent of", uuid, queue->integer64("endTime") / 1000);
+    }
+});
+
+int anyBuilding(Dice& dice) {
+    auto* entry = dice.oneOf(state().imperialInfo);
+    return entry ? entry->first : 0;
+}
+
+const QueueInfo* anyBusyBuilders(Dice& dice) {
+    auto isAtWork = [](auto& queue) { return QueueController::findBuilding(queue) != nullptr; };
+    return dice.oneOf(state().allQueuesInfo | std::views::values | std::views::filter(isAtWork));
+}
+
+const Whim upgrade("upgrades a building", [](Dice& dice) { city().startUpFunBuild(anyBuilding(dice), 0, false, 0); });
+const Whim upgradeNow("upgrades a building for gold", [](Dice& dice) { city().startUpFunBuild(anyBuilding(dice), 1, true, 0); });
+
+const Whim demolish("demolishes a building", [](Dice& dice) {
+    if (int key = anyBuilding(dice)) city().startDestroyBuild(key);
+});
+
+const Whim cancel("cancels work on a building", [](Dice& dice) {
+    if (auto* queue = anyBusyBuilders(dice)) queues().startCancelQueue(queue->qid);
+});
+
+const Whim speedUp("speeds up work on a building", [](Dice& dice) {
+    auto* queue = anyBusyBuilders(dice);
+    if (!queue) return;
+    constexpr int forBuildings = 2;
+    int key = int(integerOf(queue->key)), item = ToolController::getInstance()->getSPDItem(forBuildings);
+    if (item > 0 && dice.percent(60)) city().costCD(key, std::to_string(item), 0, 1 + dice.below(3));
+    else city().costCD(key, "", CCCommonUtils::getGoldByTime(int(queue->updateTime - queue->getTime())), 0);
+});
+
+const Whim rent("rents builders", [](Dice& dice) {
+    auto isRented = [](auto& queue) { return queue.endTime != 0; };
+    if (auto* queue = dice.oneOf(state().allQueuesInfo | std::views::values | std::views::filter(isRented)))
+        queues().rentQueue(queue->qid, 1, dice.percent(50));
+});
+
+}  // namespace

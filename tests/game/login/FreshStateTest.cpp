@@ -1,0 +1,163 @@
+#include "engine/scene/Director.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/items/ToolController.h"
+#include "game/net/NetController.h"
+#include "host/server/Delivery.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/storm/Agreement.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr int allianceHall = 419000001, wall = 402000003;
+constexpr int woodItem = 200401, speedUpItem = 200201, chest = 200501;
+
+GlobalData& state() { return *GlobalData::shared(); }
+FunBuildController& city() { return *FunBuildController::getInstance(); }
+
+/// The test decides which of the server's messages arrive, and when.
+class FreshStateTest : public Story {
+protected:
+    ~FreshStateTest() override { server.carrier = nullptr; }
+
+    void holdMessages() {
+        server.carrier = [this](const std::string& name, Dictionary* params, bool) {
+            held[name] = static_cast<Dictionary*>(params->clone());
+        };
+    }
+    void letThrough(std::initializer_list<const char*> names) {
+        pass(0.1f);
+        for (auto* name : names) {
+            ASSERT_TRUE(held.contains(name)) << name;
+            ::deliver(name, held[name]);
+        }
+    }
+    void heal() {
+        server.carrier = nullptr;
+        ASSERT_TRUE(passUntil([] { return NetController::shared()->isAtRest(); }, 12));
+    }
+    void timeOut() {
+        Clock::shared().step(61);
+        for (int second = 0; second < 6; ++second) Director::shared().step(1);
+    }
+
+    std::map<std::string, Ref<Dictionary>> held;
+};
+
+TEST_F(FreshStateTest, ALostReplyIsMadeUpForOnceInWhicheverWayTheStateComes) {
+    auto rented = std::ranges::find_if(state().allQueuesInfo, [](auto& entry) { return entry.second.endTime != 0; })->first;
+    size_t contents = ToolController::getInstance()->findToolRewards(chest)->size();
+    const std::initializer_list<const char*> ways[] = {{"login.init", "init"}, {"init", "login.init"}, {"init"}, {"login.init"}};
+    for (auto way : ways) {
+        SCOPED_TRACE(testing::PrintToString(std::vector(way)));
+        holdMessages();
+        QueueController::getInstance()->rentQueue(rented, 1, false);
+        pass(0.1f);
+        timeOut();
+        EXPECT_THAT(Agreement::differences(server), Contains(testing::StartsWith("gold")));
+        posted.clear();
+        server.carrier = nullptr;
+        letThrough(way);
+        heal();
+        EXPECT_THAT(Agreement::differences(server), IsEmpty());
+        EXPECT_EQ(posted.count("_msg_transition_finished"), 1) << "posted each time that the buildings are read";
+        EXPECT_EQ(ToolController::getInstance()->findToolRewards(chest)->size(), contents);
+    }
+}
+
+TEST_F(FreshStateTest, AfterAReconnectionTheOpenPopupShowsWhatTheServerDid) {
+    tapRoom(1);
+    tapText("Upgrade");
+    holdMessages();
+    city().startUpFunBuild(allianceHall, 1, true, 0);
+    pass(0.1f);
+    EXPECT_THAT(screen(), Contains("Lv.7"));
+    server.carrier = nullptr;
+    server.loseConnection();
+    pass(0.2f);
+    heal();
+    EXPECT_THAT(screen(), Contains("Lv.8"));
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {
+    holdMessages();
+    NetController::shared()->doubtState();
+    pass(0.1f);
+    city().startUpFunBuild(allianceHall, 0, false, 0);
+    auto food = state().resourceInfo.food;
+    letThrough({"login.init", "init"});
+    EXPECT_EQ(state().imperialInfo[allianceHall].state, BuildingState::Upgrading);
+    EXPECT_EQ(state().resourceInfo.food, food);
+    letThrough({"build.upgrade"});
+    heal();
+    EXPECT_EQ(sent.count("login.init"), 2);
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+TEST_F(FreshStateTest, AnAmountThatCrossesAnAdvancePaymentLeavesItTaken) {
+    holdMessages();
+    ToolController::getInstance()->useTool(woodItem);
+    city().startUpFunBuild(allianceHall, 0, false, 0);
+    letThrough({"item.use", "push.city.refresh", "build.upgrade"});
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+TEST_F(FreshStateTest, ACrossedPaymentComesBackOnlyOnce) {
+    holdMessages();
+    refuse("queue.ccd", "E100001");
+    int owned = ToolController::getInstance()->getToolInfoById(speedUpItem).getCNT();
+    city().costCD(wall, std::to_string(speedUpItem), 0, 2);
+    ToolController::getInstance()->addTool(speedUpItem, owned);
+    letThrough({"queue.ccd"});
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+TEST_F(FreshStateTest, TheWheelGoesWhenTheUpgradeAndTheQuestionAfterItAreRefused) {
+    for (auto* command : {"build.upgrade", "build.info"}) refuse(command, "E100001");
+    refuse("login.init", "E100001");
+    state().freeSpdT = 0;
+    tapRoom(1);
+    tapText("Upgrade");
+    for (int attempt = 1; attempt <= 2; ++attempt) {
+        tapText("Upgrade now");
+        tapText("Upgrade now");  // yes, for that price
+        tapText("Confirm");
+        EXPECT_EQ(sent.count("build.upgrade"), attempt);
+    }
+}
+
+TEST_F(FreshStateTest, NumbersThatMakeNoSenseOverflowNothing) {
+    auto spoil = [](auto& self, Object* object, const char* number) -> void {
+        if (auto* list = dynamic_cast<Array*>(object))
+            for (auto& element : *list) self(self, element, number);
+        auto* record = dynamic_cast<Dictionary*>(object);
+        for (auto& key : record ? record->keys() : std::vector<std::string>()) {
+            bool isNumber = record->text(key).find_first_of("0123456789") == 0;
+            if (isNumber && key != "itemId" && key != "pos") record->set(key, number);
+            else self(self, record->object(key), number);
+        }
+    };
+    tapRoom(1);
+    tapText("Upgrade");
+    for (auto* number : {"2147483647", "-2147483648", "2147483000", "9223372036854775807", "-9223372036854775808", "1e300"}) {
+        holdMessages();
+        NetController::shared()->clearAllRequest();
+        NetController::shared()->doubtState();
+        pass(0.1f);
+        for (auto* part : {"user", "playerInfo", "resource", "vip", "army", "queue", "building", "items"})
+            spoil(spoil, held["init"]->object(part), number);
+        letThrough({"init"});
+        pass(1.1f);
+    }
+    NetController::shared()->clearAllRequest();
+    NetController::shared()->doubtState();
+    heal();
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+}  // namespace

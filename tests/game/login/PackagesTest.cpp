@@ -1,0 +1,182 @@
+#include "engine/scene/Scheduler.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/login/DynamicResourceController.h"
+#include "game/login/packages/UpdateManager.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "host/server/WebServer.h"
+#include "tests/game/login/Downloading.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr auto arrival = "msg.dynamic.download.finish";
+
+KeyValueStore& store() { return KeyValueStore::shared(); }
+
+class ResourcePackTest : public Downloading {
+protected:
+    ResourcePackTest() { DynamicResourceController::purgeData(); }
+
+    static DynamicResourceController& packs() { return *DynamicResourceController::getInstance(); }
+    static Downloads::Files sheet(const std::string& name) { return Downloads::packFiles(name, "downloads/ckf_map"); }
+    static void finishPack() {
+        finishDownloads();
+        Scheduler::shared().step(2.1f);
+    }
+
+    const std::string goods = "/gameservice/getfile?drVersion=goods2.0_android";
+};
+
+TEST_F(ResourcePackTest, TheLogInBringsTheMapBetweenKingdoms) {
+    downloads.offerAll();
+    logInWithoutScene();
+    EXPECT_FALSE(packs().checkServerFightResource());
+    EXPECT_TRUE(packs().isServerFightResourceLoading());
+    finishPack();
+    EXPECT_TRUE(packs().checkServerFightResource());
+    EXPECT_FALSE(packs().isServerFightResourceLoading());
+    ASSERT_EQ(posted.count(arrival), 1);
+    EXPECT_EQ(static_cast<Value*>(posted.last(arrival))->text(), "ckf_map");
+    EXPECT_FALSE(Files::shared().exists(stored("tmpZR_ckf_map.zip")));
+    packs().loadNameTypeResource("ckf_map", false);
+    EXPECT_TRUE(CCLoadSprite::loadResource("ckf_map_emblem.png"));
+    packs().loadNameTypeResource("ckf_map", true);
+}
+
+TEST_F(ResourcePackTest, GoodsComeWhenAskedForAndAgainAfterAFailure) {
+    downloads.offerPack("monster", "0.0.0", sheet("World_3"));
+    downloads.offerPack("goods", "2.0", sheet("goods"));
+    packs().readLoginReply(announcement());
+    spoil(goods, WebServer::page("200 OK", Downloads::zip(sheet("others"))));
+    EXPECT_FALSE(packs().checkMonsterResource());
+    finishPack();
+    EXPECT_EQ(downloads.requestsFor(goods), 0);
+
+    for (int question = 0; question < 2; ++question) {
+        EXPECT_FALSE(packs().checkGoodsResource());
+        finishPack();
+    }
+    EXPECT_EQ(downloads.requestsFor(goods), 1);
+    EXPECT_EQ(posted.count(arrival), 0);
+    EXPECT_FALSE(Files::shared().exists(stored("dresource/others.plist")));
+
+    downloads.offerPack("goods", "2.0", sheet("goods"));
+    Scheduler::shared().step(11);
+    packs().checkGoodsResource();
+    finishPack();
+    EXPECT_TRUE(packs().checkGoodsResource());
+    EXPECT_EQ(store().text("DRVersion_client_goods"), "2.0");
+}
+
+TEST_F(ResourcePackTest, AWaitingArchiveNeedsNoDownload) {
+    downloads.offerPack("goods", "2.0", sheet("goods"));
+    packs().readLoginReply(announcement());
+    writeFile(stored("tmpZR_goods.zip"), Downloads::zip(sheet("goods")));
+    store().set("DRVersion_download_goods", "2.0");
+    EXPECT_FALSE(packs().checkGoodsResource());
+    finishDownloads();
+    EXPECT_TRUE(packs().checkGoodsResource());
+    EXPECT_EQ(downloads.requestsFor(goods), 0);
+    EXPECT_EQ(store().text("DRVersion_download_goods"), "");
+}
+
+TEST_F(ResourcePackTest, CommonSheetsAndSoundsComeOneAfterTheOther) {
+    auto checksum = downloads.offerNamedPack("Common_500", sheet("Common_500"));
+    downloads.offerNamedPack("Common_9", sheet("Common_9"));  // none of the small ones
+    downloads.offerNamedPack("bgsound", {{"sounds/background/m_city.ogg", "1"}, {"sounds/background/m_field.ogg", "2"}});
+    logInWithoutScene();
+    CCLoadSprite::doLoadCommonResourceAsync();
+    ASSERT_TRUE(passUntil([] { return packs().getInitedCommon(); }));
+    EXPECT_FALSE(packs().checkCommonResource("Common_500"));
+    finishPack();
+    finishPack();
+    EXPECT_EQ(posted.count(arrival), 2);
+    EXPECT_EQ(readFile(stored("sounds/background/m_field.ogg")), "2");
+    EXPECT_EQ(readEntries(stored("dresource/dynamicmd5version.bin"))["Common_500"], checksum);
+
+    DynamicResourceController::purgeData();
+    EXPECT_TRUE(packs().checkCommonResource("Common_500"));
+    store().set("dr_common_oldv", "0000000000");
+    EXPECT_FALSE(packs().checkCommonResource("Common_500"));
+}
+
+TEST_F(ResourcePackTest, ASkinComesByItsPlainName) {
+    auto files = sheet("skin_1");
+    files["dresource/skinparticle/skin_1.config"] = "count=3\r\nno entry\n";
+    auto checksum = downloads.offerNamedPack("skin_1", files);
+    EXPECT_FALSE(packs().checkMainCityResource("../skin_1", checksum));
+    EXPECT_FALSE(packs().checkMainCityResource("skin_1", checksum));
+    finishPack();
+    EXPECT_TRUE(packs().checkMainCityResource("skin_1", checksum));
+    std::map<std::string, std::string> config;
+    packs().initMainCityConfig("skin_1", config);
+    EXPECT_THAT(config, ElementsAre(testing::Pair("count", "3")));
+}
+
+class TableUpdateTest : public Downloading, public UpdateManagerDelegateProtocol {
+protected:
+    TableUpdateTest() {
+        downloads.offerTables("7", [] { return Downloads::Files{{"text_zh_TW.ini", "confirm=Aye"}, {"more/notes", "1"}}; });
+        GlobalData::shared()->xmlVersion = "7";
+        GlobalData::shared()->version = "1.0.0";
+        manager->setDelegate(this);
+    }
+
+    void onError(UpdateManager::UMErrorCode code) override { outcomes.push_back(int(code)); }
+    void onProgress(int done) override { percent = done; }
+    void onSuccess() override { outcomes.push_back(success); }
+
+    static constexpr int success = -1;
+    Ref<UpdateManager> manager = make<UpdateManager>();
+    std::vector<int> outcomes;
+    int percent = 0;
+};
+
+TEST_F(TableUpdateTest, NewTablesAreFetchedOnceAndRead) {
+    manager->update();
+    manager->update();
+    finishDownloads();
+    manager->update();
+    EXPECT_THAT(outcomes, ElementsAre(4, success, 2));
+    EXPECT_EQ(percent, 100);
+    EXPECT_EQ(manager->getVersion(), "7");
+    EXPECT_EQ(readFile(stored("more/notes")), "1");
+    LocalController::shared()->init();
+    EXPECT_EQ(textFor("confirm"), "Aye");
+
+    GlobalData::shared()->version = "1.0.1";
+    EXPECT_TRUE(manager->checkUpdate());
+    LocalController::shared()->init();
+    EXPECT_NE(textFor("confirm"), "Aye");
+}
+
+TEST_F(TableUpdateTest, BadPackagesChangeNothing) {
+    auto bringing = [](const char* name) { return WebServer::page("200 OK", Downloads::zip({{"a", "1"}, {name, "1"}})); };
+    const std::pair<std::string, int> cases[] = {{cutAnswer, 1},
+                                                 {WebServer::page("200 OK", "no archive"), 3},
+                                                 {bringing("../out"), 3},
+                                                 {bringing("x/../lua/main.lua"), 3}};
+    for (auto& [answer, error] : cases) {
+        spoil("/lz/xml_7.zip", answer);
+        manager->update();
+        finishDownloads();
+        EXPECT_THAT(std::exchange(outcomes, {}), ElementsAre(error));
+        EXPECT_EQ(store().text("downloaded-version-code") + manager->getVersion(), "");
+        EXPECT_TRUE(std::filesystem::is_empty(stored("")));
+    }
+}
+
+TEST_F(TableUpdateTest, AManagerMayGoWhileItWorks) {
+    manager->update();
+    HttpClient::shared().finishRequests();
+    pass(0.01f);
+    ASSERT_TRUE(manager->isRunning());
+    manager = nullptr;
+    finishDownloads();
+    EXPECT_THAT(outcomes, ElementsAre());
+}
+
+}  // namespace

@@ -1,0 +1,45 @@
+#include "tests/game/screens/Screens.h"
+
+#include "game/chat/ChatController.h"
+#include "game/scripts/LuaController.h"
+#include "game/store/ConfirmCoinView.h"
+#include "tests/game/login/Downloading.h"
+
+namespace {
+
+void offerScripts(PlayedGame& game) { downloadsOf(game).offerScripts("1.1.0", Downloads::scriptFiles()); }
+
+/// The best offer gets a layout, which comes after the scripts.
+void fetchOffer(PlayedGame& game) {
+    auto checksum = downloadsOf(game).offerGoldLayout("harvest", Downloads::goldLayoutFiles("harvest"));
+    auto* pack = engine::make<GoldExchangeItem>(recordOf({{"id", "1"},
+                                                          {"type", "3"},
+                                                          {"name", "gold_pack_builder"},
+                                                          {"gold_doller", "1500"},
+                                                          {"dollar", "9.99"},
+                                                          {"popup_image", "harvest"}}));
+    pack->md5 = checksum;
+    pack->end = INT64_MAX;
+    GlobalData::shared()->goldExchangeList = {{pack->id, pack}};
+    for (int download = 0; download < 2; ++download) {
+        LuaController::getInstance()->checkLuaValid("harvest", checksum, "3");
+        finishDownloads();
+    }
+}
+
+void announce() {
+    ChatController::getInstance()->setIsNoticeOpen(true);
+    LuaController::getInstance()->addChatNotice(recordOf({{"msg", "Rowena: the harvest fair opens at dusk!"}}));
+    PlayedGame::pass(3);
+}
+
+const Screens screens{
+    {"ConfirmCoinView_scripted",
+     [] { openPopup(ConfirmCoinView::create()); },
+     {.beforeLogIn = offerScripts, .prepare = fetchOffer}},
+    {"ChatNotice",
+     announce,
+     {.beforeLogIn = offerScripts, .prepare = fetchOffer, .close = [] { LuaController::getInstance()->clearChatNotice(); }}},
+};
+
+}  // namespace

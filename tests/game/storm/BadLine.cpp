@@ -1,0 +1,81 @@
+#include "tests/game/storm/BadLine.h"
+
+#include "engine/scene/Scheduler.h"
+#include "game/app/SceneController.h"
+#include "host/server/Delivery.h"
+#include "host/server/PracticeServer.h"
+#include "tests/game/storm/Diary.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float tooLate = 70;
+constexpr float longestOutage = 25;
+
+double now() { return Scheduler::shared().now(); }
+
+/// A refused log-in ends the game, and damaged log-in data never let it begin: neither is a storm to be weathered.
+bool isLetIn(const std::string& name) { return name == "login" || name == "logout"; }
+bool isLoading() { return SceneController::getInstance()->currentSceneId == SceneController::Loading; }
+
+}  // namespace
+
+BadLine::BadLine(PracticeServer& server, unsigned seed) : m_server(server), m_dice(seed), m_vandal(seed) {
+    server.doorkeeper = [this](const std::string& command, Reply& reply) { return admit(command, reply); };
+    server.carrier = [this](const std::string& name, Dictionary* params, bool isReply) { carry(name, params, isReply); };
+    Scheduler::shared().scheduleUpdate(this, 1, [this](float) { update(); });
+}
+
+BadLine::~BadLine() {
+    m_server.doorkeeper = nullptr;
+    m_server.carrier = nullptr;
+}
+
+void BadLine::setWeather(const Weather& weather) {
+    Diary::write(fmt::format("THE LINE IS {}", weather.name));
+    m_weather = weather;
+    m_endOfOutage = 0;
+}
+
+bool BadLine::admit(const std::string& command, Reply& reply) {
+    if (isLetIn(command)) return true;
+    if (m_dice.percent(m_weather.lostRequests)) {
+        Diary::write("    > " + command + " is lost");
+        reply.withhold();
+        return false;
+    }
+    bool isRefused = m_dice.percent(m_weather.refusals);
+    Diary::write("    > " + command);
+    if (isRefused) reply.refuse("E100048");
+    return !isRefused;
+}
+
+void BadLine::carry(const std::string& name, Dictionary* params, bool isReply) {
+    if (isReply && m_dice.percent(m_weather.lostReplies)) return Diary::write("    < " + name + " is lost");
+    if (m_dice.percent(m_weather.drops)) return drop();
+    auto* copy = static_cast<Dictionary*>(params->clone());
+    if (!isLetIn(name) && !isLoading() && m_dice.percent(m_weather.damage))
+        m_vandal.spoil(copy, 1 + m_dice.below(int(copy->size()) + 1));
+    float delay = m_dice.percent(m_weather.lateReplies) ? tooLate : m_dice.between(0, m_weather.longestDelay);
+    m_underWay.push_back({name, copy, now() + delay});
+}
+
+void BadLine::drop() {
+    Diary::write("    the line drops");
+    m_server.loseConnection();
+    m_server.isOpen = false;
+    m_server.hasNetwork = m_dice.percent(70);
+    m_endOfOutage = now() + m_dice.between(0, longestOutage);
+}
+
+void BadLine::update() {
+    if (now() >= m_endOfOutage) m_server.isOpen = m_server.hasNetwork = true;
+    while (!m_underWay.empty() && m_server.isConnected() && m_underWay.front().arrival <= now()) {
+        auto message = std::move(m_underWay.front());
+        m_underWay.pop_front();
+        Diary::write(fmt::format("    < {} {}", message.name, message.params->text("errorCode")));
+        deliver(message.name, message.params);
+    }
+    if (!m_server.isConnected()) m_underWay.clear();
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+/// What has happened in a storm. A failure shows its end, and so does a crash; with DIARY=1 all is printed as it happens.
+namespace Diary {
+
+void begin(int seed);
+void write(std::string_view line);
+/// The last lines, and how to see it all again.
+std::string lastPage();
+void end();
+
+}  // namespace Diary

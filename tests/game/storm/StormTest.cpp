@@ -1,0 +1,150 @@
+#include "engine/scene/Director.h"
+#include "game/net/NetController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/WaitInterface.h"
+#include "tests/game/app/RunningGame.h"
+#include "tests/game/storm/BadLine.h"
+#include "tests/game/storm/Diary.h"
+#include "tests/game/storm/RandomPlayer.h"
+#include "tests/game/ui/Reading.h"
+
+#include <fmt/ranges.h>
+
+using namespace engine;
+using testing::AssertionFailure;
+using testing::AssertionResult;
+using testing::AssertionSuccess;
+
+namespace {
+
+constexpr int movesOfAStorm = 45;
+
+/// Each is followed by a comparison, or a later reconnection would mend unseen what an earlier storm has broken.
+const Weather storms[] = {
+    {.name = "slow", .longestDelay = 3},
+    {.name = "refusing", .longestDelay = 2, .refusals = 35},
+    {.name = "lossy", .longestDelay = 1, .lostRequests = 10, .lostReplies = 25, .lateReplies = 5},
+    {.name = "breaking", .longestDelay = 2, .refusals = 10, .lostReplies = 10, .drops = 12},
+};
+const Weather vandalism{.name = "damaging", .longestDelay = 1, .refusals = 5, .drops = 3, .damage = 70};
+
+/// "7" or "1-500" in SEEDS; else a few.
+auto seeds() {
+    std::string_view range = std::getenv("SEEDS") ? std::getenv("SEEDS") : "1-4";
+    return testing::Range(int(integerOf(range)), int(integerOf(range.substr(range.find('-') + 1))) + 1);
+}
+
+bool hasWheel(const Node* node) {
+    return node->isVisible() && (dynamic_cast<const WaitInterface*>(node) ||
+                                 std::ranges::any_of(node->getChildren(), [](auto& child) { return hasWheel(child); }));
+}
+
+/// Whether a finger gets through to the city or the map anywhere.
+bool canTouchScene() {
+    constexpr int behindTheScene = 1'000'000;
+    auto& input = EventDispatcher::shared();
+    bool isReached = false;
+    auto* probe = TouchListener::create();
+    probe->onBegan = [&](Touch*) { return isReached = true; };
+    input.addListener(probe, behindTheScene);
+    for (float y = 250; y < 900 && !isReached; y += 100) {
+        input.touchDown(0, {y / 2, y});
+        input.deliver();
+        input.cancelTouches();
+        input.deliver();
+    }
+    input.removeListener(probe);
+    return isReached;
+}
+
+class StormTest : public RunningGame, public testing::WithParamInterface<int> {
+protected:
+    StormTest() {
+        srand48(GetParam());
+        Diary::begin(GetParam());
+        logIn(GetParam() % 4 == 0 ? newcomer : rowena);
+        line = make<BadLine>(server, GetParam());
+    }
+    ~StormTest() override { Diary::end(); }
+
+    void playIn(const Weather& weather) {
+        line->setWeather(weather);
+        for (int move = 0; move < movesOfAStorm; ++move) player.makeMove();
+        line->setWeather({});
+    }
+
+    /// The line is good again: the game must come to rest by itself, and be playable.
+    AssertionResult recovers() {
+        if (!getsIn()) return failure("The game does not get past the loading scene");
+        if (!comesToRest()) return failure("The game does not come to rest with its server");
+        if (!getsIn() || !comesToRest()) return failure("The game does not get in again");
+        if (!tryUntil([] { return !hasWheel(Director::shared().getRunningScene()); }, 5, [] { RandomPlayer::wait(1); }))
+            return failure("A waiting wheel stays");
+        return AssertionSuccess();
+    }
+
+    AssertionResult agrees() {
+        std::vector<std::string> differences;
+        auto isAgreed = [&] { return (differences = Agreement::differences(server)).empty(); };
+        if (tryUntil(isAgreed, 4, [] { RandomPlayer::wait(1, 2); })) return AssertionSuccess();  // work may be ending just now
+        return failure(fmt::format("Game and server disagree:\n{}", fmt::join(differences, "\n")));
+    }
+
+    AssertionResult isUnblocked() {
+        auto isFree = [] { return popups().getCurrViewCount() == 0 && canTouchScene(); };
+        auto isLed = [] { return GuideController::share()->isInTutorial() || isLoading(); };
+        auto tryToLeave = [this] { popups().getCurrViewCount() > 0 ? player.closePopup() : RandomPlayer::wait(1, 2); };
+        if (tryUntil([&] { return isLed() || isFree(); }, 60, tryToLeave)) return AssertionSuccess();
+        return failure("The screen is blocked");
+    }
+
+private:
+    static bool isLoading() { return scenes().currentSceneId == SceneController::Loading; }
+
+    static bool tryUntil(const std::function<bool()>& isSo, int tries, const std::function<void()>& attempt) {
+        for (; !isSo(); attempt())
+            if (tries-- == 0) return false;
+        return true;
+    }
+
+    bool getsIn() {
+        return tryUntil([] { return !isLoading(); }, 200, [this] { player.walkIn(); });
+    }
+
+    /// A player who is asked whether to connect again says so in the end.
+    bool comesToRest() {
+        int tries = 0;
+        auto isAtRest = [this] { return isLoading() || (line->isEmpty() && NetController::shared()->isAtRest()); };
+        return tryUntil(isAtRest, 100, [&] {
+            if (++tries % 10 == 0) NetController::shared()->connect();
+            RandomPlayer::wait(line->isEmpty() && tries > 2 ? 6 : 1.5f, 3);
+        });
+    }
+
+    static AssertionResult failure(const std::string& what) {
+        Node* front = popups().getCurrentPopupView();
+        if (!front) front = Director::shared().getRunningScene();
+        return AssertionFailure() << what << "\nOn the screen: " << fmt::to_string(fmt::join(textsOn(front), " | ")) << "\n"
+                                  << Diary::lastPage();
+    }
+
+    RandomPlayer player{game, unsigned(GetParam())};
+    Ref<BadLine> line;
+};
+
+TEST_P(StormTest, TheGameAgreesWithTheServerAfterwards) {
+    for (auto& weather : storms) {
+        playIn(weather);
+        ASSERT_TRUE(recovers());
+        ASSERT_TRUE(agrees());
+        ASSERT_TRUE(isUnblocked());
+    }
+    playIn(vandalism);
+    ASSERT_TRUE(recovers());
+    ASSERT_TRUE(isUnblocked());
+}
+
+INSTANTIATE_TEST_SUITE_P(, StormTest, seeds(), [](auto& seed) { return fmt::format("Seed{}", seed.param); });
+
+}  // namespace

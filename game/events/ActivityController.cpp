@@ -15,3 +15,5 @@ void ActivityController::parseTrialInfo(const Dictionary*) { notBuilt("know how 
 void ActivityController::openActivityView() { notBuilt("list the activities"); }
 void ActivityController::showEnterView() { notBuilt("show what the day offers"); }
 void ActivityController::enterGameOpenView(bool) { notBuilt("show the next popup that greets the player"); }
+void ActivityController::addActivity(const engine::Dictionary*) { notBuilt("know an activity that counts points"); }
+void ActivityController::updateCurrentEvent(const engine::Dictionary*) { notBuilt("know the score in the current event"); }

@@ -193,7 +193,13 @@ void GCMRewardController::initGCMRewardData(const Dictionary* data) {
 
 void GCMRewardController::sendReward(const std::string& activityId) {
     auto* command = new GCMRewardCommand(activityId);
-    if (!waitingRewards.empty()) waitingRewards.erase(waitingRewards.begin());
+    if (!waitingRewards.empty()) {
+        command->setFailCallback(Callback::create(this, [this, reward = waitingRewards.front()](Object*) {
+            waitingRewards.insert(waitingRewards.begin(), reward);
+            post("city_gcmreward_update");
+        }));
+        waitingRewards.erase(waitingRewards.begin());
+    }
     post("city_gcmreward_update");
     command->sendAndRelease();
 }

@@ -28,21 +28,6 @@ struct App {
 
 App& app = *new App;  // as long as the process: Java never unloads the game
 
-bool changeSetting(std::string_view name, const std::string& value) {
-    static const std::map<std::string_view, std::string Settings::*> texts = {
-        {"serverDomain", &Settings::serverDomain},         {"alternateServerDomain", &Settings::alternateServerDomain},
-        {"loginSecret", &Settings::loginSecret},           {"statusAddress", &Settings::statusAddress},
-        {"crashLogServer", &Settings::crashLogServer},     {"pictureAddress", &Settings::pictureAddress},
-        {"paymentServer", &Settings::paymentServer},       {"accountAddress", &Settings::accountAddress},
-        {"analyticsAddress", &Settings::analyticsAddress}, {"newCharacterEvent", &Settings::newCharacterEvent},
-        {"attributionToken", &Settings::attributionToken},
-    };
-    if (name == "serverListPort") Settings::shared().serverListPort = int(integerOf(value));
-    else if (texts.contains(name)) Settings::shared().*texts.at(name) = value;
-    else return false;
-    return true;
-}
-
 }  // namespace
 
 extern "C" {
@@ -58,7 +43,7 @@ JNIEXPORT void Java_org_vantor_core_Core_setFolders(JNIEnv* java, jclass, jstrin
 }
 
 JNIEXPORT jboolean Java_org_vantor_core_Core_setSetting(JNIEnv* java, jclass, jstring name, jstring value) {
-    return changeSetting(textFromJava(java, name), textFromJava(java, value));
+    return Settings::shared().change(textFromJava(java, name), textFromJava(java, value));
 }
 
 JNIEXPORT jboolean Java_org_vantor_core_Core_launch(JNIEnv*, jclass, jint width, jint height, jfloat dotsPerInch) {

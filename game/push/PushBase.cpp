@@ -6,6 +6,7 @@
 #include "game/push/LoginPushes.h"
 #include "game/push/PossessionPushes.h"
 #include "game/quests/QuestPushes.h"
+#include "game/troops/TroopPushes.h"
 
 #include <unordered_map>
 
@@ -54,14 +55,14 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.rally.point", later},
 
     // Soldiers, forts, generals and the hospital
-    {"army.food", later},
-    {"defence.push", later},
-    {"hospital.receive", later},
-    {"genInfo.push", later},
-    {"army.open", later},
-    {"fort.open", later},
-    {"army.up", later},
-    {"army.info", later},
+    {"army.food", ArmyFoodPush::handleResponse},
+    {"defence.push", DefencePush::handleResponse},
+    {"hospital.receive", HospitalReceivePush::handleResponse},
+    {"genInfo.push", GeneralPush::handleResponse},
+    {"army.open", ArmyOpenPush::handleResponse},
+    {"fort.open", FortOpenPush::handleResponse},
+    {"army.up", GeneralUpdateDataPush::handleResponse},
+    {"army.info", ArmyInfoPush::handleResponse},
 
     // Attacks on the city and its villages
     {"push.enemy.report", later},

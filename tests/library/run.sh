@@ -19,7 +19,7 @@ app() {
     LD_PRELOAD=$preloaded ASAN_OPTIONS=detect_leaks=0:handle_segv=0 SDL_AUDIODRIVER=dummy \
         "$jdk/java" -Xcheck:jni -Djava.library.path="$build" -cp "$scratch/classes" "$@" >"$log" 2>&1 || fail "$1 ended badly"
     grep -A8 WARNING "$log" && fail "the checker has warned"
-    [ -z "$(ls -A)" ] || fail "$1 has written outside its data folder: $(ls -A)"
+    return 0
 }
 
 exports=$(nm -D --defined-only --format=just-symbols "$build/libtavrel.so")
@@ -27,10 +27,12 @@ grep -vE '^(Java_|JNI_OnLoad$)' <<<"$exports" >"$log" && fail "these are exporte
 "$jdk/javac" -encoding UTF-8 -d "$scratch/classes" $(find "$here/java" "$here/../../library/java" -name '*.java') || exit 1
 
 app CallsTooEarly $(grep ^Java_ <<<"$exports")
-grep -B1 -m1 'LocalController::init' "$log" && fail "an export reads the tables before the folders are set, see game/base/JavaEntry.h"
+hasty=$(awk '/^Java_/ { last = $0 } /LocalController::init/ { print last; exit }' "$log")
+[ -z "$hasty" ] || fail "$hasty reads the tables before the folders are set, see game/base/JavaEntry.h"
 
 app Plays "$build/assets" "$scratch/data"
 grep -q "Jni.recordCmd threw java.lang.IllegalStateException: no room" "$log" || fail "a method that throws is not logged"
 grep -q "Device can't be initialised.*no device" "$log" || fail "an initialiser that throws is not logged"
 grep '^E ' "$log" | grep -vE 'recordCmd threw|Device' && fail "other errors were logged"
+[ -z "$(ls -A)" ] || fail "written outside the data folder: $(ls -A); see game/base/JavaEntry.h"
 exit 0

@@ -1,6 +1,6 @@
+#include "game/alliance/commands/EconomyCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
 #include "game/base/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
@@ -49,18 +49,20 @@ int ScienceController::findResearchingAlSc() const {
     return 0;
 }
 
-void ScienceController::startDonate(int researchId, int option) { notBuilt("donate"); }
+void ScienceController::startDonate(int researchId, int option) {
+    (new AllScienceDonateCommand(researchId, option))->sendAndRelease();
+}
 
-void ScienceController::startDonateRefresh(int researchId) { notBuilt("ask what can be donated"); }
+void ScienceController::startDonateRefresh(int researchId) { (new AllScienceDonateRefreshCommand(researchId))->sendAndRelease(); }
 
-void ScienceController::costCDDonate() { notBuilt("end the pause"); }
+void ScienceController::costCDDonate() { (new AllScienceDonateCDCommand)->sendAndRelease(); }
 
 bool ScienceController::startResearchAllSc(int researchId) {
     if (findResearchingAlSc() > 0) {
         CCCommonUtils::flyWarning(textFor("115807", ""));
         return false;
     }
-    notBuilt("begin research");
+    (new AllScienceResearchCommand(researchId))->sendAndRelease();
     return true;
 }
 

@@ -16,7 +16,8 @@ const Agreement research([](PracticeServer& server, Ledger& inGame, Ledger& onSe
 });
 
 const Whim study("researches, or hastens the academy", [](Dice& dice) {
-    constexpr int roots[] = {700100, 701100, 702100, 703100}, hourItem = 200204;
+    constexpr std::array roots{700100, 701100, 702100, 703100};
+    constexpr int hourItem = 200204;
     auto* academy = ScienceController::getInstance();
     auto* queues = QueueController::getInstance();
     auto* queue = queues->findQueue(queues->getMinTimeQidByType(QueueType::Research));

@@ -126,7 +126,7 @@ TEST_F(ArmyStory, TheWallBurnsAndIsMended) {
     EXPECT_EQ(refusalOf(new BuyCityDefCommand), "wall_no_fire");
     wall().set("ft", ServerTime::now() + ServerTime::day);
     server.catchUp();
-    Clock::shared().advance(5 * 60 + 1);
+    skip(5 * 60);
     deliver(new BuyCityDefCommand);
     EXPECT_EQ(wall().integer("cityDefValue"), 1995);
 

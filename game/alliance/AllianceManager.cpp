@@ -22,6 +22,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/AllianceEventInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/world/commands/MoveCommands.h"
 #include "game/models/MailInfo.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"

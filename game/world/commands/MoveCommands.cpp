@@ -135,7 +135,4 @@ InviteTeleportCommand::InviteTeleportCommand(const std::string& targetUid, const
     if (targetPoint >= 0) putParam("targetPoint", targetPoint);
 }
 
-void InviteTeleportCommand::handleSuccess(Dictionary*) {
-    CCCommonUtils::flyWarning(textFor("115288"));
-    post("msg.invite.teleport.send.success");
-}
+void InviteTeleportCommand::handleSuccess(Dictionary*) { AllianceManager::getInstance()->endInviteTeleport(); }

@@ -18,17 +18,15 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr int cityDefenceEffect = 125;
-
 WorldController& world() { return *WorldController::getInstance(); }
 GlobalData& state() { return *GlobalData::shared(); }
 PlayerInfo& player() { return state().playerInfo; }
 
 int64_t fullCityDefence() {
     auto* buildings = FunBuildController::getInstance();
-    int wall = buildings->getMaxLvBuildByType(BuildingType::Wall);
-    return (wall == 0 ? 0 : buildings->getFunbuildById(wall).para2) +
-           int64_t(CCCommonUtils::getEffectValueByNum(cityDefenceEffect));
+    int key = buildings->getMaxLvBuildByType(BuildingType::AllianceHall);
+    return (key == 0 ? 0 : buildings->getFunbuildById(key).para2) +
+           int64_t(CCCommonUtils::getEffectValueByNum(Effect::CityDefence));
 }
 
 /// A city that has moved has left its fire and its damage behind.

@@ -47,18 +47,19 @@ template <class Entry>
 void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, const std::string& uid) {
     auto* command = new MailDeleteCommand(uid, 1);
     if (auto found = std::ranges::find_if(entries, [&](auto& entry) { return entry->uid == uid; }); found != entries.end()) {
-        command->setTakeBack([mail = CCSafeObject<MailInfo>(&mail), &entries, entry = *found, place = found - entries.begin()] {
-            if (MailStore::findMail(mail->key()) != mail.get()) return;
-            MailCounters::change(*mail, [&] {
+        int left = std::max(mail.totalNum, 1) - 1, unread = mail.unread > left;
+        command->setTakeBack(
+            [mail = CCSafeObject<MailInfo>(&mail), &entries, entry = *found, place = found - entries.begin(), unread] {
+                if (MailStore::findMail(mail->key()) != mail.get()) return;
                 entries.insert(entries.begin() + std::min(place, std::ssize(entries)), entry);
-                ++mail->totalNum;
+                mail->unread += unread;
+                MailCounters::add(*mail, unread, ++mail->totalNum == 1);
+                post("mailListDelete");
             });
-            post("mailListDelete");
-        });
         MailCounters::change(mail, [&] {
             entries.erase(found);
-            mail.totalNum = std::max(mail.totalNum, 1) - 1;
-            mail.unread = std::min(mail.unread, mail.totalNum);
+            mail.totalNum = left;
+            mail.unread -= unread;
         });
     }
     command->sendAndRelease();

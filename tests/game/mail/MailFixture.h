@@ -16,7 +16,10 @@ protected:
         server.player()->remove("mails");
         logInWithoutScene();
     }
-    ~MailFixture() override { ChatServiceVantor::enableNativeMail = ChatServiceVantor::isChatShowing = false; }
+    ~MailFixture() override {
+        ChatServiceVantor::enableNativeMail = ChatServiceVantor::isChatShowing = false;
+        popups().removeAllPopupView();
+    }
 
     static MailController& mail() { return *MailController::getInstance(); }
     static MailCountObj& counts() { return GlobalData::shared()->mailCountObj; }

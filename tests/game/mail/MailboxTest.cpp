@@ -293,6 +293,7 @@ TEST_F(MailboxTest, LimitsOrderAndTheWarning) {
     state->mailMaxK2 = 2;
     for (int limit : {0, 1, 2, 3}) EXPECT_EQ(mail().isMailFull(limit), limit != MailStore::OtherMails) << limit;
 
+    popups().removeAllPopupView();
     for (auto [total, dialogs] : {std::pair{299, 0}, {300, 1}, {500, 1}}) {
         counts().total = total;
         mail().showMailWarning();

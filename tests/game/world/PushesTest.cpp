@@ -96,16 +96,15 @@ TEST_F(WorldPushes, AWinnerBringsNewsHome) {
     EXPECT_TRUE(shows("The troops of Rowena have reached"));
 
     auto& tile = world().tiles[indexOf(550, 640)];
-    itemFor("200002")->set("level", 40);  // any row of the table will do
+    world().bossLevel = 1;
     addMarch("theirs", R"("tType": 9, "oType": 2)");
-    push("push.world.march.win", R"("uuid": "theirs", "mId": "200002", "mchp": 5, "stamina": 1)");
+    push("push.world.march.win", R"("uuid": "theirs", "mId": "9703", "mchp": 5, "stamina": 1)");
     EXPECT_EQ(tile.monster.currentHp, 5);
-    EXPECT_LT(world().bossLevel, 40);
+    EXPECT_EQ(world().bossLevel, 1);
     EXPECT_NE(world().stamina, 1);
     auto& hunt = addMarch("hunt", R"("tType": 9, "mt2": [{"mt": 1}, {"mt": 2}])");
-    push("push.world.march.win", R"("uuid": "hunt", "mId": "200002", "stamina": 1)");
-    itemFor("200002")->remove("level");
-    EXPECT_EQ(world().bossLevel, 40);
+    push("push.world.march.win", R"("uuid": "hunt", "mId": "9703", "stamina": 1)");
+    EXPECT_EQ(world().bossLevel, 3);
     EXPECT_EQ(world().stamina, 1);
     EXPECT_TRUE(hunt.timeSegments.empty());
 

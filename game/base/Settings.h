@@ -30,12 +30,13 @@ struct Settings {
     std::string resourcePackHost;  // has them while no game server is known
     std::string packageAddress;    // where the packages of scripts and tables lie: "https://files.example.com/lz/"
 
-    std::string statusAddress;      // says whether the game servers are up: "https://status.example.com/"
-    std::string crashLogServer;     // hears of lost connections: a host name
-    std::string pictureAddress;     // where the pictures lie that players upload: "https://pictures.example.com/"
-    std::string paymentServer;      // hears from the stores what was paid: a host name
-    std::string accountAddress;     // the service that looks after accounts
-    std::string analyticsAddress;   // counts visits: "https://analytics.example.com/count"
-    std::string newCharacterEvent;  // what that service calls a player's first character
-    std::string attributionToken;   // the app's name at the service that tells which advertisement a player came from
+    std::string statusAddress;       // says whether the game servers are up: "https://status.example.com/"
+    std::string crashLogServer;      // hears of lost connections: a host name
+    std::string pictureAddress;      // where the pictures lie that players upload: "https://pictures.example.com/"
+    std::string paymentServer;       // hears from the stores what was paid: a host name
+    std::string translationAddress;  // translates what players write: "https://translate.example.com/single"
+    std::string accountAddress;      // the service that looks after accounts
+    std::string analyticsAddress;    // counts visits: "https://analytics.example.com/count"
+    std::string newCharacterEvent;   // what that service calls a player's first character
+    std::string attributionToken;    // the app's name at the service that tells which advertisement a player came from
 };

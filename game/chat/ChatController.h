@@ -39,7 +39,8 @@ public:
     double getNoticeBanTime() const { return m_noticeBanTime; }
     void setNoticeBanTime(double until) { m_noticeBanTime = until; }
 
-    int m_postInterval = 1;  // seconds between two messages of the player
+    std::string m_senderAllianceId;  // of the sender whom "al.check" has last asked about
+    int m_postInterval = 1;          // seconds between two messages of the player
 
     std::vector<ChatInfo> m_countryMsgs;
     std::vector<ChatInfo> m_allianceMsgs;

@@ -211,11 +211,11 @@ void EquipmentController::addParticleByEqId(Sprite* icon, int equipmentId) const
     constexpr int iconDepth = 100;
     static const std::map<std::string, int> depths = {{"lingzhu_042", -1}, {"lingzhu_043", 101}, {"lingzhu_044", 102}};
     if (!icon || !icon->getParent()) return;
-    icon->setZOrder(iconDepth);
+    icon->setLocalZOrder(iconDepth);
     for (auto& name : splitString(getKind(equipmentId).particleStr, "|")) {
         auto* glow = depths.contains(name) ? ParticleController::createParticle(name, icon->getPosition()) : nullptr;
         if (!glow) continue;
-        glow->setDuration(-1);
+        glow->settings.duration = ParticleSettings::forever;
         icon->getParent()->addChild(glow, depths.at(name));
     }
 }

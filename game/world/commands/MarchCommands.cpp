@@ -6,6 +6,7 @@
 #include "game/base/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/models/GlobalData.h"
+#include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundController.h"
@@ -96,6 +97,12 @@ WorldMarchCommand::WorldMarchCommand(const MarchOrder& order)
     putParam("marchKey", signatureOf(order));
 }
 
+void WorldMarchCommand::send() {
+    if (auto* soldiers = getData()->dictionary("soldiers"); !soldiers->empty())
+        TroopsController::getInstance()->awaitBattle(soldiers);
+    CommandBase::send();
+}
+
 void WorldMarchCommand::handleSuccess(Dictionary* params) {
     if (m_type == MethodResourceHelp || m_type == MethodWarehouse) {
         GlobalData::shared()->playerInfo.readGold(params, "gold");
@@ -111,6 +118,7 @@ void WorldMarchCommand::handleRefusal(Dictionary* params) {
 }
 
 void WorldMarchCommand::handleFailure() {
+    TroopsController::getInstance()->forgetBattle(getData()->dictionary("soldiers"));
     auto* world = WorldController::getInstance();
     if (m_staminaCost > 0) world->resetStaime(world->stamina + m_staminaCost, world->lastStaminaTime);
 }

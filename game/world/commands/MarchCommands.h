@@ -29,6 +29,7 @@ struct MarchOrder {
 class WorldMarchCommand : public CommandBase {
 public:
     explicit WorldMarchCommand(const MarchOrder& order);
+    void send() override;
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -211,7 +211,7 @@ void EquipmentController::addParticleByEqId(Sprite* icon, int equipmentId) const
     constexpr int iconDepth = 100;
     static const std::map<std::string, int> depths = {{"lingzhu_042", -1}, {"lingzhu_043", 101}, {"lingzhu_044", 102}};
     if (!icon || !icon->getParent()) return;
-    icon->setLocalZOrder(iconDepth);
+    icon->setLocalZ(iconDepth);
     for (auto& name : splitString(getKind(equipmentId).particleStr, "|")) {
         auto* glow = depths.contains(name) ? ParticleController::createParticle(name, icon->getPosition()) : nullptr;
         if (!glow) continue;

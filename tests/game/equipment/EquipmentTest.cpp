@@ -99,11 +99,12 @@ TEST_F(EquipmentTest, KnowsWhatCanBeForged) {
 
 TEST_F(EquipmentTest, RarePiecesGlow) {
     ParticleController::initParticle();
-    auto *holder = Node::create(), *icon = static_cast<Node*>(Sprite::create());
+    auto* holder = Node::create();
+    auto* icon = Sprite::create();
     holder->addChild(icon);
-    equipment().addParticleByEqId(static_cast<Sprite*>(icon), swordRecipe);
+    equipment().addParticleByEqId(icon, swordRecipe);
     std::vector<int> depths;
-    for (auto& child : holder->getChildren()) depths.push_back(child->getLocalZOrder());
+    for (auto& child : holder->getChildren()) depths.push_back(child->getLocalZ());
     EXPECT_THAT(depths, testing::UnorderedElementsAre(-1, 100, 101, 102));
 }
 

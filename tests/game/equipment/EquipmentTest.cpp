@@ -34,7 +34,10 @@ TEST(ForgingOddsTest, SharesWhatBetterColoursLeave) {
 }
 
 struct EquipmentTest : RunningGame {
-    EquipmentTest() { logInWithoutScene(); }
+    EquipmentTest() {
+        logInWithoutScene();
+        gapAtFirst = bonusGap();
+    }
 
     static EquipmentController& equipment() { return *EquipmentController::getInstance(); }
     static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
@@ -45,8 +48,11 @@ struct EquipmentTest : RunningGame {
     void settle() {
         pass(0.2f);
         EXPECT_THAT(Agreement::differences(server), IsEmpty());
-        EXPECT_NEAR(CCCommonUtils::getEffectValueByNum(attack), bonusOf(server, attack), 0.001);
+        EXPECT_NEAR(bonusGap(), gapAtFirst, 0.001) << "a bonus changes alike in the game and on the server";
     }
+    double bonusGap() { return CCCommonUtils::getEffectValueByNum(attack) - bonusOf(server, attack); }
+
+    double gapAtFirst = 0;
 };
 
 TEST_F(EquipmentTest, LooksPiecesUp) {

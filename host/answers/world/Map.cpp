@@ -14,9 +14,9 @@ namespace {
 constexpr int garrisonSize = 200'000;
 
 /// The game takes a wild thing for gone unless it is told until when it stays.
-void addTimes(Dictionary& tile) {
+void addTimes(PracticeServer& server, Dictionary& tile) {
     using namespace ServerTime;
-    if (isWarBuilding(typeOf(tile))) return update(tile, *warTimesOf(typeOf(tile)));
+    if (isWarBuilding(typeOf(tile))) return update(tile, *warTimesOf(server, typeOf(tile)));
     if (tile.integer64("rt") * second < now()) tile.set("rt", (now() / day + 2) * day / second);
 }
 
@@ -29,7 +29,7 @@ Dictionary* pointOn(PracticeServer& server, const Realm& realm, const Territory&
         point->set("i", place.index());
         return point;
     }
-    addTimes(*tile);
+    addTimes(server, *tile);
     nameHolder(server, *tile);
     if (!point) return tile;
     update(*point, *tile);

@@ -17,8 +17,8 @@ constexpr int kingdomWithKing = 1;
 
 /// Who holds a war building, and the times of its war. The throne is the king's while no troops stand on it.
 Dictionary* stateOf(PracticeServer& server, int kingdom, const Dictionary& building) {
-    auto* state = warTimesOf(typeOf(building));
-    state->set("isStart", isWarOn(typeOf(building)));
+    auto* state = warTimesOf(server, typeOf(building));
+    state->set("isStart", isWarOn(server, typeOf(building)));
     bool isKings = !building.has("oid") && typeOf(building) == Throne && kingdom == kingdomWithKing;
     auto holder = lordOf(server, isKings ? holderOf(server, king) : building.text("oid"));
     if (!holder) return state;
@@ -57,7 +57,7 @@ std::vector<Dictionary*> statesOfPalaces(PracticeServer& server, const Realm& re
 }
 
 void showPalaces(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    reply.params = warTimesOf(ZodiacBuilding);
+    reply.params = warTimesOf(server, ZodiacBuilding);
     addWindowOfWar(*reply.params);
     int row = palaceRows;
     for (auto* state : statesOfPalaces(server, Realm::askedFor(server, request))) {
@@ -69,7 +69,7 @@ void showPalaces(PracticeServer& server, const Dictionary& request, Reply& reply
 void listWars(PracticeServer& server, const Dictionary&, Reply& reply) {
     enum { ThroneWar = 0, ZodiacWar = 9 };
     auto add = [&](int war, WorldCityType type, int index) {
-        auto* times = warTimesOf(type);
+        auto* times = warTimesOf(server, type);
         update(*times, *recordOf({{"t", war}, {"i", index}}));
         listAt(*reply.params, "act").add(times);
     };

@@ -7,16 +7,17 @@ using enum WorldCityType;
 
 bool isWarBuilding(WorldCityType type) { return type == Throne || type == Trebuchet || type == ZodiacBuilding; }
 
-Dictionary* warTimesOf(WorldCityType type) {
+Dictionary* warTimesOf(PracticeServer& server, WorldCityType type) {
     using namespace ServerTime;
     constexpr int64_t week = 7 * day, fight = 8 * hour, preparation = day;
-    constexpr int64_t saturday = 2 * day, wednesday = 6 * day;  // 1970 began on a Thursday
-    int64_t firstEnd = (type == ZodiacBuilding ? wednesday : saturday) + 20 * hour;
-    int64_t end = firstEnd + ((now() - firstEnd) / week + 1) * week;
+    int64_t firstEnd = server.world("wars").integer64(type == ZodiacBuilding ? "palacesEnd" : "throneEnds");
+    int64_t end = now() < firstEnd ? firstEnd : firstEnd + ((now() - firstEnd) / week + 1) * week;
     return recordOf({{"opt", (end - fight - preparation) / second}, {"st", (end - fight) / second}, {"et", end / second}});
 }
 
-bool isWarOn(WorldCityType type) { return warTimesOf(type)->integer64("st") * ServerTime::second <= ServerTime::now(); }
+bool isWarOn(PracticeServer& server, WorldCityType type) {
+    return warTimesOf(server, type)->integer64("st") * ServerTime::second <= ServerTime::now();
+}
 
 Dictionary& chronicleOf(PracticeServer& server, Place place) {
     return recordAt(recordAt(server.world("chronicles"), place.kingdom), place.index());

@@ -235,10 +235,10 @@ TEST_F(RealmTest, TheThroneHasAKingAndAWarEachWeek) {
     EXPECT_EQ(ask("get.zodiac.overview")->array("zodiacArr")->size(), 12u);
 
     wait(throne->number("et") - now() / 1000 - 60);
-    EXPECT_TRUE(isWarOn(Throne));
-    EXPECT_FALSE(isWarOn(ZodiacBuilding));
+    EXPECT_TRUE(isWarOn(server, Throne));
+    EXPECT_FALSE(isWarOn(server, ZodiacBuilding));
     wait(120);
-    EXPECT_EQ(warTimesOf(Throne)->integer64("st"), throne->integer64("st") + 7 * 86400);
+    EXPECT_EQ(warTimesOf(server, Throne)->integer64("st"), throne->integer64("st") + 7 * 86400);
 }
 
 }  // namespace

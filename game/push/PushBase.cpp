@@ -7,6 +7,7 @@
 #include "game/push/LoginPushes.h"
 #include "game/push/PossessionPushes.h"
 #include "game/store/StorePushes.h"
+#include "game/mail/MailPushes.h"
 #include "game/events/ActivityPushes.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
@@ -84,8 +85,8 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.chat.room.msg", later},
 
     // Mail
-    {"push.mail", later},
-    {"push.bs", later},
+    {"push.mail", MailPush::handleResponse},
+    {"push.bs", EmailConfirmPush::handleResponse},
 
     // Kingdom and throne
     {"push.kingdom.name", later},

@@ -1,6 +1,7 @@
 #include "host/server/people/Alliances.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/common/Bonuses.h"
 #include "game/models/AllianceInfo.h"
 #include "host/server/PracticeServer.h"
@@ -61,12 +62,17 @@ std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceI
 }
 
 int roomIn(const Dictionary& alliance) {
-    int room = alliance.integer("maxMember");
-    for (auto& science : recordsIn(*alliance.dictionary("science"))) {
-        auto* row = itemFor(science->text("scienceId"));
-        if (row->integer("para1") == Effect::AllianceMembers) room += science->integer("level") * row->integer("para2");
+    return alliance.integer("maxMember") + int(allianceBonusOf(alliance, Effect::AllianceMembers));
+}
+
+double allianceBonusOf(const Dictionary& alliance, int effect) {
+    double sum = 0;
+    for (auto& research : recordsIn(*alliance.dictionary("science"))) {
+        auto* row = itemFor(research->text("scienceId"));
+        for (auto& number : CCCommonUtils::splitString(row->text("para1"), ";"))
+            if (integerOf(number) == effect) sum += research->integer("level") * row->number("para2");
     }
-    return room;
+    return sum;
 }
 
 Dictionary* describeAlliance(PracticeServer& server, const Dictionary& alliance) {
@@ -97,8 +103,8 @@ Dictionary* describeAllianceResearch(const Dictionary& alliance, const Dictionar
     update(*research, *copyOf(*alliance.dictionary("science")->dictionary(row.text("id"))));
     int level = research->integer("level");
     research->set("needPro", std::max(level, 1) * progressPerLevel);
-    research->set("para2", level * row.integer("para2"));
-    research->set("nextPara2", (level + 1) * row.integer("para2"));
+    research->set("para2", level * row.number("para2"));
+    research->set("nextPara2", (level + 1) * row.number("para2"));
     return research;
 }
 

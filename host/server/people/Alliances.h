@@ -23,6 +23,8 @@ engine::Dictionary* allianceWithRight(PracticeServer& server, Reply& reply, std:
 std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceId);
 /// How many members there is room for.
 int roomIn(const engine::Dictionary& alliance);
+/// What an alliance's research gives its members for an `Effect`.
+double allianceBonusOf(const engine::Dictionary& alliance, int effect);
 
 /// An alliance as anybody may see it, with leader, members and power.
 engine::Dictionary* describeAlliance(PracticeServer& server, const engine::Dictionary& alliance);

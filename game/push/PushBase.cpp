@@ -2,9 +2,11 @@
 
 #include "game/alliance/AlliancePushes.h"
 #include "game/base/NotBuilt.h"
+#include "game/events/ActivityPushes.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
 #include "game/push/PossessionPushes.h"
+#include "game/quests/QuestPushes.h"
 #include "game/troops/TroopPushes.h"
 
 #include <unordered_map>
@@ -117,18 +119,18 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.ep.bc", later},
 
     // Quests, achievements and events
-    {"task.push", later},
-    {"achieve.push", later},
-    {"push.task.complete", later},
-    {"push.task.new", later},
-    {"act.score.gcm", later},
-    {"push.score.update", later},
-    {"push.world.explore", later},
-    {"push.world.fish", later},
-    {"push.activity.event", later},
-    {"push.sock.new", later},
-    {"push.achieve.complete", later},
-    {"push.daily.quest", later},
+    {"task.push", QuestDataPush::handleResponse},
+    {"achieve.push", AchievementPush::handleResponse},
+    {"push.task.complete", QuestDataPush::handleResponse},
+    {"push.task.new", QuestDataPush::handleResponse},
+    {"act.score.gcm", ActivityPush::handleResponse},
+    {"push.score.update", ActivityScorePush::handleResponse},
+    {"push.world.explore", ExplorePush::handleResponse},
+    {"push.world.fish", FishPush::handleResponse},
+    {"push.activity.event", ActivityEventPush::handleResponse},
+    {"push.sock.new", ChristmasPush::handleResponse},
+    {"push.achieve.complete", AchieveCompletePush::handleResponse},
+    {"push.daily.quest", DailyActivePush::handleResponse},
 
     // Fights between kingdoms
     {"push.leave.ckf", later},

@@ -14,6 +14,10 @@ public:
 
     bool isInTutorial() const;
     void start();
+    /// Begins a step at once.
+    void setGuide(const std::string& stepId);
+    /// Begins a step as soon as no popup is open.
+    void willGuide(const std::string& stepId);
     /// The castle's second upgrade has begun: the player learns to speed it up.
     void guideUpRoomMain();
     /// The step that the player is at; empty outside the tutorial.

@@ -1,5 +1,6 @@
 #include "host/answers/alliance/Roster.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Place.h"
 
 using namespace engine;
 using ServerTime::day;
@@ -8,7 +9,6 @@ namespace {
 
 constexpr int donationsADay = 10;
 constexpr int donationItem = 200663;
-constexpr int kingdomWidth = 1201;
 enum Kind { Wood, Gold, Item };
 constexpr std::array<const char*, 3> priceKeys = {"wood", "diamond", "stone"};  // by `Kind`
 
@@ -84,11 +84,9 @@ void rankDonors(PracticeServer& server, Reply& reply, const char* period, int da
     auto& list = listAt(*reply.params, "donateRank");
     for (auto& member : membersOf(server, alliance->text("uid"))) {
         int64_t points = member.isMadeUp ? member.power / powerPerPoint * daysGone : 0;
+        auto city = Place::of(homeKingdom, member.point);
         auto* entry = copyOf(*describeLord(server, member), {"uid", "name", "rank", "pic", "picVer"});
-        update(*entry, *recordOf({{"donation", points},
-                                  {"alliance_honor", points},
-                                  {"x", (member.point - 1) % kingdomWidth},
-                                  {"y", (member.point - 1) / kingdomWidth}}));
+        update(*entry, *recordOf({{"donation", points}, {"alliance_honor", points}, {"x", city.x}, {"y", city.y}}));
         if (member.uid == server.uid()) update(*entry, *copyOf(*server.kept("donations").dictionary(period)));
         list.add(entry);
     }

@@ -2,6 +2,7 @@
 #include "game/models/BuildingInfo.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Territory.h"
 
 using namespace engine;
 
@@ -64,6 +65,9 @@ void dissolve(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto* alliance = allianceWithRight(server, reply, "dissolve");
     if (!alliance) return;
     auto uid = alliance->text("uid");
+    Territory territory(server, homeKingdom);
+    for (auto& building : territory.all())
+        if (building->text("allianceId") == uid) territory.demolish(*building);
     for (auto& member : membersOf(server, uid)) setMembership(server, member.uid, "", 0);
     forgetDonations(server);
     server.world("alliances").remove(uid);
@@ -125,9 +129,11 @@ void nameRanks(PracticeServer& server, const Dictionary& request, Reply& reply) 
 void nameFortresses(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* alliance = allianceWithRight(server, reply, "rankname");
     if (!alliance) return;
-    for (std::string numeral : numerals) {
-        auto* fortress = findRecord(*alliance->array("territory"), "uid", request.text("uid" + numeral));
-        if (auto name = request.text("name" + numeral); fortress && !name.empty()) fortress->set("name", name);
+    for (auto& fortress : fortressesOf(server, *alliance)) {
+        for (std::string numeral : numerals) {
+            auto name = request.text("name" + numeral);
+            if (!name.empty() && request.text("uid" + numeral) == fortress->text("uid")) fortress->set("name", name);
+        }
     }
     pushAllianceUpdate(server);
 }

@@ -14,7 +14,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int home = 1;
 constexpr std::array<std::string_view, 5> palaces = {"301", "302", "303", "304", "309"};
 
 Dictionary& kingdom(PracticeServer& server) { return server.world("kingdom"); }
@@ -27,7 +26,7 @@ Dictionary* describeHolder(PracticeServer& server, const Lord& lord) {
 
 void listOfficers(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* list = Array::create();
-    if (!request.has("serverId") || request.integer("serverId") == home) {
+    if (!request.has("serverId") || request.integer("serverId") == homeKingdom) {
         reply.params = copyOf(kingdom(server), {"kingdomName", "banner", "resIndex", "thronePic"});
         for (auto& row : recordsIn(*groupFor("office"))) {
             int office = row->integer("id");
@@ -58,7 +57,7 @@ void changeOffice(PracticeServer& server, const Dictionary& request, Reply& repl
 void proclaim(PracticeServer& server, const char* key, Object* value, const char* push, Dictionary* news) {
     kingdom(server).set(key, value);
     news->set("kingName", ownLord(server).name);
-    news->set("serverId", home);
+    news->set("serverId", homeKingdom);
     server.push(push, news);
 }
 
@@ -111,7 +110,7 @@ void chooseKing(PracticeServer& server, const Dictionary& request, Reply& reply)
     server.push("push.kingdom.king", recordOf({{"kingName", king->name},
                                                {"allianceName", alliance->text("alliancename")},
                                                {"kingdomName", kingdom(server).text("kingdomName")},
-                                               {"serverId", home}}));
+                                               {"serverId", homeKingdom}}));
 }
 
 double bonusOfOffice(PracticeServer& server, int effect) {

@@ -5,6 +5,7 @@
 #include "game/common/Bonuses.h"
 #include "game/models/AllianceInfo.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Territory.h"
 
 using namespace engine;
 
@@ -61,6 +62,10 @@ std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceI
     return members;
 }
 
+std::vector<Ref<Dictionary>> fortressesOf(PracticeServer& server, const Dictionary& alliance) {
+    return Territory(server, homeKingdom).of(alliance.text("uid"), WorldCityType::AllianceFortress);
+}
+
 int roomIn(const Dictionary& alliance) {
     return alliance.integer("maxMember") + int(allianceBonusOf(alliance, Effect::AllianceMembers));
 }
@@ -79,7 +84,7 @@ Dictionary* describeAlliance(PracticeServer& server, const Dictionary& alliance)
     auto* description = copyOf(alliance, {"uid", "alliancename", "abbr", "icon", "language", "country", "intro", "recruit",
                                           "maxMember", "allianceLevel", "territoryNum", "castleRestriction", "powerRestriction"});
     addMembers(*description, membersOf(server, alliance.text("uid")));
-    description->set("serverId", 1);
+    description->set("serverId", homeKingdom);
     description->set("applied", findRecord(*alliance.array("applicants"), "uid", server.uid()) != nullptr);
     return description;
 }
@@ -89,8 +94,10 @@ Dictionary* describeOwnAlliance(PracticeServer& server) {
     if (!alliance) return Dictionary::create();
     auto* description = copyOf(ownPart(server));
     for (auto& [key, value] : *alliance)
-        if (key == "territory" || alliance->as<Value>(key)->isPlain()) description->set(key, alliance->as<Value>(key)->clone());
+        if (alliance->as<Value>(key)->isPlain()) description->set(key, alliance->as<Value>(key)->clone());
     update(*description, *describeAlliance(server, *alliance));
+    auto& fortresses = listAt(*description, "territory");
+    for (auto& fortress : fortressesOf(server, *alliance)) fortresses.add(copyOf(*fortress, {"uid", "count", "name"}));
     description->set("applyCount", int(alliance->array("applicants")->size()));
     description->set("helpcount", openCallsIn(*alliance, server.uid()));
     return description;

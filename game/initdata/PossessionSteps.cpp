@@ -10,6 +10,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/MailInfo.h"
 #include "game/models/TrainInfo.h"
+#include "game/troops/TroopsController.h"
 
 using namespace engine;
 
@@ -74,7 +75,10 @@ void initTrain(const Dictionary* data) {
     }
 }
 
-void initArmy(const Dictionary* data) { readRecords(data->array("army"), GlobalData::shared()->armyList); }
+void initArmy(const Dictionary* data) {
+    readRecords(data->array("army"), GlobalData::shared()->armyList);
+    TroopsController::getInstance()->forgetBattles();
+}
 
 void initFort(const Dictionary* data) {
     auto& forts = GlobalData::shared()->fortList;

@@ -46,7 +46,7 @@ Dictionary* describe(PracticeServer& server, const Dictionary& row) {
 
 /// The first unclaimed achievement of each series, as far as the castle is large enough for it.
 std::vector<Ref<Dictionary>> currentAchievements(PracticeServer& server) {
-    int castleLevel = ServerCity(server).levelOf(BuildingType::Castle);
+    int castleLevel = ServerCity(server).levelOf(BuildingType::Main);
     std::vector<Ref<Dictionary>> current;
     std::set<int> seriesSeen;
     for (auto& row : achievements()) {
@@ -71,7 +71,7 @@ void tell(PracticeServer& server, Concerns concerns) {
 }
 
 void tellProgress(PracticeServer& server, Goal goal, int64_t amount) {
-    bool mayShowMore = goal == Goal{Goal::BuildingLevel, BuildingType::Castle};
+    bool mayShowMore = goal == Goal{Goal::BuildingLevel, BuildingType::Main};
     tell(server, [&](const Dictionary& row) {
         if (Goal::of(row) != goal) return mayShowMore;
         if (stateOf(server, row) == QuestState::Finished) reached(server).set(row.text("id"), 1);

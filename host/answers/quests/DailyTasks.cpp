@@ -14,7 +14,7 @@ auto chests() { return recordsIn(*groupFor("dailyChest")); }
 
 /// How much of what a task asks for counts today: nothing while the castle is too small for it.
 int64_t progressIn(PracticeServer& server, const Dictionary& task) {
-    if (ServerCity(server).levelOf(BuildingType::Castle) < task.integer("accept1")) return 0;
+    if (ServerCity(server).levelOf(BuildingType::Main) < task.integer("accept1")) return 0;
     return progressOf(server, Goal::of(task), Span::Today);
 }
 
@@ -61,7 +61,7 @@ void openChest(PracticeServer& server, const Dictionary&, Reply& reply) {
 }
 
 void tellProgress(PracticeServer& server, Goal goal, int64_t amount) {
-    bool hasCastleGrown = goal == Goal{Goal::BuildingLevel, BuildingType::Castle};
+    bool hasCastleGrown = goal == Goal{Goal::BuildingLevel, BuildingType::Main};
     auto* news = Array::create();
     for (auto& task : tasks()) {
         bool isOpened = hasCastleGrown && task->integer("accept1") == progressOf(server, goal);

@@ -38,9 +38,9 @@ TEST_F(AchievementTest, ASeriesIsClimbedToItsMedal) {
     EXPECT_EQ(std::pair(series("2").id, series("2").state), std::pair(std::string("260022"), 2))
         << "the next needs a larger castle";
 
-    ServerCity(server).bestBuilding(BuildingType::Castle)->set("level", 9);
-    state.imperialInfo.at(400000000 + ServerCity(server).bestBuilding(BuildingType::Castle)->integer("pos")).level = 9;
-    act({Deed::BuildingRaised, BuildingType::Castle});
+    ServerCity(server).bestBuilding(BuildingType::Main)->set("level", 9);
+    state.imperialInfo.at(400000000 + ServerCity(server).bestBuilding(BuildingType::Main)->integer("pos")).level = 9;
+    act({Deed::BuildingRaised, BuildingType::Main});
     EXPECT_EQ(series("2").id, "260023");
     claim("260023");
     EXPECT_FALSE(keeper().myMedals["9202"].isGot) << "it is not reached";

@@ -41,7 +41,7 @@ TEST_F(QuestTest, ANewcomerRaisesHisCastleAndIsPaidOnce) {
     EXPECT_FALSE(quests().isGettingReward);
 
     auto* city = FunBuildController::getInstance();
-    ASSERT_TRUE(city->startUpFunBuild(city->getMaxLvBuildByType(BuildingType::Castle), 0, false, 0));
+    ASSERT_TRUE(city->startUpFunBuild(city->getMaxLvBuildByType(BuildingType::Main), 0, false, 0));
     pass(0.1f);
     skip(600);
     ASSERT_TRUE(passUntil([&] { return first->isFinished(); }));

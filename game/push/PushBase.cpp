@@ -2,6 +2,7 @@
 
 #include "game/alliance/AlliancePushes.h"
 #include "game/base/NotBuilt.h"
+#include "game/mail/MailPushes.h"
 #include "game/events/ActivityPushes.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
@@ -79,8 +80,8 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.chat.room.msg", later},
 
     // Mail
-    {"push.mail", later},
-    {"push.bs", later},
+    {"push.mail", MailPush::handleResponse},
+    {"push.bs", EmailConfirmPush::handleResponse},
 
     // Kingdom and throne
     {"push.kingdom.name", later},

@@ -30,6 +30,7 @@ struct DailyActiveTest : RunningGame {
 };
 
 TEST_F(DailyActiveTest, PointsOpenTheChestsInTurnUntilTheDayEnds) {
+    server.player()->array("queue")->clear();  // work that ends by itself would count
     begin();
     earnEightyPoints();
     EXPECT_EQ(daily().getActivePoints(), 80);

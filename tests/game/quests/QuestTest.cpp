@@ -32,7 +32,7 @@ struct QuestTest : RunningGame {
     }
 };
 
-TEST_F(QuestTest, ANewcomerRaisesHisCastleAndIsPaidOnce) {
+TEST_F(QuestTest, ANewcomerBuildsHisWallAndIsPaidOnce) {
     logIn(newcomer);
     auto* first = quests().getRecommendQuest();
     ASSERT_EQ(first->id, QuestId::First);
@@ -41,7 +41,9 @@ TEST_F(QuestTest, ANewcomerRaisesHisCastleAndIsPaidOnce) {
     EXPECT_FALSE(quests().isGettingReward);
 
     auto* city = FunBuildController::getInstance();
-    ASSERT_TRUE(city->startUpFunBuild(city->getMaxLvBuildByType(BuildingType::Main), 0, false, 0));
+    int room = 0;
+    while (city->getBuildIdByPos(room) || city->getBuildByPos(room).find("402000") == std::string::npos) ASSERT_LT(++room, 20);
+    ASSERT_TRUE(city->startOpenFunBuild(BuildingType::Wall, room, 0, 0, false));
     pass(0.1f);
     skip(600);
     ASSERT_TRUE(passUntil([&] { return first->isFinished(); }));
@@ -52,7 +54,7 @@ TEST_F(QuestTest, ANewcomerRaisesHisCastleAndIsPaidOnce) {
     EXPECT_EQ(quests().taskCompleteNum, 1);
     EXPECT_FALSE(quests().currentQuests.contains(QuestId::First));
     EXPECT_EQ(quests().getRecommendQuest()->order, 2);
-    EXPECT_TRUE(quests().currentQuests.contains("2100102")) << "the castle's next level";
+    EXPECT_TRUE(quests().currentQuests.contains("2100301")) << "the wall's next level";
 }
 
 TEST_F(QuestTest, TheServerCountsWhatThePlayerDoes) {
@@ -172,7 +174,8 @@ TEST_F(QuestTest, GoalsListTheNearestLevelsFirst) {
 
     answerWith("task.reward.info", R"({"400009": [{"type": 0, "value": 5}, {"type": 3, "value": 0}, {"type": 6, "value": 2}]})");
     deliver(new QuestRewardInfoGetCommand);
-    EXPECT_EQ(writeJson(quests().getQuestFormMapById("400009")->rewards), R"([{"type":6,"value":2},{"type":0,"value":5}])");
+    EXPECT_EQ(writeJson(quests().getQuestFormMapById("400009")->rewards),
+              R"([{"type":"6","value":"2"},{"type":"0","value":"5"}])");
 }
 
 TEST_F(QuestTest, EveryRowPromisesRewardsThatExist) {
@@ -182,6 +185,17 @@ TEST_F(QuestTest, EveryRowPromisesRewardsThatExist) {
             EXPECT_FALSE(rewards.empty()) << row->text("id");
             for (auto& reward : rewards) EXPECT_NE(reward.name(), "") << row->text("id");
         }
+    }
+}
+
+TEST_F(QuestTest, TheMainLineAsksForNoBuildingBeforeTheCastleAllowsIt) {
+    int castleLevel = 1, order = 0;
+    for (auto& row : recordsIn(*groupFor("quest"))) {
+        if (row->integer("type") != QuestType::Main) continue;
+        EXPECT_EQ(row->integer("Order"), ++order) << "the server goes by the order of the rows";
+        int building = row->integer("type2"), level = row->integer("para2");
+        if (building == BuildingType::Main) castleLevel = level;
+        else if (building) EXPECT_LE(std::max(level, itemFor(building)->integer("open")), castleLevel) << row->text("id");
     }
 }
 

@@ -16,6 +16,7 @@
 #include "game/events/PortActController.h"
 #include "game/hud/UIComponent.h"
 #include "game/initdata/InitSteps.h"
+#include "game/items/StatusCommands.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
 #include "game/purchase/PayController.h"
@@ -47,7 +48,7 @@ void doWhenInitComplete(const Dictionary*) {
 void getGameDataAfterInit(const Dictionary*) {
     if (CCCommonUtils::isServerCrossOpen()) WorldController::getInstance()->getServerList();
     (new WorldActivityGetCommand)->sendAndRelease();
-    notBuilt("send ShowStatusItemCommand for the status items that are in force");
+    (new ShowStatusItemCommand)->sendAndRelease();
     AchievementController::getInstance()->purgeData();
     AchievementController::getInstance()->getDataFromServer();
     AchievementController::getInstance()->getMedalDataFormServer();

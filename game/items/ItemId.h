@@ -11,3 +11,11 @@ enum : int {
     VillageBoost = 209605,  // its parameter is what all villages yield more, in percent
 };
 }
+
+/// What a status item does: its "type2".
+namespace StatusKind {
+enum : int {
+    Protection = 1,
+    CitySkin = 100,
+};
+}

@@ -2,6 +2,11 @@
 
 #include "game/alliance/AlliancePushes.h"
 #include "game/base/NotBuilt.h"
+#include "game/equipment/EquipScrollPush.h"
+#include "game/models/GlobalData.h"
+#include "game/push/LoginPushes.h"
+#include "game/push/PossessionPushes.h"
+#include "game/store/StorePushes.h"
 #include "game/mail/MailPushes.h"
 #include "game/events/ActivityPushes.h"
 #include "game/models/GlobalData.h"
@@ -101,10 +106,10 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.item.add", ItemAddPush::handleResponse},
     {"push.item.del", ItemDelPush::handleResponse},
     {"push.sync.gold", DiamondChangePush::handleResponse},
-    {"push.world.firework", later},
-    {"push.pay", later},
-    {"exchange.new", later},
-    {"push.gold", later},
+    {"push.world.firework", ItemUsePush::handleResponse},
+    {"push.pay", PayPush::handleResponse},
+    {"exchange.new", GoldExchangePush::handleResponse},
+    {"push.gold", GoldExchangeOldPush::handleResponse},
 
     // Player and resources
     {"push.city.refresh", ResourcesPush::handleResponse},
@@ -114,10 +119,10 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"player.info", PlayerInfoPush::handleResponse},
     {"push.stamina.rollback", later},
     {"push.world.res.spd", later},
-    {"push.businessman.refresh", later},
+    {"push.businessman.refresh", MerchantePush::handleResponse},
     {"push.picVer.update", later},
     {"push.assets.update", later},
-    {"push.ep.bc", later},
+    {"push.ep.bc", EquipScrollPush::handleResponse},
 
     // Quests, achievements and events
     {"task.push", QuestDataPush::handleResponse},

@@ -25,11 +25,13 @@ const Agreement quests([](PracticeServer& server, Ledger& inGame, Ledger& onServ
 });
 
 const Agreement achievements([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    if (!AchievementController::getInstance()->isDataLoaded) return;  // the list was refused
     for (auto& id : AchievementController::getInstance()->completedAchievements) inGame.note("achievement", id, true);
     for (auto& id : server.kept("achievements").dictionary("claimed")->keys()) onServer.note("achievement", id, true);
 });
 
 const Agreement dailyChests([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    if (!DailyActiveController::shared()->getHasInit()) return;
     inGame.note("daily chest", DailyActiveController::shared()->curReward);
     auto& last = server.kept("dailyChests");
     if (last.integer64("day") == beginningOf(Span::Today)) onServer.note("daily chest", last.integer("point"));

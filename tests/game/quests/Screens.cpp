@@ -1,6 +1,7 @@
 #include "tests/game/screens/Screens.h"
 
 #include "game/events/GCMRewardController.h"
+#include "game/models/GlobalData.h"
 #include "game/quests/tutorial/NpcTalkView.h"
 #include "host/server/player/Rewards.h"
 

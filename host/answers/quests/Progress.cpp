@@ -1,5 +1,6 @@
 #include "host/answers/quests/Progress.h"
 
+#include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
@@ -55,7 +56,7 @@ int64_t standingIn(PracticeServer& server, Goal goal) {
     switch (goal.kind) {
         case Goal::BuildingLevel: return ServerCity(server).levelOf(goal.subject);
         case Goal::Power: return totalPowerOf(server);
-        case Goal::Alliance: return !server.player()->dictionary("alliance")->empty();
+        case Goal::Alliance: return ownAlliance(server) != nullptr;
         default: return 0;
     }
 }

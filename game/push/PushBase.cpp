@@ -3,16 +3,13 @@
 #include "game/alliance/AlliancePushes.h"
 #include "game/base/NotBuilt.h"
 #include "game/equipment/EquipScrollPush.h"
-#include "game/models/GlobalData.h"
-#include "game/push/LoginPushes.h"
-#include "game/push/PossessionPushes.h"
-#include "game/store/StorePushes.h"
-#include "game/mail/MailPushes.h"
 #include "game/events/ActivityPushes.h"
+#include "game/mail/MailPushes.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
 #include "game/push/PossessionPushes.h"
 #include "game/quests/QuestPushes.h"
+#include "game/store/StorePushes.h"
 #include "game/troops/TroopPushes.h"
 
 #include <unordered_map>

@@ -65,3 +65,4 @@ void ChatServiceVantor::notifyUserUids(std::string_view, std::string_view) {
 }
 void ChatServiceVantor::postTranslateByLuaStart() { notBuilt("tell the chat that the scripts translate"); }
 void ChatServiceVantor::postTranslatedResult(const std::string&) { notBuilt("hand the chat a translation"); }
+void ChatServiceVantor::notifySearchedUserInfo(int) { notBuilt("show the players found in the chat"); }

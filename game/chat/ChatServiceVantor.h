@@ -83,4 +83,6 @@ struct ChatServiceVantor {
     static void postUIShow();
     /// Players whom the chat may have to show, and when they last changed; joined by "_".
     static void notifyUserUids(std::string_view uids, std::string_view times);
+    /// The players that a search has found wait under this index.
+    static void notifySearchedUserInfo(int index);
 };

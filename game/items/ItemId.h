@@ -3,6 +3,12 @@
 /// Items that the game itself asks for.
 namespace ItemId {
 enum : int {
+    RandomMove = 200001,
+    Move = 200002,
+    VillageFireFighters = 200003,
+    FreeMove = 200005,
+    VillageMove = 200007,
+    AllianceMove = 200008,
     Rename = 200021,
     Portrait = 200026,
     FirstQueue = 200100,  // from here to the next: the use of a second building queue

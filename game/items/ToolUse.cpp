@@ -31,6 +31,7 @@
 #include "engine/draw/Label.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
+#include "game/items/ItemEffects.h"
 
 #include <algorithm>
 #include <optional>
@@ -160,12 +161,9 @@ void takeCityDefence(const ToolInfo& item, const Dictionary* effect) {
 
 void takeEffect(const ToolInfo& item, const Dictionary* effect) {
     effect->readIfPresent("villageAddOutPutEndTime", state().villageAddOutPutEndTime);
-    auto replaced = state().statusEndTime.find(effect->integer("oldStatus"));
-    if (replaced != state().statusEndTime.end()) replaced->second = 0;
-    if (auto* times = effect->as<Dictionary>("effectState")) takeStatusTimes(item, times);
+    takeStatuses(item, effect);
     bool isStatus = item.type == ToolType::Status || item.itemId == ItemId::VillageBoost;
     if (isStatus) post("msg.item.status.time.change", boxed(item.type2));
-    takeBonuses(effect->array("status"));
     takeForces(effect);
     state().playerInfo.readGold(effect, "remainGold");
     if (effect->has("remainCrystal")) state().playerInfo.setCrystal(effect->integer64("remainCrystal"));
@@ -201,6 +199,13 @@ Node* createGain(int itemId) {
 }
 
 }  // namespace
+
+void takeStatuses(const ToolInfo& item, const Dictionary* effect) {
+    auto replaced = state().statusEndTime.find(effect->integer("oldStatus"));
+    if (replaced != state().statusEndTime.end()) replaced->second = 0;
+    if (auto* times = effect->as<Dictionary>("effectState")) takeStatusTimes(item, times);
+    takeBonuses(effect->array("status"));
+}
 
 bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
     auto& item = getToolInfoById(itemId);

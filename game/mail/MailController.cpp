@@ -1,5 +1,6 @@
 #include "game/mail/MailController.h"
 
+#include "game/base/NotBuilt.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/mail/commands/MailReadCommands.h"
@@ -48,3 +49,5 @@ void MailController::showMailWarning() {
     warningShown = true;
     YesNoDialog::showYesDialog(textFor(total >= tooMany ? "105725" : "105724"));
 }
+
+void MailController::quitAllChatRoom() { notBuilt("leave all chat rooms"); }

@@ -27,6 +27,8 @@ class MailController : public engine::Object,
 public:
     static MailController* getInstance();
 
+    void quitAllChatRoom();
+
     /// Asks for what mails hold; several uids and types are joined by "|". "mailContentRead" brings the uid of each.
     void readMailFromServer(const std::string& uids, const std::string& types);
     /// Tells the server that a mail has been read, and nothing more; see `markRead`.

@@ -7,7 +7,7 @@
 #include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MailInfo.h"
-#include "game/world/commands/SearchCommands.h"
+#include "game/world/commands/WorldSearchUserCommand.h"
 
 using namespace engine;
 

@@ -24,6 +24,8 @@ public:
     std::string getCurGuideID() const;
     /// The same as the server is told of it.
     std::string getCurGuideStep() const;
+    /// Whether the tiles are known to which the tutorial leads on the world map.
+    bool hasTargetTiles() const;
     /// A building has changed: the tutorial may have waited for it.
     void buildingUpdate(int key);
     /// Forgets how far the player has come.

@@ -1,16 +1,35 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/net/CommandBase.h"
+#include "game/world/commands/SelectiveCommand.h"
 
-/// Looks for players by name. The Java chat gets them, too, when it has asked.
-class WorldSearchUserCommand : public CommandBase {
+/// Looks for the nearest tile of a kind and level. The map goes there.
+class WorldSearchPointCommand : public SelectiveCommand {
 public:
-    WorldSearchUserCommand(const std::string& name, int page) : CommandBase("world.search.user") {
-        putParam("name", name);
-        putParam("page", page);
-    }
+    WorldSearchPointCommand(int type, int level);
 
 protected:
-    void handleSuccess(engine::Dictionary*) override { notBuilt("hand the players that were found to the Java chat"); }
+    bool isAnswer(const engine::Dictionary* params) const override { return params->has("worldPoint") || isRefusal(params); }
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Looks for a free place for whom a mail has invited. "msg.get.nearest.point.end" tells everybody how that has ended.
+class GetNearestPointCommand : public CommandBase {
+public:
+    explicit GetNearestPointCommand(const std::string& mailUid) : CommandBase("point.nearest.find"), m_mailUid(mailUid) {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override { handleSuccess(params); }
+
+private:
+    std::string m_mailUid;
+};
+
+/// Asks where the alliance's leader lives. "getMemberPointBack" tells everybody.
+class GetAllianceMemberPointCommand : public CommandBase {
+public:
+    GetAllianceMemberPointCommand() : CommandBase("world.al.leader.pt") { setRefusalNotice(RefusalNotice::Dialog); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
 };

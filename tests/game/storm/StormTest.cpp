@@ -61,6 +61,7 @@ bool canTouchScene() {
 class StormTest : public RunningGame, public testing::WithParamInterface<int> {
 protected:
     StormTest() {
+        if (std::getenv("LOG")) setLogLevel(LogLevel::Info);  // TEMP
         srand48(GetParam());
         Diary::begin(GetParam());
         logIn(GetParam() % 4 == 0 ? newcomer : rowena);
@@ -87,7 +88,12 @@ protected:
     AssertionResult agrees() {
         std::vector<std::string> differences;
         auto isAgreed = [&] { return (differences = Agreement::differences(server)).empty(); };
-        if (tryUntil(isAgreed, 4, [] { RandomPlayer::wait(1, 2); })) return AssertionSuccess();  // work may be ending just now
+        // Work may be ending just now, and only the city leads buildings through their last step.
+        auto lookAround = [] {
+            scenes().gotoScene(SceneController::City);
+            RandomPlayer::wait(1, 3);
+        };
+        if (tryUntil(isAgreed, 15, lookAround)) return AssertionSuccess();
         return failure(fmt::format("Game and server disagree:\n{}", fmt::join(differences, "\n")));
     }
 
@@ -134,12 +140,19 @@ private:
 };
 
 TEST_P(StormTest, TheGameAgreesWithTheServerAfterwards) {
-    for (auto& weather : storms) {
-        playIn(weather);
-        ASSERT_TRUE(recovers());
-        ASSERT_TRUE(agrees());
-        ASSERT_TRUE(isUnblocked());
-    }
+    if (std::getenv("VANDAL"))
+        for (int i = 0; i < 4; ++i) {
+            playIn(vandalism);
+            ASSERT_TRUE(recovers());
+            ASSERT_TRUE(isUnblocked());
+        }                        // TEMP
+    if (!std::getenv("VANDAL"))  // TEMP
+        for (auto& weather : storms) {
+            playIn(weather);
+            ASSERT_TRUE(recovers());
+            ASSERT_TRUE(agrees());
+            ASSERT_TRUE(isUnblocked());
+        }
     playIn(vandalism);
     ASSERT_TRUE(recovers());
     ASSERT_TRUE(isUnblocked());

@@ -54,7 +54,7 @@ void ours(benchmark::State& state) {
             sprites[size_t(i)]->setRotation(placed.degrees);
         }
         auto& picture = director.picture();
-        renderer.draw(picture, {640, 480}, {640, 480}, director.pictureNumber());
+        renderer.draw(picture, {640, 480}, Rect({}, {640, 480}), director.pictureNumber());
     }
     director.runScene(nullptr);
     releaseFrameObjects();

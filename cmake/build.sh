@@ -1,9 +1,9 @@
 # What ./play and ./test share. They run in the project's folder.
 
-# Installs those of Debian's packages that are missing.
+# install_packages LIST...: installs those of Debian's packages in these files that are missing.
 install_packages() {
     local missing
-    missing=$(comm -13 <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u) <(sort cmake/packages.txt))
+    missing=$(comm -13 <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u) <(sort -u "$@"))
     [ -z "$missing" ] && return
     echo "Installing" $missing
     local root=(env DEBIAN_FRONTEND=noninteractive) log

@@ -7,11 +7,10 @@ namespace engine {
 namespace {
 
 LogLevel leastLevel = LogLevel::Info;
+std::FILE* logFile = nullptr;
 void (*logListener)(LogLevel, std::string_view) = nullptr;
 
-std::string_view fileName(std::string_view path) {
-    return path.substr(path.rfind('/') + 1);
-}
+std::string_view fileName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
 /// "std::vector<int> game::City::open(int)" is `game::City::open`.
 std::string_view functionName(std::string_view signature) {
@@ -27,23 +26,24 @@ std::string_view functionName(std::string_view signature) {
 
 }  // namespace
 
-bool isLogged(LogLevel level) {
-    return level >= leastLevel;
+bool isLogged(LogLevel level) { return level >= leastLevel; }
+
+void setLogLevel(LogLevel level) { leastLevel = level; }
+
+bool setLogFile(const char* path) {
+    logFile = std::fopen(path, "we");
+    if (logFile) std::setvbuf(logFile, nullptr, _IOLBF, BUFSIZ);  // the last lines before a crash matter most
+    return logFile;
 }
 
-void setLogLevel(LogLevel level) {
-    leastLevel = level;
-}
-
-void setLogListener(void (*listener)(LogLevel, std::string_view)) {
-    logListener = listener;
-}
+void setLogListener(void (*listener)(LogLevel, std::string_view)) { logListener = listener; }
 
 void writeLog(LogLevel level, std::string_view message, const std::source_location& place) {
     if (logListener) logListener(level, message);
     std::string line = fmt::format("{} {}({}:{}) {}\n", "DIWE"[int(level)], functionName(place.function_name()),
                                    fileName(place.file_name()), place.line(), message);
-    std::fwrite(line.data(), 1, line.size(), stderr);
+    std::fwrite(line.data(), 1, line.size(), logFile ? logFile : stderr);
+    if (logFile && level == LogLevel::Error) std::fputs(fmt::format("{}\n", message).c_str(), stderr);
 }
 
 void reportUnexpected(std::string_view message, const std::source_location& place) {

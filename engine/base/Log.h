@@ -14,7 +14,8 @@ enum class LogLevel { Debug, Info, Warning, Error };
 template <class... Arguments>
 struct LogFormat {
     template <class Text>
-    consteval LogFormat(const Text& text, std::source_location place = std::source_location::current()) : text(text), place(place) {}
+    consteval LogFormat(const Text& text, std::source_location place = std::source_location::current())
+        : text(text), place(place) {}
 
     fmt::format_string<Arguments...> text;
     std::source_location place;
@@ -25,6 +26,10 @@ bool isLogged(LogLevel level);
 void setLogLevel(LogLevel level);
 /// Writes one line to the platform's log: function, file and line, then the message.
 void writeLog(LogLevel level, std::string_view message, const std::source_location& place);
+
+/// From now on lines go into this file, which begins anew, and only errors to the platform's log as well. False when it
+/// can't be written.
+bool setLogFile(const char* path);
 
 /// A sink beside the platform's log, for tests that expect a line. Null for none.
 void setLogListener(void (*listener)(LogLevel, std::string_view message));

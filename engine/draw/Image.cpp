@@ -3,6 +3,8 @@
 
 #include <SDL_image.h>
 
+#include <cstdio>
+
 namespace engine {
 
 namespace {
@@ -58,7 +60,11 @@ bool Image::savePng(const std::string& path) const {
     unpremultiply(plain);
     Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
                     SDL_FreeSurface);
-    return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
+    std::FILE* file = surface ? std::fopen(path.c_str(), "wbe") : nullptr;
+    if (!file) return false;
+    // The encoder takes no notice of a full disk.
+    bool isWritten = IMG_SavePNG_RW(surface.get(), SDL_RWFromFP(file, SDL_FALSE), 1) == 0 && !std::ferror(file);
+    return std::fclose(file) == 0 && isWritten;
 }
 
 }  // namespace engine

@@ -15,8 +15,11 @@ namespace engine {
 
 namespace {
 
-constexpr GLenum blendFactors[] = {GL_ZERO, GL_ONE, GL_SRC_COLOR, GL_ONE_MINUS_SRC_COLOR, GL_DST_COLOR, GL_ONE_MINUS_DST_COLOR,
-                                   GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA};
+constexpr GLenum blendFactors[] = {GL_ZERO,      GL_ONE,
+                                   GL_SRC_COLOR, GL_ONE_MINUS_SRC_COLOR,
+                                   GL_DST_COLOR, GL_ONE_MINUS_DST_COLOR,
+                                   GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA,
+                                   GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA};
 
 bool chipHas(const char* extension) {
     auto* all = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
@@ -33,6 +36,7 @@ struct Target {
     Size design;
     Size pixels;
     bool topRowFirst = false;
+    Vec2 corner;  // of its pixels, within a larger target
 };
 
 /// One pass over a canvas's draw calls. It sets on the chip only what differs from the call before.
@@ -45,7 +49,7 @@ public:
         m_projection[12] = -1;
         m_projection[13] = -up;
         m_projection[15] = 1;
-        glViewport(0, 0, GLsizei(target.pixels.width), GLsizei(target.pixels.height));
+        glViewport(GLint(target.corner.x), GLint(target.corner.y), GLsizei(target.pixels.width), GLsizei(target.pixels.height));
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_CULL_FACE);
         glEnable(GL_BLEND);
@@ -78,7 +82,8 @@ private:
         auto left = GLint(std::lround(rect.minX() * scaleX)), right = GLint(std::lround(rect.maxX() * scaleX));
         auto bottom = GLint(std::lround(rect.minY() * scaleY)), top = GLint(std::lround(rect.maxY() * scaleY));
         glEnable(GL_SCISSOR_TEST);
-        glScissor(left, m_target.topRowFirst ? GLint(m_target.pixels.height) - top : bottom, right - left, top - bottom);
+        GLint firstRow = m_target.topRowFirst ? GLint(m_target.pixels.height) - top : bottom;
+        glScissor(GLint(m_target.corner.x) + left, GLint(m_target.corner.y) + firstRow, right - left, top - bottom);
     }
 
     void setMasks(const DrawCall& call) {
@@ -131,7 +136,8 @@ std::vector<NarrowRun> narrowIndices(const Canvas& canvas, std::vector<uint16_t>
         NarrowRun* run = nullptr;
         for (uint32_t i = drawn.firstIndex; i < drawn.firstIndex + drawn.indexCount; i += 3) {
             auto [lowest, highest] = std::minmax({wide[i], wide[i + 1], wide[i + 2]});
-            if (!run || lowest < run->firstVertex || highest - run->firstVertex > UINT16_MAX) run = &runs.emplace_back(call, i, 0, lowest);
+            if (!run || lowest < run->firstVertex || highest - run->firstVertex > UINT16_MAX)
+                run = &runs.emplace_back(call, i, 0, lowest);
             for (uint32_t corner = i; corner < i + 3; ++corner) narrow[corner] = uint16_t(wide[corner] - run->firstVertex);
             run->indexCount += 3;
         }
@@ -195,7 +201,8 @@ struct Renderer::Implementation {
     void drawCalls(const Canvas& canvas, const Target& target) {
         buffers[turn].vertices.bind();
         buffers[turn].indices.bind();
-        for (GLuint attribute : {Program::Position, Program::Color, Program::TextureCoordinate}) glEnableVertexAttribArray(attribute);
+        for (GLuint attribute : {Program::Position, Program::Color, Program::TextureCoordinate})
+            glEnableVertexAttribArray(attribute);
         Pass pass(canvas, target);
         auto& calls = canvas.calls();
         if (knowsWideIndices) {
@@ -227,14 +234,14 @@ void Renderer::prepare(const Canvas& canvas) {
     }
 }
 
-void Renderer::draw(const Canvas& canvas, Size design, Size pixels, uint64_t pictureNumber) {
+void Renderer::draw(const Canvas& canvas, Size design, Rect pixels, uint64_t pictureNumber) {
     prepare(canvas);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     if (!m->holdsPicture || m->heldPicture != pictureNumber) m->handOver(canvas);
     m->holdsPicture = true;
     m->heldPicture = pictureNumber;
-    m->drawCalls(canvas, {design, pixels});
+    m->drawCalls(canvas, {.design = design, .pixels = pixels.size, .corner = pixels.origin});
 }
 
 void Renderer::drawOntoTexture(const Canvas& canvas, Size size) {

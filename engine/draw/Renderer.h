@@ -14,9 +14,9 @@ public:
     Renderer();
     ~Renderer();
 
-    /// Draws a picture of `design` size over a target of `pixels`. `pictureNumber` tells whether the canvas has changed
-    /// since the last call: an unchanged picture is drawn from what the chip already has.
-    void draw(const Canvas& canvas, Size design, Size pixels, uint64_t pictureNumber);
+    /// Draws a picture of `design` size over the target's `pixels`, and black around them. `pictureNumber` tells whether the
+    /// canvas has changed since the last call: an unchanged picture is drawn from what the chip already has.
+    void draw(const Canvas& canvas, Size design, Rect pixels, uint64_t pictureNumber);
     /// Brings to the chip what a picture needs. Some textures are painted only now, which must not happen amid another picture.
     static void prepare(const Canvas& canvas);
     /// Draws a prepared picture over what is in the target, whose first row is the top one, as in a texture.

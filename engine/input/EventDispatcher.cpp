@@ -5,6 +5,7 @@
 #include "engine/scene/Node.h"
 
 #include <algorithm>
+#include <optional>
 #include <unordered_map>
 #include <unordered_set>
 #include <variant>
@@ -44,6 +45,50 @@ struct Report {
     std::vector<std::pair<int, Vec2>> fingers;
 };
 
+struct WheelTurn {
+    Vec2 place;
+    float notches;
+};
+
+/// The two fingers for which the wheel stands in: side by side around the pointer, they glide to the distance asked for.
+class Pinch {
+public:
+    explicit Pinch(Vec2 middle)
+        : m_middle(middle),
+          m_fingers{make<Touch>(leftFinger, middle - Vec2{m_reach, 0}), make<Touch>(leftFinger + 1, middle + Vec2{m_reach, 0})} {}
+
+    const MultiTouchListener::Touches& fingers() const { return m_fingers; }
+    void turn(float notches) { m_goal = std::clamp(m_goal * std::pow(growthByNotch, notches), leastReach, mostReach); }
+    void step() {
+        m_reach += (m_goal - m_reach) * shareByFrame;
+        m_fingers[0]->moveTo(m_middle - Vec2{m_reach, 0});
+        m_fingers[1]->moveTo(m_middle + Vec2{m_reach, 0});
+    }
+    bool isOver() const { return std::abs(m_goal / m_reach - 1) < 0.002f; }
+
+private:
+    static constexpr int leftFinger = 1000;  // no number of a real one
+    static constexpr float growthByNotch = 1.12f, shareByFrame = 0.3f, leastReach = 20, mostReach = 2000;
+
+    float m_reach = 200, m_goal = m_reach;  // from the middle
+    Vec2 m_middle;
+    MultiTouchListener::Touches m_fingers;
+};
+
+bool isAround(const Node* outer, const Node* inner) {
+    while (inner && inner != outer) inner = inner->getParent();
+    return inner;
+}
+
+bool wouldSwallow(TouchListener& listener, Vec2 place) {
+    if (!listener.swallows || !listener.onBegan) return false;
+    if (listener.covers) return listener.covers(place);
+    auto* finger = make<Touch>(0, place);
+    if (!listener.onBegan(finger)) return false;
+    if (listener.onCancelled) listener.onCancelled(finger);
+    return true;
+}
+
 /// Numbers the wanted nodes in drawing order.
 void rank(const Node& node, const std::unordered_set<const Node*>& wanted, std::unordered_map<const Node*, size_t>& ranks) {
     auto& children = node.getChildren();
@@ -64,6 +109,8 @@ struct EventDispatcher::Implementation {
     std::vector<Report> reports;
     std::vector<std::variant<Key, std::string>> typed;  // keys and text in the order they came
     std::unordered_map<int, Finger> fingers;
+    std::optional<WheelTurn> wheel;  // since the last frame
+    std::optional<Pinch> pinch;
 
     /// Those who can hear at present, the first to be asked first.
     static std::vector<Place> inOrder(const std::vector<Place>& places) {
@@ -150,6 +197,7 @@ struct EventDispatcher::Implementation {
     }
 
     void deliver(const Report& report) {
+        endPinch();
         MultiTouchListener::Touches free;
         for (auto [id, place] : report.fingers) {
             if (report.phase == Phase::Began) fingers[id] = {make<Touch>(id, place), {}, false};
@@ -169,6 +217,44 @@ struct EventDispatcher::Implementation {
             &MultiTouchListener::onBegan, &MultiTouchListener::onMoved, &MultiTouchListener::onEnded,
             &MultiTouchListener::onCancelled};
         tellAll(free, handlers[int(report.phase)]);
+    }
+
+    /// Whether the turn has ended at a listener. Behind one that swallows, only the lists around it still hear of it.
+    bool offer(WheelTurn turn) {
+        Ref<Node> swallower;
+        for (auto& place : inOrder(touchListeners)) {
+            if (!place->hears() || (swallower && !isAround(place->node, swallower))) continue;
+            auto* listener = static_cast<TouchListener*>(place->listener.get());
+            Ref<Node> node = place->node;
+            if (!listener->enabled) continue;
+            if (listener->onWheel && listener->onWheel(turn.place, turn.notches)) return true;
+            if (swallower || !wouldSwallow(*listener, turn.place)) continue;
+            if (!node) return true;
+            swallower = node;
+        }
+        return swallower;
+    }
+
+    void deliver(WheelTurn turn) {
+        if (!fingers.empty()) return;
+        if (!pinch) {
+            if (offer(turn)) return;
+            pinch.emplace(turn.place);
+            tellAll(pinch->fingers(), &MultiTouchListener::onBegan);
+            tellAll(pinch->fingers(), &MultiTouchListener::onMoved);  // some measure from the first move on
+        }
+        pinch->turn(turn.notches);
+    }
+
+    void stepPinch() {
+        if (!pinch) return;
+        pinch->step();
+        tellAll(pinch->fingers(), &MultiTouchListener::onMoved);
+        if (pinch->isOver()) endPinch();
+    }
+
+    void endPinch() {
+        if (auto ended = std::exchange(pinch, std::nullopt)) tellAll(ended->fingers(), &MultiTouchListener::onEnded);
     }
 
     void deliver(const std::string& text) { TextInput::shared().type(text); }
@@ -277,12 +363,16 @@ void EventDispatcher::cancelTouches() {
     for (auto& [id, finger] : m->fingers) m->report(Phase::Cancelled, id, finger.touch->getLocation());
 }
 
+void EventDispatcher::wheelTurned(Vec2 place, float notches) { m->wheel = {place, notches + (m->wheel ? m->wheel->notches : 0)}; }
+
 void EventDispatcher::keyPressed(Key key) { m->typed.emplace_back(key); }
 
 void EventDispatcher::textTyped(std::string text) { m->typed.emplace_back(std::move(text)); }
 
 void EventDispatcher::deliver() {
     for (auto& report : std::exchange(m->reports, {})) m->deliver(report);
+    if (auto turn = std::exchange(m->wheel, std::nullopt)) m->deliver(*turn);
+    m->stepPinch();
     for (auto& typed : std::exchange(m->typed, {})) std::visit([&](auto& input) { m->deliver(input); }, typed);
 }
 

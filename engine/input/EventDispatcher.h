@@ -4,8 +4,8 @@
 #include "engine/input/Touch.h"
 
 #include <functional>
-#include <string>
 #include <memory>
+#include <string>
 #include <string_view>
 
 namespace engine {
@@ -47,6 +47,9 @@ public:
     void touchMove(int id, Vec2 place);
     void touchUp(int id, Vec2 place);
     void cancelTouches();
+    /// The wheel scrolls the list that a finger would reach at the place. Where no listener would swallow that finger, it
+    /// stands in for two that spread or close.
+    void wheelTurned(Vec2 place, float notches);
     void keyPressed(Key key);
     /// What was typed, in UTF-8, apart from the keys that `Key` names.
     void textTyped(std::string text);

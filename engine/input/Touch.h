@@ -42,6 +42,10 @@ public:
     std::function<void(Touch*)> onMoved;
     std::function<void(Touch*)> onEnded;
     std::function<void(Touch*)> onCancelled;
+    /// The mouse's wheel has turned over a place, by notches away from the player. True when the listener has used it.
+    std::function<bool(Vec2 place, float notches)> onWheel;
+    /// Whether it would take a finger at a place. Without this, the wheel finds out with one that lands and is cancelled.
+    std::function<bool(Vec2 place)> covers;
     bool swallows;
     bool enabled = true;
 };

@@ -31,6 +31,8 @@ public:
 
     /// The picture of the running scene, made anew only when something changed.
     const Canvas& picture();
+    /// The next picture is made anew though no node has changed.
+    void renewPicture() { Node::s_pictureChanged = true; }
     /// Counts the pictures made: whoever hands them over knows by it whether there is a new one.
     uint64_t pictureNumber() const { return m_pictureNumber; }
 

@@ -1,11 +1,9 @@
 #include "engine/system/Window.h"
 
-#include "engine/draw/Fonts.h"
 #include "engine/draw/GraphicsContext.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/input/TextInput.h"
 #include "engine/scene/Director.h"
-#include "engine/system/Screen.h"
 
 #include <SDL.h>
 
@@ -70,20 +68,36 @@ void fitIntoDesktop(int& width, int& height) {
     height = int(float(height) * scale);
 }
 
+/// Says what went wrong unless it went well.
+bool succeeds(bool wentWell, std::string_view what) {
+    if (!wentWell) logError("{}: {}", what, SDL_GetError());
+    return wentWell;
+}
+
+/// Where it finds no display, SDL goes on with one that nobody sees.
+bool hasDisplay() {
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (driver != "offscreen" && driver != "dummy" && driver != "evdev") return true;
+    logError("There is no display to show a window on.");
+    return false;
+}
+
 }  // namespace
 
 struct Window::Handles {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     Fingers fingers;
+    Vec2 pointer;  // where the mouse was seen last
 
     bool makeContext() {
         context = SDL_GL_CreateContext(window);
-        return expect(context, std::string("a graphics context: ") + SDL_GetError());
+        return succeeds(context, "The graphics driver offers no OpenGL ES 2");
     }
 
     void touch(Uint32 phase, SDL_FingerID finger, Vec2 place) {
         auto& dispatcher = EventDispatcher::shared();
+        if (phase == SDL_FINGERDOWN && !isInDesign(place)) return;
         if (phase == SDL_FINGERDOWN) return dispatcher.touchDown(fingers.land(finger), place);
         int number = fingers.number(finger);
         if (number < 0) return;
@@ -100,7 +114,9 @@ std::unique_ptr<Window> Window::open(const Settings& settings) {
     // A finger is reported as what it is, not as a mouse too, and the other way round.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    if (!expect(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, std::string("a way to draw: ") + SDL_GetError())) return nullptr;
+    if (!succeeds(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "There is no way to draw")) return nullptr;
+    std::unique_ptr<Window> window(new Window);
+    if (!settings.headless && !hasDisplay()) return nullptr;
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
@@ -108,25 +124,23 @@ std::unique_ptr<Window> Window::open(const Settings& settings) {
     for (auto channel : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE, SDL_GL_ALPHA_SIZE, SDL_GL_STENCIL_SIZE})
         SDL_GL_SetAttribute(channel, 8);
 
-    std::unique_ptr<Window> window(new Window);
     auto& handles = *window->m_handles;
     int width = settings.width, height = settings.height;
     if (!settings.headless) fitIntoDesktop(width, height);
     handles.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                      SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (!expect(handles.window, std::string("a window: ") + SDL_GetError()) || !handles.makeContext()) return nullptr;
+                                      SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE);
+    if (!succeeds(handles.window, "The window can't be opened") || !handles.makeContext()) return nullptr;
     SDL_GL_SetSwapInterval(settings.headless ? 0 : 1);
     SDL_StopTextInput();  // a desktop begins with it
-    GraphicsContext::made();
-    window->m_renderer = std::make_unique<Renderer>();
-    Size pixels = Screen::shared().pixels = window->pixels();
-    Fonts::shared().setPixelsPerUnit(pixels.width / designWidth);
-    Director::shared().setWinSize({designWidth, designWidth * pixels.height / pixels.width});
+    Size pixels = window->pixels();
+    Size design = settings.upright ? uprightDesign(pixels) : Size{designWidth, designWidth * pixels.height / pixels.width};
+    window->m_surface = std::make_unique<Surface>(pixels, design);
+    window->m_surface->takeNewContext();
     return window;
 }
 
 Window::~Window() {
-    m_renderer.reset();
+    m_surface.reset();
     if (m_handles->context) {
         GraphicsContext::lost();
         SDL_GL_DeleteContext(m_handles->context);
@@ -136,12 +150,10 @@ Window::~Window() {
 }
 
 bool Window::renewContext() {
-    m_renderer.reset();
     GraphicsContext::lost();
     SDL_GL_DeleteContext(std::exchange(m_handles->context, nullptr));
     if (!m_handles->makeContext()) return false;
-    GraphicsContext::made();
-    m_renderer = std::make_unique<Renderer>();
+    m_surface->takeNewContext();
     return true;
 }
 
@@ -151,48 +163,49 @@ Size Window::pixels() const {
     return {float(width), float(height)};
 }
 
-Vec2 Window::placeOf(float shareX, float shareY) const {
-    Size design = Director::shared().getWinSize();
-    return {shareX * design.width, (1 - shareY) * design.height};
+/// The mouse and the keyboard count in points, which a fine display draws with several pixels.
+float Window::pixelsPerPoint() const {
+    int width = 1;
+    SDL_GetWindowSize(m_handles->window, &width, nullptr);
+    return pixels().width / float(width);
 }
 
 /// Opens or closes the system's keyboard as the text input has a target or not.
-static void followTextInput(int windowWidth) {
+void Window::followTextInput() {
     auto* target = TextInput::shared().getTarget();
     if (!target) {
         if (SDL_IsTextInputActive()) SDL_StopTextInput();
         return;
     }
     if (SDL_IsTextInputActive()) return;
-    Size design = Director::shared().getWinSize();
     Rect field = target->getInputRect();
-    float scale = float(windowWidth) / design.width;
-    SDL_Rect place{int(field.minX() * scale), int((design.height - field.maxY()) * scale), int(field.size.width * scale),
-                   int(field.size.height * scale)};
+    Vec2 corner = m_surface->pixelOf({field.minX(), field.maxY()}) / pixelsPerPoint();
+    Vec2 size = m_surface->pixelOf({field.maxX(), field.minY()}) / pixelsPerPoint() - corner;
+    SDL_Rect place{int(corner.x), int(corner.y), int(size.x), int(size.y)};
     SDL_SetTextInputRect(&place);
     SDL_StartTextInput();
 }
 
 bool Window::readInput() {
-    int width = 1, height = 1;
-    SDL_GetWindowSize(m_handles->window, &width, &height);
+    auto& dispatcher = EventDispatcher::shared();
     auto mouse = [&](Uint32 phase, int x, int y) {
-        m_handles->touch(phase, Fingers::mouse, placeOf(float(x) / float(width), float(y) / float(height)));
+        m_handles->pointer = m_surface->placeOf(Vec2{float(x), float(y)} * pixelsPerPoint());
+        m_handles->touch(phase, Fingers::mouse, m_handles->pointer);
+    };
+    auto finger = [&](const SDL_TouchFingerEvent& touch) {
+        auto [width, height] = m_surface->pixels();
+        m_handles->touch(touch.type, touch.fingerId, m_surface->placeOf({touch.x * width, touch.y * height}));
     };
 
-    followTextInput(width);
+    followTextInput();
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
             case SDL_QUIT: return false;
-            case SDL_WINDOWEVENT:
-                if (event.window.event == SDL_WINDOWEVENT_EXPOSED) present();
-                break;
+            case SDL_WINDOWEVENT: onWindowEvent(event.window.event); break;
             case SDL_FINGERDOWN:
             case SDL_FINGERMOTION:
-            case SDL_FINGERUP:
-                m_handles->touch(event.type, event.tfinger.fingerId, placeOf(event.tfinger.x, event.tfinger.y));
-                break;
+            case SDL_FINGERUP: finger(event.tfinger); break;
             case SDL_MOUSEBUTTONDOWN:
                 if (event.button.button == SDL_BUTTON_LEFT) mouse(SDL_FINGERDOWN, event.button.x, event.button.y);
                 break;
@@ -200,27 +213,37 @@ bool Window::readInput() {
             case SDL_MOUSEBUTTONUP:
                 if (event.button.button == SDL_BUTTON_LEFT) mouse(SDL_FINGERUP, event.button.x, event.button.y);
                 break;
-            case SDL_KEYDOWN: EventDispatcher::shared().keyPressed(keyOf(event.key.keysym.sym)); break;
-            case SDL_TEXTINPUT: EventDispatcher::shared().textTyped(event.text.text); break;
+            case SDL_MOUSEWHEEL:
+                if (event.wheel.preciseY != 0 && isInDesign(m_handles->pointer))
+                    dispatcher.wheelTurned(m_handles->pointer, event.wheel.preciseY);
+                break;
+            case SDL_KEYDOWN: dispatcher.keyPressed(keyOf(event.key.keysym.sym)); break;
+            case SDL_TEXTINPUT: dispatcher.textTyped(event.text.text); break;
         }
     }
     return true;
 }
 
-void Window::draw() const {
-    auto& director = Director::shared();
-    auto& picture = director.picture();
-    m_renderer->draw(picture, director.getWinSize(), pixels(), director.pictureNumber());
+void Window::onWindowEvent(int event) {
+    switch (event) {
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN: m_isMinimised = true; break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED:
+        case SDL_WINDOWEVENT_SHOWN: m_isMinimised = false; break;
+        case SDL_WINDOWEVENT_SIZE_CHANGED: m_surface->resize(pixels()); break;
+        case SDL_WINDOWEVENT_EXPOSED: present(); break;
+    }
 }
 
+void Window::waitForInput() { SDL_WaitEvent(nullptr); }
+
 void Window::present() {
-    draw();
+    if (m_isMinimised) return;
+    m_surface->draw();
     SDL_GL_SwapWindow(m_handles->window);
 }
 
-Image Window::capture() const {
-    draw();  // after a swap nobody knows what the hidden buffer holds
-    return m_renderer->capture(pixels());
-}
+Image Window::capture() const { return m_surface->capture(); }
 
 }  // namespace engine

@@ -8,12 +8,13 @@ namespace engine {
 
 namespace {
 
-constexpr float deadZone = 15;        // how far a finger may stray and still tap
-constexpr float friction = 3;         // share of its speed that gliding content loses in a second, at first
-constexpr float pullBack = 14;        // stiffness of what holds content beyond its ends
-constexpr float slowest = 20;         // units a second; below it, content rests
-constexpr float noticeable = 100;     // a tap on content that is faster only stops it
+constexpr float deadZone = 15;     // how far a finger may stray and still tap
+constexpr float friction = 3;      // share of its speed that gliding content loses in a second, at first
+constexpr float pullBack = 14;     // stiffness of what holds content beyond its ends
+constexpr float slowest = 20;      // units a second; below it, content rests
+constexpr float noticeable = 100;  // a tap on content that is faster only stops it
 constexpr float fastest = 6000;
+constexpr float speedByNotch = 450;
 constexpr float animationSeconds = 0.15f;
 
 struct Ends {
@@ -73,9 +74,7 @@ void ScrollView::setContainer(Node* container) {
     Node::addChild(container, 0, container->getTag());
 }
 
-void ScrollView::setContainerSize(Size size) {
-    m_container->setContentSize(size);
-}
+void ScrollView::setContainerSize(Size size) { m_container->setContentSize(size); }
 
 void ScrollView::setClipsToBounds(bool clips) {
     m_clips = clips;
@@ -87,13 +86,9 @@ Vec2 ScrollView::minContainerOffset() const {
     return {view.width - content.width * m_container->getScaleX(), view.height - content.height * m_container->getScaleY()};
 }
 
-static Ends endsAcross(Vec2 least, Vec2 most) {
-    return {std::min(least.x, most.x), most.x};
-}
+static Ends endsAcross(Vec2 least, Vec2 most) { return {std::min(least.x, most.x), most.x}; }
 
-static Ends endsUpwards(Vec2 least, Vec2 most) {
-    return {least.y, std::max(least.y, most.y)};
-}
+static Ends endsUpwards(Vec2 least, Vec2 most) { return {least.y, std::max(least.y, most.y)}; }
 
 Vec2 ScrollView::restingOffset(Vec2 offset) const {
     Vec2 least = minContainerOffset(), most = maxContainerOffset();
@@ -194,6 +189,17 @@ void ScrollView::onReleased(Vec2 speed) {
     begin(Motion::Gliding);
 }
 
+bool ScrollView::onWheel(float notches) {
+    bool isSideways = m_direction == ScrollDirection::Horizontal;
+    Vec2 room = maxContainerOffset() - minContainerOffset();
+    if (!m_scrollEnabled || (isSideways ? room.x : room.y) <= 0 || (isSideways && scrollViewAround())) return false;
+    Vec2 forward = isSideways ? Vec2{-1, 0} : Vec2{0, 1};
+    float gliding = m_motion == Motion::Gliding ? m_speed.x * forward.x + m_speed.y * forward.y : 0;
+    float added = -notches * speedByNotch;
+    onReleased(forward * std::clamp(added + (added * gliding > 0 ? gliding : 0), -fastest, fastest));
+    return true;
+}
+
 bool ScrollView::isTap(const Touch* touch) const {
     return touch == m_touch && !m_touchMoved && !m_touchStopped &&
            touch->getLocation().distance(touch->getStartLocation()) < deadZone;
@@ -262,18 +268,14 @@ void ScrollView::letGo() {
     onReleased(std::exchange(m_speed, {}));
 }
 
-void ScrollView::addChild(Node* child, int z, int tag) {
-    m_container->addChild(child, z, tag);
-}
+void ScrollView::addChild(Node* child, int z, int tag) { m_container->addChild(child, z, tag); }
 
 void ScrollView::removeChild(Node* child, bool cleanup) {
     if (child == m_container) Node::removeChild(child, cleanup);
     else m_container->removeChild(child, cleanup);
 }
 
-void ScrollView::removeAllChildren(bool cleanup) {
-    m_container->removeAllChildren(cleanup);
-}
+void ScrollView::removeAllChildren(bool cleanup) { m_container->removeAllChildren(cleanup); }
 
 void ScrollView::visit(Canvas& canvas, const Transform& parent) {
     if (!isVisible()) return;

@@ -76,6 +76,9 @@ protected:
     /// The content has come to rest after a glide or a timed move.
     virtual void onRest() {}
 
+    /// A notch throws the content as a finger would. What scrolls sideways leaves the wheel to a view around it.
+    bool onWheel(float notches) override;
+
     /// The nearest offset at which the content may rest.
     Vec2 restingOffset(Vec2 offset) const;
     /// Shifts the content, and with it what moves it at present.

@@ -22,6 +22,8 @@ void Widget::setTouchEnabled(bool enabled) {
         m_touchListener->onMoved = [this](Touch* touch) { onTouchMoved(touch); };
         m_touchListener->onEnded = [this](Touch* touch) { onTouchEnded(touch); };
         m_touchListener->onCancelled = [this](Touch* touch) { onTouchCancelled(touch); };
+        m_touchListener->covers = [this](Vec2 place) { return covers(place); };
+        m_touchListener->onWheel = [this](Vec2 place, float notches) { return covers(place) && onWheel(notches); };
         EventDispatcher::shared().addListener(m_touchListener, this);
     }
     m_touchListener->enabled = enabled;
@@ -32,15 +34,15 @@ void Widget::setSwallowsTouches(bool swallows) {
     if (m_touchListener) m_touchListener->swallows = swallows;
 }
 
-bool Widget::hitTest(Vec2 world) const {
-    return Rect({}, getContentSize()).contains(toNode(world));
-}
+bool Widget::hitTest(Vec2 world) const { return Rect({}, getContentSize()).contains(toNode(world)); }
 
 ScrollView* Widget::scrollViewAround() const {
     for (Node* node = getParent(); node; node = node->getParent())
         if (auto* view = dynamic_cast<ScrollView*>(node)) return view;
     return nullptr;
 }
+
+bool Widget::covers(Vec2 place) const { return m_enabled && isReachable(this, place) && hitTest(place); }
 
 void Widget::tell(TouchEvent event, Touch* touch) {
     Ref<Widget> kept = this;
@@ -50,7 +52,7 @@ void Widget::tell(TouchEvent event, Touch* touch) {
 
 bool Widget::onTouchBegan(Touch* touch) {
     Vec2 place = touch->getLocation();
-    if (!m_enabled || !isReachable(this, place) || !hitTest(place)) return false;
+    if (!covers(place)) return false;
     m_touch = touch;
     m_touchBegan = m_touchEnded = place;
     auto* scrollView = keepsDrags() ? nullptr : scrollViewAround();
@@ -85,7 +87,7 @@ void Widget::onTouchEnded(Touch* touch) {
     m_touch = nullptr;
     Vec2 place = m_touchEnded = touch->getLocation();
     setHighlighted(false);
-    tell(m_enabled && isReachable(this, place) && hitTest(place) ? TouchEvent::Ended : TouchEvent::Cancelled, touch);
+    tell(covers(place) ? TouchEvent::Ended : TouchEvent::Cancelled, touch);
 }
 
 void Widget::onTouchCancelled(Touch* touch) {

@@ -55,9 +55,12 @@ protected:
     virtual void onTouch(TouchEvent event, Touch* touch) {}
     /// Whether a dragging finger is the widget's own business, as with a slider, and never scrolls what is around it.
     virtual bool keepsDrags() const { return false; }
+    /// The mouse's wheel has turned over the widget. True when it has used that.
+    virtual bool onWheel(float notches) { return false; }
     ScrollView* scrollViewAround() const;
 
 private:
+    bool covers(Vec2 place) const;
     void tell(TouchEvent event, Touch* touch);
 
     Ref<TouchListener> m_touchListener;

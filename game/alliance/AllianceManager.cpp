@@ -1,22 +1,249 @@
 #include "game/alliance/AllianceManager.h"
 
-#include "game/alliance/AllianceCommands.h"
-#include "game/base/CCSafeNotificationCenter.h"
+#include "game/alliance/AllianceInfoView.h"
+#include "game/alliance/commands/HelpCommands.h"
+#include "game/alliance/commands/HomeCommands.h"
+#include "game/alliance/commands/SearchCommands.h"
+#include "game/alliance/economy/AllianceResourceTradeView.h"
+#include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/alliance/war/AllianceMassTeamView.h"
+#include "game/alliance/war/YuanJunTipView.h"
+#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
-#include "game/base/NotBuilt.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/common/Display.h"
+#include "game/common/PlayerPictures.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/AllianceEventInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::array rightAttributes = {  // in the order of `RankType`
+    "rankname",
+    "flag",
+    "briefname",
+    "name",
+    "dissolve",
+    "transfer",
+    "kick",
+    "slogan",
+    "recruitment",
+    "invite",
+    "announcement",
+    "alliancelanguage",
+    "allianceshop",
+    "alliancescience",
+    "allianceactivity",
+    "comment",
+    "rankdown",
+    "rankup",
+    "quit",
+    "rankdetails",
+    "help",
+    "trade",
+    "member",
+    "allmail",
+    "quest",
+    "notice"};
+constexpr int rowBeforeRanks = 7100;
+constexpr int lowestRankToInviteMove = 3;
+constexpr int secondsBetweenTips = 600;
+constexpr auto announcementKey = "notice_0123456789";
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+AllianceInfo& ownAlliance() { return player().allianceInfo; }
+
+bool hasSucceeded(Object* result) { return static_cast<NetResult*>(result)->isSuccess(); }
+
+/// Whether a building stands; else a hint says what it is needed for.
+bool checkBuilding(int type, const char* hint) {
+    if (FunBuildController::getInstance()->getMaxLvBuildByType(type) > 0) return true;
+    CCCommonUtils::flyWarning(textFor(hint));
+    return false;
+}
+
+}  // namespace
+
+std::string allianceNoticeText(std::string_view key) { return textFor(key) + "  (" + textFor("115181") + ")"; }
+
+std::vector<CCSafeObject<AllianceInfo>> alliancesIn(const Array* list) {
+    std::vector<CCSafeObject<AllianceInfo>> alliances;
+    for (auto& entry : *list)
+        alliances.emplace_back(make<AllianceInfo>())->updateAllianceInfo(CCCommonUtils::castDict(entry.get()));
+    return alliances;
+}
+
+bool sortItem(const AllianceInfo& first, const AllianceInfo& second) {
+    return std::tie(first.recruit, first.fightpower) > std::tie(second.recruit, second.fightpower);
+}
 
 AllianceManager* AllianceManager::getInstance() { return PlayerObjects::get<AllianceManager>(); }
 
-void AllianceManager::clearEvents() { notBuilt("forget the alliance's history"); }
+AllianceManager::AllianceManager() { addAnnounceEvent(); }
+AllianceManager::~AllianceManager() = default;
 
-void AllianceManager::sendHelpAllToServer() {
-    (new AllianceHelpAllCommand)->sendAndRelease();
-    GlobalData::shared()->playerInfo.allianceInfo.helpcount = 0;
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_alliance_help_num_change");
-    CCCommonUtils::flyWarning(textFor("115215"));
+bool AllianceManager::checkRight(RankType right, int rank) {
+    if (rank < AllianceRank::Lowest || rank > AllianceRank::Leader || size_t(right) >= rightAttributes.size()) return false;
+    return itemFor(rowBeforeRanks + rank)->integer(rightAttributes[size_t(right)]) == 1;
 }
 
-void AllianceManager::showRecAlliance() { notBuilt("recommend an alliance to join"); }
+void AllianceManager::enterAlliance(const Dictionary* alliance) {
+    if (!player().isInAlliance() && alliance->has("uid")) {
+        ownAlliance() = AllianceInfo();  // level, titles and funds of an earlier alliance must not show in this one
+        clearEvents();
+    }
+    ownAlliance().updateAllianceInfo(alliance);
+    player().setAllianceId(ownAlliance().uid);
+}
+
+void AllianceManager::connectChat() {
+    ChatServiceVantor::setPlayerAllianceInfo(ownAlliance().abbr, player().getAllianceId(), ownAlliance().rank,
+                                             player().isfirstJoin != 0);
+    ChatController::getInstance()->getNewMsg(ChatServiceVantor::getChannelInfo());
+}
+
+void AllianceManager::exitAlliance() {
+    player().setAllianceId("");
+    ownAlliance().reset();
+}
+
+void AllianceManager::addEvent(const Dictionary* data) {
+    auto& event = events[data->text("ct")];
+    if (!event) event = AllianceEventInfo::create();
+    event->parse(data);
+}
+
+void AllianceManager::addAnnounceEvent() {
+    auto& event = events[announcementKey];
+    int64_t time = event ? GlobalData::shared()->getTimeStamp() : ownAlliance().createTime;
+    if (!event) event = AllianceEventInfo::create();
+    event->type = AllianceEventInfo::announcement;
+    event->time = time;
+    event->content = ownAlliance().announce;
+}
+
+void AllianceManager::clearEvents() { events.clear(); }
+
+void AllianceManager::sendHelpAllToServer() {
+    int calls = std::exchange(ownAlliance().helpcount, 0);
+    auto* command = new AllianceHelpAllCommand;
+    command->setCallback(Callback::create(this, [calls](Object* result) {
+        if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor("115215"));
+        if (player().isInAlliance()) ownAlliance().helpcount = std::max(ownAlliance().helpcount, calls);
+        post("msg_alliance_help_num_change");
+    }));
+    command->sendAndRelease();
+    post("msg_alliance_help_num_change");
+}
+
+void AllianceManager::callHelp(int qid) {
+    auto& queues = GlobalData::shared()->allQueuesInfo;
+    auto found = queues.find(qid);
+    if (found == queues.end()) return;
+    auto& queue = found->second;
+    bool couldAsk = std::exchange(queue.canHelp, false);
+    auto* command = new AllianceCallHelpCommand(queue.uuid, queue.type, std::to_string(queue.itemId));
+    command->setCallback(Callback::create(this, [qid, couldAsk, began = queue.startTime](Object* result) {
+        if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor("115095"));
+        auto& queues = GlobalData::shared()->allQueuesInfo;
+        if (auto same = queues.find(qid); same != queues.end() && same->second.startTime == began)
+            same->second.canHelp = couldAsk;
+    }));
+    command->sendAndRelease();
+}
+
+void AllianceManager::startInviteTeleport(const std::string& targetUid, const std::string& allianceId, int targetPoint) {
+    if (targetUid.empty() || allianceId.empty() || allianceId != ownAlliance().uid || ownAlliance().rank < lowestRankToInviteMove)
+        return;
+    notBuilt("send InviteTeleportCommand");
+}
+
+void AllianceManager::endInviteTeleport() {
+    CCCommonUtils::flyWarning(textFor("115288"));
+    post("msg.invite.teleport.send.success");
+}
+
+void AllianceManager::endTeleport(const std::string& mailUid) {
+    auto& mails = GlobalData::shared()->mailList;
+    auto mail = mails.find(mailUid);
+    if (mail != mails.end() && mail->second && mail->second->type == MailType::TeleportInvitation) mail->second->deal = 1;
+}
+
+void AllianceManager::startGetAllianceUrl(const std::string& allianceUid) {
+    (new GetAllianceUrlCommand(allianceUid))->sendAndRelease();
+}
+
+void AllianceManager::endGetAllianceUrl(const Dictionary* params) {
+    auto picture = params->text("pic");
+    if (int version = params->integer("picVer")) {
+        picture = CCCommonUtils::getCustomPicUrl(params->text("uid"), version);
+        allianceHeadUrls[params->text("uuid")] = picture;
+        allianceHeadNames[params->text("uuid")] = params->text("name");
+    }
+    post("msg.alliance.head.update", TextValue::create(picture));
+}
+
+void AllianceManager::starGetRecAlliance() {
+    if (player().isInAlliance() || !recAllianceList.empty()) return;
+    auto* command = new GetAllianceListCommand("", 1, GetAllianceListCommand::Recommended);
+    command->setSuccessCallback(Callback::create(this, &AllianceManager::endGetRecAlliance));
+    command->sendAndRelease();
+}
+
+void AllianceManager::endGetRecAlliance(NetResult* result) {
+    auto* params = result->getParams();
+    recAllianceIndex = 0;
+    recAllianceList = alliancesIn(params->array("list"));
+    if (params->integer("total") != 0) std::ranges::sort(recAllianceList, [](auto& a, auto& b) { return sortItem(*a, *b); });
+}
+
+void AllianceManager::showRecAlliance() {
+    int& countdown = QueueController::getInstance()->allianceTipCountdown;
+    if (countdown > 0 || player().isInAlliance() || SceneController::getInstance()->currentSceneId != SceneController::City)
+        return;
+    UIComponent::getInstance()->showAllianceTip();
+    countdown = secondsBetweenTips;
+}
+
+void AllianceManager::joinAllianceSuccess(Object*) {
+    if (!player().isInAlliance()) return;
+    CCCommonUtils::setIsHDViewPort(true);
+    openFullView(AllianceInfoView::create(&ownAlliance()));
+    ChatController::getInstance()->sendCountryChat(allianceNoticeText("115188"), ChatChannel::Alliance, allianceNoticePost, "",
+                                                   "115188");
+}
+
+void AllianceManager::openYuanYunView(int tileIndex) {
+    int most = WorldController::getMaxMarchCount();
+    if (WorldController::getInstance()->getCurrentMarchCount() >= most) return WorldController::showMarchAlert(most);
+    if (tileIndex > 0) openPopup(YuanJunTipView::create(tileIndex));
+}
+
+void AllianceManager::openAllianceTradeView(const std::string& uid, int cityLevel, int pointId) {
+    if (checkBuilding(BuildingType::TradingPost, "115075"))
+        AllianceResourceTradeView::createResurceTradeByUid(uid, pointId, cityLevel);
+}
+
+void AllianceManager::openAllianceMassView(int tileIndex) {
+    if (checkBuilding(BuildingType::WarHall, "115127")) openPopup(AllianceMassTeamView::create(tileIndex));
+}
+
+void AllianceManager::onAttackView(int tileIndex) { WorldController::getInstance()->openMarchDeploy(tileIndex, 1, 0, 0, -1); }
+
+void AllianceManager::openMarketView() {
+    if (checkBuilding(BuildingType::TradingPost, "115075"))
+        openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false, 0));
+}

@@ -1,21 +1,148 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "engine/base/Values.h"
+#include "game/base/CCSafeObject.h"
 
-/// Keeper of what the player's alliance does together.
+#include <map>
+#include <string>
+#include <vector>
+
+class AllianceEventInfo;
+class AllianceGiftInfo;
+class AllianceInfo;
+class NetResult;
+class PlayerInfo;
+
+/// What a member may do. The data table's group "rank" says which rank may.
+enum class RankType : int {
+    RankName,
+    Flag,
+    BriefName,
+    Name,
+    Dissolve,
+    Transfer,
+    Kick,
+    Slogan,
+    Recruitment,
+    Invite,
+    Announcement,
+    AllianceLanguage,
+    AllianceShop,
+    AllianceScience,
+    AllianceActivity,
+    Comment,
+    RankDown,
+    RankUp,
+    Quit,
+    RankDetails,
+    Help,
+    Trade,
+    Member,
+    AllMail,
+    Quest,
+    Notice,
+};
+
+/// What the world map opens when it has moved to a tile. Any other number is an item to place there.
+namespace WorldJump {
+enum : int { Nothing = 0, Invited = 1, ToLeader = 2, ToTerritory = 3, Boss = 8 };
+}
+
+/// The "post" of a notice in the alliance's chat.
+inline constexpr int allianceNoticePost = 2;
+/// A text key's words as such a notice has them, marked as the game's own.
+std::string allianceNoticeText(std::string_view key);
+/// The alliances of a reply's list.
+std::vector<CCSafeObject<AllianceInfo>> alliancesIn(const engine::Array* list);
+/// The order of recommended alliances: the open ones first, then the strong.
+bool sortItem(const AllianceInfo& first, const AllianceInfo& second);
+
+/// Keeper of the alliance's history and of the lists that its commands fill, with the small actions that several screens share.
 class AllianceManager : public engine::Object {
 public:
-    static AllianceManager* getInstance();
+    template <class Record>
+    using ById = std::map<std::string, CCSafeObject<Record>>;
 
-    /// Forgets the alliance's history.
+    static AllianceManager* getInstance();
+    AllianceManager();
+    ~AllianceManager() override;
+
+    /// Whether a member of a rank, 1 to 5, has a right.
+    static bool checkRight(RankType right, int rank);
+
+    // Coming and going, once the server has agreed
+    /// Takes an alliance's record over as the player's own.
+    void enterAlliance(const engine::Dictionary* alliance);
+    /// Tells the chat service of the player's alliance, and has its channel filled.
+    static void connectChat();
+    void exitAlliance();
+
+    // History
+    /// Takes a line of the history; one that is known is filled again.
+    void addEvent(const engine::Dictionary* data);
+    /// Puts the announcement among the events, or brings it up to date there.
+    void addAnnounceEvent();
     void clearEvents();
+
+    // Help. What the server turns down can be asked again.
     /// Helps all allies who have asked for it.
     void sendHelpAllToServer();
+    /// Asks for help with the work of a queue.
+    void callHelp(int qid);
+
+    /// Invites an ally to move his city, to a tile unless that is -1. Low ranks invite nobody.
+    void startInviteTeleport(const std::string& targetUid, const std::string& allianceId, int targetPoint);
+    /// Says that the invitation is on its way.
+    void endInviteTeleport();
+    /// The player has followed the invitation of this mail.
+    void endTeleport(const std::string& mailUid);
+
+    /// Asks for the portrait that stands for an alliance: "msg.alliance.head.update" tells its address or its name.
+    void startGetAllianceUrl(const std::string& allianceUid);
+    void endGetAllianceUrl(const engine::Dictionary* params);
+
+    // Recommendations for a player without an alliance
+    void starGetRecAlliance();
+    void endGetRecAlliance(NetResult* result);
+    /// Now and then tells him to join one.
+    void showRecAlliance();
+    /// Hears how an application has ended. If the player is a member now, it leads him to the alliance and greets it.
+    void joinAllianceSuccess(engine::Object*);
+
+    // Screens that need a building or a march to spare
+    void openYuanYunView(int tileIndex);
+    void openAllianceTradeView(const std::string& uid, int cityLevel, int pointId);
+    void openAllianceMassView(int tileIndex);
+    void onAttackView(int tileIndex);
+    void openMarketView();
+
     /// Whether the player has opened the alliance's views from the HUD.
     bool getisOpenInMainUI() const { return m_isOpenInMainUI; }
     void setisOpenInMainUI(bool isOpen) { m_isOpenInMainUI = isOpen; }
-    /// Now and then tells a player without an alliance to join one.
-    void showRecAlliance();
+
+    ById<AllianceInfo> allianceList;        // those that the player is looking through
+    ById<AllianceInfo> applyAllianceList;   // those that he has applied to
+    ById<AllianceInfo> inviteAllianceList;  // those that have invited him
+    int listPageCount = 0;
+    bool allianceListStale = false;  // he has applied, or taken that back, since the list came
+    ById<PlayerInfo> applyPlayerList, invitedPlayerList, memberList;
+    ById<AllianceGiftInfo> allianceGifts;
+    std::vector<CCSafeObject<AllianceInfo>> recAllianceList;
+    int recAllianceIndex = 0;                                                // of the next to recommend
+    std::map<std::string, std::string> allianceHeadUrls, allianceHeadNames;  // by the alliance's uid
+
+    ById<AllianceEventInfo> events;  // by their "ct"
+    bool hasNewEvent = false;        // which the player has not seen
+
+    // The resources that are about to go to an ally
+    int tradeLoad = 0, tradeLoadSent = 0, tradeLoadLimit = 0;
+    float tradeTaxRate = 0;
+
+    // Between the alliance's screens and the world map
+    int inviteTargetPoint = 0;  // the tile that an invitation to move will offer
+    int worldJumpType = WorldJump::Nothing;
+    std::string worldJumpMailUid;  // of the invitation that is being followed
+    int worldJumpBusy = 0;         // 1 while the map moves there
 
 private:
     bool m_isOpenInMainUI = false;

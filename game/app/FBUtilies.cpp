@@ -4,6 +4,7 @@
 #include "engine/base/Values.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/JavaCall.h"
+#include "game/base/JavaEntry.h"
 #include "game/base/News.h"
 
 using namespace engine;
@@ -14,10 +15,16 @@ constexpr auto network = "org/jor/drel/halvend/sns/FBUtil";
 
 /// Keeps what the network sent, then tells those who wait for it.
 void keep(const char* key, const std::string& text, const char* news) {
-    auto& store = KeyValueStore::shared();
-    store.set(key, text);
-    store.flush();
-    post(news);
+    onceLaunched([=] {
+        auto& store = KeyValueStore::shared();
+        store.set(key, text);
+        store.flush();
+        post(news);
+    });
+}
+
+void tell(const char* news, const std::string& text) {
+    onceLaunched([=] { post(news, TextValue::create(text)); });
 }
 
 }  // namespace
@@ -46,27 +53,31 @@ void SNSUtilies::doLogin(std::string_view platform) { callJava("com/brask/of/jni
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin(JNIEnv* java, jclass, jboolean loggedIn, jstring uid, jstring name) {
     if (!loggedIn) {
-        post("MFBLoginFail");
+        onceLaunched([] { post("MFBLoginFail"); });
         return logInfo("------nativeSetIsLogin facebook login fail");
     }
     auto id = textFromJava(java, uid);
-    auto& store = KeyValueStore::shared();
-    store.set("tmpFaceBook_Name", textFromJava(java, name));
-    store.set("tmpFaceBook_uid", id);
-    store.flush();
+    onceFoldersAreSet([id, name = textFromJava(java, name)] {
+        auto& store = KeyValueStore::shared();
+        store.set("tmpFaceBook_Name", name);
+        store.set("tmpFaceBook_uid", id);
+        store.flush();
+    });
     logInfo("facebook login done");
-    post("MFBLoginSucess", TextValue::create(id));
+    tell("MFBLoginSucess", id);
 }
 
-void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsFBFan(JNIEnv*, jclass, jboolean fan) { post("MFBFans", BoolValue::create(fan)); }
+void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsFBFan(JNIEnv*, jclass, jboolean fan) {
+    onceLaunched([fan] { post("MFBFans", BoolValue::create(fan)); });
+}
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetRequestResult(JNIEnv* java, jclass, jint result, jstring requestId) {
-    KeyValueStore::shared().set("FB_RequestResult", result);
+    onceLaunched([result] { KeyValueStore::shared().set("FB_RequestResult", result); });
     keep("FB_RequestId", textFromJava(java, requestId), "MFBRequestResult");
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetFeedDialogResult(JNIEnv*, jclass, jint result) {
-    if (result == 1) post("MFBFeedDialogResult");
+    if (result == 1) onceLaunched([] { post("MFBFeedDialogResult"); });
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetFBUID(JNIEnv* java, jclass, jstring uid) {
@@ -86,10 +97,10 @@ void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendRequestFriendsList(JNIEnv* j
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendHeadImgUrl(JNIEnv* java, jclass, jstring url) {
-    post("MSG_GetHeadImgUrl", TextValue::create(textFromJava(java, url)));
+    tell("MSG_GetHeadImgUrl", textFromJava(java, url));
 }
 
 void Java_com_brask_of_util_MyGooglePlusUtil_nativeSetIsLogin(JNIEnv* java, jclass, jboolean loggedIn, jstring id) {
     auto text = textFromJava(java, id);
-    if (loggedIn && !text.empty()) post("MGPLoginSucess", TextValue::create(text));
+    if (loggedIn && !text.empty()) tell("MGPLoginSucess", text);
 }

@@ -56,6 +56,8 @@ GameDelegate::~GameDelegate() {
     Audio::shared().end();
 }
 
+bool GameDelegate::findsAssets() { return Files::shared().exists("local/database.local.xml"); }
+
 void GameDelegate::applicationDidFinishLaunching() {
     LocalController::shared();
     LuaController::getInstance();

@@ -8,6 +8,9 @@ class GameDelegate {
 public:
     ~GameDelegate();
 
+    /// Whether the search paths lead to the packed assets.
+    static bool findsAssets();
+
     /// Starts the game: from now on it lives with each step of the director.
     void applicationDidFinishLaunching();
     /// The player has left for another app, or the screen went dark.

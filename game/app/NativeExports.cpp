@@ -2,10 +2,12 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/JavaCall.h"
+#include "game/base/JavaEntry.h"
+#include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/channel/PluginChannel.h"
 #include "game/commands/DeviceCommands.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
@@ -16,9 +18,11 @@ using namespace engine;
 
 namespace {
 
-void store(std::string_view key, const std::string& value) {
-    KeyValueStore::shared().set(key, value);
-    KeyValueStore::shared().flush();
+void store(std::string key, std::string value) {
+    onceFoldersAreSet([=] {
+        KeyValueStore::shared().set(key, value);
+        KeyValueStore::shared().flush();
+    });
 }
 
 /// The game's web service hears from the stores what was paid.
@@ -27,19 +31,51 @@ jstring paymentCallback(JNIEnv* environment) {
     return textToJava(environment, server.empty() ? "" : fmt::format("http://{}:8080/gameservice/paymentcallback", server));
 }
 
+/// Keeps a text in the game's state, as soon as there can be one.
+void keep(std::string GlobalData::*member, std::string text) {
+    onceFoldersAreSet([=] { GlobalData::shared()->*member = text; });
+}
+
+void setPlatformUid(const std::string& uid) {
+    GlobalData::shared()->platformUID = uid;
+    logInfo("platformUID");
+    if (uid.empty()) return;
+    auto& values = KeyValueStore::shared();
+    if (values.text("platformUid") != uid) {
+        values.set("game_uid", "");
+        values.set("account_uuid", "");
+    }
+    store("platformUid", uid);
+    post("msg_platformUID");
+}
+
+void setGaid(const std::string& id) {
+    auto* data = GlobalData::shared();
+    if (data->gaidFromDevice != "missed") {
+        data->gaidFromDevice = id;
+        return logInfo("gaidCache");
+    }
+    data->gaid = id;
+    logInfo("gaid");
+    (new UserBindGaidCommand(id))->sendAndRelease();
+}
+
 }  // namespace
+
+void Java_org_vantor_cpp_AppActivity_nativeInitPlugins(JNIEnv*, jclass) {
+    onceFoldersAreSet([] { PluginChannel::getInstance()->loadPlugins(); });
+}
 
 void Java_org_vantor_ext_Native_nativePostNotification(JNIEnv* environment, jclass, jstring name) {
     auto news = textFromJava(environment, name);
     logInfo("Native_nativePostNotification::{}", news);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news);
+    onceLaunched([news] { post(news); });
 }
 
 void Java_org_vantor_ext_Native_nativePostNotificationArgs(JNIEnv* environment, jclass, jstring name, jstring text) {
     auto news = textFromJava(environment, name);
     logInfo("Native_nativePostNotificationArgs::msgId:{}", news);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news,
-                                                                           TextValue::create(textFromJava(environment, text)));
+    onceLaunched([news, text = textFromJava(environment, text)] { post(news, TextValue::create(text)); });
 }
 
 void Java_org_vantor_ext_Native_nativeSetConfig(JNIEnv* environment, jclass, jstring key, jstring value) {
@@ -47,7 +83,7 @@ void Java_org_vantor_ext_Native_nativeSetConfig(JNIEnv* environment, jclass, jst
 }
 
 jstring Java_org_vantor_ext_Native_nativeGetConfig(JNIEnv* environment, jclass, jstring key) {
-    return textToJava(environment, KeyValueStore::shared().text(textFromJava(environment, key)));
+    return textToJava(environment, areFoldersSet() ? KeyValueStore::shared().text(textFromJava(environment, key)) : "");
 }
 
 void Java_org_vantor_ext_Native_nativeAPPLink(JNIEnv* environment, jclass, jstring link) {
@@ -61,70 +97,58 @@ void Java_org_vantor_ext_Native_nativeAPKpackageName(JNIEnv* environment, jclass
 }
 
 void Java_org_vantor_ext_Native_nativeSetGcmRegisterId(JNIEnv* environment, jclass, jstring id) {
-    GlobalData::shared()->gcmRegisterId = textFromJava(environment, id);
+    keep(&GlobalData::gcmRegisterId, textFromJava(environment, id));
     logInfo("gcm_reg");
 }
 
 void Java_org_vantor_ext_Native_nativeSetParseRegisterId(JNIEnv* environment, jclass, jstring id) {
-    GlobalData::shared()->parseRegisterId = textFromJava(environment, id);
+    keep(&GlobalData::parseRegisterId, textFromJava(environment, id));
     logInfo("parse_reg");
 }
 
 void Java_org_vantor_ext_Native_nativeSetAdReferrer(JNIEnv* environment, jclass, jstring referrer) {
-    auto& kept = GlobalData::shared()->referrer = textFromJava(environment, referrer);
-    logInfo("referrer {} ", kept);
+    auto text = textFromJava(environment, referrer);
+    keep(&GlobalData::referrer, text);
+    logInfo("referrer {} ", text);
 }
 
 void Java_org_vantor_ext_Native_nativeSetFromCountry(JNIEnv* environment, jclass, jstring country) {
-    auto& kept = GlobalData::shared()->fromCountry = textFromJava(environment, country);
-    logInfo("country {} ", kept);
+    auto text = textFromJava(environment, country);
+    keep(&GlobalData::fromCountry, text);
+    logInfo("country {} ", text);
 }
 
 void Java_org_vantor_ext_Native_nativeSetPlatformToken(JNIEnv* environment, jclass, jstring token) {
-    GlobalData::shared()->platformToken = textFromJava(environment, token);
+    keep(&GlobalData::platformToken, textFromJava(environment, token));
 }
 
 void Java_org_vantor_ext_Native_nativeSetPlatformUID(JNIEnv* environment, jclass, jstring uid) {
-    auto& kept = GlobalData::shared()->platformUID = textFromJava(environment, uid);
-    logInfo("platformUID");
-    if (kept.empty()) return;
-    auto& values = KeyValueStore::shared();
-    if (values.text("platformUid") != kept) {
-        values.set("game_uid", "");
-        values.set("account_uuid", "");
-    }
-    store("platformUid", kept);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_platformUID");
+    onceFoldersAreSet([uid = textFromJava(environment, uid)] { setPlatformUid(uid); });
 }
 
 void Java_org_vantor_ext_Native_nativeSetGaid(JNIEnv* environment, jclass, jstring gaid) {
-    auto* data = GlobalData::shared();
-    auto id = textFromJava(environment, gaid);
-    if (data->gaidFromDevice != "missed") {
-        data->gaidFromDevice = id;
-        return logInfo("gaidCache");
-    }
-    data->gaid = id;
-    logInfo("gaid");
-    (new UserBindGaidCommand(id))->sendAndRelease();
+    onceFoldersAreSet([gaid = textFromJava(environment, gaid)] { setGaid(gaid); });
 }
 
 jint Java_org_vantor_ext_Native_nativeGetServerId(JNIEnv*, jclass) {
-    int id = GlobalData::shared()->playerInfo.selfServerId;
-    return id > 0 ? id : 1;
+    return isLaunched() ? std::max(GlobalData::shared()->playerInfo.selfServerId, 1) : 1;
 }
 
 jstring Java_org_vantor_ext_Native_nativeGetUID(JNIEnv* environment, jclass) {
-    return textToJava(environment, GlobalData::shared()->playerInfo.uid);
+    return textToJava(environment, isLaunched() ? GlobalData::shared()->playerInfo.uid : "");
 }
 
 jstring Java_org_vantor_ext_Native_nativeGetNickname(JNIEnv* environment, jclass) {
-    return textToJava(environment, GlobalData::shared()->playerInfo.name);
+    return textToJava(environment, isLaunched() ? GlobalData::shared()->playerInfo.name : "");
 }
 
-jint Java_org_vantor_ext_Native_nativeGetLevel(JNIEnv*, jclass) { return FunBuildController::getInstance()->getMainCityLv(); }
+jint Java_org_vantor_ext_Native_nativeGetLevel(JNIEnv*, jclass) {
+    return isLaunched() ? FunBuildController::getInstance()->getMainCityLv() : 0;
+}
 
-void Java_org_vantor_ext_Native_nativeClearGuideData(JNIEnv*, jclass) { GuideController::share()->clearGuideData(); }
+void Java_org_vantor_ext_Native_nativeClearGuideData(JNIEnv*, jclass) {
+    onceLaunched([] { GuideController::share()->clearGuideData(); });
+}
 
 jstring Java_org_vantor_ext_Native_nativeGetPaymentCallbackUrl(JNIEnv* environment, jclass) {
     return paymentCallback(environment);
@@ -146,17 +170,23 @@ jstring Java_org_vantor_ext_Native_nativeGetAFKText(JNIEnv* environment, jclass)
     return textToJava(environment, "You have a free chance on the lottery. Click it to try your luck!");
 }
 
-void Java_org_vantor_ext_Native_nativeShowWaitInterface(JNIEnv*, jclass) { GameController::getInstance()->showWaitInterface(); }
-
-void Java_org_vantor_ext_Native_nativeRemoveWaitInterface(JNIEnv*, jclass) {
-    GameController::getInstance()->removeWaitInterface();
+void Java_org_vantor_ext_Native_nativeShowWaitInterface(JNIEnv*, jclass) {
+    onceLaunched([] { GameController::getInstance()->showWaitInterface(); });
 }
 
-void Java_org_vantor_ext_Native_quitGame(JNIEnv*, jclass) { GameController::getInstance()->quitGame(); }
+void Java_org_vantor_ext_Native_nativeRemoveWaitInterface(JNIEnv*, jclass) {
+    onceLaunched([] { GameController::getInstance()->removeWaitInterface(); });
+}
+
+void Java_org_vantor_ext_Native_quitGame(JNIEnv*, jclass) {
+    onceLaunched([] { GameController::getInstance()->quitGame(); });
+}
 
 void Java_org_vantor_ext_Native_logOut(JNIEnv*, jclass) {
-    if (SocketClient::isConnected()) (new LogoutCommand)->sendAndRelease();
-    else LogoutCommand::logOutHere();
+    onceLaunched([] {
+        if (SocketClient::isConnected()) (new LogoutCommand)->sendAndRelease();
+        else LogoutCommand::logOutHere();
+    });
 }
 
 void Java_org_vantor_ext_Native_nativeSetConnectConfig(JNIEnv*, jclass) {}

@@ -4,10 +4,14 @@
 
 /// What the app's Java part calls in the game: the native methods of `org.vantor.ext.Native`.
 extern "C" {
+/// Starts the channel's plug-ins.
+JNIEXPORT void JNICALL Java_org_vantor_cpp_AppActivity_nativeInitPlugins(JNIEnv*, jclass);
+
 /// Posts news by name.
 JNIEXPORT void JNICALL Java_org_vantor_ext_Native_nativePostNotification(JNIEnv* environment, jclass, jstring name);
 /// The same with a text that comes along, such as JSON.
-JNIEXPORT void JNICALL Java_org_vantor_ext_Native_nativePostNotificationArgs(JNIEnv* environment, jclass, jstring name, jstring text);
+JNIEXPORT void JNICALL Java_org_vantor_ext_Native_nativePostNotificationArgs(JNIEnv* environment, jclass, jstring name,
+                                                                             jstring text);
 
 // The game's key-value store
 JNIEXPORT void JNICALL Java_org_vantor_ext_Native_nativeSetConfig(JNIEnv*, jclass, jstring key, jstring value);

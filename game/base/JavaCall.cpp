@@ -7,15 +7,37 @@ namespace {
 
 JavaVM* machine = nullptr;
 
-/// Ends what Java threw, and says what it was.
-std::string clearException(JNIEnv* environment) {
-    jthrowable exception = environment->ExceptionOccurred();
-    environment->ExceptionClear();
+std::string describe(JNIEnv* environment, jobject exception) {
     jmethodID toString = environment->GetMethodID(environment->GetObjectClass(exception), "toString", "()Ljava/lang/String;");
     auto description = static_cast<jstring>(environment->CallObjectMethod(exception, toString));
     if (!environment->ExceptionCheck()) return textFromJava(environment, description);
     environment->ExceptionClear();
     return "an exception that can't describe itself";
+}
+
+jobject causeOf(JNIEnv* environment, jobject exception) {
+    jmethodID getCause = environment->GetMethodID(environment->GetObjectClass(exception), "getCause", "()Ljava/lang/Throwable;");
+    jobject cause = getCause ? environment->CallObjectMethod(exception, getCause) : nullptr;
+    environment->ExceptionClear();
+    return cause;
+}
+
+/// Ends what Java threw, and says what it was.
+std::string clearException(JNIEnv* environment) {
+    jthrowable exception = environment->ExceptionOccurred();
+    environment->ExceptionClear();
+    auto description = describe(environment, exception);
+    if (jobject cause = causeOf(environment, exception)) description += ", caused by " + describe(environment, cause);
+    return description;
+}
+
+/// Ends a search that has failed. An app need not have every class and method, but one whose initialiser throws is a fault.
+void endSearch(JNIEnv* environment, std::string_view className) {
+    auto failure = clearException(environment);
+    auto kind = std::string_view(failure).substr(0, failure.find(':'));
+    for (auto absence : {"NoClassDefFoundError", "ClassNotFoundException", "NoSuchMethodError"})
+        if (kind.ends_with(absence)) return;
+    engine::logError("Java's {} can't be initialised: {}", className, failure);
 }
 
 jvalue callStatic(JNIEnv* environment, jclass type, jmethodID method, char resultType, const jvalue* arguments) {
@@ -82,7 +104,7 @@ JavaCall::JavaCall(const char* className) : m_environment(javaEnvironment()), m_
     if (!m_environment) return;
     m_environment->PushLocalFrame(16);
     m_class = m_environment->FindClass(className);
-    if (!m_class) m_environment->ExceptionClear();
+    if (!m_class) endSearch(m_environment, className);
 }
 
 JavaCall::JavaCall(const JavaObject& receiver) : m_environment(javaEnvironment()), m_receiver(receiver.get()) {
@@ -111,7 +133,7 @@ std::optional<jvalue> JavaCall::run(const char* name, std::string_view resultSig
     if (m_class && m_receiver) method = m_environment->GetMethodID(m_class, name, m_signature.c_str());
     else if (m_class) method = m_environment->GetStaticMethodID(m_class, name, m_signature.c_str());
     if (!method) {
-        if (m_class) m_environment->ExceptionClear();
+        if (m_class) endSearch(m_environment, m_className);
         engine::logDebug("Java has no {}.{}{}", m_className, name, m_signature);
         return std::nullopt;
     }
@@ -123,6 +145,4 @@ std::optional<jvalue> JavaCall::run(const char* name, std::string_view resultSig
 }
 
 /// Carries a result out of the call's frame, into the caller's.
-jobject JavaCall::keep(jobject reference) {
-    return std::exchange(m_environment, nullptr)->PopLocalFrame(reference);
-}
+jobject JavaCall::keep(jobject reference) { return std::exchange(m_environment, nullptr)->PopLocalFrame(reference); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 /// What differs from one publisher of the game to the next. Whoever starts the game may change it before; the values here suit
 /// the practice server. Nothing is ever sent to an empty address.
@@ -10,23 +11,32 @@ struct Settings {
         return settings;
     }
 
+    /// How an app sets a member; each needs its line there. False for an unknown name.
+    bool change(std::string_view name, const std::string& value);
+
     // What follows a game server's own name. The second is tried when the first fails; both contain ".com".
     std::string serverDomain = ".example.com";
     std::string alternateServerDomain = ".backup.example.com";
 
     // What only the game and its servers know: log-ins are signed with it.
     std::string loginSecret = "5f0c7a9be1d84236a07fd2c95b3e6814";
+    // The same for marches
+    std::string marchSecret = "c41e9b07d3a8f652";  // 16 characters
+    std::string marchPrefix = "7314";              // four digits
+    int marchTypeAddend = 11, marchTypeMultiplier = 37;
+
     int serverListPort = 8911;     // where the first server lists all others, and where each has the layouts of gold packs
     int resourcePackPort = 8080;   // where each has the packs of pictures and sounds
     std::string resourcePackHost;  // has them while no game server is known
     std::string packageAddress;    // where the packages of scripts and tables lie: "https://files.example.com/lz/"
 
-    std::string statusAddress;      // says whether the game servers are up: "https://status.example.com/"
-    std::string crashLogServer;     // hears of lost connections: a host name
-    std::string pictureAddress;     // where the pictures lie that players upload: "https://pictures.example.com/"
-    std::string paymentServer;      // hears from the stores what was paid: a host name
-    std::string accountAddress;     // the service that looks after accounts
-    std::string analyticsAddress;   // counts visits: "https://analytics.example.com/count"
-    std::string newCharacterEvent;  // what that service calls a player's first character
-    std::string attributionToken;   // the app's name at the service that tells which advertisement a player came from
+    std::string statusAddress;       // says whether the game servers are up: "https://status.example.com/"
+    std::string crashLogServer;      // hears of lost connections: a host name
+    std::string pictureAddress;      // where the pictures lie that players upload: "https://pictures.example.com/"
+    std::string paymentServer;       // hears from the stores what was paid: a host name
+    std::string translationAddress;  // translates what players write: "https://translate.example.com/single"
+    std::string accountAddress;      // the service that looks after accounts
+    std::string analyticsAddress;    // counts visits: "https://analytics.example.com/count"
+    std::string newCharacterEvent;   // what that service calls a player's first character
+    std::string attributionToken;    // the app's name at the service that tells which advertisement a player came from
 };

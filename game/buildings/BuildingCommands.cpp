@@ -93,9 +93,12 @@ FunBuildMove::FunBuildMove(int pos1, int pos2, int gold) : CommandBase("build.mo
     putParam("pos1", pos1);
     putParam("pos2", pos2);
     putParam("gold", gold);
+    setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void FunBuildMove::handleSuccess(Dictionary* params) { FunBuildController::getInstance()->EndMoveBuild(params); }
+void FunBuildMove::handleSuccess(Dictionary* params) {
+    FunBuildController::getInstance()->EndMoveBuild(params, getData()->integer("pos1"), getData()->integer("pos2"));
+}
 
 FunChangeResCommand::FunChangeResCommand(const std::string& uuid, int resource) : CommandBase("build.change.res") {
     putParam("uuid", uuid);
@@ -110,9 +113,12 @@ void FunChangeResCommand::handleSuccess(Dictionary* params) {
 TileOpenCommand::TileOpenCommand(int pos, bool withGold) : CommandBase("tile.open") {
     putParam("pos", pos);
     putParam("gold", int(withGold));
+    setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void TileOpenCommand::handleSuccess(Dictionary* params) { FunBuildController::getInstance()->endOpenTile(params); }
+void TileOpenCommand::handleSuccess(Dictionary* params) {
+    FunBuildController::getInstance()->endOpenTile(params, getData()->integer("pos"));
+}
 
 PlantDragonFood::PlantDragonFood(const std::string& uuid, int food) : CommandBase("dragon.plant") {
     putParam("uuid", uuid);

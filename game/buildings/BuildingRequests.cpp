@@ -1,7 +1,6 @@
 #include "game/app/AppLibHelper.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
 #include "game/base/Strings.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
@@ -13,6 +12,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TutorialBuildings.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -133,7 +133,6 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     bool hasQueue = isVillage || QueueController::getInstance()->getFreeBuildQid(pos, seconds) != QueueController::noQueue;
     if (!canBegin(building, hasQueue, gold)) return false;
 
-    auto* payment = pay(building);
     int key = getBuildKey(type, pos);
     building.itemId = key;
     building.pos = pos;
@@ -141,12 +140,16 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     building.workEndTime = now() + seconds;
     building.properDegree = state().villageProperDegreeK4;
     if (pos >= 0) state().imperialInfo[key] = building;
-    if (GuideController::share()->isInTutorial()) notBuilt("build the tutorial's buildings without the server");
+    if (auto* played = TutorialBuildings::getInstance()->play(type, pos)) {
+        post("msg_show_time_bar", IntValue::create(key));
+        endOpenFunBuild(played, GoldMode::None);
+        return true;
+    }
 
     auto mode = modeOf(gold, payNow);
     auto* command = new FunBuildCreate(type, pos, pointId, mode);
     addGuideStep(*command, {"3030850", "3071200"});
-    send(command, key, payment);
+    send(command, key, pay(building));
     if (mode != GoldMode::Missing) post("msg_show_time_bar", IntValue::create(key));
     return true;
 }
@@ -204,6 +207,23 @@ bool FunBuildController::startDestroyBuild(int key) {
     send(new BuildDestroyCommand(building.uuid), key, AdvancePayment::create());
     QueueController::getInstance()->updateQueueInfo(qid, building.workEndTime, key);
     post("msg_show_time_bar", IntValue::create(key));
+    return true;
+}
+
+bool FunBuildController::startOpenTile(int groupId, int64_t gold) {
+    auto group = bigTiles.find(groupId);
+    if (group == bigTiles.end()) return false;
+    FunBuildInfo ground;
+    ground.wood = group->second.wood;
+    ground.food = group->second.food;
+    ground.stone = group->second.stone;
+    ground.iron = group->second.iron;
+    if (!canBegin(ground, true, gold)) return false;
+
+    auto* command = new TileOpenCommand(groupId, gold > 0);
+    command->setAdvance(pay(ground));
+    command->sendAndRelease();
+    if (m_hadError) getDataFromServer();
     return true;
 }
 

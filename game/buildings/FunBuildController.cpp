@@ -3,7 +3,6 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
 #include "game/buildings/QueueController.h"
@@ -13,6 +12,7 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TutorialBuildings.h"
 
 #include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
@@ -92,6 +92,7 @@ void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next) {
 FunBuildController* FunBuildController::getInstance() { return PlayerObjects::get<FunBuildController>(); }
 
 FunBuildController::FunBuildController() {
+    readTiles();
     Scheduler::shared().schedule(this, &FunBuildController::updateResPreSed, 1);
     CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &FunBuildController::onShowMarkLineNotice,
                                                                       "msg_mark_line_al");
@@ -227,7 +228,7 @@ bool FunBuildController::completeDestroy(int key) {
 
 void FunBuildController::startFinish(int key) {
     int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
-    bool isTutorials = notBuilt("know the buildings that the tutorial has built without the server");
+    bool isTutorials = TutorialBuildings::getInstance()->takePlayed(key);
     if (qid > 0) QueueController::getInstance()->startFinishQueue(qid, !isTutorials);
     clearUpBuildingInfo(key);
 }
@@ -300,7 +301,7 @@ void FunBuildController::take(const Dictionary* data) {
                            {"lastOutfireTime", building.lastOutfireTime}});
 
     auto& player = GlobalData::shared()->playerInfo;
-    if (player.level == 1 && player.exp == 0) notBuilt("keep the buildings that the tutorial has the player build");
+    if (player.level == 1 && player.exp == 0) TutorialBuildings::getInstance()->keep(data);
 
     constexpr int demolition = 2;  // an "opType"
     building.workEndTime = QueueController::getInstance()->getFinishTimeByKey(std::to_string(key));
@@ -344,9 +345,3 @@ FunBuildInfo& FunBuildController::initSetUpBuildingInfo(const Dictionary* buildi
     next.workEndTime = 0;
     return next;
 }
-
-void FunBuildController::onShowMarkLineNotice(Object*) { notBuilt("tell where the alliance rallies"); }
-void FunBuildController::initOpenTile(std::string_view) { notBuilt("open the player's ground"); }
-void FunBuildController::endOpenTile(const Dictionary*) { notBuilt("open ground"); }
-void FunBuildController::EndMoveBuild(const Dictionary*) { notBuilt("move a building"); }
-void FunBuildController::CancelMoveBuild() { notBuilt("stop moving buildings"); }

@@ -1,8 +1,11 @@
 #pragma once
 
+#include "engine/base/Geometry.h"
 #include "engine/base/Values.h"
+#include "game/models/TileInfo.h"
 
 #include <cstdint>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -38,6 +41,12 @@ struct CityCamera {
 struct CityOutput {
     double wood = 0, stone = 0, iron = 0, food = 0;
     double embassy = 0;  // counted with them, though of no resource
+};
+
+/// The way that soldiers walk from a building of the open city to the gate.
+struct CityPath {
+    std::vector<engine::Vec2> points;
+    std::vector<int> zOrders;  // in which they are drawn along it
 };
 
 /// Keeper of the city's buildings and of the rules around them: what stands where, what may be built, what it costs, what is
@@ -171,13 +180,35 @@ public:
     /// The same at log-in, where the building itself knows when its work ends.
     FunBuildInfo& initSetUpBuildingInfo(const engine::Dictionary* building);
 
-    // Moving buildings and opening ground
+    // Moving buildings: the player chooses two places, and what stands there changes over
 
-    void initOpenTile(std::string_view groups);
-    void endOpenTile(const engine::Dictionary* params);
-    void EndMoveBuild(const engine::Dictionary* params);
+    static constexpr int moveItem = 200032;  // pays for it
+    void OpenMoveBuild();
+    /// With the second place he is asked to confirm.
+    void SetMoveBuildPos(int pos);
+    /// Takes the second place back.
+    void CancelLastSetPos();
     void CancelMoveBuild();
+    /// `gold` is the price of the item, for a player who has none.
+    void StartMoveBuild(int gold);
+    void EndMoveBuild(const engine::Dictionary* params, int pos1, int pos2);
+    bool isMoving() const { return m_isMoving; }
+    const std::vector<int>& getMovePositions() const { return m_movePositions; }
 
+    // The ground of the open city
+
+    /// Opens the big tiles that the player has bought, joined by ",".
+    void initOpenTile(std::string_view groups);
+    /// Buys one, like a building above.
+    bool startOpenTile(int groupId, int64_t gold);
+    void endOpenTile(const engine::Dictionary* params, int groupId);
+    /// Null for a place from which nobody walks.
+    static const CityPath* findPath(int pos);
+    /// Something for a figure to say, if possible about what the player could do now.
+    std::string getTalkTips() const;
+
+    std::map<int, TileInfo> tiles;        // by place
+    std::map<int, BigTileInfo> bigTiles;  // by id
     CitySettings settings;
     CityCamera camera;
     int64_t allianceHallBuiltAt = 0;  // 0 when it stood before the log-in
@@ -188,6 +219,8 @@ private:
     void updateResPreSed(float);
     void onShowMarkLineNotice(engine::Object*);
 
+    void readTiles();
+    std::vector<int> openTilesOf(const BigTileInfo& group);
     void greetCastle(int level);
     void take(const engine::Dictionary* data);
     void askAnew(FunBuildInfo& building);
@@ -205,5 +238,7 @@ private:
 
     CityOutput m_hourlyOutput;
     CityOutput m_outputPerSecond;
+    bool m_isMoving = false;
+    std::vector<int> m_movePositions;
     bool m_hadError = false;  // something went wrong, and what the server knows has not come yet
 };

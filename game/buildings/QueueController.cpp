@@ -3,7 +3,6 @@
 #include "game/base/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
@@ -15,6 +14,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/models/MarchQueueType.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/hints/Hints.h"
@@ -293,10 +293,6 @@ void QueueController::removeQueueByType(int type) {
     }
 }
 
-void QueueController::addMarchQueueInfo(const std::string&) { notBuilt("list a march among the queues"); }
-int QueueController::getMarchQueueQid(const std::string&) const { return notBuilt("find a march among the queues"); }
-bool QueueController::checkMarchStatus() { return notBuilt("know whether a march is out"); }
-
 void QueueController::announceEnd(const QueueInfo& queue) {
     int seconds = int(queue.updateTime - double(now()));
     auto notice = noticeFor(queue);
@@ -313,6 +309,7 @@ void QueueController::pushQueueNotify(int qid, int seconds, const std::string& b
 void QueueController::ResetNoticeParam(int on, int audio) {
     constexpr int shortestWait = 60;
     for (auto& [qid, queue] : queues()) {
+        if (QueueType::isMarch(queue.type)) continue;
         CCDevice::cancelNotice(qid);
         int seconds = int(queue.updateTime - double(now()));
         auto notice = on == 1 && hasWork(queue) && seconds > shortestWait ? noticeFor(queue) : std::string();

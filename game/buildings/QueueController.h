@@ -44,7 +44,8 @@ public:
     int getQueueQidByUuid(const std::string& uuid) const;
     /// How many queues of a kind are at work.
     int getQueueNumByType(int type) const;
-    /// A queue that is free for work of so many seconds. Villages have queues of their own: `pos` is a place in one, -1 for anywhere.
+    /// A queue that is free for work of so many seconds. Villages have queues of their own: `pos` is a place in one, -1 for
+    /// anywhere.
     int canMakeItemByType(int type, int needSeconds, int pos = -1) const;
     /// The busy queue that is done first, or the one that works on `key`.
     int getMinTimeQidByType(int type, const std::string& key = {}) const;
@@ -91,10 +92,14 @@ public:
     /// Ends a queue's work: a building rises a level. Tells the server when `send`. Idle queues have nothing to end.
     void startFinishQueue(int qid, bool send);
     void endFinishQueue(const engine::Dictionary* params);
-    /// Speeds a queue up with items, or with gold when `gold` is above 0. `finishNow` ends the work without waiting for the answer.
-    /// The caller has taken the items. A refusal gives them back and undoes that; `onRefused` undoes what else he has changed.
-    void startCCDQueue(int qid, const std::string& itemId, bool finishNow, int gold, const std::string& mark = {}, int analyticsType = 0,
-                       const std::string& guideFlag = {}, int itemCount = 0, engine::Callback* onRefused = nullptr);
+    /// Speeds a queue up with items, or with gold when `gold` is above 0. `finishNow` ends the work without waiting for the
+    /// answer. The caller has taken the items. A refusal gives them back and undoes that; `onRefused` undoes what else he has
+    /// changed.
+    void startCCDQueue(int qid, const std::string& itemId, bool finishNow, int gold, const std::string& mark = {},
+                       int analyticsType = 0, const std::string& guideFlag = {}, int itemCount = 0,
+                       engine::Callback* onRefused = nullptr);
+    /// Speeds up the queue that works on a key, with one item or none. False when nothing was sent.
+    bool speedUpWithItem(const std::string& key, const std::string& itemId, int analyticsType);
     /// `job` is the key of the work that was sped up, where it may have ended since.
     void endCCDQueue(const engine::Dictionary* params, const std::string& job = {});
     void startCancelQueue(int qid);
@@ -109,7 +114,7 @@ public:
     void endRefreshMateQueue(const engine::Dictionary* params);
 
     // Collecting what queues have made
-    void collectSolider(int qid, int flag);
+    void collectSolider(int qid);
     void autoHavestEquip(int qid, int buildingKey);
     void autoHavestMateTool(int qid, int state);
 

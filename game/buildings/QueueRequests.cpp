@@ -48,10 +48,8 @@ int workplaceOf(int queueType) {
 
 /// The soldiers or forts that a queue makes; null when the player's list lacks them.
 ArmyInfo* armyOf(const QueueInfo& queue) {
-    auto& state = *GlobalData::shared();
-    auto& list = queue.type == QueueType::Fort ? state.fortList : state.armyList;
-    auto found = list.find(std::to_string(queue.itemId));
-    return found == list.end() ? nullptr : &found->second;
+    auto id = std::to_string(queue.itemId);
+    return queue.type == QueueType::Fort ? ArmyController::findForts(id) : ArmyController::findSoldiers(id);
 }
 
 /// Tells the others who show when a queue's work ends.
@@ -136,6 +134,21 @@ void QueueController::startCCDQueue(int qid, const std::string& itemId, bool fin
         FBUtilies::appEventSpeedUp(FunBuildController::getInstance()->getMainCityLv(), GlobalData::shared()->playerInfo.level,
                                    analyticsType, std::min(highestStep, (gold + goldPerStep - 1) / goldPerStep));
     }
+}
+
+bool QueueController::speedUpWithItem(const std::string& key, const std::string& itemId, int analyticsType) {
+    int qid = getQueueQidByKey(key);
+    if (qid == 0) return false;
+    if (!itemId.empty()) {
+        auto* item = ToolController::getInstance()->findTool(int(integerOf(itemId)));
+        if (!item || item->getCNT() < 1) {
+            CCCommonUtils::flyText(textFor("102198"), false);
+            return false;
+        }
+        item->setCNT(item->getCNT() - 1);
+    }
+    startCCDQueue(qid, itemId, false, 0, {}, analyticsType);
+    return true;
 }
 
 /// The work goes on as if nothing had happened, unless the queue has got other work since.
@@ -276,11 +289,11 @@ void QueueController::endRefreshMateQueue(const Dictionary* params) {
     post("mateTool.create.end");
 }
 
-void QueueController::collectSolider(int qid, int flag) {
+void QueueController::collectSolider(int qid) {
     auto* queue = findQueue(qid);
     if (!queue) return;
     auto item = std::to_string(getItemId(queue->key));
-    if (isSoldiers(queue->type)) ArmyController::getInstance()->startFinishForce(item, queue->uuid, flag);
+    if (isSoldiers(queue->type)) ArmyController::getInstance()->startFinishForce(item, queue->uuid);
     else if (queue->type == QueueType::Fort) ArmyController::getInstance()->startFinishFort(item, queue->uuid);
     else return;
     startFinishQueue(qid, false);

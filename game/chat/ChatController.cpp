@@ -12,3 +12,7 @@ void ChatController::forgetAllianceMessages() {
     m_allianceMsgs.clear();
     m_lastAllianceMsg.seqId = 0;
 }
+
+bool ChatController::sendCountryChat(const std::string&, int, int, const std::string&, const std::string&, engine::Array*) {
+    return notBuilt("say something in a chat");
+}

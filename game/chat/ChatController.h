@@ -18,6 +18,10 @@ public:
     void setBanTime(int seconds) { m_banTime = seconds; }
     int getBanTime() const { return m_banTime; }
 
+    /// Says something in a chat. False when the text is empty.
+    bool sendCountryChat(const std::string& text, int type, int post = 0, const std::string& sendLocalTime = {},
+                         const std::string& dialog = {}, engine::Array* arguments = nullptr);
+
     /// Asks the server for what the Java chat has missed.
     void getNewMsg(std::string_view channels);
     /// Tells the Java chat which languages the player wants to read as they are.
@@ -35,7 +39,8 @@ public:
     double getNoticeBanTime() const { return m_noticeBanTime; }
     void setNoticeBanTime(double until) { m_noticeBanTime = until; }
 
-    int m_postInterval = 1;  // seconds between two messages of the player
+    std::string m_senderAllianceId;  // of the sender whom "al.check" has last asked about
+    int m_postInterval = 1;          // seconds between two messages of the player
 
     std::vector<ChatInfo> m_countryMsgs;
     std::vector<ChatInfo> m_allianceMsgs;

@@ -9,7 +9,7 @@ namespace CCCommonUtils {
 
 std::string getLanguage() { return GlobalData::shared()->gameVersion == 0 ? "zh_CN" : "zh_TW"; }
 
-std::string getLanguageFNByLocalSN(std::string_view localeCode) {
+std::string getLanguageKey(std::string_view localeCode) {
     for (auto* chinese : {"zh_CN", "zh-Hans", "zh_TW", "zh-Hant"}) {
         if (localeCode.find(chinese) != std::string_view::npos) localeCode = "zh";
     }
@@ -20,10 +20,12 @@ std::string getLanguageFNByLocalSN(std::string_view localeCode) {
         auto* language = itemFor(firstId + i);
         auto code = language->text("lang_ma");
         if (!language->text("mark").empty() && !code.empty() && localeCode.find(code) != std::string_view::npos)
-            return textFor(language->text("lang_id"));
+            return language->text("lang_id");
     }
-    return textFor("115601");
+    return "115601";
 }
+
+std::string getLanguageFNByLocalSN(std::string_view localeCode) { return textFor(getLanguageKey(localeCode)); }
 
 std::string getMoreLanguageType(std::string_view code) {
     for (auto* known : {"zh_TW", "zh_CN", "pt", "tr", "no", "ja", "nl", "it", "de", "es", "th", "ru", "en"}) {

@@ -7,7 +7,9 @@
 namespace CCCommonUtils {
 
 std::string getLanguage();
-/// What the language of a device's code calls itself.
+/// The text key that stands for the language of a device's code, as alliances name theirs.
+std::string getLanguageKey(std::string_view localeCode);
+/// What that language calls itself.
 std::string getLanguageFNByLocalSN(std::string_view localeCode);
 /// "1" for a language that the game speaks, else nothing.
 std::string getMoreLanguageType(std::string_view code);

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/BuildingInfo.h"
-#include "game/models/QueueInfo.h"
+#include "game/models/MarchQueueType.h"
 
 namespace CCCommonUtils {
 
@@ -41,18 +41,18 @@ std::string getQueueIconByType(int type) {
         case QueueType::Material: return "science_icon.png";
         case QueueType::March:
         case QueueType::CrossMarch:
-        case 22:
-        case 23:
-        case 24:
-        case 26:
-        case 33:
-        case 34: return "march_icon.png";
-        case 25: return "jijie.png";
-        case 27: return "tile_pop_icon23.png";
-        case 28: return "tile_pop_icon25.png";
-        case 29: return "tile_pop_icon24.png";
-        case 30: return "territory_destroy.png";
-        case 31: return "tile_pop_icon27.png";
+        case QueueType::Gathering:
+        case QueueType::Exploring:
+        case QueueType::Stationed:
+        case QueueType::Supporting:
+        case QueueType::AtVillage:
+        case QueueType::Fishing: return "march_icon.png";
+        case QueueType::Rallying: return "jijie.png";
+        case QueueType::BuildingTerritory: return "tile_pop_icon23.png";
+        case QueueType::RepairingTerritory: return "tile_pop_icon25.png";
+        case QueueType::GuardingTerritory: return "tile_pop_icon24.png";
+        case QueueType::RazingTerritory: return "territory_destroy.png";
+        case QueueType::AtSuperMine: return "tile_pop_icon27.png";
         default: return {};
     }
 }

@@ -15,3 +15,8 @@ void ActivityController::parseTrialInfo(const Dictionary*) { notBuilt("know how 
 void ActivityController::openActivityView() { notBuilt("list the activities"); }
 void ActivityController::showEnterView() { notBuilt("show what the day offers"); }
 void ActivityController::enterGameOpenView(bool) { notBuilt("show the next popup that greets the player"); }
+void ActivityController::facebookPostMethod(const std::string&, const Array*) { notBuilt("post on the social network"); }
+void ActivityController::updateCurrentEvent(const Dictionary*) { notBuilt("know the event that counts points"); }
+void ActivityController::endGetAct6Data(const Dictionary*) { notBuilt("know what events offer in exchange"); }
+void ActivityController::endAct6Refresh(const Dictionary*) { notBuilt("take an event's new offers"); }
+void ActivityController::endAct6Exchange(const Dictionary*) { notBuilt("take what was exchanged in an event"); }

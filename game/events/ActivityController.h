@@ -46,6 +46,14 @@ public:
     void enterGameOpenView(bool afterOffer);
     /// Lists all activities.
     void openActivityView();
+    /// Tells the player's social network of something that he has done.
+    void facebookPostMethod(const std::string& type, const engine::Array* arguments);
+
+    // Replies, see ActivityCommands.h
+    void updateCurrentEvent(const engine::Dictionary* event);
+    void endGetAct6Data(const engine::Dictionary* params);
+    void endAct6Refresh(const engine::Dictionary* params);
+    void endAct6Exchange(const engine::Dictionary* params);
 
     AllianceActivityInfo allianceActivity;  // the siege of monsters
     ActivityEventInfo currentEvent;         // counts points

@@ -48,3 +48,5 @@ void PortActController::addPush() const {
     CCDevice::cancelNotice(noticeId);
     if (CCCommonUtils::isPushNotify(rewardNotices)) CCDevice::pushNotice(noticeId, int(wait), textFor("111090"), "0", "16");
 }
+
+void PortActController::flyToolReward(const engine::Array*, bool) { notBuilt("let items fly into the bag"); }

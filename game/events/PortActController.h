@@ -26,6 +26,8 @@ public:
     void endTimeRwd(const engine::Dictionary* params);
     /// Lets the device tell when the cargo is there.
     void addPush() const;
+    /// Lets the items of a list of rewards fly into the bag.
+    void flyToolReward(const engine::Array* rewards, bool);
 
     int64_t nextRewardTime = 0;                              // of the timed reward, server time
     int signedToday = 0;                                     // the day's sign-in is done

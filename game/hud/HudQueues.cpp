@@ -7,6 +7,7 @@
 #include "game/buildings/BuildQueueView.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/models/MarchQueueType.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/world/WorldController.h"
 
@@ -18,20 +19,13 @@ namespace {
 
 constexpr int marchesWhenFolded = 2;
 constexpr float rowHeight = 59;
-constexpr int returningKind = 8;                        // of a march that needs no row
 constexpr int villageArtifact = 15, villageGoods = 17;  // what the quests' hand may point at
-
-/// Marches with a purpose of their own have types of their own.
-bool isMarch(const QueueInfo& queue) {
-    constexpr int firstPurpose = 22, lastPurpose = 34;
-    return queue.type == QueueType::March || (queue.type >= firstPurpose && queue.type <= lastPurpose);
-}
 
 bool isUnderWay(const QueueInfo& queue) {
     auto* world = WorldController::getInstance();
-    auto march = world->marches.find(queue.uuid);
-    bool needsNoRow = march != world->marches.end() && march->second.kind == returningKind;
-    return isMarch(queue) && !needsNoRow && queue.updateTime - world->getTime() >= 1000;
+    auto march = world->findMarch(queue.uuid);
+    bool needsNoRow = march && march->marchType == MethodType8;
+    return QueueType::isMarch(queue.type) && !needsNoRow && queue.updateTime - world->getTime() >= 1000;
 }
 
 constexpr int cellTag = 1;

@@ -21,6 +21,7 @@
 #include "game/purchase/PayController.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
+#include "game/world/commands/WorldActivityGetCommand.h"
 #include "game/world/TimerController.h"
 #include "game/world/WorldController.h"
 
@@ -45,7 +46,7 @@ void doWhenInitComplete(const Dictionary*) {
 /// Fetches what the log-in data do not have.
 void getGameDataAfterInit(const Dictionary*) {
     if (CCCommonUtils::isServerCrossOpen()) WorldController::getInstance()->getServerList();
-    notBuilt("send WorldActivityGetCommand for the times of the world's events");
+    (new WorldActivityGetCommand)->sendAndRelease();
     notBuilt("send ShowStatusItemCommand for the status items that are in force");
     AchievementController::getInstance()->purgeData();
     AchievementController::getInstance()->getDataFromServer();

@@ -15,7 +15,6 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -55,7 +54,6 @@ void readServers(GlobalData& state, const Dictionary* user) {
     auto& player = state.playerInfo;
     readAll(user, {{"serverMax", state.serverMax}});
     readPresent(user, {{"phoneDevice", state.phoneDevice}, {"deviceBindTimes", state.deviceBindTimes}});
-    WorldController::getInstance()->initServerMapPos();
     if (user->readIfPresent("serverId", player.selfServerId) && (!state.keepCurrentServer || player.currentServerId == -1))
         player.currentServerId = player.selfServerId;
     if (user->readIfPresent("crossFightSrcServerId", player.crossFightSrcServerId))
@@ -97,8 +95,9 @@ void readBindings(GlobalData& state, const Dictionary* user) {
 /// What the log-in screen wants to know before the next log-in.
 void rememberAccount(const PlayerInfo& player, const Dictionary* user) {
     constexpr std::pair<const char*, const char*> texts[] = {
-        {"googlePlay", "googlePlayID"},    {"googleAccountName", "googlePlayName"}, {"facebook", "facebookUserID"},
-        {"facebookAccountName", "FaceBook_Name"}, {"deviceId", "device_uid"},       {"email", "custom_uid"},
+        {"googlePlay", "googlePlayID"}, {"googleAccountName", "googlePlayName"},
+        {"facebook", "facebookUserID"}, {"facebookAccountName", "FaceBook_Name"},
+        {"deviceId", "device_uid"},     {"email", "custom_uid"},
         {"uuid", "account_uuid"},
     };
     auto& store = KeyValueStore::shared();

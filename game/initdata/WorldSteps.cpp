@@ -24,9 +24,7 @@ void readCity(CityState& city, const Dictionary* world) {
                     {"lastCityDefTime", city.lastCityDefTime},
                     {"gridType", city.gridType}});
     city.cityDefReadTime = map->getTime();
-    constexpr float nearThrone = 574, farFromThrone = 626;
-    auto isNear = [](float place) { return place >= nearThrone && place <= farFromThrone; };
-    if (city.gridType == 0 && !(isNear(map->ownCityPoint.x) && isNear(map->ownCityPoint.y))) city.gridType = 2;
+    if (city.gridType == 0 && !map->isOnRelicGround(map->ownCityPoint)) city.gridType = 2;
 }
 
 void readStrength(const Dictionary* world) {
@@ -67,12 +65,12 @@ void CCCommonUtils::initWorld(const Dictionary* data) {
     auto* map = WorldController::getInstance();
     if (auto* world = data->as<Dictionary>("world")) {
         auto& state = *GlobalData::shared();
-        map->enterMap(0);
+        map->enterMap(MapType::Default);
         map->resetTime(double(data->integer64("db_timezone_offset")) * 1000);
         readCity(state, world);
         readAll(world, {{"ckfNeedLeave", ActivityController::getInstance()->kingdomFight.ckfNeedLeave},
                         {"ckfProtectTime", gameClock(ActivityController::getInstance()->kingdomFight.ckfProtectTime)}});
-        map->initMarchInfo(world->as<Array>("m"));
+        map->replaceOwnMarches(world->as<Array>("m"));
         readStrength(world);
         readTaxes(state, world);
         announceTaxes(state);

@@ -24,6 +24,7 @@ public:
     void resetGeneralSkillEffectValue();
 
     std::map<std::string, CCSafeObject<SkillCDInfo>> skillCDs;  // by skill
+    std::map<int, std::string> defenceSlots;  // the uuids of the generals on the wall, from 1; empty for a free place
 
 private:
     std::map<int, float> m_effects;

@@ -11,7 +11,8 @@ int64_t deviceTime() { return engine::Clock::shared().wallTime() / 1000; }
 }  // namespace
 
 void GameClock::setWorldTime(int64_t serverTime, int timeZone) {
-    this->serverTime = serverTime;
+    bool isPossible = serverTime >= 0 && serverTime <= 100'000'000'000;  // sums with any other could overflow
+    this->serverTime = isPossible ? serverTime : deviceTime();
     this->timeZone = timeZone;
     localTimeAtSync = deviceTime();
 }

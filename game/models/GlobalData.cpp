@@ -1,5 +1,6 @@
 #include "game/models/GlobalData.h"
 
+#include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
 #include "game/base/Utf8Utils.h"
@@ -77,7 +78,7 @@ void GlobalData::getDatabaseLocal() {
 }
 
 void GlobalData::initRand() {
-    srand48(std::time(nullptr) + 11);
+    srand48(engine::Clock::shared().wallTime() / 1000 + 11);
     battleSpeed = 1;
 }
 
@@ -126,7 +127,8 @@ std::string GlobalData::getZodiacSprByPos(int pos, const std::string& attribute)
 
 bool GlobalData::checkVipCanOpen() {
     constexpr int items[] = {209171, 209170, 200370, 200371, 200372, 200373, 200374};
-    bool isHeld = std::ranges::any_of(items, [](int id) { return ToolController::getInstance()->getToolInfoById(id).getCNT() > 0; });
+    bool isHeld = std::ranges::any_of(items,
+                                      [](int id) { return ToolController::getInstance()->getToolInfoById(id).getCNT() > 0; });
     return isHeld && shared()->playerInfo.vipEndTime <= shared()->getWorldTime();
 }
 
@@ -144,7 +146,8 @@ int GlobalData::getMaxRankLevel() {
 int GlobalData::getVillageMaxSize() {
     int castleLevel = FunBuildController::getInstance()->getMainCityLv();
     auto& state = *shared();
-    return (castleLevel >= state.villageOpenLevel1) + (castleLevel >= state.villageOpenLevel2) + (castleLevel >= state.villageOpenLevel3);
+    return (castleLevel >= state.villageOpenLevel1) + (castleLevel >= state.villageOpenLevel2) +
+           (castleLevel >= state.villageOpenLevel3);
 }
 
 int GlobalData::getVillageCurrentNum() {
@@ -166,5 +169,6 @@ bool GlobalData::isCanGetMilitiaMan() const {
     auto* world = WorldController::getInstance();
     if (std::floor(world->getTime() / 1000) <= std::floor(world->lastMilitiaTime / 1000)) return false;
     int now = minuteOfDay();
-    return std::ranges::any_of(militiaWindows(militiaTimes), [&](auto& window) { return window.start <= now && now <= window.end; });
+    return std::ranges::any_of(militiaWindows(militiaTimes),
+                               [&](auto& window) { return window.start <= now && now <= window.end; });
 }

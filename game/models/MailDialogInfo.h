@@ -35,4 +35,5 @@ public:
     std::string asn;
     std::string allianceId;
     int status = 0;
+    bool showOriginal = false;  // the player wants `contents` instead of the translation
 };

@@ -12,12 +12,11 @@ void MailMonsterInfo::parse(const Dictionary* data) {
     auto *own = data->dictionary("att"), *monster = data->dictionary("def");
     readAll(data, {{"uid", uid}, {"type", type}, {"createTime", seconds(createTime)}, {"xy", xy}});
     readPresent(data, {{"reportUid", reportUid}});
-    readAll(own, {{"exp", exp}, {"hurt", hurt}, {"survived", survived}, {"dead", dead}, {"total", total}, {"powerLost", powerLost}});
-    readAll(monster, {{"mmhp", monsterMaxHp},
-                      {"mchp", monsterHp},
-                      {"id", monsterId},
-                      {"dead", monsterDead},
-                      {"powerLost", monsterPowerLost}});
+    readAll(own,
+            {{"exp", exp}, {"hurt", hurt}, {"survived", survived}, {"dead", dead}, {"total", total}, {"powerLost", powerLost}});
+    readAll(
+        monster,
+        {{"mmhp", monsterMaxHp}, {"mchp", monsterHp}, {"id", monsterId}, {"dead", monsterDead}, {"powerLost", monsterPowerLost}});
     auto tile = WorldController::getInstance()->getPointByIndex(xy);
     tileX = tileX2 = int(tile.x);
     tileY = tileY2 = int(tile.y);
@@ -47,7 +46,8 @@ void MailMonsterInfo::parse(const Dictionary* data) {
 
 void MailResourceInfo::parse(const Dictionary* data) {
     isResource = data->flag("isResource");
-    readAll(data, {{"uid", uid}, {"level", level}, {"pointId", pointId}, {"reason", reason}, {"createTime", seconds(createTime)}});
+    readAll(data,
+            {{"uid", uid}, {"level", level}, {"pointId", pointId}, {"reason", reason}, {"createTime", seconds(createTime)}});
     readPresent(data, {{"reward", reward}, {"drop", drop}});
 }
 
@@ -70,14 +70,12 @@ void MailResourceHelpInfo::parse(const Dictionary* data) {
 
 void MailMonsterCellInfo::parse(const Dictionary* data) {
     MailInfo::parse(data);
-    readAll(data, {{"unread", folderUnread}, {"totalNum", folderTotal}});
     auto listed = mergeRecords(folderList, data->array("monster"));
     if (!listed.empty()) monsterExp = listed.front()->exp;
 }
 
 void MailResourceCellInfo::parse(const Dictionary* data) {
     MailInfo::parse(data);
-    readAll(data, {{"unread", folderUnread}, {"totalNum", folderTotal}});
     auto listed = mergeRecords(folderList, data->array("collect"));
     if (listed.empty()) return;
     auto& rewards = listed.front()->reward;
@@ -88,6 +86,5 @@ void MailResourceCellInfo::parse(const Dictionary* data) {
 
 void MailResourceHelpCellInfo::parse(const Dictionary* data) {
     MailInfo::parse(data);
-    readAll(data, {{"unread", folderUnread}, {"totalNum", folderTotal}});
     mergeRecords(folderList, data->array("collect"));
 }

@@ -24,7 +24,7 @@ public:
     int64_t monsterMaxHp = 0;  // "def" "mmhp"
     std::string monsterId;     // "def" "id"
     bool firstKill = false;
-    int64_t exp = 0;       // "att", like the next four
+    int64_t exp = 0;  // "att", like the next four
     int64_t hurt = 0;
     int64_t survived = 0;
     int64_t dead = 0;
@@ -86,8 +86,6 @@ public:
     void parse(const engine::Dictionary* data) override;
 
     std::vector<CCSafeObject<MailMonsterInfo>> folderList;  // "monster"
-    int folderTotal = 0;   // "totalNum"
-    int folderUnread = 0;  // "unread"
 };
 
 /// The one mail that gathers all gathering reports, newest first.
@@ -97,8 +95,6 @@ public:
     void parse(const engine::Dictionary* data) override;
 
     std::vector<CCSafeObject<MailResourceInfo>> folderList;  // "collect"
-    int folderTotal = 0;   // "totalNum"
-    int folderUnread = 0;  // "unread"
     int firstRewardType = 0;
     int firstRewardValue = 0;
     bool hasReward = false;
@@ -111,6 +107,4 @@ public:
     void parse(const engine::Dictionary* data) override;
 
     std::vector<CCSafeObject<MailResourceHelpInfo>> folderList;  // "collect"
-    int folderTotal = 0;   // "totalNum"
-    int folderUnread = 0;  // "unread"
 };

@@ -17,28 +17,6 @@ using namespace engine;
 
 namespace {
 
-int tabOf(int type) {
-    switch (type) {
-        case MailType::Battle:
-        case MailType::Scout:
-        case MailType::ScoutReport:
-        case MailType::Occupation:
-        case MailType::WorldBoss: return MailTab::Reports;
-        case MailType::Studio: return MailTab::Studio;
-        case MailType::Notice:
-        case MailType::Notice2:
-        case MailType::Announcement: return MailTab::Notices;
-        case MailType::Conversation2:
-        case MailType::ChatRoom: return MailTab::Personal;
-        case MailType::Moderator:
-        case MailType::Moderator2: {
-            int flag = GlobalData::shared()->playerInfo.gmFlag;
-            return flag == 2 || flag == 5 ? MailTab::Moderator : MailTab::Personal;
-        }
-        default: return type <= MailType::Conversation ? MailTab::Personal : MailTab::System;
-    }
-}
-
 std::vector<CCSafeObject<GeneralInfo>> generalsIn(const Array* entries) {
     std::vector<CCSafeObject<GeneralInfo>> generals;
     for (auto& entry : *entries) {
@@ -95,7 +73,7 @@ void MailInfo::readLine(const Dictionary* data) {
     attArmy = data->array("attArmy");
     defArmy = data->array("defArmy");
 
-    tabType = tabOf(type);
+    tabType = MailTab::of(type, GlobalData::shared()->playerInfo.gmFlag);
     if (oldName.empty()) oldName = fromName;
     showContent.clear();
     isMarked = false;
@@ -244,7 +222,8 @@ void MailInfo::describeAllianceMail(const Dictionary* data) {
 }
 
 void MailInfo::forgetContent() {
-    for (auto* part : {&atkUser, &defUser, &atkAlliance, &defAlliance, &atkArmyTotal, &defArmyTotal, &detectContent, &ckfWarInfo}) {
+    for (auto* part :
+         {&atkUser, &defUser, &atkAlliance, &defAlliance, &atkArmyTotal, &defArmyTotal, &detectContent, &ckfWarInfo}) {
         *part = nullptr;
     }
     for (auto* list : {&atkWarEffect, &dfWarEffect, &reward, &atkReport, &defReport, &atkHelpReport, &defHelpReport, &atkHelper,
@@ -260,27 +239,49 @@ void MailInfo::forgetContent() {
     shareEndTime = 0;
     ckf = 0;
     deal = -1;
-    isReadContent = isBattleContent = defProtectActivate = isBossReward = false;
+    isReadContent = isBattleContent = defProtectActivate = isBossReward = hasGeneralLists = false;
 }
 
 void MailInfo::parseBattleMail(const Dictionary* data) {
     isBattleContent = true;
-    readAll(data, {{"isResourceShieldState", isResourceShieldState}, {"createTime", seconds(createTime)}});
-    readPresent(data, {{"atkArmyTotal", atkArmyTotal}, {"defArmyTotal", defArmyTotal},   {"atkAlliance", atkAlliance},
-                       {"defAlliance", defAlliance},   {"atkHelpReport", atkHelpReport}, {"defHelpReport", defHelpReport},
-                       {"atkHelper", atkHelper},       {"defHelper", defHelper},         {"atkWarEffect", atkWarEffect},
-                       {"dfWarEffect", dfWarEffect},   {"defFortLost", defFortLost},     {"atkPowerLost", atkPowerLost},
-                       {"defPowerLost", defPowerLost}, {"winner", winner},               {"level", level},
-                       {"pointId", pointId},           {"battleType", battleType},       {"reportUid", reportUid},
-                       {"defTowerKill", defTowerKill}, {"atkGenKill", atkGenKill},       {"defGenKill", defGenKill},
-                       {"pointType", pointType},       {"ckfWarInfo", ckfWarInfo},       {"ckf", ckf}});
+    readAll(data, {{"createTime", seconds(createTime)}});
+    readBattle(data);
+    if (data->has("defGen")) readPresent(data, {{"atkReport", atkReport}, {"defReport", defReport}});
+    atkUser = data->dictionary("atkUser");
+    defUser = data->dictionary("defUser");
+}
+
+void MailInfo::readBattle(const Dictionary* data) {
+    readAll(data, {{"isResourceShieldState", isResourceShieldState}});
+    readPresent(data, {{"atkArmyTotal", atkArmyTotal},
+                       {"defArmyTotal", defArmyTotal},
+                       {"atkAlliance", atkAlliance},
+                       {"defAlliance", defAlliance},
+                       {"atkHelpReport", atkHelpReport},
+                       {"defHelpReport", defHelpReport},
+                       {"atkHelper", atkHelper},
+                       {"defHelper", defHelper},
+                       {"atkWarEffect", atkWarEffect},
+                       {"dfWarEffect", dfWarEffect},
+                       {"defFortLost", defFortLost},
+                       {"atkPowerLost", atkPowerLost},
+                       {"defPowerLost", defPowerLost},
+                       {"winner", winner},
+                       {"level", level},
+                       {"pointId", pointId},
+                       {"battleType", battleType},
+                       {"reportUid", reportUid},
+                       {"defTowerKill", defTowerKill},
+                       {"atkGenKill", atkGenKill},
+                       {"defGenKill", defGenKill},
+                       {"pointType", pointType},
+                       {"ckfWarInfo", ckfWarInfo},
+                       {"ckf", ckf}});
     if (data->has("defGen")) {
         defGen = generalsIn(data->array("defGen"));
         atkGen = generalsIn(data->array("atkGen"));
-        readPresent(data, {{"atkReport", atkReport}, {"defReport", defReport}});
+        hasGeneralLists = true;
     }
-    atkUser = data->dictionary("atkUser");
-    defUser = data->dictionary("defUser");
     if (data->has("warPoint")) warPoint = WorldController::getInstance()->getPointByIndex(data->integer("warPoint"));
 
     if (auto* list = data->as<Array>("reward")) reward = list;

@@ -3,6 +3,7 @@
 #include "game/base/CCSafeObject.h"
 #include "game/models/GeneralInfo.h"
 #include "game/models/MailDialogInfo.h"
+#include "game/models/MailTypes.h"
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Values.h"
@@ -11,48 +12,8 @@
 #include <string>
 #include <vector>
 
-/// What a mail is. Numbers without a name here are plain system mails.
-namespace MailType {
-enum : int {
-    Player = 0,
-    Conversation = 1,
-    Battle = 4,
-    ResourceFolder = 5,
-    Scout = 6,
-    GeneralTraining = 7,
-    ScoutReport = 8,
-    Occupation = 9,
-    Notice = 10,
-    System = 11,
-    PalaceExploration = 12,
-    Studio = 13,
-    Exploration = 14,
-    Notice2 = 15,
-    Announcement = 16,
-    AllianceInvitation = 17,
-    MonsterFolder = 18,
-    Conversation2 = 20,
-    ResourceHelpFolder = 21,
-    Moderator = 23,
-    Moderator2 = 24,
-    AllianceApplication = 25,
-    TeleportInvitation = 26,
-    AllianceRemoval = 27,
-    Gift = 28,
-    FormattedNotice = 29,
-    WorldBoss = 30,
-    ChatRoom = 31,
-    AllianceRefusal = 33,
-};
-}
-
 /// A `pointType` that no tile has: the mail says that the scouts were stopped.
 inline constexpr int stoppedScouts = 10000;
-
-/// The tabs of the mailbox.
-namespace MailTab {
-enum : int { Personal = 0, System = 1, Notices = 2, Studio = 3, Reports = 4, Moderator = 5 };
-}
 
 /// A mail of any kind: its line in the mailbox at once, its full content when it is read.
 class MailInfo : public engine::Object {
@@ -63,6 +24,14 @@ public:
     virtual void parse(const engine::Dictionary* data);
     /// Fills the battle's sides, losses and rewards.
     void parseBattleMail(const engine::Dictionary* data);
+    /// What every battle's content has, whether it was shared or is the player's own. What is missing stays as it is.
+    void readBattle(const engine::Dictionary* data);
+
+    /// Under which the game state keeps the mail.
+    const std::string& key() const { return chatRoomId.empty() ? uid : chatRoomId; }
+    bool hasRewardToTake() const { return !rewardId.empty() && rewardStatus != 1; }
+    /// Whether it holds messages or reports, which `unread` and `totalNum` count.
+    bool hasEntries() const { return MailType::isMessage(type) || MailType::isGroup(type) || type == MailType::ChatRoom; }
 
     std::string showContent;
     std::string uid;
@@ -70,7 +39,7 @@ public:
     std::string rewardId;    // empty when there is nothing to take
     std::string pic;
     int picVer = 0;
-    int status = 0;  // 1 is read
+    int status = 0;       // 1 is read
     std::string oldName;  // the sender as shown
     std::string modLanguage;
     std::string fromName;
@@ -94,8 +63,8 @@ public:
 
     // Alliances
     std::string alliance;
-    int deal = 0;            // how the invitation or application was answered; -1 for not at all
-    std::string leaderName;  // "learderName"
+    int deal = 0;              // how the invitation or application was answered; -1 for not at all
+    std::string leaderName;    // "learderName"
     std::string allianceName;  // "alliancename"
     std::string allianceLang;
     int curMember = 0;
@@ -111,6 +80,7 @@ public:
     CCSafeObject<engine::Dictionary> atkAlliance, defAlliance;
     CCSafeObject<engine::Array> atkHelper, defHelper;
     std::vector<CCSafeObject<GeneralInfo>> atkGen, defGen;
+    bool hasGeneralLists = false;  // the report has them, be they empty: it tells kills and losses
     bool isResourceShieldState = false;
     bool defProtectActivate = false;
     CCSafeObject<engine::Array> atkWarEffect, dfWarEffect;
@@ -142,7 +112,7 @@ public:
     bool exploreWon = false;  // "fightResult"
     int64_t monsterExp = 0;   // of a monster folder's first report
 
-    // Conversations
+    // Conversations, and the counts of groups
     std::vector<CCSafeObject<MailDialogInfo>> dialogs;  // "chats"
     int totalNum = 0;
     int unread = 0;
@@ -177,7 +147,7 @@ public:
     int like = 0;
     CCSafeObject<engine::Dictionary> ckfWarInfo;
     bool share = false;
-    std::string displayKey;
+    std::string displayKey;  // the contents as they came, where they are shown in colours
     int ckf = 0;
     bool isBossReward = false;
     std::string chatRoomId;

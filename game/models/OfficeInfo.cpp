@@ -14,4 +14,8 @@ void OfficeInfo::parse(const engine::Dictionary* data) {
     isServant = id > lastOfHonour;
 }
 
+void OfficeInfo::setHolder(const engine::Dictionary* holder) {
+    readAll(holder, {{"uid", uid}, {"name", playerName}, {"pic", pic}, {"abbr", abbr}, {"alliancename", allianceName}, {"picVer", picVer}, {"chNameFlag", chNameFlag}, {"chBannerFlag", chBannerFlag}, {"time", time}});
+}
+
 std::string OfficeInfo::getPlayerIcon() const { return pic + ".png"; }

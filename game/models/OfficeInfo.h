@@ -15,6 +15,8 @@ public:
 
     /// Fills the office from its row of the data table, which may carry its holder's times.
     void parse(const engine::Dictionary* data);
+    /// Takes an entry of the list of officers; an empty one leaves the office vacant.
+    void setHolder(const engine::Dictionary* holder);
 
     std::string getPlayerIcon() const;
 
@@ -25,13 +27,15 @@ public:
     std::string icon;
 
     std::string uid;         // the holder's; empty when the office is free
-    std::string holderName;  // "name" of the office list
+    std::string playerName;  // "name" of the office list
     std::string pic;
     std::string allianceName;  // "alliancename"
     std::string abbr;
     int picVer = 0;
-    bool chNameFlag = false;
-    double time = 0;         // as sent
+    std::string kingdomName;  // this and the next three in the king's record only
+    bool chNameFlag = false;  // he has changed the name already
+    bool chBannerFlag = false;
+    double time = 0;         // from when he may favour another resource, world clock
     double appointTime = 0;  // game clock
     bool isServant = false;
 };

@@ -155,7 +155,7 @@ std::string PlayerInfo::getBodyPic() const { return CCCommonUtils::picOrStandard
 std::string PlayerInfo::getCustomPicUrl() const { return CCCommonUtils::getCustomPicUrl(uid, picVer); }
 bool PlayerInfo::isUseCustomPic() const { return CCCommonUtils::isUseCustomPic(picVer); }
 
-bool PlayerInfo::isInSelfAllianceArea() const { return WorldController::getInstance()->isViewOnAllianceGround(); }
+bool PlayerInfo::isInSelfAllianceArea() const { return WorldController::getInstance()->isOnAllianceGround(); }
 int PlayerInfo::isInSelfAllianceAreaAndCreate() const { return GlobalData::shared()->territoryPositiveEffect != 0 ? 2 : 1; }
 
 void PlayerInfo::updateVipEffect(bool withRows) {

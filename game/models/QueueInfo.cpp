@@ -6,6 +6,7 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/models/MarchQueueType.h"
 #include "game/world/WorldController.h"
 
 #include "engine/base/Log.h"
@@ -20,7 +21,8 @@ QueueInfo::QueueInfo(const Dictionary* data) {
 
 void QueueInfo::refresh(const Dictionary* data) {
     double rentedUntil = 0;
-    readAll(data, {{"endTime", gameClock(rentedUntil)}, {"updateTime", gameClock(updateTime)}, {"startTime", gameClock(startTime)}});
+    readAll(data,
+            {{"endTime", gameClock(rentedUntil)}, {"updateTime", gameClock(updateTime)}, {"startTime", gameClock(startTime)}});
     if (rentedUntil > 0) endTime = rentedUntil;
     if (data->has("isHelped")) canHelp = data->integer("isHelped") == 0;
     if (auto* rewards = data->as<Array>("sweepReward")) GlobalData::shared()->sweepRewards = rewards;
@@ -53,9 +55,7 @@ void QueueInfo::takeWork(const Dictionary* work) {
             break;
         case QueueType::Crafting1:
         case QueueType::Crafting2:
-        case QueueType::Crafting3:
-            logDebug("add create mate queue data!");
-            [[fallthrough]];
+        case QueueType::Crafting3: logDebug("add create mate queue data!"); [[fallthrough]];
         case QueueType::Material:
             key = QueueController::getKey(itemId, type);
             readAll(work, {{"para", para}, {"allId", allId}});
@@ -67,8 +67,7 @@ void QueueInfo::takeWork(const Dictionary* work) {
 }
 
 double QueueInfo::getTime() const {
-    bool isMarch = type == QueueType::March || type == QueueType::CrossMarch;
-    return isMarch ? WorldController::getInstance()->getTime() : double(GlobalData::shared()->getWorldTime());
+    return QueueType::isMarch(type) ? WorldController::getInstance()->getTime() : double(GlobalData::shared()->getWorldTime());
 }
 
 bool QueueInfo::isBuilding() const {

@@ -129,7 +129,8 @@ void AllianceScienceInfo::UpdatePushInfo(const Dictionary* data) {
     auto growth = float(data->number("para2") - numberOf(para2));
     if (growth != 0) {
         auto& effects = ScienceController::getInstance()->allianceEffectMap;
-        for (auto& effect : CCCommonUtils::splitString(para1, ";")) effects[int(integerOf(effect))] += growth;
+        for (auto& effect : CCCommonUtils::splitString(para1.empty() ? data->text("para1") : para1, ";"))
+            effects[int(integerOf(effect))] += growth;
     }
     takeProgress(data);
 }

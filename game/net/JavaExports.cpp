@@ -1,6 +1,7 @@
 #include "game/net/JavaExports.h"
 
 #include "game/base/JavaCall.h"
+#include "game/base/JavaEntry.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/net/ServerText.h"
@@ -54,12 +55,12 @@ void Java_org_jor_Qo_Net_nativeOnResponse(JNIEnv*, jclass, jlong dictionary) {
     auto* reply = at<Dictionary>(dictionary);
     if (!reply) return;
     logInfo("{}", reply->text("cmd"));
-    NetController::shared()->handleRecieve(reply);
+    onceLaunched([message, reply] { NetController::shared()->handleRecieve(reply); });
 }
 
 void Java_org_jor_Qo_Net_nativeConnectMode(JNIEnv* java, jclass, jstring mode) {
-    auto& connectMode = GlobalData::shared()->connectMode;
-    connectMode = textFromJava(java, mode);
+    auto connectMode = textFromJava(java, mode);
+    onceFoldersAreSet([connectMode] { GlobalData::shared()->connectMode = connectMode; });
     logInfo("Native ConnectMode:{}", connectMode);
 }
 

@@ -1,9 +1,11 @@
 #include "game/push/PushBase.h"
 
+#include "game/alliance/AlliancePushes.h"
 #include "game/base/NotBuilt.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
 #include "game/push/PossessionPushes.h"
+#include "game/troops/TroopPushes.h"
 
 #include <unordered_map>
 
@@ -29,37 +31,37 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.user.gm.off", PushUserGmOff::handleResponse},
 
     // The alliance and its members
-    {"push.al.join", later},
-    {"push.al.update", later},
-    {"push.al.leave", later},
-    {"push.al.dismiss", later},
-    {"push.al.leader.trans", later},
-    {"player.rank", later},
-    {"push.alliance.num", later},
-    {"push.alliance.apply", later},
-    {"push.alliance.apply.handle", later},
+    {"push.al.join", AllianceJoinPush::handleResponse},
+    {"push.al.update", PushAllianceUpdate::handleResponse},
+    {"push.al.leave", AllianceLeavelPush::handleResponse},
+    {"push.al.dismiss", AllianceDismissPush::handleResponse},
+    {"push.al.leader.trans", PushAllianceLeaderTrans::handleResponse},
+    {"player.rank", PushPlayerAllianceRank::handleResponse},
+    {"push.alliance.num", PushAllianceNum::handleResponse},
+    {"push.alliance.apply", AllianceApplyNumPush::handleResponse},
+    {"push.alliance.apply.handle", AllianceApplyHandleNumPush::handleResponse},
 
     // What an alliance does together
     {"push.maf.round", later},
-    {"push.al.help.update", later},
-    {"push.al.help.new", later},
-    {"push.al.science", later},
-    {"push.al.fight.bulletin", later},
-    {"push.alliance.march.spd", later},
-    {"al.shop.update", later},
-    {"al.point.push", later},
-    {"push.al.event", later},
-    {"push.rally.point", later},
+    {"push.al.help.update", AlliacnePushHelpUpdate::handleResponse},
+    {"push.al.help.new", AlliacnePushHelpNew::handleResponse},
+    {"push.al.science", PushAllianceScience::handleResponse},
+    {"push.al.fight.bulletin", PushAllianceFightBulletin::handleResponse},
+    {"push.alliance.march.spd", PushAllianceMarchSpd::handleResponse},
+    {"al.shop.update", AllianceShopPush::handleResponse},
+    {"al.point.push", AlliancePointPush::handleResponse},
+    {"push.al.event", AllianceEventPush::handleResponse},
+    {"push.rally.point", AlliacneMarkLinePush::handleResponse},
 
     // Soldiers, forts, generals and the hospital
-    {"army.food", later},
-    {"defence.push", later},
-    {"hospital.receive", later},
-    {"genInfo.push", later},
-    {"army.open", later},
-    {"fort.open", later},
-    {"army.up", later},
-    {"army.info", later},
+    {"army.food", ArmyFoodPush::handleResponse},
+    {"defence.push", DefencePush::handleResponse},
+    {"hospital.receive", HospitalReceivePush::handleResponse},
+    {"genInfo.push", GeneralPush::handleResponse},
+    {"army.open", ArmyOpenPush::handleResponse},
+    {"fort.open", FortOpenPush::handleResponse},
+    {"army.up", GeneralUpdateDataPush::handleResponse},
+    {"army.info", ArmyInfoPush::handleResponse},
 
     // Attacks on the city and its villages
     {"push.enemy.report", later},

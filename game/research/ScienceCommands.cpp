@@ -1,16 +1,86 @@
 #include "game/research/ScienceCommands.h"
 
-#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/models/GlobalData.h"
+#include "game/research/ScienceController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
-void ScienceDataInitCommand_2::handleSuccess(Dictionary* params) {
-    auto* entries = params->as<Array>("science");
-    if (!entries) return;
+namespace {
+
+void takeLevels(const Dictionary* params, const char* news) {
     auto& research = GlobalData::shared()->scienceInfo;
     research.initSelf();
+    auto* entries = params->as<Array>("science");
+    if (!entries) return;
     research.initScienceState(entries);
     research.serverLoaded = true;  // also when there is none yet
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg.science.showdata.refresh");
+    post(news);
+}
+
+void enlargeStores(double percent) {
+    auto& has = GlobalData::shared()->resourceInfo;
+    for (auto* storage : {&has.storage1, &has.storage2, &has.storage3, &has.storage4, &has.storage5})
+        *storage = int64_t(double(*storage) * (1 + percent / 100));
+    post("city_resources_update");
+}
+
+}  // namespace
+
+void ScienceDataInitCommand::handleSuccess(Dictionary* params) {
+    takeLevels(params, "msg.science.data.refresh");
+    ScienceController::getInstance()->initAllianceScienceData(params->as<Array>("allianceScience"));
+}
+
+void ScienceDataInitCommand_2::handleSuccess(Dictionary* params) { takeLevels(params, "msg.science.showdata.refresh"); }
+
+ScienceCommand::ScienceCommand(std::string_view name, int researchId, RefusalNotice notice)
+    : CommandBase(name), m_researchId(researchId) {
+    putParam("itemId", std::to_string(researchId));
+    setRefusalNotice(notice);
+}
+
+ScienceResearchCommand::ScienceResearchCommand(int researchId, int gold)
+    : ScienceCommand("science.research", researchId, RefusalNotice::Dialog) {
+    putParam("gold", gold);
+}
+
+void ScienceResearchCommand::handleSuccess(Dictionary* params) { ScienceController::getInstance()->retResearchScience(params); }
+
+void ScienceDirectlyCommand::handleSuccess(Dictionary* params) {
+    ScienceController::getInstance()->retDirResearchScience(params);
+}
+
+ScienceResearchFinishCommand::ScienceResearchFinishCommand(int researchId, const std::string& queueUuid)
+    : ScienceCommand("science.upgrade", researchId, RefusalNotice::None) {
+    putParam("uuid", queueUuid);
+}
+
+void ScienceResearchFinishCommand::handleSuccess(Dictionary* params) {
+    ScienceController::getInstance()->retFinishScience(params);
+}
+
+bool ScienceInstantFinishCommand::handleRecieve(Dictionary* reply) {
+    return reply->dictionary("params")->integer("itemId") == m_researchId && CommandBase::handleRecieve(reply);
+}
+
+void ScienceInstantFinishCommand::handleSuccess(Dictionary* params) {
+    constexpr int storageEffect = 205;
+    auto& state = *GlobalData::shared();
+    state.playerInfo.readGold(params, "GOLD");
+    if (auto* research = ScienceController::findScience(m_researchId)) research->cd = 0;
+    int effect = params->integer("effect");
+    if (auto known = state.scienceEffect.find(effect); known != state.scienceEffect.end())
+        known->second = float(params->number("value"));
+    if (effect == storageEffect) enlargeStores(params->number("value"));
+    post("_science_research_finish", boxed(m_researchId));
+}
+
+void ScienceInstantFinishCommand::handleRefusal(Dictionary* params) {
+    constexpr auto noGold = "E100001";
+    if (params->text("errorCode") == noGold) YesNoDialog::gotoPayTips();
+    else CCCommonUtils::flyText(textFor(params->text("errorCode")), false);
 }

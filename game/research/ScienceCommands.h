@@ -2,6 +2,15 @@
 
 #include "game/net/CommandBase.h"
 
+/// Asks how far the player's research is, and the alliance's.
+class ScienceDataInitCommand : public CommandBase {
+public:
+    ScienceDataInitCommand() : CommandBase("science.data.init") {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
 /// Asks how far the player's research is, for screens of the academy.
 class ScienceDataInitCommand_2 : public CommandBase {
 public:
@@ -9,4 +18,50 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// What all requests about one piece of research have in common.
+class ScienceCommand : public CommandBase {
+protected:
+    ScienceCommand(std::string_view name, int researchId, RefusalNotice notice);
+
+    int m_researchId;
+};
+
+/// Begins its next level. `gold` pays for missing resources.
+class ScienceResearchCommand : public ScienceCommand {
+public:
+    ScienceResearchCommand(int researchId, int gold);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Buys its next level.
+class ScienceDirectlyCommand : public ScienceCommand {
+public:
+    explicit ScienceDirectlyCommand(int researchId) : ScienceCommand("science.directly", researchId, RefusalNotice::Dialog) {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Collects the level whose time is up.
+class ScienceResearchFinishCommand : public ScienceCommand {
+public:
+    ScienceResearchFinishCommand(int researchId, const std::string& queueUuid);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Buys the rest of its time.
+class ScienceInstantFinishCommand : public ScienceCommand {
+public:
+    explicit ScienceInstantFinishCommand(int researchId) : ScienceCommand("science.cd.clear", researchId, RefusalNotice::None) {}
+    bool handleRecieve(engine::Dictionary* reply) override;
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
 };

@@ -1,24 +1,159 @@
 #include "game/research/ScienceController.h"
 
-#include "game/base/NotBuilt.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Bonuses.h"
+#include "game/common/Prices.h"
+#include "game/common/Resources.h"
+#include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/research/ScienceCommands.h"
+#include "game/troops/TroopReplies.h"
+#include "game/ui/hints/Hints.h"
+
+#include <algorithm>
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+
+/// A stronger wall stands at once, as far as it can be that strong.
+void raiseDefence(int64_t growth) {
+    auto* city = FunBuildController::getInstance();
+    int key = city->getMaxLvBuildByType(BuildingType::AllianceHall);
+    auto most = int64_t(float(key == 0 ? 0 : city->getFunbuildById(key).para2) + state().scienceEffect[Effect::CityDefence]);
+    state().cityDefValue = std::min(state().cityDefValue + growth, most);
+}
+
+/// All effects of a piece of research grow by as much as its first. One that opens soldiers or traps names none.
+void raiseEffects(const ScienceItemInfo& research, int64_t valueBefore) {
+    if (research.para2.empty()) return;
+    int64_t growth = integerOf(research.para2) - valueBefore;
+    for (auto& text : splitString(research.para1, "|")) {
+        int effect = int(integerOf(text));
+        if (effect > 0) state().scienceEffect[effect] += float(growth);
+        if (effect == Effect::CityDefence) raiseDefence(growth);
+    }
+}
+
+}  // namespace
 
 ScienceController* ScienceController::getInstance() { return PlayerObjects::get<ScienceController>(); }
 
+ScienceController::ScienceController() {
+    for (auto& id : groupFor("scienceType")->keys()) scienceTypeIds.push_back(int(integerOf(id)));
+    std::ranges::sort(scienceTypeIds);
+    readAllianceTree();
+}
+
+ScienceItemInfo* ScienceController::findScience(int researchId) {
+    auto& tree = state().scienceInfo.infos;
+    auto found = tree.find(researchId);
+    return found == tree.end() ? nullptr : &found->second;
+}
+
+int ScienceController::getScienceLevel(int researchId) const {
+    auto* research = findScience(researchId);
+    return research ? std::max(research->level, 0) : 0;
+}
+
 std::vector<const ScienceItemInfo*> ScienceController::getAllNextLVCanLockItems(int buildingKey) const {
     std::map<int, std::vector<const ScienceItemInfo*>> researchByLevel;
-    for (auto& [id, research] : GlobalData::shared()->scienceInfo.infos) researchByLevel[research.getBuildingLevel()].push_back(&research);
+    for (auto& [id, research] : state().scienceInfo.infos) researchByLevel[research.getBuildingLevel()].push_back(&research);
     auto next = researchByLevel.upper_bound(FunBuildController::getInstance()->getFunbuildById(buildingKey).level);
     return next == researchByLevel.end() ? std::vector<const ScienceItemInfo*>() : next->second;
 }
 
-void ScienceController::initAllianceScienceData(const engine::Array* items) {
-    if (items) notBuilt("take how far the alliance's research is");
+int ScienceController::getResearchTime(const ScienceItemInfo& research) {
+    return int(double(research.timeResearch) / (1 + CCCommonUtils::getEffectValueByNum(Effect::ResearchSpeed) / 100.0));
 }
 
-void ScienceController::onQuitAlliance() { allianceEffectMap.clear(); }
+std::map<int, int64_t> ScienceController::getMissingResources(const ScienceItemInfo& research) {
+    std::map<int, int64_t> missing;
+    for (auto& cost : splitString(research.researchNeed, "|")) {
+        auto parts = splitString(cost, ";");  // "3;660"
+        if (parts.size() < 2) continue;
+        int type = int(integerOf(parts[0]));
+        if (int64_t lack = integerOf(parts[1]) - CCCommonUtils::getCurResourceByType(type); lack > 0) missing[type] = lack;
+    }
+    return missing;
+}
 
-void ScienceController::startFinishScience(int, const std::string&) { notBuilt("finish a piece of research"); }
-void ScienceController::retFinishScience(const engine::Dictionary*) { notBuilt("take the level that research has reached"); }
+int ScienceController::getGoldForMissing(const ScienceItemInfo& research) {
+    int gold = 0;
+    for (auto [type, amount] : getMissingResources(research)) gold += CCCommonUtils::getResGlodByType(type, int(amount));
+    return gold;
+}
+
+int ScienceController::getInstantGold(const ScienceItemInfo& research) {
+    return CCCommonUtils::getGoldByTime(getResearchTime(research)) + getGoldForMissing(research);
+}
+
+void ScienceController::startResearchScience(int researchId, int gold) {
+    (new ScienceResearchCommand(researchId, gold))->sendAndRelease();
+}
+
+void ScienceController::startDirResearchScience(int researchId) { (new ScienceDirectlyCommand(researchId))->sendAndRelease(); }
+
+void ScienceController::startFinishScience(int researchId, const std::string& queueUuid) {
+    (new ScienceResearchFinishCommand(researchId, queueUuid))->sendAndRelease();
+}
+
+bool ScienceController::costCD(int queueKey, const std::string& itemId) {
+    constexpr int research = 4;  // for the statistics
+    return QueueController::getInstance()->speedUpWithItem(std::to_string(queueKey), itemId, research);
+}
+
+void ScienceController::retResearchScience(const Dictionary* params) {
+    if (auto* queue = params->as<Dictionary>("queue")) {
+        if (auto* research = findScience(queue->dictionary("itemObj")->integer("itemId")))
+            readAll(queue, {{"updateTime", gameClock(research->cd)}});
+        QueueController::getInstance()->addQueueInfo(queue);
+    }
+    state().playerInfo.readGold(params, "gold");
+    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
+    post("msg_science_cell_state");
+}
+
+void ScienceController::retDirResearchScience(const Dictionary* params) {
+    if (!params->has("itemId")) return;
+    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
+    reportGoldSpent(params, params->text("itemId"), "science.directly");
+    state().playerInfo.readGold(params, "gold");
+    takeLevel(params);
+}
+
+void ScienceController::retFinishScience(const Dictionary* reached) {
+    if (!takeLevel(reached)) return;
+    post("msg_science_cell_state");
+    post("msg_queue_time_update");
+}
+
+/// False when the reply names no research of the tree.
+bool ScienceController::takeLevel(const Dictionary* reached) {
+    auto* research = findScience(reached->integer("itemId"));
+    if (!research) return false;
+    int64_t valueBefore = integerOf(research->para2);
+    research->initItemInfo(reached);
+    research->cd = 0;
+    updateSciencePower(reached->integer64("sciencePower"));
+    raiseEffects(*research, valueBefore);
+    CCCommonUtils::flyHint("science_icon_tishi.png", textFor("121984"),
+                           textFor("121985", research->getName(), std::to_string(research->level)), 3);
+    post("_science_research_finish", boxed(research->scienceId));
+    return true;
+}
+
+void ScienceController::updateSciencePower(int64_t power) {
+    if (power <= 0) return;
+    state().playerInfo.sciencePower = double(power);
+    post("msg_collect_soldier_add_power");
+    post("msg_science_power_add");
+}

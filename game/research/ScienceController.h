@@ -1,30 +1,79 @@
 #pragma once
 
-#include "engine/base/Values.h"
+#include "game/models/ScienceInfo.h"
 
 #include <map>
 #include <string>
 #include <vector>
 
-class ScienceItemInfo;
-
-/// Keeper of the player's research and of what the alliance's research brings.
+/// Keeper of the player's research and of the alliance's. His own records are `GlobalData::scienceInfo`.
 class ScienceController : public engine::Object {
 public:
     static ScienceController* getInstance();
+    ScienceController();
 
+    // The player's research
+
+    /// Null when the tree has none such.
+    static ScienceItemInfo* findScience(int researchId);
+    int getScienceLevel(int researchId) const;
     /// The research that the academy of a key opens next.
     std::vector<const ScienceItemInfo*> getAllNextLVCanLockItems(int buildingKey) const;
+    /// How long the next level takes the player.
+    static int getResearchTime(const ScienceItemInfo& research);
+    /// What he lacks of its price, by `Resource`.
+    static std::map<int, int64_t> getMissingResources(const ScienceItemInfo& research);
+    static int getGoldForMissing(const ScienceItemInfo& research);
+    /// What it costs to have it at once.
+    static int getInstantGold(const ScienceItemInfo& research);
 
+    /// `gold` pays for missing resources.
+    void startResearchScience(int researchId, int gold);
+    /// At once, for gold.
+    void startDirResearchScience(int researchId);
     /// Tells the server that a piece of research is done.
     void startFinishScience(int researchId, const std::string& queueUuid);
-    /// Takes the level that a piece of research has reached.
-    void retFinishScience(const engine::Dictionary* research);
+    /// Speeds up the queue that works on a key, with one item. False when nothing was sent.
+    bool costCD(int queueKey, const std::string& itemId);
 
-    /// Takes how far the alliance's research is; null changes nothing.
+    void retResearchScience(const engine::Dictionary* params);
+    void retDirResearchScience(const engine::Dictionary* params);
+    /// Takes the level that a piece of research has reached.
+    void retFinishScience(const engine::Dictionary* reached);
+    void updateSciencePower(int64_t power);
+
+    // The alliance's research. The player's points and his pause between donations stand in his `AllianceInfo`.
+
+    /// The levels of all of it together.
+    int getTotalAllScPoints() const;
+    /// The id of the one that is being researched; 0 for none.
+    int findResearchingAlSc() const;
+
+    /// `option` counts from 1, the smallest gift.
+    void startDonate(int researchId, int option);
+    /// Asks what can be given to it.
+    void startDonateRefresh(int researchId);
+    /// Ends the pause between donations, for gold.
+    void costCDDonate();
+    /// False, with a hint, while another is being researched. What comes of it is pushed.
+    bool startResearchAllSc(int researchId);
+
+    /// Takes how far it is; null changes nothing.
     void initAllianceScienceData(const engine::Array* items);
-    /// Forgets the alliance's research: the player belongs to it no more.
+    void pushUpdateAllInfo(const engine::Dictionary* params);
+    void endDonate(const engine::Dictionary* params);
+    void endDonateRefresh(const engine::Dictionary* params);
+    void endCDDonate(const engine::Dictionary* params);
+    /// Forgets it all: the player belongs to the alliance no more.
     void onQuitAlliance();
 
-    std::map<int, float> allianceEffectMap;  // what the alliance's research adds, by the number of the effect
+    std::vector<int> scienceTypeIds;  // the categories of his own research, ascending
+    std::map<int, AllianceScienceInfo> allianceScienceMap;
+    std::map<int, std::vector<int>> allianceFloorMap;  // their ids by floor
+    std::map<int, float> allianceEffectMap;            // what they add, by the number of the effect
+
+private:
+    bool takeLevel(const engine::Dictionary* reached);
+    void readAllianceTree();
+    AllianceScienceInfo* allianceScienceOf(const engine::Dictionary* data);
 };

@@ -1,28 +1,182 @@
 #include "game/troops/ArmyController.h"
 
-#include "game/base/NotBuilt.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Bonuses.h"
 #include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/troops/TrainingCommands.h"
+#include "game/troops/TroopRules.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+using namespace engine;
+using CCCommonUtils::getEffectValueByNum;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+
+template <class Record>
+Record* findIn(std::map<std::string, Record>& records, const std::string& id) {
+    auto found = records.find(id);
+    return found == records.end() ? nullptr : &found->second;
+}
+
+template <class Record, class Count>
+int64_t sumOver(const std::map<std::string, Record>& records, Count count) {
+    int64_t sum = 0;
+    for (auto& [id, record] : records)
+        if (!id.empty()) sum += std::invoke(count, record);
+    return sum;
+}
+
+/// What all buildings of a type have together.
+int sumOfBuildings(int type, int FunBuildInfo::*value) {
+    int sum = 0;
+    for (auto& [key, building] : state().imperialInfo)
+        if (building.type == type) sum += building.*value;
+    return sum;
+}
+
+/// Shrinks the squares of the lines to so many in all. The largest line takes what the rounding of the others leaves.
+void shareOut(std::vector<int>& squares, int most) {
+    int total = std::accumulate(squares.begin(), squares.end(), 0);
+    if (total <= most) return;
+    auto& largest = *std::ranges::max_element(squares);
+    int others = 0;
+    for (int& count : squares) {
+        if (&count == &largest) continue;
+        auto share = float(double(count) * most / total);
+        count = int(std::ceil(share) - share >= 0.5f ? std::ceil(share) : std::floor(share));
+        others += count;
+    }
+    largest = most - others;
+}
+
+bool comperUnLockLv(const ArmyInfo* a, const ArmyInfo* b) { return b->building < a->building; }
+
+}  // namespace
 
 ArmyController* ArmyController::getInstance() { return PlayerObjects::get<ArmyController>(); }
 
+ArmyInfo* ArmyController::findSoldiers(const std::string& id) { return findIn(state().armyList, id); }
+ArmyInfo* ArmyController::findForts(const std::string& id) { return findIn(state().fortList, id); }
+TreatInfo* ArmyController::findWounded(const std::string& id) { return findIn(state().treatList, id); }
+
+void ArmyController::tellOfChange() {
+    post("armyNumChange");
+    post("msg_troops_change");
+}
+
+int64_t ArmyController::getTotalArmy() const { return getTotalFree() + sumOver(state().armyList, &ArmyInfo::march); }
+int64_t ArmyController::getTotalFree() const { return sumOver(state().armyList, &ArmyInfo::free); }
+int64_t ArmyController::getTotalFortNum() const { return sumOver(state().fortList, &ArmyInfo::free); }
+int64_t ArmyController::getTotalTreat() const { return sumOver(state().treatList, &TreatInfo::heal); }
+int64_t ArmyController::getTotalDead() const { return sumOver(state().treatList, &TreatInfo::dead); }
+
+int64_t ArmyController::getTotalFreeByPosition(int position) const {
+    return sumOver(state().armyList, [=](auto& type) { return type.position == position ? type.free : 0; });
+}
+
+int ArmyController::getMaxNumByType(Capacity kind, bool raw) const {
+    constexpr int housing[] = {BuildingType::Barracks, BuildingType::Wall, BuildingType::Hospital};
+    int room = sumOfBuildings(housing[int(kind)], &FunBuildInfo::para1);
+    if (raw || kind == Capacity::Soldiers) return room;
+    if (kind == Capacity::Forts) return int(float(room) + getEffectValueByNum(Effect::FortCapacity));
+    return woundedCapacity(room, getEffectValueByNum(Effect::WoundedCapacity),
+                           getEffectValueByNum(Effect::WoundedCapacityPercent));
+}
+
+std::vector<int> ArmyController::getSoldierSqerNum() const {
+    constexpr int soldiersInSquare = 360, mostSquares = 30, lines = 4;
+    std::vector<int> soldiers, squares;
+    for (int position = 1; position <= lines; ++position) {
+        soldiers.push_back(int(getTotalFreeByPosition(position)));
+        squares.push_back(soldiers.back() / soldiersInSquare + 1);
+    }
+    shareOut(squares, mostSquares);
+    return {squares[1], squares[0], squares[2], squares[3], soldiers[1], soldiers[0], soldiers[2], soldiers[3]};
+}
+
+int ArmyController::getTrainTime(int64_t count, const ArmyInfo& type) const {
+    int64_t seconds = count * type.trainTime;
+    if (!type.isArmy)
+        return fortSeconds(seconds, sumOfBuildings(BuildingType::Forts, &FunBuildInfo::para2),
+                           getEffectValueByNum(Effect::FortSpeed));
+
+    constexpr int lastArm = 8;  // two arms share an effect
+    int arm = itemFor(type.armyId)->integer("arm");
+    float ofArm = arm >= 1 && arm <= lastArm ? getEffectValueByNum(Effect::FirstArmTrainingSpeed + (arm - 1) / 2) : 0;
+    return trainingSeconds(seconds, sumOfBuildings(BuildingType::Barracks, &FunBuildInfo::para2),
+                           ofArm + getEffectValueByNum(Effect::TrainingSpeed));
+}
+
+int64_t ArmyController::getTrainWood(int64_t count, const ArmyInfo& type) const { return count * type.wood; }
+int64_t ArmyController::getTrainFood(int64_t count, const ArmyInfo& type) const { return count * type.food; }
+int64_t ArmyController::getTrainIron(int64_t count, const ArmyInfo& type) const { return count * type.iron; }
+int64_t ArmyController::getTrainSilver(int64_t count, const ArmyInfo& type) const { return count * type.silver; }
+int64_t ArmyController::getTrainStone(int64_t count, const ArmyInfo& type) const { return count * type.stone; }
+
+float ArmyController::getLoad(const ArmyInfo& type, bool withGenerals, int64_t count) const {
+    return float(double(count) * double(type.load) * (1 + getEffectValueByNum(Effect::Load, withGenerals) / 100.0));
+}
+
+std::vector<std::string> ArmyController::getCreateSoldierIds(std::string_view openArms, bool isFort) {
+    std::vector<const ArmyInfo*> types;
+    for (auto& entry : CCCommonUtils::splitString(openArms, "|")) {
+        auto parts = CCCommonUtils::splitString(entry, ";");  // "4;107002"
+        auto* type = parts.size() < 2 ? nullptr : isFort ? findForts(parts[1]) : findSoldiers(parts[1]);
+        if (!type) continue;
+        type->building = int(integerOf(parts[0]));
+        types.push_back(type);
+    }
+    std::ranges::stable_sort(types, comperUnLockLv);
+    std::vector<std::string> ids;
+    for (auto* type : types) ids.push_back(type->armyId);
+    return ids;
+}
+
 std::vector<const ArmyInfo*> ArmyController::getAllNextLVCanLockArmy(int level) const {
     std::map<int, std::vector<const ArmyInfo*>> soldiersByLevel;
-    for (auto& [id, soldiers] : GlobalData::shared()->armyList) soldiersByLevel[soldiers.building].push_back(&soldiers);
+    for (auto& [id, soldiers] : state().armyList) soldiersByLevel[soldiers.building].push_back(&soldiers);
     auto next = soldiersByLevel.upper_bound(level);
     return next == soldiersByLevel.end() ? std::vector<const ArmyInfo*>() : next->second;
 }
 
-int64_t ArmyController::getTotalTreat() const {
-    int64_t total = 0;
-    for (auto& [type, wounded] : GlobalData::shared()->treatList) total += wounded.heal;
-    return total;
+bool ArmyController::costCD(int queueKey, const std::string& itemId) {
+    constexpr int training = 1;  // for the statistics
+    return QueueController::getInstance()->speedUpWithItem(std::to_string(queueKey), itemId, training);
 }
 
-void ArmyController::setTreatFinishTime(int64_t serverSeconds) { m_treatFinishTime = GlobalData::shared()->changeTime(serverSeconds); }
+void ArmyController::startFinishForce(const std::string& armyId, const std::string& queueUuid) {
+    auto* type = findSoldiers(armyId);
+    if (!type) return;
+    type->finishTime = 0;
+    auto* command = new TrainSoldiertimeCommand(armyId, queueUuid);
+    auto* guide = GuideController::share();
+    if (guide->getCurGuideID() == "3074000") command->putParam("guideStep", guide->getCurGuideStep());
+    command->sendAndRelease();
+}
 
-void ArmyController::setTreatEndTime(double) { notBuilt("end the healing at another time"); }
-void ArmyController::cancelTreate() { notBuilt("call off the healing"); }
-void ArmyController::startFinishHospital(const std::string&) { notBuilt("take the healed back into the army"); }
-void ArmyController::startFinishForce(const std::string&, const std::string&, int) { notBuilt("collect trained soldiers"); }
-void ArmyController::startFinishFort(const std::string&, const std::string&) { notBuilt("collect finished forts"); }
+void ArmyController::startFinishFort(const std::string& fortId, const std::string& queueUuid) {
+    if (auto* type = findForts(fortId)) type->finishTime = 0;
+    (new FortEndCommand(fortId, queueUuid))->sendAndRelease();
+}
+
+void ArmyController::refreshArmyFreeNum(const Dictionary* soldiers, bool notify) {
+    if (auto* type = findSoldiers(soldiers->text("id"))) {
+        soldiers->readIfPresent("free", type->free);
+        soldiers->readIfPresent("march", type->march);
+    }
+    if (notify) tellOfChange();
+}
+
+void ArmyController::refreshFortFreeNum(const Dictionary* forts) {
+    if (auto* type = findForts(forts->text("id"))) forts->readIfPresent("free", type->free);
+}

@@ -1,36 +1,99 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "engine/base/Values.h"
 
 #include <cstdint>
+#include <map>
 #include <string>
+#include <string_view>
 #include <vector>
 
 class ArmyInfo;
+class TreatInfo;
 
-/// Keeper of the soldiers' training and healing.
+/// Numbers of soldiers by their type.
+using SoldierCounts = std::map<std::string, int64_t>;
+
+/// Whom the city has only so much room for.
+enum class Capacity { Soldiers = 0, Forts = 1, Wounded = 2 };
+
+/// Keeper of the rules around soldiers, forts and the wounded: how many there are, what training and healing cost, and what the
+/// server says of them. The records themselves are `armyList`, `fortList` and `treatList` of `GlobalData`.
 class ArmyController : public engine::Object {
 public:
     static ArmyController* getInstance();
 
+    // The record of a type; null when the player has none such
+    static ArmyInfo* findSoldiers(const std::string& id);
+    static ArmyInfo* findForts(const std::string& id);
+    static TreatInfo* findWounded(const std::string& id);
+    /// Tells everybody that there are other numbers of soldiers, forts or wounded.
+    static void tellOfChange();
+
+    // How many there are
+    /// At home and on marches.
+    int64_t getTotalArmy() const;
+    int64_t getTotalFree() const;
+    int64_t getTotalFreeByPosition(int position) const;
+    int64_t getTotalFortNum() const;
+    /// Soldiers eat nothing.
+    int64_t getTotalUpKeep() const { return 0; }
+    /// What the buildings hold; `raw` leaves the bonuses out.
+    int getMaxNumByType(Capacity kind, bool raw = false) const;
+    /// The soldiers at home as at most 30 squares: those of the lines 2, 1, 3 and 4, then the soldiers of these lines.
+    std::vector<int> getSoldierSqerNum() const;
+
+    // Training
+    int getTrainTime(int64_t count, const ArmyInfo& type) const;
+    int64_t getTrainWood(int64_t count, const ArmyInfo& type) const;
+    int64_t getTrainFood(int64_t count, const ArmyInfo& type) const;
+    int64_t getTrainIron(int64_t count, const ArmyInfo& type) const;
+    int64_t getTrainSilver(int64_t count, const ArmyInfo& type) const;
+    int64_t getTrainStone(int64_t count, const ArmyInfo& type) const;
+    /// What so many can carry.
+    float getLoad(const ArmyInfo& type, bool withGenerals, int64_t count) const;
+    /// The types that a building's "open_arms" names, those of the highest level first. Each learns the level that opens it.
+    std::vector<std::string> getCreateSoldierIds(std::string_view openArms, bool isFort);
     /// The soldiers that the barracks open next, above a level.
     std::vector<const ArmyInfo*> getAllNextLVCanLockArmy(int level) const;
-
-    /// How many wounded are being healed.
-    int64_t getTotalTreat() const;
-    /// Sets when the hospital is done; at 0 the healed return to the army.
-    void setTreatEndTime(double time);
-    /// Those who were being healed wait again.
-    void cancelTreate();
+    /// Speeds up the queue that works on a key, with one item. False when nothing was sent.
+    bool costCD(int queueKey, const std::string& itemId);
 
     // Collecting what queues have made
-    void startFinishHospital(const std::string& queueUuid);
-    void startFinishForce(const std::string& armyId, const std::string& queueUuid, int flag);
+    void startFinishForce(const std::string& armyId, const std::string& queueUuid);
     void startFinishFort(const std::string& fortId, const std::string& queueUuid);
+    void startFinishHospital(const std::string& queueUuid);
 
+    // Healing
+    /// How many wounded are being healed, and how many wait.
+    int64_t getTotalTreat() const;
+    int64_t getTotalDead() const;
+    /// Chooses all who wait, and answers how many they are.
+    int64_t getTreatSolidierMaxNum();
+    int getTreatTime(int64_t count, const TreatInfo& wounded) const;
+    int64_t getTreatWood(int64_t count, const TreatInfo& wounded) const;
+    int64_t getTreatFood(int64_t count, const TreatInfo& wounded) const;
+    int64_t getTreatIron(int64_t count, const TreatInfo& wounded) const;
+    int64_t getTreatStone(int64_t count, const TreatInfo& wounded) const;
+    int64_t getTreatSilver(int64_t count, const TreatInfo& wounded) const;
     /// Takes the server time at which the hospital is done; 0 when nobody is being healed.
     void setTreatFinishTime(int64_t serverSeconds);
     int64_t getTreatFinishTime() const { return m_treatFinishTime; }
+    /// The same on the game clock; at 0 the healed return to the army.
+    void setTreatEndTime(double time);
+    /// Those who were being healed wait again.
+    void cancelTreate();
+    static void tellOfHealed();
+
+    // What the server says of one type
+    void refreshArmyFreeNum(const engine::Dictionary* soldiers, bool notify);
+    void refreshFortFreeNum(const engine::Dictionary* forts);
+    /// After a healing.
+    void refreshTreat(const engine::Dictionary* wounded);
+    /// After a battle.
+    void refreshTreatDeadNum(const engine::Dictionary* wounded);
+
+    SoldierCounts chosenWounded;  // for the next healing
 
 private:
     int64_t m_treatFinishTime = 0;  // game clock

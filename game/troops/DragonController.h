@@ -1,11 +1,33 @@
 #pragma once
 
-#include "engine/base/Values.h"
+#include "game/net/CommandBase.h"
 
-/// Keeper of the player's dragons.
+/// Keeper of the player's dragons, who stand in `GlobalData::dragonList`.
 class DragonController : public engine::Object {
 public:
     static DragonController* getInstance();
 
     void setDragonDataFromServer(const engine::Dictionary* data);
+    // False when the player has no such dragon
+    bool startFeedDragon(int dragonId);
+    bool startSellDragon(int dragonId);
+};
+
+/// A request about one dragon. Its answer changes nothing here.
+class DragonCommand : public CommandBase {
+protected:
+    DragonCommand(std::string_view name, const std::string& uuid) : CommandBase(name) {
+        putParam("uuid", uuid);
+        setRefusalNotice(RefusalNotice::Banner);
+    }
+};
+
+class DragonFeedCommand : public DragonCommand {
+public:
+    explicit DragonFeedCommand(const std::string& uuid) : DragonCommand("dragon.feed", uuid) {}
+};
+
+class DragonSellCommand : public DragonCommand {
+public:
+    explicit DragonSellCommand(const std::string& uuid) : DragonCommand("dragon.sell", uuid) {}
 };

@@ -1,19 +1,258 @@
 #include "game/troops/TroopsController.h"
 
-#include "game/base/NotBuilt.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
+#include "game/lord/GeneralManager.h"
 #include "game/models/GlobalData.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/WallCommands.h"
+#include "game/ui/hints/Hints.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace engine;
+
+namespace {
+
+enum GeneralStatus { Idle = 0, OnWall = 1, Marching = 2 };
+
+void setGeneralStatus(const std::string& uid, GeneralStatus status) {
+    auto& generals = GlobalData::shared()->generals;
+    if (auto general = generals.find(uid); general != generals.end()) general->second.status = status;
+}
+
+/// A general who marches leaves his place on the wall.
+void reFreshDefInfo(const std::string& uid) {
+    auto& places = GeneralManager::getInstance()->defenceSlots;
+    auto place = std::ranges::find_if(places, [&](auto& entry) { return entry.second == uid; });
+    if (place != places.end()) place->second.clear();
+}
+
+/// The type of soldiers that a general leads; empty for a uid that names none.
+std::string soldiersOf(const std::string& uid) {
+    auto& generals = GlobalData::shared()->generals;
+    auto general = generals.find(uid);
+    return general == generals.end() ? std::string() : itemFor(general->second.generalId)->text("arms");
+}
+
+TroopsController::Counts countsOf(const Dictionary* counts) {
+    TroopsController::Counts result;
+    for (auto& key : counts->keys()) result[key] = counts->integer(key);
+    return result;
+}
+
+TroopsController::Counts oneOfEach(TroopsController::Counts counts) {
+    for (auto& [key, count] : counts) count = 1;
+    return counts;
+}
+
+/// Calls a function with each known type of which some are chosen.
+template <class Function>
+void forEachChosen(const TroopsController::Counts& chosen, Function function) {
+    for (auto& [id, count] : chosen)
+        if (auto* type = count > 0 ? ArmyController::findSoldiers(id) : nullptr) function(*type, count);
+}
+
+}  // namespace
 
 TroopsController* TroopsController::getInstance() { return PlayerObjects::get<TroopsController>(); }
-
-void TroopsController::initDefenceData(const engine::Dictionary*) { notBuilt("know who stands on the wall"); }
 
 int TroopsController::getMaxSoilder() const {
     auto* city = FunBuildController::getInstance();
     int key = city->getMaxLvBuildByType(BuildingType::Stone), fromBuilding = key == 0 ? 0 : city->getFunbuildById(key).para1;
-    int soldiers = city->settings.marchSizePerLordLevel * GlobalData::shared()->playerInfo.level + city->settings.marchSize + fromBuilding;
+    int soldiers = city->settings.marchSizePerLordLevel * GlobalData::shared()->playerInfo.level + city->settings.marchSize +
+                   fromBuilding;
     return int(float(soldiers) * (1 + CCCommonUtils::getEffectValueByNum(Effect::MarchSizePercent) / 100) +
                CCCommonUtils::getEffectValueByNum(Effect::MarchSize));
+}
+
+int TroopsController::getMaxSendTime() const {
+    return FunBuildController::getInstance()->getFunbuildById(FunBuildController::getBuildKey(BuildingType::Main, 0)).para2;
+}
+
+int TroopsController::updateTmpBattleData(const std::string& soldierId, int count) {
+    int before = m_tmpBattleInfos[soldierId], after = moveSoldiers(m_tmpBattleInfos[soldierId], count, soldierId);
+    makeLoadNum(!m_generalSlots.empty());
+    post("msg_troops_soldier_update");
+    countChoice(before, after);
+    return after;
+}
+
+/// Between those who are chosen and those who stay at home.
+int TroopsController::moveSoldiers(int& chosen, int count, const std::string& freeKey) {
+    int& free = m_tmpFreeSoldiers[freeKey];
+    int more = std::min(std::max(count, 0) - chosen, free);
+    free -= more;
+    return chosen += more;
+}
+
+void TroopsController::countChoice(int before, int after) {
+    if ((before > 0) != (after > 0)) selHero(after > 0 ? 1 : -1);
+}
+
+bool TroopsController::selHero(int delta) {
+    if (m_selectedCount + delta > m_maxGenerals) return false;
+    m_selectedCount += delta;
+    post("msg_troops_battle");
+    return true;
+}
+
+void TroopsController::makeLoadNum(bool withGenerals) {
+    m_loadNum = 0;
+    forEachChosen(m_tmpBattleInfos, [&](auto& type, int count) {
+        m_loadNum += std::floor(ArmyController::getInstance()->getLoad(type, withGenerals, count));
+    });
+    post("msg_troops_battle_load");
+}
+
+void TroopsController::changeArrTime() {
+    m_minSpeed = 0;
+    forEachChosen(m_tmpBattleInfos, [this](auto& type, int) {
+        if (m_minSpeed == 0 || m_minSpeed > int(type.speed)) m_minSpeed = int(type.speed);
+    });
+    post("msg_troops_time");
+}
+
+int64_t TroopsController::retArmyForces() const {
+    int64_t power = 0;
+    forEachChosen(m_tmpBattleInfos, [&](auto& type, int count) { power = int64_t(float(power) + float(count) * type.power); });
+    auto& player = GlobalData::shared()->playerInfo;
+    return int64_t(double(power) + (player.sciencePower + player.playerPower) + player.equipPower);
+}
+
+void TroopsController::resetGeneralToSend() {
+    for (int slot = 0; slot < m_maxGenerals; ++slot) m_generalSlots[slot].clear();
+}
+
+bool TroopsController::isHaveDefHeroInBattle() const {
+    return std::ranges::any_of(m_tmpBattleInfos,
+                               [this](auto& chosen) { return chosen.second > 0 && m_defenceInfos.contains(chosen.first); });
+}
+
+Dictionary* TroopsController::saveBattle() {
+    auto* soldiers = Dictionary::create();
+    m_battleTotal = 0;
+    for (auto& [id, count] : m_tmpBattleInfos) {
+        if (count <= 0 || !expect(!id.empty(), "chosen soldiers have a type")) continue;
+        soldiers->set(id, count);
+        m_battleTotal += count;
+    }
+    return soldiers;
+}
+
+void TroopsController::awaitBattle(Dictionary* soldiers) { m_sentBattles.push_back({soldiers, m_generalSlots}); }
+
+void TroopsController::forgetBattle(const Dictionary* soldiers) {
+    m_sentBattles.remove_if([=](auto& battle) { return battle.soldiers.get() == soldiers; });
+}
+
+void TroopsController::retSaveBattle() {
+    if (m_sentBattles.empty()) return;
+    auto battle = std::move(m_sentBattles.front());
+    m_sentBattles.pop_front();
+    forEachChosen(countsOf(battle.soldiers), [](ArmyInfo& type, int count) {
+        int64_t gone = std::min<int64_t>(count, type.free);
+        type.free -= gone;
+        type.march += gone;
+    });
+    for (auto& [slot, uid] : battle.generals) {
+        if (uid.empty()) continue;
+        setGeneralStatus(uid, Marching);
+        reFreshDefInfo(uid);
+    }
+}
+
+void TroopsController::initDefenceData(const Dictionary* defence) {
+    m_defenceInfos = defence ? countsOf(defence) : Counts();
+    m_autoDefenceInfos = m_autoType == 1 ? oneOfEach(m_defenceInfos) : Counts();
+}
+
+void TroopsController::pushDefenceData(const Dictionary* params) {
+    m_defenceInfos = countsOf(params->dictionary("defense"));
+    m_autoDefenceInfos = oneOfEach(m_defenceInfos);
+    for (auto& [key, count] : m_defenceInfos) setGeneralStatus(key, OnWall);
+}
+
+int TroopsController::updateTmpDefenceData(const std::string& key, int count, const std::string& freeKey) {
+    int before = m_tmpDefenceInfos[key], after = moveSoldiers(m_tmpDefenceInfos[key], count, freeKey);
+    post("msg_troops_soldier_update");
+    countChoice(before, after);
+    return after;
+}
+
+void TroopsController::updateTmpDefenceHeroData(const std::string& uid, bool isChosen) {
+    m_tmpDefenceInfos[uid] = isChosen;
+    selHero(isChosen ? 1 : -1);
+}
+
+void TroopsController::reSetAutoDefHero() {
+    for (auto& [key, count] : m_tmpDefenceInfos) count = m_autoDefenceInfos.contains(key);
+    m_selectedCount = int(m_autoDefenceInfos.size());
+    post("msg_troops_battle");
+}
+
+void TroopsController::makeCurDefenceSoldiersType() {
+    m_curDefenceSoldiers.clear();
+    for (auto& [uid, count] : m_defenceInfos)
+        if (auto soldiers = soldiersOf(uid); count > 0 && !soldiers.empty()) m_curDefenceSoldiers[soldiers] = 0;
+}
+
+void TroopsController::sortByIsHaveArmy(std::vector<std::string>& generals, bool reverse) const {
+    auto hasSoldiers = [this](auto& uid) {
+        auto free = m_freeSoldiers.find(soldiersOf(uid));
+        return free != m_freeSoldiers.end() && free->second > 0;
+    };
+    for (auto place = generals.begin(); place != generals.end(); ++place) {
+        auto next = std::find_if(place, generals.end(), hasSoldiers);
+        if (next == generals.end()) break;
+        std::iter_swap(place, next);
+    }
+    if (reverse) std::ranges::reverse(generals);
+}
+
+void TroopsController::saveDefence(int autoType, bool showHint) {
+    m_showDefenceHint = showHint;
+    auto lineUp = m_tmpDefenceInfos;
+    std::erase_if(lineUp, [](auto& entry) { return entry.second < 1; });
+    auto* command = new TroopsCommand(lineUp, autoType);
+    command->setSuccessCallback(Callback::create(this, [chosen = m_tmpDefenceInfos](Object*) {
+        for (auto& [uid, count] : chosen) setGeneralStatus(uid, count > 0 ? OnWall : Idle);
+    }));
+    sendSetting(command, autoType < 0 ? m_autoType : autoType);
+}
+
+void TroopsController::saveAutoDefence(int autoType) {
+    if (autoType == 1 && m_autoDefenceInfos.empty()) {
+        sendSetting(new TroopsAutoCommand(autoType), autoType);
+    } else if (autoType == 0 && m_autoType == 1 && m_canSwitchOff) {
+        sendSetting(new TroopsAutoCommand(autoType), autoType);
+        m_canSwitchOff = false;
+    } else if (autoType == 1 && m_autoType == 0) {
+        reSetAutoDefHero();
+    }
+}
+
+/// The wall is manned by itself, or not, from now on, unless the server disagrees.
+void TroopsController::sendSetting(CommandBase* command, int autoType) {
+    command->setFailCallback(Callback::create(this, [this, before = m_autoType, couldSwitchOff = m_canSwitchOff](Object*) {
+        m_autoType = before;
+        m_canSwitchOff = couldSwitchOff;
+    }));
+    m_autoType = autoType;
+    command->sendAndRelease();
+}
+
+void TroopsController::retSaveDefence(const Dictionary* params) {
+    m_defenceInfos = countsOf(params->dictionary("defense"));
+    if (m_showDefenceHint) CCCommonUtils::flyText(textFor(m_defenceInfos.empty() ? "102101" : "102199"), false);
+}
+
+void TroopsController::retSaveAutoDefence(const Dictionary* params) {
+    if (m_autoType != 1) return;
+    initDefenceData(params->dictionary("defense"));
+    reSetAutoDefHero();
 }

@@ -2,16 +2,98 @@
 
 #include "engine/base/Values.h"
 
-/// Puts marches together, and the defence of the wall.
+#include <list>
+#include <map>
+#include <string>
+#include <vector>
+
+class CommandBase;
+
+/// Puts marches together, and the defence of the wall. The screens keep their choices here.
 class TroopsController : public engine::Object {
 public:
+    /// By the type of soldier; on the wall also by a general's uid.
+    using Counts = std::map<std::string, int>;
+
     static TroopsController* getInstance();
 
-    /// Takes who stands on the wall.
-    void initDefenceData(const engine::Dictionary* defence);
+    // The march that is being prepared
+
     /// How many soldiers can go on one march.
     int getMaxSoilder() const;
+    /// How many marches the castle allows.
+    int getMaxSendTime() const;
+    /// Chooses so many of a type, as far as they are at home, and answers how many that is.
+    int updateTmpBattleData(const std::string& soldierId, int count);
+    void makeLoadNum(bool withGenerals);
+    /// Finds the slowest of the chosen.
+    void changeArrTime();
+    /// The power of the chosen, with that of the player's research, level and equipment.
+    int64_t retArmyForces() const;
+    void resetGeneralToSend();
+    /// Whether some of the chosen stand on the wall.
+    bool isHaveDefHeroInBattle() const;
+    /// Counts more or fewer chosen entries; false when they would be too many.
+    bool selHero(int delta);
+    bool isFullHero() const { return m_selectedCount >= m_maxGenerals; }
+    /// The chosen, as a march's "soldier". Nothing changes until that is sent.
+    engine::Dictionary* saveBattle();
 
-    int m_maxGenerals = 1;  // on one march
-    int m_autoType = 0;     // 1: the wall is manned by itself
+    // Marches that have been sent. Each keeps its own soldiers, whatever is chosen meanwhile.
+
+    void awaitBattle(engine::Dictionary* soldiers);
+    /// The server has not taken the march of these soldiers.
+    void forgetBattle(const engine::Dictionary* soldiers);
+    /// The oldest has set out: its soldiers and generals are at home no more.
+    void retSaveBattle();
+
+    // The wall
+
+    /// Takes who stands on it.
+    void initDefenceData(const engine::Dictionary* defence);
+    void pushDefenceData(const engine::Dictionary* params);
+    /// Like `updateTmpBattleData`; `freeKey` is the type that they are taken from.
+    int updateTmpDefenceData(const std::string& key, int count, const std::string& freeKey);
+    void updateTmpDefenceHeroData(const std::string& uid, bool isChosen);
+    /// Chooses those who man the wall by themselves.
+    void reSetAutoDefHero();
+    /// Lists the types of soldiers that the generals on the wall lead.
+    void makeCurDefenceSoldiersType();
+    /// Puts the generals whose soldiers are at home first, or last.
+    void sortByIsHaveArmy(std::vector<std::string>& generals, bool reverse) const;
+    void saveDefence(int autoType, bool showHint);
+    void saveAutoDefence(int autoType);
+    void retSaveDefence(const engine::Dictionary* params);
+    void retSaveAutoDefence(const engine::Dictionary* params);
+
+    Counts m_tmpBattleInfos;                    // the chosen
+    Counts m_tmpFreeSoldiers;                   // who would stay at home
+    Counts m_freeSoldiers;                      // the most that can be chosen
+    std::map<int, std::string> m_generalSlots;  // uids; empty for a free slot
+    int m_maxGenerals = 1;                      // on one march
+    int m_selectedCount = 0;
+    float m_loadNum = 0;
+    int m_minSpeed = 0;     // 0 while nobody is chosen
+    int m_battleTotal = 0;  // soldiers of the last `saveBattle`
+
+    Counts m_defenceInfos;
+    Counts m_autoDefenceInfos;
+    Counts m_tmpDefenceInfos;  // as it is being changed
+    Counts m_curDefenceSoldiers;
+    int m_autoType = 0;           // 1: the wall is manned by itself
+    bool m_defenceNotice = true;  // warn when its men are sent away
+
+private:
+    struct SentBattle {
+        engine::Ref<engine::Dictionary> soldiers;
+        std::map<int, std::string> generals;
+    };
+
+    int moveSoldiers(int& chosen, int count, const std::string& freeKey);
+    void countChoice(int before, int after);
+    void sendSetting(CommandBase* command, int autoType);
+
+    std::list<SentBattle> m_sentBattles;
+    bool m_showDefenceHint = false;
+    bool m_canSwitchOff = true;
 };

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "engine/map/TileMap.h"
 
 /// The ground of the world map, fetched as the player moves over it.
-class DynamicTiledMap : public engine::Node {
+class DynamicTiledMap : public engine::TileMap {
 public:
     /// Where a tile lies in the map's view. Kingdom -1 is the present one.
     engine::Vec2 getViewPointByTilePoint(engine::Vec2 tile, int kingdom = -1) const;

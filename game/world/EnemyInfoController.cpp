@@ -1,8 +1,127 @@
 #include "game/world/EnemyInfoController.h"
 
-#include "game/base/NotBuilt.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldCityType.h"
+
+#include <fmt/ranges.h>
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+const PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+bool hasArrived(const EnemyInfo& march) { return march.arrivalTime <= double(GlobalData::shared()->getWorldTime()); }
+bool isOfOwnAlliance(const EnemyInfo& march) { return player().isInAlliance() && march.allianceId == player().getAllianceId(); }
+bool isFriend(const EnemyInfo& march) {
+    return player().isInAlliance() && !march.abbr.empty() && march.abbr == player().allianceInfo.abbr;
+}
+
+bool isBoundForTerritory(const EnemyInfo& march) {
+    auto target = WorldCityType(march.defType);
+    return target == AllianceFortress || target == AllianceSuperMine || target == AllianceTower || target == AllianceBanner;
+}
+
+std::string ignoreListKey() { return player().uid + "WTIgnoreList"; }
+std::vector<std::string> ignoreList() { return CCCommonUtils::splitString(KeyValueStore::shared().text(ignoreListKey()), "|"); }
+
+void storeIgnoreList(const std::vector<std::string>& uuids) {
+    KeyValueStore::shared().set(ignoreListKey(), fmt::format("{}", fmt::join(uuids, "|")));
+    KeyValueStore::shared().flush();
+}
+
+/// Brings news of a march into a list that has it, and says whether it had.
+bool renew(std::vector<EnemyInfo>& list, const EnemyInfo& march, const Dictionary* data) {
+    auto known = std::ranges::find(list, march.uuid, &EnemyInfo::uuid);
+    if (known == list.end()) return false;
+    if (data->has("et")) {
+        readAll(data, {{"et", seconds(known->arrivalTimeRaw)}, {"et", gameClock(known->arrivalTime)}});
+    } else {
+        list.erase(known);
+        list.push_back(march);
+    }
+    return true;
+}
+
+}  // namespace
 
 EnemyInfoController* EnemyInfoController::getInstance() { return PlayerObjects::get<EnemyInfoController>(); }
 
-void EnemyInfoController::initEnemyData(const engine::Dictionary*) { notBuilt("know who marches towards the player"); }
+EnemyInfoController::EnemyInfoController() { everySecond(this, &EnemyInfoController::onEnterFrame); }
+
+void EnemyInfoController::initEnemyData(const Dictionary* world) {
+    auto* marches = world->as<Array>("enemy");
+    if (!marches) return;
+    clearAllEnemy();
+    for (auto& march : *marches) enemies.emplace_back(CCCommonUtils::castDict(march));
+    pruneIgnoreList();
+}
+
+void EnemyInfoController::pushEnemyData(Dictionary* data) {
+    EnemyInfo march(data);
+    if (isOfOwnAlliance(march) && WorldCityType(march.defType) == Trebuchet) return;
+    if (!renew(enemies, march, data) && !renew(friends, march, data)) enemies.push_back(march);
+    post("enemy_info_list_change");
+}
+
+void EnemyInfoController::checkEnemyData() {
+    auto all = std::exchange(enemies, {});
+    std::ranges::copy(std::exchange(friends, {}), std::back_inserter(all));
+    for (auto& march : all) {
+        if (!hasArrived(march)) (isFriend(march) ? friends : enemies).push_back(march);
+    }
+    displayList = friends;
+    displayList.insert(displayList.end(), enemies.begin(), enemies.end());
+}
+
+void EnemyInfoController::clearAllEnemy() {
+    enemies.clear();
+    friends.clear();
+    post("enemy_info_change");
+}
+
+bool EnemyInfoController::checkMonsterWar() const {
+    return std::ranges::any_of(enemies, [](auto& march) { return march.monsterCount > 0; });
+}
+
+bool EnemyInfoController::isIgnored(const std::string& uuid) { return std::ranges::count(ignoreList(), uuid) > 0; }
+
+void EnemyInfoController::ignore(const std::string& uuid) {
+    if (isIgnored(uuid)) return;
+    auto uuids = ignoreList();
+    uuids.push_back(uuid);
+    storeIgnoreList(uuids);
+}
+
+void EnemyInfoController::onEnterFrame() {
+    if (auto arrived = std::ranges::find_if(enemies, hasArrived); arrived != enemies.end()) {
+        enemies.erase(arrived);
+        pruneIgnoreList();
+        post("enemy_info_list_change");
+    } else if (int level = findAlertLevel(); std::exchange(alertLevel, level) != level) {
+        post("enemy_info_change");
+    }
+}
+
+int EnemyInfoController::findAlertLevel() const {
+    int level = noAlert;
+    for (auto& march : enemies) {
+        if (isIgnored(march.uuid)) continue;
+        if (isDanger(level) || (isBoundForTerritory(march) && isOfOwnAlliance(march))) break;
+        level = march.type;
+    }
+    return level;
+}
+
+void EnemyInfoController::pruneIgnoreList() const {
+    auto uuids = ignoreList();
+    if (std::erase_if(uuids, [&](auto& uuid) { return std::ranges::count(enemies, uuid, &EnemyInfo::uuid) == 0; }) > 0)
+        storeIgnoreList(uuids);
+}

@@ -1,15 +1,42 @@
 #pragma once
 
-#include "engine/base/Values.h"
+#include "game/models/EnemyInfo.h"
+
+#include <string>
+#include <vector>
 
 /// The watchtower: knows who marches towards the player.
 class EnemyInfoController : public engine::Object {
 public:
+    static constexpr int noAlert = -1;
+
     static EnemyInfoController* getInstance();
+    EnemyInfoController();
 
     void initEnemyData(const engine::Dictionary* world);
-    /// Whether the march to be warned of is one on the city: an attack, a rally or a monster.
-    bool isCityInDanger() const { return alertLevel == 0 || alertLevel == 4 || alertLevel == 8; }
+    /// A march has set out, or will arrive at another time.
+    void pushEnemyData(engine::Dictionary* data);
+    /// Sorts friends from enemies and drops what has arrived: call it before the lists are read.
+    void checkEnemyData();
+    void clearAllEnemy();
 
-    int alertLevel = -1;  // the kind of that march; -1 for none
+    bool checkMonsterWar() const;
+    /// Whether the march to be warned of is one on the city: an attack, a rally or a monster.
+    bool isCityInDanger() const { return isDanger(alertLevel); }
+
+    // Marches that the player does not want to be warned of; the device remembers them
+    static bool isIgnored(const std::string& uuid);
+    static void ignore(const std::string& uuid);
+
+    std::vector<EnemyInfo> enemies;
+    std::vector<EnemyInfo> friends;
+    std::vector<EnemyInfo> displayList;  // friends, then enemies
+    int alertLevel = noAlert;            // the type of the march to be warned of
+
+private:
+    static bool isDanger(int type) { return type == EnemyInfo::Attack || type == EnemyInfo::Rally || type == EnemyInfo::Monster; }
+
+    void onEnterFrame();
+    int findAlertLevel() const;
+    void pruneIgnoreList() const;
 };

@@ -1,8 +1,29 @@
 #include "game/world/ShakeController.h"
 
-#include "game/base/NotBuilt.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/models/AllianceInfo.h"
+#include "game/world/WorldController.h"
 
 ShakeController* ShakeController::getInstance() { return PlayerObjects::get<ShakeController>(); }
 
-void ShakeController::resetShakeMonsterData(const engine::Dictionary*) { notBuilt("show the monsters that a shake has found"); }
+ShakeController::ShakeController() = default;
+ShakeController::~ShakeController() = default;
+
+void ShakeController::addAccelerometer() { ++m_users; }
+
+void ShakeController::removeAccelerometer() { m_users = std::max(m_users - 1, 0); }
+
+void ShakeController::resetShakeMonsterData(const engine::Dictionary* params) {
+    int64_t city = WorldController::getInstance()->getOwnCityIndex();
+    std::map<int64_t, Monster> byDistance;
+    for (auto& element : *params->array("monsters")) {
+        auto* entry = CCCommonUtils::castDict(element);
+        Monster monster{entry->integer("id"), entry->integer("pointItem")};
+        byDistance.try_emplace(std::abs(monster.index - city), monster);
+    }
+    monsters.clear();
+    for (auto& [distance, monster] : byDistance) monsters.push_back(monster);
+}
+
+void ShakeController::resetShakeDate() { alliances.clear(); }

@@ -1,11 +1,39 @@
 #pragma once
 
 #include "engine/base/Values.h"
+#include "game/base/CCSafeObject.h"
 
-/// Finds monsters for players who shake their device over the world map.
+#include <vector>
+
+class AllianceInfo;
+
+/// Keeps what players find by shaking their device: monsters on the world map, alliances in the list of those to join.
 class ShakeController : public engine::Object {
 public:
-    static ShakeController* getInstance();
+    struct Monster {
+        int index = 0;      // its tile
+        int pointItem = 0;  // its id
+    };
 
-    void resetShakeMonsterData(const engine::Dictionary* monsters);
+    static ShakeController* getInstance();
+    ShakeController();
+    ~ShakeController() override;
+
+    // A screen that listens for shakes has come or gone
+    void addAccelerometer();
+    void removeAccelerometer();
+    bool isAccelerometerEnabled() const { return m_users > 0; }
+
+    bool getcanshake() const { return m_canShake; }
+    void setcanshake(bool can) { m_canShake = can; }
+
+    void resetShakeMonsterData(const engine::Dictionary* params);
+    void resetShakeDate();
+
+    std::vector<Monster> monsters;  // by how far their tile's number is from the city's, one for each distance
+    std::vector<CCSafeObject<AllianceInfo>> alliances;
+
+private:
+    int m_users = 0;
+    bool m_canShake = true;
 };

@@ -1,8 +1,62 @@
 #include "game/world/TimeUpMarchProcesser.h"
 
-#include "game/base/NotBuilt.h"
+#include "engine/base/Log.h"
 #include "game/base/PlayerObjects.h"
+#include "game/models/GlobalData.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr double patience = 5000;
+constexpr int mostRequests = 3;
+
+double now() { return WorldController::getInstance()->getTime(); }
+
+}  // namespace
 
 TimeUpMarchProcesser* TimeUpMarchProcesser::getInstance() { return PlayerObjects::get<TimeUpMarchProcesser>(); }
 
-void TimeUpMarchProcesser::clear() { notBuilt("forget the marches that are overdue"); }
+void TimeUpMarchProcesser::check(const MarchInfo& march) {
+    if (!march.isOwn() || march.owner != GlobalData::shared()->playerInfo.name) return;
+    if (march.stateType != MarchState::Outbound) return removeTimeUpMarch(march.uuid);
+    if (now() <= march.endTime || timeUpMarches.contains(march.uuid)) return;
+    logDebug("check march:{}{}", march.uuid, march.marchTag);
+    addTimeUpMarch(march.uuid);
+}
+
+void TimeUpMarchProcesser::addTimeUpMarch(const std::string& uuid) { timeUpMarches.try_emplace(uuid, now()); }
+
+void TimeUpMarchProcesser::removeTimeUpMarch(const std::string& uuid) {
+    if (timeUpMarches.erase(uuid) > 0) logDebug("remove march:{}", uuid);
+}
+
+void TimeUpMarchProcesser::clear() {
+    timeUpMarches.clear();
+    resetRetryTime();
+}
+
+void TimeUpMarchProcesser::refresh() {
+    if (retryTime < mostRequests && isNeedSendRequest()) sendRequest();
+}
+
+bool TimeUpMarchProcesser::isNeedSendRequest() const {
+    return !timeUpMarches.empty() &&
+           std::ranges::all_of(timeUpMarches, [](auto& entry) { return entry.second < now() - patience; });
+}
+
+void TimeUpMarchProcesser::sendRequest() {
+    for (auto& [uuid, time] : timeUpMarches) time = now();
+    (new WorldMarchTimeUpCheckCommand)->sendAndRelease();
+    ++retryTime;
+    logInfo("call time_up command.");
+}
+
+void TimeUpMarchProcesser::requestDataBack(const Dictionary* params) {
+    clear();
+    if (!params) return;
+    WorldController::countSoldiersAtHome(params->array("army"));
+    WorldController::getInstance()->replaceOwnMarches(params->array("m"));
+}

@@ -2,8 +2,16 @@
 
 #include "engine/base/Object.h"
 
-/// Counts down to the events of the world map, from its first use on.
+enum class WorldActivityState : int;
+
+/// Announces the war for the throne, from its first use on.
 class TimerController : public engine::Object {
 public:
     static TimerController* getInstance();
+    TimerController();
+
+    /// Each second: counts down the last quarter of an hour.
+    void checkWarTime();
+    /// The war has come into a new state.
+    void showSystemNotice(WorldActivityState state);
 };

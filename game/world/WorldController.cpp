@@ -1,57 +1,87 @@
 #include "game/world/WorldController.h"
 
+#include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
-#include "game/base/CCSafeNotificationCenter.h"
-#include "game/base/NotBuilt.h"
+#include "game/app/SceneController.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/models/GlobalData.h"
+#include "game/ui/figures/QoSkeletonDataManager.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/popups/MonsterAttackDetailView.h"
+#include "game/world/TimerController.h"
+#include "game/world/TimeUpMarchProcesser.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
 
 namespace {
 
-double deviceMilliseconds() { return double(engine::Clock::shared().wallTime()); }
+double deviceMilliseconds() { return double(Clock::shared().wallTime()); }
+
+/// The report of an exploration shows findings that are forgotten now. A new one fetches them, if the march is still there.
+void reopenExploration(const WorldMarches& world) {
+    auto* popups = PopupViewController::getInstance();
+    auto* report = dynamic_cast<MonsterAttackDetailView*>(popups->getCurrentPopupView());
+    if (!report) return;
+    int tile = report->getIndex();
+    popups->removePopupView(report);
+    if (world.marchAtTile.contains(tile)) popups->addPopupInView(MonsterAttackDetailView::create(tile));
+}
 
 }  // namespace
 
 WorldController* WorldController::getInstance() { return PlayerObjects::get<WorldController>(); }
 
-int WorldController::getMapTypeByDefault() { return notBuilt("know the usual map"); }
-
-int WorldController::getMapXByType(int type) const {
-    constexpr int kingdomFight = 2;
-    return type == kingdomFight ? GlobalData::shared()->ckfWorldRow : 1201;
+WorldController::WorldController() {
+    Scheduler::shared().scheduleUpdate(this, 0, [this](float seconds) { update(seconds); });
 }
 
-engine::Vec2 WorldController::getPointByIndex(int index, int width, int height) const {
-    if (width < 0) width = getMapXByType(mapType);
-    if (height < 0) height = getMapYByType(mapType);
-    if (index < 1 || index > int64_t(width) * height) return {1, 1};
-    return {float((index - 1) % width), float((index - 1) / width)};
-}
-
-int WorldController::getIndexByPoint(engine::Vec2 point, int width, int height) const {
-    if (width < 0) width = getMapXByType(mapType);
-    if (height < 0) height = getMapYByType(mapType);
-    int x = int(std::floor(point.x)), y = int(std::floor(point.y));
-    return x < 0 || y < 0 || x >= width || y >= height ? 0 : x + y * width + 1;
-}
-
-void WorldController::doWhenBackToGame() { notBuilt("fetch the map anew after a pause"); }
-void WorldController::doResumeForGLSource(float) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("applicationWillEnterForeground");
-}
+WorldController::~WorldController() = default;
 
 double WorldController::getTime() const { return deviceMilliseconds() + m_clockOffset; }
 
-void WorldController::resetTime(double serverMilliseconds) { m_clockOffset = serverMilliseconds - deviceMilliseconds(); }
+void WorldController::resetTime(double serverMilliseconds) {
+    m_clockOffset = serverMilliseconds - deviceMilliseconds();
+    m_isClockSynced = true;
+}
 
-bool WorldController::isViewOnAllianceGround() const { return notBuilt("tell whose ground the world map shows"); }
+void WorldController::update(float seconds) {
+    if (!m_isClockSynced) return;
+    auto* view = isViewOpen || hasFirstTiles ? WorldMapView::instance() : nullptr;
+    if (!view) hasFirstTiles = false;
 
-engine::Vec2 WorldController::getCrossPointAtCity(const MarchInfo&, float) const { return notBuilt("find where a march meets a city"); }
+    superviseMarches(hasFirstTiles ? view : nullptr, seconds);
+    autoAddStamine();
+    autoAddMilitiaMan();
+    if (view) view->updateSelfVillage();
+    TimeUpMarchProcesser::getInstance()->refresh();
 
-void WorldController::initServerMapPos() { notBuilt("place the kingdom among the others"); }
-void WorldController::enterMap(int) { notBuilt("enter a map"); }
-void WorldController::initMarchInfo(const engine::Array*) { notBuilt("know the player's marches"); }
-void WorldController::initTreasureInfo(const engine::Array*) { notBuilt("know the player's treasure maps"); }
-void WorldController::clearTreasureInfo() { notBuilt("forget the treasure maps"); }
-void WorldController::getServerList() { notBuilt("ask for the list of kingdoms"); }
-void WorldController::parseServerList(const engine::Dictionary*) { notBuilt("know the other kingdoms"); }
+    auto change = updateThroneWar();
+    if (!std::exchange(m_suppressesNotice, false) && change) TimerController::getInstance()->showSystemNotice(*change);
+}
+
+void WorldController::purge() {
+    isViewOpen = hasFirstTiles = false;
+    m_suppressesNotice = true;
+    tiles.clear();
+    forgetExploration();
+    forgetOthersMarches();
+    QoSkeletonDataManager::purge();
+}
+
+void WorldController::doWhenBackToGame(const Array* list, bool keepView) {
+    clearMarchInfo();
+    removeAllQueue();
+    initMarchInfo(list);
+    forgetExploration();
+
+    if (keepView || SceneController::getInstance()->currentSceneId != SceneController::World) return;
+    auto* view = WorldMapView::instance();
+    if (!view) return;
+    view->redrawMarches();
+    view->getMap()->updateDynamicMap({-1, -1});
+    reopenExploration(*this);
+}
+
+void WorldController::doResumeForGLSource(float) { post("applicationWillEnterForeground"); }

@@ -1,11 +1,16 @@
 #pragma once
 
-#include "engine/base/Geometry.h"
-#include "engine/base/Values.h"
-#include "game/world/MarchInfo.h"
-
-#include <map>
-#include <string>
+#include "game/world/model/Bookmarks.h"
+#include "game/world/model/KingdomList.h"
+#include "game/world/model/MarchRoutes.h"
+#include "game/world/model/TreasureMaps.h"
+#include "game/world/model/WorldActivities.h"
+#include "game/world/model/WorldErrands.h"
+#include "game/world/model/WorldFindings.h"
+#include "game/world/model/WorldForces.h"
+#include "game/world/model/WorldGeometry.h"
+#include "game/world/model/WorldMarches.h"
+#include "game/world/model/WorldTiles.h"
 
 /// Rules of the alliances' ground: "alliance_territory", where a comment names only "k3".
 struct TerritoryRules {
@@ -15,64 +20,64 @@ struct TerritoryRules {
     int bannerLayout = 0;  // "alliance_territory1" k3: where the buttons lie when a banner is put up
 };
 
-/// The model of the world map and its clock.
-class WorldController : public engine::Object {
+/// The model of the world map and its clock. It lives in every scene, and is made of one small class for each subject.
+class WorldController : public engine::Object,
+                        public WorldGeometry,
+                        public WorldTiles,
+                        public WorldMarches,
+                        public MarchRoutes,
+                        public WorldActivities,
+                        public WorldForces,
+                        public WorldFindings,
+                        public Bookmarks,
+                        public KingdomList,
+                        public TreasureMaps,
+                        public WorldErrands {
 public:
     static WorldController* getInstance();
-
-    static int getMapTypeByDefault();
-    // The size of a map in tiles
-    int getMapXByType(int type) const;
-    int getMapYByType(int type) const { return getMapXByType(type); }
-    /// The place of a tile by its number, on the map that is shown or on one of another size; (1, 1) for none.
-    engine::Vec2 getPointByIndex(int index, int width = -1, int height = -1) const;
-    /// The number of a tile; 0 outside the map.
-    int getIndexByPoint(engine::Vec2 point, int width = -1, int height = -1) const;
-    /// Fetches anew what may have changed while the player was away.
-    void doWhenBackToGame();
-    /// Tells everybody that the player is back.
-    void doResumeForGLSource(float);
-    /// Learns which kingdoms there are.
-    void parseServerList(const engine::Dictionary* params);
-    int mapType = 0;  // the map that is shown
-
-    // What the log-in data say
-    void initServerMapPos();
-    /// Makes a kind of map the present one; 0 for the usual.
-    void enterMap(int type);
-    /// Takes the player's marches; null for none.
-    void initMarchInfo(const engine::Array* list);
-    void initTreasureInfo(const engine::Array* maps);
-    void clearTreasureInfo();
-    /// Asks for the list of kingdoms.
-    void getServerList();
-
-    bool isCrossOpen = false;                  // "cross_open": other kingdoms can be seen
-    std::map<std::string, int> tileResources;  // "wl_res_tile"
-    TerritoryRules territory;
-
-    engine::Vec2 ownCityPoint{-1, -1};         // the tile of the player's city; (-1, -1) for none
-    std::map<std::string, MarchInfo> marches;  // by uuid
-    int monsterLevel = 0;                      // the highest that the player may attack
-    int bossLevel = 0;
-    int sweepAccount = -1, sweepMax = -1;  // sweeps done today, and allowed
-    int stamina = -1;                      // for attacks on monsters; see WorldConfig::monsterCount
-    double lastStaminaTime = -1;           // when it last grew, world clock
-    int militiaMan = -1;                   // militia that wait to be led
-    int kitchenMilitia = -1;               // those who wait to be collected
-    double lastMilitiaTime = -1;           // when they were last collected, world clock
-    float zoom = 1;                        // of the map's view, kept while the player is elsewhere
-    bool forgetsFirstVisit = false;        // the player's next visit to the map counts as his first
+    WorldController();
+    ~WorldController() override;
 
     /// Now, in milliseconds of the world clock: marches, fires and shields end on it.
     double getTime() const;
     void resetTime(double serverMilliseconds);
+    bool isClockSynced() const { return m_isClockSynced; }
 
-    /// Whether the middle of the map's view is ground of the player's alliance.
-    bool isViewOnAllianceGround() const;
-    /// Where a march's line meets the edge of the city it goes to, in the map's view. -1 for the edge of the city as it is drawn.
-    engine::Vec2 getCrossPointAtCity(const MarchInfo& march, float halfSize) const;
+    /// Each frame: watches over the marches, lets stamina and militia grow, and announces the war for the throne.
+    void update(float seconds);
+    /// The map's view has closed: forgets what only it has needed.
+    void purge();
+    /// Begins anew with the marches that are given. The map is fetched again, unless it is to be kept.
+    void doWhenBackToGame(const engine::Array* list = nullptr, bool keepView = false);
+    /// Tells everybody that the player is back.
+    void doResumeForGLSource(float);
+
+    /// False while tiles are being fetched.
+    bool getisAsyEnd() const { return m_isAsyEnd; }
+    void setisAsyEnd(bool hasEnded) { m_isAsyEnd = hasEnded; }
+
+    /// An edge of a neighbouring kingdom that has come into view.
+    struct BorderRequest {
+        int kingdom = 0;
+        engine::Vec2 point;
+    };
+    std::vector<BorderRequest> borderRequests;  // wait for the fetch that is under way, the oldest first
+
+    bool isViewOpen = false;
+    bool hasFirstTiles = false;  // the open view has had its first reply
+    float zoom = 1;              // of the view, kept while the player is elsewhere
+
+    // What the log-in data say
+    bool isCrossOpen = false;                  // "cross_open": other kingdoms can be seen
+    std::map<std::string, int> tileResources;  // "wl_res_tile"
+    TerritoryRules territory;
+    int monsterLevel = 0;  // the highest that the player may attack
+    int bossLevel = 0;
+    int sweepAccount = -1, sweepMax = -1;  // sweeps done today, and allowed
 
 private:
     double m_clockOffset = 0;
+    bool m_isClockSynced = false;
+    bool m_isAsyEnd = true;
+    bool m_suppressesNotice = true;  // a war that is found under way is no news
 };

@@ -10,6 +10,10 @@ void WorldMapView::updateGUI(bool) { notBuilt("show anew what lies over the worl
 void WorldMapView::gotoTilePoint(engine::Vec2, int) { notBuilt("look at a tile"); }
 void WorldMapView::openTilePanel(int) { notBuilt("open a tile's menu"); }
 void WorldMapView::showTroopInfo(const std::string& marchUuid) { notBuilt("open the menu of the march " + marchUuid); }
+bool WorldMapView::updateMarchTarget(MarchInfo&, double, float) { return notBuilt("move a march on the map"); }
+void WorldMapView::removeMarchNode(int) { notBuilt("take a march off the map"); }
+void WorldMapView::redrawMarches() { notBuilt("draw all marches anew"); }
+void WorldMapView::updateSelfVillage() { notBuilt("show the player's villages on the map"); }
 DynamicTiledMap* WorldMapView::getMap() const { return notBuilt("find the world map's ground"); }
 engine::Node* WorldMapView::getCityTopNode() const { return notBuilt("find what flies at cities"); }
 void WorldMapView::leaveWorld() { notBuilt("leave the world map"); }

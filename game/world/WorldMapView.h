@@ -5,6 +5,7 @@
 #include <string>
 
 class DynamicTiledMap;
+struct MarchInfo;
 
 /// The world map.
 class WorldMapView : public engine::Layer {
@@ -32,6 +33,14 @@ public:
     engine::Node* getHomePointer() const;
     /// Opens the menu of a march.
     void showTroopInfo(const std::string& marchUuid);
+
+    /// Each frame: moves a march's sprite. True when it had to make one.
+    bool updateMarchTarget(MarchInfo& march, double now, float seconds);
+    void removeMarchNode(int marchTag);
+    /// Removes the sprites of all marches, whatever is being fetched: the next frames draw them anew.
+    void redrawMarches();
+    /// Each frame: shows how the player's villages are.
+    void updateSelfVillage();
 
     DynamicTiledMap* getMap() const;
     /// Holds what flies at cities, by the tag of the march that attacks.

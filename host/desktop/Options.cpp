@@ -7,9 +7,9 @@
 const char* const optionsHelp =
     "Plays the game in a window.\n"
     "\n"
-    "  --size WxH               the window's size in pixels; 640x1136 unless given\n"
+    "  --size WxH               the window's size in pixels, 16 to 8192 each way; 640x1136 unless given\n"
     "  --player NAME            goes right into the game as a player of the practice server: rowena or newcomer\n"
-    "  --data DIR               where the game keeps its players, settings and downloads\n"
+    "  --data DIR               where the game keeps its players, settings, downloads and log.txt\n"
     "  --frames N               ends after N frames, sixty of which are a second\n"
     "  --tap X,Y@FRAME          touches a point of the screen; may be given often\n"
     "  --drag X,Y-X2,Y2@FRAME   draws a finger over the screen for ten frames\n"
@@ -31,11 +31,13 @@ bool reads(const char* text, const std::string& format, Numbers*... numbers) {
            text[length] == '\0';
 }
 
+bool isSide(int pixels) { return pixels >= 16 && pixels <= 8192; }
+
 bool readOption(int option, const char* text, Options& options) {
     Gesture gesture;
     auto& [from, to, frame, length] = gesture;
     switch (option) {
-        case 's': return reads(text, "%dx%d", &options.width, &options.height) && options.width > 0 && options.height > 0;
+        case 's': return reads(text, "%dx%d", &options.width, &options.height) && isSide(options.width) && isSide(options.height);
         case 'd': return !(options.data = text).empty();
         case 'n': return !(options.player = text).empty();
         case 'f': return reads(text, "%d", &options.frames) && options.frames > 0;
@@ -75,7 +77,7 @@ std::optional<Options> readOptions(int count, char** arguments) {
         return std::nullopt;
     }
     if (optind < count) {
-        std::fprintf(stderr, "what is \"%s\"?\n", arguments[optind]);
+        std::fprintf(stderr, "\"%s\" is no option\n", arguments[optind]);
         return std::nullopt;
     }
     // Without a window nobody could end the run: it lasts for a second after the last touch.

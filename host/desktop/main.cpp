@@ -8,15 +8,19 @@
 #include "host/desktop/FramePacer.h"
 #include "host/desktop/Gate.h"
 #include "host/desktop/Options.h"
+#include "host/java/Device.h"
+#include "host/java/SocialNetworks.h"
 #include "host/server/Downloads.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/SavedGame.h"
 
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <thread>
 
@@ -45,7 +49,6 @@ public:
     }
     DataFolder(const DataFolder&) = delete;
 
-    bool exists() const { return std::filesystem::is_directory(m_path); }
     const std::string& path() const { return m_path; }
 
 private:
@@ -57,8 +60,41 @@ std::string programFolder() { return std::filesystem::canonical("/proc/self/exe"
 
 double steadySeconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
+/// Tells the user what is wrong and what to do. The result is the program's.
+template <class... Arguments>
+int fail(fmt::format_string<Arguments...> advice, Arguments&&... arguments) {
+    fmt::print(stderr, "{}\n", fmt::format(advice, std::forward<Arguments>(arguments)...));
+    return 1;
+}
+
+int failAtScreenshot(const std::string& path) {
+    return fail("The screenshot can't be written to {}: {}. Give --screenshot a file in a folder that you may write to.", path,
+                std::strerror(errno));
+}
+
+bool mayWriteBeside(const std::string& file) { return access(std::filesystem::absolute(file).parent_path().c_str(), W_OK) == 0; }
+
+/// What is random is seeded by the clock, so it repeats itself too.
+void fixTime() {
+    constexpr int64_t noonOfNewYear2026 = 1767268800000;
+    setenv("TZ", "UTC", 1);
+    engine::Clock::shared().setWallTime(noonOfNewYear2026);
+}
+
+/// A minimised window is the phone's background: the game hears of it, and has no frames. False when it is closed there.
+bool restWhileMinimised(engine::Window& window, GameDelegate& game) {
+    engine::EventDispatcher::shared().cancelTouches();
+    game.applicationDidEnterBackground();
+    while (window.isMinimised()) {
+        window.waitForInput();
+        if (!window.readInput()) return false;
+    }
+    game.applicationWillEnterForeground();
+    return true;
+}
+
 /// Lives through frames until the player closes the window, the game quits, or all that were asked for are over.
-void run(engine::Window& window, const Options& options) {
+void run(engine::Window& window, GameDelegate& game, const Options& options) {
     auto& director = Director::shared();
     GesturePlayer gestures(options.gestures);
     FramePacer pacer;
@@ -66,6 +102,7 @@ void run(engine::Window& window, const Options& options) {
     int frame = 0;
     auto isOver = [&] { return director.hasEnded() || (options.frames > 0 && frame == options.frames); };
     while (!isOver() && window.readInput()) {
+        if (window.isMinimised() && !options.isRepeatable() && !restWhileMinimised(window, game)) return;
         for (int due = options.headless ? 1 : pacer.framesDue(steadySeconds()); due > 0 && !isOver(); --due, ++frame) {
             if (options.isRepeatable()) {
                 engine::HttpClient::shared().finishRequests();
@@ -85,38 +122,39 @@ void run(engine::Window& window, const Options& options) {
 
 int main(int count, char** arguments) {
     auto options = readOptions(count, arguments);
-    if (!options) return 2;
+    if (!options) return fail("--help lists the options and their forms.");
     if (options->help) return std::fputs(optionsHelp, stdout) < 0;
 
     DataFolder data(*options);
-    if (!engine::expect(data.exists(), "a folder to write to: " + data.path())) return 1;
+    if (data.path().empty() || !engine::setLogFile((data.path() + "/log.txt").c_str()))
+        return fail("The game can't write to \"{}\": {}. Name another folder with --data.", data.path(), std::strerror(errno));
+    if (!options->screenshot.empty() && !mayWriteBeside(options->screenshot)) return failAtScreenshot(options->screenshot);
     engine::Files::shared().setWritablePath(data.path());
     engine::Files::shared().setSearchPaths({programFolder() + "/assets"});
-    constexpr int64_t noonOfNewYear2026 = 1767268800000;
-    if (options->isRepeatable()) engine::Clock::shared().setWallTime(noonOfNewYear2026);
+    if (!GameDelegate::findsAssets()) return fail("The game's assets are not in {}/assets. ./play packs them.", programFolder());
+    if (options->isRepeatable()) fixTime();
 
     // The process's end closes the window: graphics drivers leave memory behind when they are unloaded before.
-    static auto* window = engine::Window::open({"Tavrel", options->width, options->height, options->headless}).release();
-    if (!window) {
-        std::fputs("There is no way to open a window here. --headless works without one.\n", stderr);
-        return 1;
-    }
+    static auto* window = engine::Window::open({"Tavrel", options->width, options->height, options->headless, true}).release();
+    if (!window && options->headless) return fail("--headless draws with Mesa's drivers, which ./play installs.");
+    if (!window) return fail("Start the game on a desktop, or without a window: --headless --screenshot FILE.png");
+    Device device;
+    SocialNetworks socialNetworks;
     PracticeServer server;
     server.part<Downloads>().offerAll();
     SavedGame saved(server, data.path());
-    if (!saved.obstacle().empty()) return std::fprintf(stderr, "%s\n", saved.obstacle().c_str()), 1;
+    if (!saved.obstacle().empty()) return fail("{}", saved.obstacle());
     if (saved.savedAt() == 0) server.offerServerOf("newcomer");
     // A script's clock must not run back behind the game that it goes on with.
     if (options->isRepeatable() && saved.savedAt() > ServerTime::now()) engine::Clock::shared().setWallTime(saved.savedAt());
-    if (!options->player.empty() && !server.offerServerOf(options->player)) {
-        std::fprintf(stderr, "nobody is called \"%s\"\n", options->player.c_str());
-        return 2;
-    }
+    if (!options->player.empty() && !server.offerServerOf(options->player))
+        return fail("Nobody is called \"{}\". --player takes rowena or newcomer.", options->player);
     GameDelegate game;
     game.applicationDidFinishLaunching();
-    run(*window, *options);
+    run(*window, game, *options);
     bool isSaved = options->screenshot.empty() || window->capture().savePng(options->screenshot);
+    int result = isSaved ? 0 : failAtScreenshot(options->screenshot);
     Director::shared().runScene(nullptr);
     engine::releaseFrameObjects();
-    return engine::expect(isSaved, "the screenshot can be written to " + options->screenshot) ? 0 : 1;
+    return result;
 }

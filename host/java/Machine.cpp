@@ -114,13 +114,9 @@ void deleteGlobal(jobject reference) {
     delete reinterpret_cast<Reference*>(reference);
 }
 
-size_t localReferences() {
-    return static_cast<Environment*>(environment())->localCount();
-}
+size_t localReferences() { return static_cast<Environment*>(environment())->localCount(); }
 
-size_t globalReferences() {
-    return globalCount;
-}
+size_t globalReferences() { return globalCount; }
 
 jobject newLocalReference(std::shared_ptr<Object> object) {
     return static_cast<Environment*>(environment())->newLocal(std::move(object));
@@ -146,10 +142,11 @@ CallRecorder::~CallRecorder() {
 
 void record(const Method& method, std::span<const Value> arguments) {
     std::lock_guard lock(recorderMutex);
-    if (!recorder) return;
+    if (!recorder || method.className == "java/lang/Object") return;  // by these the game only learns what was thrown
     std::string texts;
     for (auto& argument : arguments) texts += (texts.empty() ? "" : ", ") + textOf(argument);
-    recorder->m_calls.push_back(fmt::format("{}.{}({})", method.className.substr(method.className.rfind('/') + 1), method.name, texts));
+    recorder->m_calls.push_back(
+        fmt::format("{}.{}({})", method.className.substr(method.className.rfind('/') + 1), method.name, texts));
 }
 
 }  // namespace java

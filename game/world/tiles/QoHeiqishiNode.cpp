@@ -16,10 +16,11 @@ using namespace engine;
 
 namespace {
 
-constexpr int throneTile = 10;
 constexpr int arrowsInVolley = 20;
 
-bool isLargeCity(int tileType) { return tileType == 1 || tileType == 12 || tileType == 25; }
+bool isLargeCity(WorldCityType type) {
+    return type == WorldCityType::PlayerCity || type == WorldCityType::ZodiacBuilding || type == WorldCityType::Trebuchet;
+}
 
 /// A whole number from 0 up to one less than the limit.
 float chance(int limit) { return float(lrand48() % limit); }
@@ -51,11 +52,7 @@ int QoHeiqishiNode::getExchangeDir(int heading) {
     return heading >= 0 && size_t(heading) < std::size(directions) ? directions[heading] : 0;
 }
 
-const MarchInfo* QoHeiqishiNode::findMarch() const {
-    auto& marches = WorldController::getInstance()->marches;
-    auto found = marches.find(m_marchUuid);
-    return found == marches.end() || m_marchUuid.empty() ? nullptr : &found->second;
-}
+const MarchInfo* QoHeiqishiNode::findMarch() const { return WorldController::getInstance()->findMarch(m_marchUuid); }
 
 void QoHeiqishiNode::onStartCityAttack() { schedule(&QoHeiqishiNode::cityAttack, 1.6f, 2, 0.4f); }
 
@@ -77,9 +74,9 @@ void QoHeiqishiNode::playAttackAnimation() {
     if (!march || !view || !view->getMap() || !view->getCityTopNode()) return;
 
     auto* world = WorldController::getInstance();
-    bool isThrone = march->targetType == throneTile;
+    bool isThrone = march->targetType == WorldCityType::Throne;
     Vec2 edge = world->getCrossPointAtCity(*march, isThrone ? 1.1f : -1);
-    Vec2 start = view->getMap()->getViewPointByTilePoint(world->getPointByIndex(MarchArmy::getStartIndex(*march), world->mapType));
+    Vec2 start = view->getMap()->getViewPointByTilePoint(world->getPointByIndex(MarchArmy::getStartIndex(*march)));
     Vec2 aim = start - edge + Vec2{20 - chance(40), (isLargeCity(march->targetType) ? 96 : 0) - chance(20)};
     Vec2 launch{100 - chance(200), 80 - chance(160)};
 

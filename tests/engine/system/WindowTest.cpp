@@ -73,7 +73,7 @@ TEST(Window, HandsOnWhatThePlayerDoes) {
     const std::vector<SDL_Event> frames[] = {
         {mouse(SDL_MOUSEMOTION, 5, 5), mouse(SDL_MOUSEBUTTONDOWN, 10, 20), finger(SDL_FINGERDOWN, 7, 0.5f, 0.5f)},
         {mouse(SDL_MOUSEMOTION, 30, 20), mouse(SDL_MOUSEBUTTONUP, 30, 20), finger(SDL_FINGERUP, 7, 0.5f, 0.25f)},
-        {finger(SDL_FINGERDOWN, 9, 0, 1), text, back, back},
+        {mouse(SDL_MOUSEBUTTONDOWN, -5, 20), finger(SDL_FINGERDOWN, 9, 0, 1), text, back, back},
     };
     for (auto& events : frames) {
         for (SDL_Event event : events) SDL_PushEvent(&event);
@@ -81,8 +81,14 @@ TEST(Window, HandsOnWhatThePlayerDoes) {
         EXPECT_TRUE(SDL_IsTextInputActive());
         EventDispatcher::shared().deliver();
     }
-    const std::vector<std::string> expected{"down 0 at 10, 460", "down 1 at 320, 240", "move 0 at 30, 460", "up 0 at 30, 460",
-                                            "up 1 at 320, 360",  "down 0 at 0, 0",     "text é",            "keyboard closed",
+    const std::vector<std::string> expected{"down 0 at 10, 460",
+                                            "down 1 at 320, 240",
+                                            "move 0 at 30, 460",
+                                            "up 0 at 30, 460",
+                                            "up 1 at 320, 360",
+                                            "down 0 at 0, 0",
+                                            "text é",
+                                            "keyboard closed",
                                             "back"};
     EXPECT_EQ(heard, expected);
     window.readInput();

@@ -39,10 +39,7 @@ protected:
     InitDataTest() { logOut(); }
     ~InitDataTest() override { logOut(); }
 
-    Dictionary* data() {
-        server.player()->set("db_timezone_offset", Clock::shared().wallTime() / 1000);
-        return static_cast<Dictionary*>(asSent(server.player()));
-    }
+    Dictionary* data() { return static_cast<Dictionary*>(asSent(server.logInData())); }
     void logOut() {
         PlayerObjects::purge();
         GlobalData::purgeData();

@@ -97,7 +97,8 @@ TEST_F(MailInfoTest, EachKindHasItsTab) {
 }
 
 TEST_F(MailInfoTest, AConversationGrowsOnlyByNewMessages) {
-    auto* mail = mailFrom(R"({"type":1,"chats":[{"uid":"a","contents":"one"},"broken",{"uid":"b","contents":"two","createTime":1999}]})");
+    auto* mail = mailFrom(
+        R"({"type":1,"chats":[{"uid":"a","contents":"one"},"broken",{"uid":"b","contents":"two","createTime":1999}]})");
     ASSERT_EQ(mail->dialogs.size(), 2u);
     EXPECT_EQ(mail->title, "two");
     EXPECT_EQ(mail->dialogs[1]->createTime, 1);
@@ -120,7 +121,8 @@ TEST_F(MailInfoTest, APlayerMaySayManyThingsInAChatRoom) {
 
 TEST_F(MailInfoTest, AMessageKeepsWhatALaterReadingDoesNotName) {
     auto* message = MailDialogInfo::create();
-    message->parse(parseJsonDictionary(R"({"type":20,"contents":"March!","translationMsg":"Los!","sendLocalTime":"7","tipFlag":"1"})"));
+    message->parse(
+        parseJsonDictionary(R"({"type":20,"contents":"March!","translationMsg":"Los!","sendLocalTime":"7","tipFlag":"1"})"));
     EXPECT_EQ(message->contents, "[All] March!");
     EXPECT_EQ(message->tipFlag, -1);
     message->parse(parseJsonDictionary(R"({"type":1,"contents":"March!","tipFlag":1})"));
@@ -186,15 +188,17 @@ TEST_F(MailInfoTest, AMonsterFightTellsHowItEnded) {
 }
 
 TEST_F(MailInfoTest, FoldersKeepEachReportOnce) {
-    constexpr auto fights = R"({"type":18,"unread":2,"totalNum":9,"monster":[{"uid":"a","att":{"exp":7}},{"uid":"b","att":{"exp":8}}]})";
+    constexpr auto fights =
+        R"({"type":18,"unread":2,"totalNum":9,"monster":[{"uid":"a","att":{"exp":7}},{"uid":"b","att":{"exp":8}}]})";
     auto* monsters = mailFrom<MailMonsterCellInfo>(fights);
     monsters->parse(parseJsonDictionary(fights));
     EXPECT_EQ(monsters->folderList.size(), 2u);
-    EXPECT_EQ(monsters->folderUnread, 2);
-    EXPECT_EQ(monsters->folderTotal, 9);
+    EXPECT_EQ(monsters->unread, 2);
+    EXPECT_EQ(monsters->totalNum, 9);
     EXPECT_EQ(monsters->monsterExp, 7);
 
-    auto* gathering = mailFrom<MailResourceCellInfo>(R"({"type":5,"collect":[{"uid":"a","reward":[{"t":"2","v":"300"}]},{"uid":"b"}]})");
+    auto* gathering = mailFrom<MailResourceCellInfo>(
+        R"({"type":5,"collect":[{"uid":"a","reward":[{"t":"2","v":"300"}]},{"uid":"b"}]})");
     EXPECT_TRUE(gathering->hasReward);
     EXPECT_EQ(gathering->firstRewardType, 2);
     EXPECT_EQ(gathering->firstRewardValue, 300);
@@ -202,7 +206,8 @@ TEST_F(MailInfoTest, FoldersKeepEachReportOnce) {
     EXPECT_FALSE(gathering->hasReward);
     EXPECT_EQ(gathering->folderList.size(), 3u);
 
-    auto* help = mailFrom<MailResourceHelpCellInfo>(R"({"type":21,"collect":[{"uid":"a","reward":[{"t":0,"v":0},{"t":1,"v":5}]}]})");
+    auto* help = mailFrom<MailResourceHelpCellInfo>(
+        R"({"type":21,"collect":[{"uid":"a","reward":[{"t":0,"v":0},{"t":1,"v":5}]}]})");
     ASSERT_EQ(help->folderList.size(), 1u);
     EXPECT_EQ(help->folderList[0]->reward->size(), 1u);
 }

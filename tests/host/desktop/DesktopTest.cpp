@@ -26,8 +26,8 @@ TEST(Options, AreReadOrRefused) {
     EXPECT_FALSE(read({"--size", "320x568"})->isRepeatable());
 
     testing::internal::CaptureStderr();
-    for (auto& wrong : std::vector<std::vector<std::string>>{{"--size", "0x5"}, {"--size", "5x5x"}, {"--tap", "1,2"}, {"--frames", "-3"},
-                                                             {"--tap"}, {"--fast"}, {"more"}}) {
+    for (auto& wrong : std::vector<std::vector<std::string>>{
+             {"--size", "0x5"}, {"--size", "50x50x"}, {"--tap", "1,2"}, {"--frames", "-3"}, {"--tap"}, {"--fast"}, {"more"}}) {
         EXPECT_FALSE(read(wrong)) << wrong[0];
     }
     EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("--size can't be \"0x5\"\n"));

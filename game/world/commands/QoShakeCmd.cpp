@@ -1,4 +1,4 @@
-#include "game/world/QoShakeCmd.h"
+#include "game/world/commands/QoShakeCmd.h"
 
 #include "engine/system/KeyValueStore.h"
 #include "game/world/ShakeController.h"

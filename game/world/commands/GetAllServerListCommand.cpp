@@ -1,4 +1,4 @@
-#include "game/world/GetAllServerListCommand.h"
+#include "game/world/commands/GetAllServerListCommand.h"
 
 #include "game/base/News.h"
 #include "game/world/WorldController.h"

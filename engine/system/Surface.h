@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/draw/Renderer.h"
+
+#include <memory>
+
+namespace engine {
+
+/// The design for a screen: 640 units wide and of the screen's shape, as long as that is an upright phone's or tablet's.
+Size uprightDesign(Size pixels);
+
+/// False for a place under the bars, where no finger may land: things wait there that are not to be seen.
+bool isInDesign(Vec2 place);
+
+/// The pixels on which the director's pictures are shown, a window's or a phone's. The design keeps its shape on them: as
+/// large as fits, in the middle, with black bars where it does not reach.
+class Surface {
+public:
+    /// The director's window size becomes `design`.
+    Surface(Size pixels, Size design);
+
+    void resize(Size pixels);
+    /// A graphics context has become current in which nothing is left of an earlier one.
+    void takeNewContext();
+    /// Draws the director's picture. Needs a context.
+    void draw();
+    Image capture();
+
+    /// Where a pixel, counted from the upper left corner, lies in the design; and the other way round.
+    Vec2 placeOf(Vec2 pixel) const;
+    Vec2 pixelOf(Vec2 place) const;
+
+    Size pixels() const { return m_pixels; }
+    const Renderer& renderer() const { return *m_renderer; }
+
+private:
+    Rect shownArea() const;
+
+    Size m_pixels;
+    std::unique_ptr<Renderer> m_renderer;
+};
+
+}  // namespace engine

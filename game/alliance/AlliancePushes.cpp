@@ -1,0 +1,185 @@
+#include "game/alliance/AlliancePushes.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/common/Names.h"
+#include "game/events/ActivityController.h"
+#include "game/hud/FlySystemUpdateHint.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/research/ScienceController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+AllianceInfo& ownAlliance() { return player().allianceInfo; }
+
+/// Counts a call for help that has come or gone, if it is one that the player could answer.
+void countCall(const Dictionary* call, int change) {
+    if (!player().isInAlliance() || call->text("senderId") == player().uid) return;
+    ownAlliance().helpcount = std::max(ownAlliance().helpcount + change, 0);
+    post("msg_alliance_help_num_change");
+}
+
+/// Empty for work whose help is not told.
+std::string helpText(const Dictionary* help) {
+    auto helper = help->text("helpName");
+    if (helper.empty()) return {};
+    auto work = [&] { return CCCommonUtils::getNameById(help->text("itemId")); };
+    switch (help->integer("type")) {
+        case QueueType::Building:
+        case QueueType::VillageBuilding: return textFor("115094", helper, std::to_string(help->integer("level")), work());
+        case QueueType::Healing: return textFor("115093", helper);
+        case QueueType::Research:
+        case QueueType::Forging: return textFor("115092", helper, work());
+        default: return {};
+    }
+}
+
+void shortenWork(const std::string& queueUuid, int64_t end) {
+    auto& state = *GlobalData::shared();
+    auto found = std::ranges::find_if(state.allQueuesInfo, [&](auto& entry) { return entry.second.uuid == queueUuid; });
+    if (found == state.allQueuesInfo.end() || found->second.key.empty()) return;
+    auto& queue = found->second;
+    int key = int(integerOf(queue.key));
+    queue.updateTime = double(end);
+    if (queue.type == QueueType::Building || queue.type == QueueType::VillageBuilding) {
+        if (auto building = state.imperialInfo.find(key); building != state.imperialInfo.end()) building->second.updateTime = double(end);
+    } else if (queue.type == QueueType::Research) {
+        auto& research = state.scienceInfo.infos;
+        if (auto item = research.find(key / 100); item != research.end()) item->second.cd = double(end);
+    }
+    post("msg_check_time", IntValue::create(key));
+}
+
+}  // namespace
+
+void AllianceJoinPush::handleResponse(Dictionary* message) {
+    AllianceManager::getInstance()->enterAlliance(message->dictionary("params")->dictionary("alliance"));
+    if (GuideController::share()->getCurGuideID().empty())
+        YesNoDialog::showAllianceConfirm(textFor("115024", ownAlliance().name), textFor("confirm"));
+    if (player().isfirstJoin == 1) UIComponent::getInstance()->showFlygold();
+    if (player().isInAlliance()) {
+        auto* name = Array::create();
+        name->add(ownAlliance().name);
+        ActivityController::getInstance()->facebookPostMethod("join_alliance", name);
+    }
+    post("msg_mark_line_al");
+    AllianceManager::connectChat();
+}
+
+void AllianceLeavelPush::handleResponse(Dictionary*) {
+    AllianceManager::getInstance()->exitAlliance();
+    AllianceManager::getInstance()->clearEvents();
+    YesNoDialog::showConfirmCloseAllView(textFor("115098"), textFor("confirm"));
+    post("msg_mark_line_al");
+}
+
+void AllianceDismissPush::handleResponse(Dictionary*) {
+    AllianceManager::getInstance()->exitAlliance();
+    YesNoDialog::showConfirmCloseAllView(textFor("115097"), textFor("confirm"));
+}
+
+void PushAllianceLeaderTrans::handleResponse(Dictionary* message) {
+    auto* news = message->dictionary("params")->dictionary("alliance");
+    auto& alliance = ownAlliance();
+    news->readIfPresent("learderName", alliance.leaderName);
+    if (news->readIfPresent("learderUid", alliance.leaderUid) && alliance.leaderUid == player().uid) alliance.rank = AllianceRank::Leader;
+    news->readIfPresent("curMember", alliance.curMember);
+}
+
+void PushPlayerAllianceRank::handleResponse(Dictionary* message) { message->dictionary("params")->readIfPresent("rank", ownAlliance().rank); }
+
+void PushAllianceUpdate::handleResponse(Dictionary* message) {
+    ownAlliance().updateAllianceInfo(message->dictionary("params")->dictionary("alliance"));
+}
+
+void PushAllianceNum::handleResponse(Dictionary* message) {
+    constexpr int wars = 0;
+    auto* params = message->dictionary("params");
+    if (!params->has("t") || params->integer("t") != wars) return;
+    ownAlliance().militaryNum = params->integer("n");
+    post("msg_change_alliance_military_num");
+}
+
+void AllianceApplyNumPush::handleResponse(Dictionary* message) {
+    if (message->dictionary("params")->readIfPresent("num", ownAlliance().applyCount)) post("msg_change_alliance_apply_num");
+}
+
+void AllianceApplyHandleNumPush::handleResponse(Dictionary* message) { AllianceApplyNumPush::handleResponse(message); }
+
+void AlliacnePushHelpNew::handleResponse(Dictionary* message) {
+    auto* call = message->dictionary("params");
+    countCall(call, +1);
+    post("msg_alliance_new_help", call);
+}
+
+void AlliacnePushHelpUpdate::handleResponse(Dictionary* message) {
+    auto* help = message->dictionary("params");
+    if (help->text("senderId") == player().uid) {
+        if (auto text = helpText(help); !text.empty()) CCCommonUtils::flyWarning(text);
+        shortenWork(help->text("queueId"), GlobalData::shared()->changeTime(help->integer64("updateTime") / 1000));
+    } else if (help->integer("nowCount") >= help->integer("maxCount")) {
+        ownAlliance().helpcount = std::max(ownAlliance().helpcount - 1, 0);
+    }
+    post("msg_alliance_help_one_num", help);
+    post("msg_alliance_help_num_change");
+}
+
+void AlliacnePushHelpRemove::handleResponse(Dictionary* message) {
+    auto* call = message->dictionary("params");
+    countCall(call, -1);
+    post("msg_update_alliance_help_data", call);
+}
+
+void AlliacneMarkLinePush::handleResponse(Dictionary* message) {
+    if (player().isInAlliance()) {
+        ownAlliance().rallyPoint = message->dictionary("params")->integer("rallyPoint");
+        ownAlliance().leaderPoint = message->dictionary("params")->integer("leaderPoint");
+    }
+    post("msg_mark_line_al");
+}
+
+void AllianceEventPush::handleResponse(Dictionary* message) {
+    auto* manager = AllianceManager::getInstance();
+    manager->addEvent(message->dictionary("params"));
+    manager->hasNewEvent = true;
+    post("msg_alliance_help_num_change");
+    post("msg_add_alliance_event");
+}
+
+void AllianceShopPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (params->text("allianceId") != ownAlliance().uid) return;
+    ToolController::getInstance()->getToolInfoById(params->integer("goodsId")).allianceShopValue = params->integer("num");
+    ownAlliance().alliancepoint = params->integer64("alliancePoint");
+}
+
+void AlliancePointPush::handleResponse(Dictionary* message) {
+    ownAlliance().alliancepoint = message->dictionary("params")->integer64("alliancePoint");
+}
+
+void PushAllianceScience::handleResponse(Dictionary* message) {
+    ScienceController::getInstance()->pushUpdateAllInfo(message->dictionary("params"));
+}
+
+void PushAllianceFightBulletin::handleResponse(Dictionary*) {}
+
+void PushAllianceMarchSpd::handleResponse(Dictionary* message) { post("msg_change_alliance_team_arrive_time", message->dictionary("params")); }
+
+void PushAllianceActivityMsg::handleResponse(Dictionary* message) {
+    constexpr std::array texts = {"133044", "133045", "133046", "133047", "133048"};
+    constexpr int secondsShown = 60;
+    auto* params = message->dictionary("params");
+    auto type = size_t(params->integer("type"));
+    auto text = type < texts.size() ? textFor(texts[type], params->text("kingName")) : std::string();
+    double until = double(GlobalData::shared()->getTimeStamp() + secondsShown) * 1000;
+    CCCommonUtils::flySystemUpdateHint(until, true, text, FlyHintType::Kingdom, "");
+}

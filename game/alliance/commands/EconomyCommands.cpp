@@ -1,0 +1,80 @@
+#include "game/alliance/commands/EconomyCommands.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/common/Names.h"
+#include "game/events/PortActController.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/research/ScienceController.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+namespace {
+
+AllianceInfo& ownAlliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
+ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+
+void postDonation(std::string_view news, Dictionary* params) {
+    post(news, params);
+    post("city_resources_update");
+}
+
+void tellPurchase(std::string_view textKey, const std::string& goodsId, int count) {
+    auto goods = CCCommonUtils::getNameById(goodsId) + (count > 1 ? " × " + std::to_string(count) : "");
+    CCCommonUtils::flyHintWithDefault(CCCommonUtils::getIcon(goodsId), "", textFor(textKey, goods));
+}
+
+void flyIntoBag(int itemId, int count) {
+    auto *value = Dictionary::create(), *reward = Dictionary::create();
+    value->set("itemId", itemId);
+    value->set("rewardAdd", std::to_string(count));
+    reward->set("value", value);
+    auto* rewards = Array::create();
+    rewards->add(reward);
+    PortActController::getInstance()->flyToolReward(rewards, true);
+}
+
+}  // namespace
+
+void AllianceDonateFreshCommand::handleSuccess(Dictionary* params) { postDonation("al.donate.fresh", params); }
+void AllianceDonateFreshCommand::handleRefusal(Dictionary*) { post("city_resources_update"); }
+
+void DonationCommand::handleSuccess(Dictionary* params) { postDonation("al.donate", params); }
+void DonationCommand::handleRefusal(Dictionary*) { post("city_resources_update"); }
+
+void AllScienceDonateCommand::handleSuccess(Dictionary* params) { ScienceController::getInstance()->endDonate(params); }
+void AllScienceDonateRefreshCommand::handleSuccess(Dictionary* params) { ScienceController::getInstance()->endDonateRefresh(params); }
+void AllScienceDonateCDCommand::handleSuccess(Dictionary* params) { ScienceController::getInstance()->endCDDonate(params); }
+
+void AllianceShopShowCommand::handleSuccess(Dictionary* params) {
+    for (auto& element : *params->array("goods")) {
+        auto* goods = CCCommonUtils::castDict(element.get());
+        itemOf(goods->integer("goodsId")).allianceShopValue = goods->integer("count");
+    }
+    params->readIfPresent("alliancePoint", ownAlliance().alliancepoint);
+    post("al.shop.show");
+}
+
+void AllianceShopLeaderBuyCommand::handleSuccess(Dictionary* params) {
+    itemOf(params->integer("goodsId")).allianceShopValue = params->integer("num");
+    params->readIfPresent("alliancePoint", ownAlliance().alliancepoint);
+    post("al.shop.buy.al", IntValue::create(int(integerOf(m_goodsId))));
+    post("buy.confirm.ok");
+    tellPurchase("115829", m_goodsId, m_count);
+}
+
+void AllianceShopLeaderBuyCommand::handleFailure() { post("msg.alliance.buy.fail"); }
+
+void AllianceShopUserBuyCommand::handleSuccess(Dictionary* params) {
+    params->readIfPresent("point", ownAlliance().accPoint);
+    auto* goods = params->dictionary("goods");
+    int itemId = goods->integer("itemId");
+    if (params->integer("num") >= 0) itemOf(itemId).allianceShopValue = params->integer("num");
+    itemOf(itemId).SetInfoFromServer(goods);
+    post("al.shop.buy.usr", IntValue::create(int(integerOf(m_goodsId))));
+    tellPurchase("104918", m_goodsId, m_count);
+    flyIntoBag(itemId, m_count);
+}

@@ -1,0 +1,60 @@
+#include "game/alliance/commands/GroundCommands.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int allianceTeleport = 200008;
+constexpr int noRoom = 0, noTerritory = -1;  // in place of a tile
+
+void tellWhyNot(int place, int answer) {
+    bool isNearLeader = place == AlPointFindCommand::NearLeader;
+    if (answer == noRoom) CCCommonUtils::flyText(textFor(isNearLeader ? "115427" : "115426"), false);
+    else if (answer == noTerritory && !isNearLeader) CCCommonUtils::flyText(textFor("115425"), false);
+}
+
+void showTile(int index) {
+    auto& player = GlobalData::shared()->playerInfo;
+    auto* world = WorldController::getInstance();
+    world->openTileIndex = index;
+    if (auto* map = WorldMapView::instance()) return map->gotoTilePoint(world->getPointByIndex(index), player.selfServerId);
+
+    auto& store = KeyValueStore::shared();
+    if (auto key = player.uid + "isFirstPop"; !store.flag(key)) {
+        world->forgetsFirstVisit = true;
+        store.set(key, true);
+        store.flush();
+    }
+    SceneController::getInstance()->gotoScene(SceneController::World, false, true, index);
+}
+
+}  // namespace
+
+void AlPointFindCommand::handleSuccess(Dictionary* params) {
+    int index = 0;
+    if (!params->readIfPresent("targetPoint", index)) return;
+    if (index <= 0) return tellWhyNot(m_place, index);
+    PopupViewController::getInstance()->removeAllPopupView();
+    if (ToolController::getInstance()->getToolInfoById(allianceTeleport).getCNT() <= 0) return;
+    AllianceManager::getInstance()->worldJumpType = m_place == NearLeader ? WorldJump::ToLeader : WorldJump::ToTerritory;
+    showTile(index);
+}
+
+void AllianceLevelUpCommand::handleSuccess(Dictionary* params) { post("al.data.back", params); }
+
+void AllianceTerritoryShowCommand::handleSuccess(Dictionary* params) { post("al.territory.data.back", params); }
+void AllianceTerritoryShowCommand::handleFailure() { post("al.territory.data.backfail"); }
+
+void AllianceTerritoryCheckIfStorageCommand::handleSuccess(Dictionary* params) { post("check.if.storage.databack", params); }

@@ -1,0 +1,46 @@
+#include "game/alliance/commands/HomeCommands.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/base/News.h"
+#include "game/models/AllianceEventInfo.h"
+
+using namespace engine;
+
+namespace {
+
+AllianceManager::ById<AllianceGiftInfo>& gifts() { return AllianceManager::getInstance()->allianceGifts; }
+
+}  // namespace
+
+AllianceEventCommand::AllianceEventCommand() : CommandBase("al.event") {
+    const AllianceEventInfo* oldest = nullptr;
+    for (auto& [key, event] : AllianceManager::getInstance()->events) {
+        if (event->type != AllianceEventInfo::announcement && (!oldest || event->time < oldest->time)) oldest = event;
+    }
+    putParam("lastEventTime", oldest ? oldest->ct : "0");
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void GetAllianceUrlCommand::handleSuccess(Dictionary* params) { AllianceManager::getInstance()->endGetAllianceUrl(params); }
+
+void GetAllianceCommentsCommand::handleSuccess(Dictionary* params) { callSuccess(NetResult::createWithSuccess(params->array("list"))); }
+
+void AllianceShowGiftCommand::handleSuccess(Dictionary* params) {
+    gifts().clear();
+    for (auto& element : *params->array("gifts")) {
+        auto* entry = dynamic_cast<Dictionary*>(element.get());
+        if (!entry) continue;
+        auto* gift = make<AllianceGiftInfo>();
+        gift->updateInfo(entry);
+        gifts()[gift->giftId] = gift;
+    }
+}
+
+void OpenAllianceGiftCommand::handleSuccess(Dictionary*) {
+    if (auto gift = gifts().find(m_giftId); gift != gifts().end()) gift->second->valid = 0;
+}
+
+void ClearAllianceGiftCommand::handleSuccess(Dictionary*) {
+    gifts().erase(m_giftId);
+    post("msg_update_alliance_gift_data");
+}

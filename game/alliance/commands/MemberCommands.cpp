@@ -1,0 +1,78 @@
+#include "game/alliance/commands/MemberCommands.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/chat/ChatController.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+/// The player's own titles, where a list tells them.
+void takeTitles(const Dictionary* entry) {
+    auto& player = GlobalData::shared()->playerInfo;
+    entry->readIfPresent("relinquishEndTime", player.relinquishEndTime);
+    entry->readIfPresent("officer", player.officer);
+    entry->readIfPresent("guardian", player.guardian);
+    for (auto& element : *entry->array("appointGuardianArr")) {
+        if (auto* palace = dynamic_cast<Dictionary*>(element.get())) player.palaceTimes[palace->integer("l")] = palace->number("appointEndTime");
+    }
+}
+
+PlayerInfo& addPlayer(AllianceManager::ById<PlayerInfo>& players, const Dictionary* entry) {
+    auto* player = make<PlayerInfo>();
+    player->updateInfo(entry);
+    players[player->uid] = player;
+    return *player;
+}
+
+void postRank(std::string_view news, const std::string& playerId, int rank) {
+    auto* change = Dictionary::create();
+    change->set("rank", std::to_string(rank));
+    change->set("playerId", playerId);
+    post(news, change);
+}
+
+}  // namespace
+
+void GetAllianceRankCommand::handleSuccess(Dictionary* params) {
+    auto& members = AllianceManager::getInstance()->memberList;
+    members.clear();
+    for (auto& entry : *params->array("list")) addPlayer(members, CCCommonUtils::castDict(entry.get()));
+}
+
+void ChangeAllianceRankCommand::handleSuccess(Dictionary* params) { callSuccess(NetResult::createWithSuccess(params->array("list"))); }
+
+void ChatIsInAllanceCommand::handleSuccess(Dictionary* params) { ChatController::getInstance()->m_senderAllianceId = params->text("allianceId"); }
+
+void AllianceApplylistCommand::handleSuccess(Dictionary* params) {
+    auto& applicants = AllianceManager::getInstance()->applyPlayerList;
+    applicants.clear();
+    for (auto& element : *params->array("list")) {
+        auto* entry = CCCommonUtils::castDict(element.get());
+        if (addPlayer(applicants, entry).uid == GlobalData::shared()->playerInfo.uid) takeTitles(entry);
+    }
+}
+
+ApplicationAnswerCommand::ApplicationAnswerCommand(std::string_view name, const std::string& playerId, const std::string& mailId)
+    : CommandBase(name) {
+    putParam("playerId", playerId);
+    if (mailId.empty()) setRefusalNotice(RefusalNotice::Dialog);
+    else putParam("mailId", mailId);
+}
+
+void RefuseAllianceApplyCommand::handleSuccess(Dictionary*) { post("msg_invites_data"); }
+
+void CancelInviteAllianceCommand::handleSuccess(Dictionary*) {
+    AllianceManager::getInstance()->invitedPlayerList.erase(m_playerId);
+    post("msg_alliance_invites_data");
+}
+
+void SetAllianceRankCommand::handleSuccess(Dictionary*) { postRank("msg_alliance_data_change", m_playerId, m_rank); }
+
+void AllianceLeaderTransCommand::handleSuccess(Dictionary* params) {
+    GlobalData::shared()->playerInfo.allianceInfo.updateAllianceInfo(params->dictionary("alliance"));
+    postRank("msg_alliance_Leader_change", params->text("oldLeaderId"), params->integer("oldLeaderRank"));
+}

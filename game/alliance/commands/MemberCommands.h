@@ -1,0 +1,130 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+// Who is a member
+
+/// Asks for the "list" of any alliance's members, and its "rankName"s.
+class GetAllianceMembersCommand : public CommandBase {
+public:
+    explicit GetAllianceMembersCommand(const std::string& allianceId) : CommandBase("al.rank") { putParam("allianceId", allianceId); setRefusalNotice(RefusalNotice::Dialog); }
+};
+
+/// Fills `AllianceManager::memberList`.
+class GetAllianceRankCommand : public CommandBase {
+public:
+    explicit GetAllianceRankCommand(const std::string& allianceId) : CommandBase("al.rank") { putParam("allianceId", allianceId); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// The sender's data is the list of members.
+class ChangeAllianceRankCommand : public CommandBase {
+public:
+    ChangeAllianceRankCommand() : CommandBase("al.rank") {  }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Tells the chat in which alliance the sender of a message is.
+class ChatIsInAllanceCommand : public CommandBase {
+public:
+    explicit ChatIsInAllanceCommand(const std::string& uid) : CommandBase("al.check") { putParam("uid", uid); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+// Who may become one
+
+/// Fills `AllianceManager::applyPlayerList`.
+class AllianceApplylistCommand : public CommandBase {
+public:
+    explicit AllianceApplylistCommand(int page) : CommandBase("al.applylist") { putParam("page", page); setRefusalNotice(RefusalNotice::Dialog); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// The answer to an applicant. When it is given in his mail, a refusal is not shown: another officer may have been quicker.
+class ApplicationAnswerCommand : public CommandBase {
+protected:
+    ApplicationAnswerCommand(std::string_view name, const std::string& playerId, const std::string& mailId);
+};
+
+class AcceptAllianceApplyCommand : public ApplicationAnswerCommand {
+public:
+    explicit AcceptAllianceApplyCommand(const std::string& playerId, const std::string& mailId = {})
+        : ApplicationAnswerCommand("al.acceptapply", playerId, mailId) {}
+};
+
+class RefuseAllianceApplyCommand : public ApplicationAnswerCommand {
+public:
+    explicit RefuseAllianceApplyCommand(const std::string& playerId, const std::string& mailId = {})
+        : ApplicationAnswerCommand("al.refuseapply", playerId, mailId) {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Invites a player into the alliance.
+class InvitesAllianceCommand : public CommandBase {
+public:
+    explicit InvitesAllianceCommand(const std::string& playerId) : CommandBase("al.invite") { putParam("playerId", playerId); setRefusalNotice(RefusalNotice::Dialog); }
+};
+
+/// Takes an invitation back.
+class CancelInviteAllianceCommand : public CommandBase {
+public:
+    explicit CancelInviteAllianceCommand(const std::string& playerId) : CommandBase("al.cancelinvite"), m_playerId(playerId) { putParam("playerId", playerId); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+
+private:
+    std::string m_playerId;
+};
+
+// What officers do with members
+
+/// Removes a member.
+class AllianceKickMemberCommand : public CommandBase {
+public:
+    explicit AllianceKickMemberCommand(const std::string& playerId) : CommandBase("al.kick") { putParam("playerId", playerId); setRefusalNotice(RefusalNotice::Dialog); }
+};
+
+/// Gives a member another rank.
+class SetAllianceRankCommand : public CommandBase {
+public:
+    SetAllianceRankCommand(const std::string& playerId, int rank) : CommandBase("al.setrank"), m_playerId(playerId), m_rank(rank) { putParam("playerId", playerId); putParam("rank", rank); setRefusalNotice(RefusalNotice::Dialog); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+
+private:
+    std::string m_playerId;
+    int m_rank;
+};
+
+/// The same with parameters that its sender puts, and without news.
+class ChangeRankCommand : public CommandBase {
+public:
+    ChangeRankCommand() : CommandBase("al.setrank") {  }
+};
+
+/// The leader hands the lead over.
+class AllianceLeaderTransCommand : public CommandBase {
+public:
+    explicit AllianceLeaderTransCommand(const std::string& playerId) : CommandBase("al.leader.trans") { putParam("playerId", playerId); setRefusalNotice(RefusalNotice::Dialog); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Takes the lead from a leader who has long been away. The reply has "alliance" and "gold".
+class AllianceLeaderReplaceCommand : public CommandBase {
+public:
+    AllianceLeaderReplaceCommand() : CommandBase("al.leader.replace") {  }
+};

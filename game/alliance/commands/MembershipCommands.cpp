@@ -1,0 +1,95 @@
+#include "game/alliance/commands/MembershipCommands.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/common/Languages.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto silentRefusal = "EE000000";
+constexpr auto allianceFull = "115463";
+constexpr auto noGold = "E100001";
+constexpr auto castleTooLow = "115506";
+
+AllianceManager& manager() { return *AllianceManager::getInstance(); }
+
+void takePage(const Dictionary* params, AllianceManager::ById<AllianceInfo>& alliances) {
+    constexpr int onPage = 10;
+    manager().listPageCount = int((int64_t(params->integer("total")) + onPage - 1) / onPage);
+    alliances.clear();
+    for (auto& alliance : alliancesIn(params->array("list"))) alliances[alliance->uid] = alliance;
+}
+
+void leave() {
+    manager().exitAlliance();
+    manager().clearEvents();
+    post("msg_alliance_help_num_change");
+    post("msg_mark_line_al");
+}
+
+}  // namespace
+
+void ApplyAllianceCommand::handleSuccess(Dictionary* params) {
+    auto& listed = manager().allianceList;
+    if (params->flag("join")) {
+        manager().enterAlliance(params->dictionary("alliance"));
+        listed.erase(m_allianceId);
+        AllianceManager::connectChat();
+    } else if (auto entry = listed.find(m_allianceId); entry != listed.end()) {
+        entry->second->applied = true;
+    }
+}
+
+void ApplyAllianceCommand::handleRefusal(Dictionary* params) {
+    auto code = params->text("errorCode");
+    if (code == allianceFull && params->has("name")) CCCommonUtils::flyText(textFor(code, params->text("name")), false);
+    else if (code != silentRefusal) setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void JoinAllianceCommand::handleRefusal(Dictionary* params) {
+    if (params->text("errorCode") != silentRefusal) setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void AllianceAcceptInviteCommand::handleSuccess(Dictionary* params) {
+    manager().enterAlliance(params->dictionary("allianceInfo")->dictionary("alliance"));
+    callSuccess(NetResult::createWithSuccess(params));
+    AllianceManager::connectChat();
+}
+
+void UserApplyListCommand::handleSuccess(Dictionary* params) { takePage(params, manager().applyAllianceList); }
+void UserInviteListCommand::handleSuccess(Dictionary* params) { takePage(params, manager().inviteAllianceList); }
+
+void CreateAllianceCommand::handleSuccess(Dictionary* params) {
+    if (!GlobalData::shared()->playerInfo.readGold(params, "gold")) post("city_resources_update");
+    UIComponent::getInstance()->showFlygold();
+    manager().enterAlliance(params->dictionary("alliance"));
+    callSuccess(NetResult::createWithSuccess(params->as<Dictionary>("alliance")));
+    AllianceManager::connectChat();
+}
+
+void CreateAllianceCommand::handleRefusal(Dictionary* params) {
+    auto code = params->text("errorCode");
+    if (code == noGold) YesNoDialog::gotoPayTips();
+    else if (code == castleTooLow)
+        CCCommonUtils::flyText(textFor(code, std::to_string(GlobalData::shared()->allianceCostK8)), false);
+    else setRefusalNotice(RefusalNotice::Dialog);
+}
+
+LeaveAllianceCommand::LeaveAllianceCommand() : CommandBase("al.leave.v2") {
+    putParam("msg", allianceNoticeText("115186"));
+    putParam("lang", CCCommonUtils::getLanguage());
+    putParam("post", allianceNoticePost);
+    putParam("sendLocalTime", "");
+    putParam("dialog", "115186");
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void LeaveAllianceCommand::handleSuccess(Dictionary*) { leave(); }
+void DismissAllianceCommand::handleSuccess(Dictionary*) { leave(); }

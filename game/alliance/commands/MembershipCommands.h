@@ -1,0 +1,106 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+// Into an alliance and out of it
+
+/// Joins an open alliance at once, and applies to any other.
+class ApplyAllianceCommand : public CommandBase {
+public:
+    explicit ApplyAllianceCommand(const std::string& allianceId) : CommandBase("al.apply"), m_allianceId(allianceId) { putParam("allianceId", allianceId); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
+
+private:
+    std::string m_allianceId;
+};
+
+/// Adds some words to an application.
+class AllianceApplyInfoSendCommand : public CommandBase {
+public:
+    AllianceApplyInfoSendCommand(const std::string& allianceId, const std::string& message) : CommandBase("al.apply.message") { putParam("allianceId", allianceId); putParam("message", message); setRefusalNotice(RefusalNotice::Banner); }
+};
+
+/// Asks for the words that go with applications.
+class AllianceApplyInfoGetCommand : public CommandBase {
+public:
+    AllianceApplyInfoGetCommand() : CommandBase("al.apply.message.get") { setRefusalNotice(RefusalNotice::Banner); }
+};
+
+/// Takes an application back.
+class CancelAllianceApplyCommand : public CommandBase {
+public:
+    explicit CancelAllianceApplyCommand(const std::string& allianceId) : CommandBase("al.cancelapply") { putParam("allianceId", allianceId); setRefusalNotice(RefusalNotice::Dialog); }
+};
+
+/// Asks to be let in; the membership itself comes as a push.
+class JoinAllianceCommand : public CommandBase {
+public:
+    explicit JoinAllianceCommand(const std::string& allianceId) : CommandBase("al.join") { putParam("allianceId", allianceId); }
+
+protected:
+    void handleRefusal(engine::Dictionary* params) override;
+};
+
+/// Joins the alliance that a mail invites to.
+class AllianceAcceptInviteCommand : public CommandBase {
+public:
+    explicit AllianceAcceptInviteCommand(const std::string& mailId) : CommandBase("al.acceptinvite") { putParam("mailId", mailId); setRefusalNotice(RefusalNotice::Banner); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Declines the invitation of a mail.
+class RefuseInviteCommand : public CommandBase {
+public:
+    explicit RefuseInviteCommand(const std::string& mailId) : CommandBase("al.refuseinvite") { putParam("mailId", mailId); }
+};
+
+/// Fills `AllianceManager::applyAllianceList`.
+class UserApplyListCommand : public CommandBase {
+public:
+    explicit UserApplyListCommand(int page) : CommandBase("al.userapplylist") { putParam("page", page); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Fills `AllianceManager::inviteAllianceList`.
+class UserInviteListCommand : public CommandBase {
+public:
+    explicit UserInviteListCommand(int page) : CommandBase("al.userinvitelist") { putParam("page", page); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Founds an alliance, which the player then leads. The sender's data is its record.
+class CreateAllianceCommand : public CommandBase {
+public:
+    CreateAllianceCommand(const std::string& name, const std::string& abbr, const std::string& icon, const std::string& intro, const std::string& language) : CommandBase("al.create") { putParam("name", name); putParam("abbr", abbr); putParam("icon", icon); putParam("intro", intro); putParam("language", language); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
+};
+
+/// Leaves the alliance, with a farewell in its chat.
+class LeaveAllianceCommand : public CommandBase {
+public:
+    LeaveAllianceCommand();
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// The leader dissolves the alliance.
+class DismissAllianceCommand : public CommandBase {
+public:
+    DismissAllianceCommand() : CommandBase("al.dismiss") { setRefusalNotice(RefusalNotice::Dialog); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};

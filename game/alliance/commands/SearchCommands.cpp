@@ -1,0 +1,17 @@
+#include "game/alliance/commands/SearchCommands.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/common/Languages.h"
+#include "game/models/AllianceInfo.h"
+
+GetAllianceListCommand::GetAllianceListCommand(const std::string& key, int page, int kind) : CommandBase("al.search") {
+    putParam("key", key);
+    putParam("page", page);
+    putParam("type", kind);
+    if (kind == InOwnLanguage) putParam("language", CCCommonUtils::getLanguageKey(LocalController::shared()->getLanguageFileName()));
+}
+
+void GetAllianceListCommand::handleSuccess(engine::Dictionary*) {
+    if (!getData()->text("key").empty()) AllianceManager::getInstance()->allianceList.clear();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+// All of these answer with a "list" and its "total"; pages count from 1.
+
+/// Asks for alliances to join.
+class GetAllianceListCommand : public CommandBase {
+public:
+    enum Kind : int { InOwnLanguage = 0, ByText = 1, Recommended = 2 };
+
+    GetAllianceListCommand(const std::string& key, int page, int kind);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Asks for players to invite; without a key, for those whom the server recommends.
+class SearchUserAllianceCommand : public CommandBase {
+public:
+    SearchUserAllianceCommand(const std::string& key, const std::string& language, int page) : CommandBase("al.searchuser") { putParam("key", key); putParam("lang", language); putParam("page", page); }
+};
+
+/// Looks for players by name.
+class SearchPlayerCommand : public CommandBase {
+public:
+    SearchPlayerCommand(const std::string& key, int page) : CommandBase("search.player") { putParam("key", key); putParam("page", page); }
+};
+
+/// Looks for alliances by name or tag.
+class SearchAllianceCommand : public CommandBase {
+public:
+    SearchAllianceCommand(const std::string& key, int page) : CommandBase("search.alliance") { putParam("key", key); putParam("page", page); }
+};

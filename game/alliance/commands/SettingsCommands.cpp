@@ -1,0 +1,36 @@
+#include "game/alliance/commands/SettingsCommands.h"
+
+#include "game/base/News.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::array<std::string_view, 5> numerals = {"One", "Two", "Three", "Four", "Five"};
+
+std::string keyOf(std::string stem, size_t index) { return stem.append(numerals[index]); }
+
+NetResult* verdictIn(const Dictionary* params) { return NetResult::createWithSuccess(TextValue::create(params->text("result"))); }
+
+}  // namespace
+
+void CheckAllianceNameCommand::handleSuccess(Dictionary* params) { callSuccess(verdictIn(params)); }
+void CheckAllianceTagCommand::handleSuccess(Dictionary* params) { callSuccess(verdictIn(params)); }
+
+void ChangeAllianceAttributesCommand::handleSuccess(Dictionary* params) {
+    if (!GlobalData::shared()->playerInfo.readGold(params, "gold")) post("city_resources_update");
+}
+
+AllianceSetRankNameCommand::AllianceSetRankNameCommand(const FiveNames& names) : CommandBase("al.rankname.set") {
+    for (size_t i = 0; i < names.size(); ++i) putParam(keyOf("rank", i), names[i]);
+}
+
+AllianceSetTerritoryNameCommand::AllianceSetTerritoryNameCommand(const FiveNames& names) : CommandBase("al.territoryname.set") {
+    auto& fortresses = GlobalData::shared()->playerInfo.allianceInfo.territory;
+    for (size_t i = 0; i < names.size(); ++i) {
+        auto fortress = fortresses.find(int(i) + 1);
+        putParam(keyOf("name", i), names[i]);
+        putParam(keyOf("uid", i), fortress == fortresses.end() ? "" : fortress->second.uid);
+    }
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+#include <array>
+
+/// The sender's data is the "result": 1 when the name is taken.
+class CheckAllianceNameCommand : public CommandBase {
+public:
+    explicit CheckAllianceNameCommand(const std::string& name) : CommandBase("al.name") { putParam("name", name); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// The same for a tag.
+class CheckAllianceTagCommand : public CommandBase {
+public:
+    explicit CheckAllianceTagCommand(const std::string& abbr) : CommandBase("al.abbr") { putParam("abbr", abbr); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Changes one of "icon", "announce", "intro", "name", "abbr" and "language" to a text, or "recruit" to 0 or 1.
+class ChangeAllianceAttributesCommand : public CommandBase {
+public:
+    template <class T>
+    ChangeAllianceAttributesCommand(std::string_view attribute, const T& value) : CommandBase("al.attr") {
+        putParam(attribute, value);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Sets the castle level and the power that applicants need.
+class checkAllianceRestrictcommamd : public CommandBase {
+public:
+    checkAllianceRestrictcommamd(const std::string& castleLevel, const std::string& power) : CommandBase("al.attr") { putParam("castleRestriction", castleLevel); putParam("powerRestriction", power); setRefusalNotice(RefusalNotice::Dialog); }
+};
+
+/// For ranks or territories 1 to 5; an empty name stays as it is.
+using FiveNames = std::array<std::string, 5>;
+
+class AllianceSetRankNameCommand : public CommandBase {
+public:
+    explicit AllianceSetRankNameCommand(const FiveNames& names);
+};
+
+class AllianceSetTerritoryNameCommand : public CommandBase {
+public:
+    explicit AllianceSetTerritoryNameCommand(const FiveNames& names);
+};

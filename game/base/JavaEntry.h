@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+
+/// Java may call an exported function at any time, also before the game knows its folders or has been launched. So an export
+/// copies its arguments, and hands what it does to one of these:
+///
+///     void Java_…_nativeAPPLink(JNIEnv* java, jclass, jstring link) {
+///         onceFoldersAreSet([link = textFromJava(java, link)] { store("fbAPPLink", link); });
+///     }
+///
+/// On the game's thread the work is done at once if it can be; from any other, with the next frame.
+
+/// For work on the store, the tables and the game's state. What was waiting is done before the launch, which may need it.
+void onceFoldersAreSet(std::function<void()> work);
+/// For all other work: news, commands, scenes.
+void onceLaunched(std::function<void()> work);
+
+/// An export that answers can't wait: until then, it says what holds for a game without a player.
+bool areFoldersSet();
+bool isLaunched();
+
+enum class StartStage { Loaded, HasFolders, Launched };
+
+/// Told by the library's entry points, on the game's thread. Programs that link the game themselves prepare it before
+/// their Java side exists, and count as launched.
+void reachStage(StartStage stage);

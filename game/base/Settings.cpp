@@ -1,0 +1,24 @@
+#include "game/base/Settings.h"
+
+bool Settings::change(std::string_view name, const std::string& value) {
+    static const std::map<std::string_view, std::string Settings::*> texts = {
+        {"serverDomain", &Settings::serverDomain},         {"alternateServerDomain", &Settings::alternateServerDomain},
+        {"loginSecret", &Settings::loginSecret},           {"marchSecret", &Settings::marchSecret},
+        {"marchPrefix", &Settings::marchPrefix},           {"resourcePackHost", &Settings::resourcePackHost},
+        {"packageAddress", &Settings::packageAddress},     {"statusAddress", &Settings::statusAddress},
+        {"crashLogServer", &Settings::crashLogServer},     {"pictureAddress", &Settings::pictureAddress},
+        {"paymentServer", &Settings::paymentServer},       {"accountAddress", &Settings::accountAddress},
+        {"analyticsAddress", &Settings::analyticsAddress}, {"newCharacterEvent", &Settings::newCharacterEvent},
+        {"attributionToken", &Settings::attributionToken},
+    };
+    static const std::map<std::string_view, int Settings::*> numbers = {
+        {"marchTypeAddend", &Settings::marchTypeAddend},
+        {"marchTypeMultiplier", &Settings::marchTypeMultiplier},
+        {"serverListPort", &Settings::serverListPort},
+        {"resourcePackPort", &Settings::resourcePackPort},
+    };
+    if (texts.contains(name)) this->*texts.at(name) = value;
+    else if (numbers.contains(name)) this->*numbers.at(name) = int(engine::integerOf(value));
+    else return false;
+    return true;
+}

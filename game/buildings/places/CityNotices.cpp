@@ -1,0 +1,63 @@
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Queues.h"
+#include "game/models/GlobalData.h"
+#include "game/scripts/LuaController.h"
+#include "game/troops/ArmyController.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+enum TipType { SmallTalk = 0, Research = 1, Army = 2, Workplace = 3, Upgrade = 4, Healing = 5 };
+
+bool hasFreeQueue(int type) { return QueueController::getInstance()->canMakeItemByType(type, 1) != QueueController::noQueue; }
+
+bool fitsArmy(const Dictionary& tip) {
+    auto* world = WorldController::getInstance();
+    if (world->getCurrentMarchCount() < world->getMaxMarchCount()) return false;
+    double power = GlobalData::shared()->playerInfo.armyPower, least = tip.number("accept1"), below = tip.number("accept2");
+    return least <= 0 || (least <= power && (below == 0 || below > power));
+}
+
+/// Whether the player can follow a tip now.
+bool isUseful(const Dictionary& tip) {
+    int building = tip.integer("accept1");
+    switch (tip.integer("type")) {
+        case Research: return hasFreeQueue(QueueType::Research);
+        case Army: return fitsArmy(tip);
+        case Workplace: return hasFreeQueue(CCCommonUtils::getQueueTypeByBuildType(building));
+        case Upgrade:
+            return hasFreeQueue(QueueType::Building) && FunBuildController::getInstance()->getBuildNumByType(building) > 0;
+        case Healing: return ArmyController::getInstance()->getTotalDead() > 0 && hasFreeQueue(QueueType::Healing);
+        default: return false;
+    }
+}
+
+}  // namespace
+
+std::string FunBuildController::getTalkTips() const {
+    std::vector<const Dictionary*> useful, smallTalk;
+    for (auto& [id, item] : *groupFor("talkTips")) {
+        auto* tip = CCCommonUtils::castDict(item);
+        if (tip->integer("type") == SmallTalk) smallTalk.push_back(tip);
+        else if (isUseful(*tip)) useful.push_back(tip);
+    }
+    auto& tips = useful.empty() ? smallTalk : useful;
+    return tips.empty() ? std::string()
+                        : textFor(tips[size_t(GlobalData::shared()->getRand(0, int(tips.size())))]->text("content"));
+}
+
+void FunBuildController::onShowMarkLineNotice(Object*) {
+    auto& player = GlobalData::shared()->playerInfo;
+    if (!player.isInAlliance() || player.allianceInfo.rallyPoint == 0) return;
+    auto point = WorldController::getInstance()->getPointByIndex(player.allianceInfo.rallyPoint);
+    auto* notice = Dictionary::create();
+    notice->set("senderUid", "3000002");
+    notice->set("msg", textFor("115514", std::to_string(int(point.x)), std::to_string(int(point.y))));
+    notice->set("tag", "alliance_mark");
+    LuaController::getInstance()->addChatNotice(notice);
+}

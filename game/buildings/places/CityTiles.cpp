@@ -1,0 +1,70 @@
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+using CCCommonUtils::splitString;
+
+namespace {
+
+template <class Tile>
+void open(Tile& tile) {
+    tile.state = TileState::Open;
+    tile.unlock = 1;
+}
+
+}  // namespace
+
+void FunBuildController::readTiles() {
+    for (auto& [id, item] : *groupFor("position")) tiles[castDict(item)->integer("position")] = TileInfo(castDict(item));
+    for (auto& [id, item] : *groupFor("position_unlock")) bigTiles[castDict(item)->integer("id")] = BigTileInfo(castDict(item));
+}
+
+void FunBuildController::initOpenTile(std::string_view groups) {
+    for (auto& id : splitString(groups, ","))
+        if (auto group = bigTiles.find(int(integerOf(id))); group != bigTiles.end()) open(group->second);
+    for (auto& [id, group] : bigTiles)
+        if (group.state == TileState::Open) openTilesOf(group);
+}
+
+void FunBuildController::endOpenTile(const Dictionary* params, int groupId) {
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    GlobalData::shared()->resourceInfo.setResourceData(params);
+    auto group = bigTiles.find(groupId);
+    if (group == bigTiles.end()) return;
+    open(group->second);
+    for (int pos : openTilesOf(group->second)) post("msg_unlock_tile", boxed(pos));
+    post("msg_unlock_tile", boxed(groupId));
+}
+
+/// Answers their places.
+std::vector<int> FunBuildController::openTilesOf(const BigTileInfo& group) {
+    std::vector<int> places;
+    for (auto& text : splitString(group.position, ";")) {
+        int pos = places.emplace_back(int(integerOf(text)));
+        tiles[pos].position = pos;
+        open(tiles[pos]);
+    }
+    return places;
+}
+
+const CityPath* FunBuildController::findPath(int pos) {
+    static const std::map<int, CityPath> paths = {
+        {7, {{{700, 1090}, {620, 1000}, {540, 920}, {320, 900}, {220, 790}}, {800, 900}}},
+        {8, {{{440, 970}, {540, 920}, {320, 900}, {220, 790}}, {900}}},
+        {10, {{{880, 980}, {720, 900}, {540, 920}, {320, 900}, {220, 790}}, {850, 900}}},
+        {11, {{{1040, 880}, {880, 800}, {720, 900}, {320, 900}, {220, 790}}, {1010, 900}}},
+        {12, {{{900, 1240}, {780, 1140}, {620, 1000}, {320, 900}, {220, 790}}, {600, 800, 900}}},
+        {13, {{{1120, 1140}, {980, 1060}, {720, 900}, {320, 900}, {220, 790}}, {700, 850, 900}}},
+        {14, {{{1300, 1040}, {1100, 940}, {720, 900}, {320, 900}, {220, 790}}, {750, 850, 900}}},
+        {15, {{{1120, 1420}, {940, 1280}, {620, 1000}, {320, 900}, {220, 790}}, {400, 600, 900}}},
+        {16, {{{1380, 1320}, {1160, 1180}, {720, 900}, {320, 900}, {220, 790}}, {500, 700, 900}}},
+        {52, {{{1560, 1500}, {1240, 1260}, {720, 900}, {320, 900}, {220, 790}}, {300, 600, 900}}},
+        {53, {{{1640, 1200}, {1300, 1000}, {720, 900}, {320, 900}, {220, 790}}, {550, 750, 900}}},
+    };
+    auto found = paths.find(pos);
+    return found == paths.end() ? nullptr : &found->second;
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+/// A decree of the king.
+class KingdomExecCommand : public CommandBase {
+public:
+    enum Type : int { Appoint = 0, Remove = 1, Banner = 2, Rename = 3, ResourceFocus = 4, Palace = 5 };
+
+    static KingdomExecCommand* appoint(const std::string& uid, int officeId);
+    static KingdomExecCommand* remove(const std::string& uid, int officeId);
+    static KingdomExecCommand* changeBanner(const std::string& banner);
+    static KingdomExecCommand* rename(const std::string& name);
+    static KingdomExecCommand* favourResource(int resourceType);
+    static KingdomExecCommand* changePalace(const std::string& pictureId);
+
+private:
+    template <class T>
+    KingdomExecCommand(Type type, std::string_view key, const T& value);
+    static KingdomExecCommand* aboutOffice(Type type, const std::string& uid, int officeId);
+};
+
+/// Asks for the kingdom's "banner".
+class KingdomBannerCommand : public CommandBase {
+public:
+    KingdomBannerCommand() : CommandBase("kingdom.banner") {  }
+};
+
+/// "success" says whether the kingdom could have this name.
+class KingdomCheckNameCommand : public CommandBase {
+public:
+    explicit KingdomCheckNameCommand(const std::string& name) : CommandBase("kingdom.check.name") { putParam("name", name); }
+};
+
+/// Asks who holds the offices, at home or in a kingdom; see `KingdomOffices::takeHolders`.
+class KingdomOfficersCommand : public CommandBase {
+public:
+    KingdomOfficersCommand() : CommandBase("kingdom.officers") {}
+    explicit KingdomOfficersCommand(int serverId) : KingdomOfficersCommand() { putParam("serverId", serverId); }
+};
+
+/// The leader of the alliance that has won the throne makes a member king.
+class KingdomKingChooseCommand : public CommandBase {
+public:
+    explicit KingdomKingChooseCommand(const std::string& uid) : CommandBase("kingdom.king.choose") { putParam("uid", uid); }
+};
+
+/// The same for the guardian of a palace.
+class ZodiacGuardianChooseCommand : public CommandBase {
+public:
+    ZodiacGuardianChooseCommand(const std::string& uid, int zodiacId) : CommandBase("zodiac.guardian.choose") { putParam("uid", uid); putParam("zodiacId", zodiacId); }
+};
+
+// The king's presents
+
+class KingsGiftGetInfoCommand : public CommandBase {
+public:
+    KingsGiftGetInfoCommand();
+};
+
+class GetKingsGiftHistoryCommand : public CommandBase {
+public:
+    GetKingsGiftHistoryCommand() : CommandBase("Get.King.Present.Record") { putParam("page", 1); setRefusalNotice(RefusalNotice::Banner); }
+};
+
+class KingsGiftPostCommand : public CommandBase {
+public:
+    KingsGiftPostCommand(const std::string& receiverUid, int presentId, const std::string& receiverName) : CommandBase("Send.King.Present"), m_receiverName(receiverName) { putParam("toUserId", receiverUid); putParam("presentId", presentId); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
+
+private:
+    std::string m_receiverName;
+};

@@ -1,0 +1,38 @@
+#include "game/kingdom/KingdomOffices.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+KingdomOffices::KingdomOffices() {
+    for (auto& [id, row] : *groupFor("office")) m_offices.emplace_back(OfficeInfo::create())->parse(CCCommonUtils::castDict(row.get()));
+}
+
+bool KingdomOffices::isPlayerKing() {
+    auto& state = *GlobalData::shared();
+    return state.playerInfo.officer == std::to_string(OfficeInfo::king) && state.playerInfo.isInSelfServer() && !state.isCrossFight;
+}
+
+void KingdomOffices::takeHolders(const Dictionary* params) {
+    for (auto& office : m_offices) office->setHolder(Dictionary::create());
+    for (auto& element : *params->array("officers")) {
+        auto* holder = CCCommonUtils::castDict(element.get());
+        if (auto* office = find(holder->integer("positionId"))) office->setHolder(holder);
+    }
+    if (king()) king()->kingdomName = params->text("kingdomName");
+}
+
+OfficeInfo* KingdomOffices::find(int officeId) const {
+    auto found = std::ranges::find_if(m_offices, [=](auto& office) { return office->id == officeId; });
+    return found == m_offices.end() ? nullptr : found->get();
+}
+
+KingdomOffices::Offices KingdomOffices::officers() const {
+    return Offices(m_offices).first(m_offices.size() - servants().size()).subspan(king() ? 1 : 0);
+}
+
+KingdomOffices::Offices KingdomOffices::servants() const {
+    return {std::ranges::find_if(m_offices, [](auto& office) { return office->isServant; }), m_offices.end()};
+}

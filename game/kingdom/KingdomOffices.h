@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/models/OfficeInfo.h"
+
+#include <span>
+
+/// The offices of a kingdom as one screen knows them. Cells and details retain the records that they show, and all of them see
+/// what is changed in one.
+class KingdomOffices {
+public:
+    using Offices = std::span<const CCSafeObject<OfficeInfo>>;
+
+    /// All offices of the data table, vacant.
+    KingdomOffices();
+
+    /// Whether the player may act as king: he is one, and at home.
+    static bool isPlayerKing();
+
+    /// Takes the reply to "kingdom.officers". The offices that it does not name are vacant.
+    void takeHolders(const engine::Dictionary* params);
+
+    /// Null for none.
+    OfficeInfo* find(int officeId) const;
+    OfficeInfo* king() const { return find(OfficeInfo::king); }
+    Offices officers() const;
+    Offices servants() const;
+
+private:
+    std::vector<CCSafeObject<OfficeInfo>> m_offices;  // the king, the officers, the servants
+};

@@ -1,0 +1,55 @@
+#include "game/kingdom/RankCommands.h"
+
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/models/GlobalData.h"
+#include "game/models/RankInfo.h"
+
+using namespace engine;
+
+namespace {
+
+template <class Entry>
+void refill(std::vector<CCSafeObject<Entry>>& list, const Dictionary* params, const char* key) {
+    list.clear();
+    for (auto& element : *params->array(key)) {
+        auto* data = CCCommonUtils::castDict(element.get());
+        auto& entry = list.emplace_back(Entry::create());
+        if constexpr (std::same_as<Entry, AllianceRankInfo>) entry->update(data);
+        else entry->update(data, params->number("refreshTime") / 1000);
+    }
+}
+
+}  // namespace
+
+void RankListCommand::handleSuccess(Dictionary* params) {
+    RankLists& lists = *GlobalData::shared();
+    switch (m_list) {
+        case Players:
+            params->readIfPresent("selfRanking", lists.playerRankSelf);
+            refill(lists.playerRankList, params, "serverRanking");
+            return post("server.rank");
+        case Alliances:
+            params->readIfPresent("selfRanking", lists.allianceRankSelf);
+            refill(lists.allianceRankList, params, "allianceRanking");
+            break;
+        case WeekKills:
+            lists.allianceKillRankSelf = params->integer("selfRanking");
+            refill(lists.allianceKillRankWeek, params, "rankArr");
+            break;
+        case WeekLosses:
+            lists.allianceDeadRankSelf = params->integer("selfRanking");
+            refill(lists.allianceDeadRankWeek, params, "rankArr");
+            break;
+        case Throne:
+            lists.throneRankSelf = params->integer("selfRanking");
+            refill(lists.throneRankWeek, params, "rankArr");
+            break;
+        case EnemyKills: refill(lists.enemyKillRankWeek, params, "rankArr"); break;
+        case EnemyPlunder: refill(lists.enemyPlunderRankWeek, params, "rankArr"); break;
+        case DonatedEver: refill(lists.donateRankAll, params, "donateRank"); return post(getCommand());
+        case DonatedToday: refill(lists.donateRankToday, params, "donateRank"); return post(getCommand());
+        case DonatedThisWeek: refill(lists.donateRankWeek, params, "donateRank"); return post(getCommand());
+    }
+    post("alliance.rank");
+}

@@ -1,0 +1,33 @@
+#include "game/kingdom/ThroneCommands.h"
+
+#include "game/base/News.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+ThroneStateCommand::ThroneStateCommand(std::string_view name) : CommandBase(name) {
+    putParam("serverId", GlobalData::shared()->playerInfo.currentServerId);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void CrossWorldActivityGetCommand::handleSuccess(Dictionary* params) {
+    post("getCrossWorldDataBack", params);
+    post("getzodiacAllDataBack", params);
+}
+
+void ZodiacActivityGetCommand::handleSuccess(Dictionary* params) { post("getCrossWorldDataBack", params); }
+void ZodiacActivityAllGetCommand::handleSuccess(Dictionary* params) { post("getzodiacAllDataBack", params); }
+
+FightBulletinCommand::FightBulletinCommand(std::string_view name, int pointId, int start, int end) : CommandBase(name) {
+    putParam("pointId", pointId);
+    putParam("start", start);
+    putParam("end", end);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+RulersCommand::RulersCommand(std::string_view name, int page, int serverId, int pointId) : CommandBase(name) {
+    putParam("page", page);
+    putParam("serverId", serverId);
+    putParam("pointId", pointId);
+    setRefusalNotice(RefusalNotice::Dialog);
+}

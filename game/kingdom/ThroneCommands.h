@@ -1,0 +1,69 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+// How the wars stand in the kingdom that is shown. The replies are posted as "getCrossWorldDataBack" for one building and as
+// "getzodiacAllDataBack" for all.
+
+class ThroneStateCommand : public CommandBase {
+protected:
+    explicit ThroneStateCommand(std::string_view name);
+};
+
+class CrossWorldActivityGetCommand : public ThroneStateCommand {
+public:
+    explicit CrossWorldActivityGetCommand(int pointId) : ThroneStateCommand("kingdom.throne.info") { putParam("pointId", pointId); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+class ZodiacActivityGetCommand : public ThroneStateCommand {
+public:
+    explicit ZodiacActivityGetCommand(int pointId) : ThroneStateCommand("zodiac.info") { putParam("pointId", pointId); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+class ZodiacActivityAllGetCommand : public ThroneStateCommand {
+public:
+    ZodiacActivityAllGetCommand() : ThroneStateCommand("get.zodiac.overview") {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+// The battles that were fought there
+
+class FightBulletinCommand : public CommandBase {
+protected:
+    FightBulletinCommand(std::string_view name, int pointId, int start, int end);
+};
+
+class GetFightInfoCommand : public FightBulletinCommand {
+public:
+    GetFightInfoCommand(int pointId, int start, int end) : FightBulletinCommand("kingdom.fight.bulletin", pointId, start, end) {  }
+};
+
+class GetZodiacFightInfoCommand : public FightBulletinCommand {
+public:
+    GetZodiacFightInfoCommand(int pointId, int start, int end) : FightBulletinCommand("zodiac.fight.bulletin", pointId, start, end) {  }
+};
+
+// Those who ruled there
+
+class RulersCommand : public CommandBase {
+protected:
+    RulersCommand(std::string_view name, int page, int serverId, int pointId);
+};
+
+class GetFightOfKingRecord : public RulersCommand {
+public:
+    GetFightOfKingRecord(int page, int serverId, int pointId) : RulersCommand("Get.FightOfKing.Record", page, serverId, pointId) {  }
+};
+
+class GetFightOfZodiacRecord : public RulersCommand {
+public:
+    GetFightOfZodiacRecord(int page, int serverId, int pointId) : RulersCommand("zodiac.protecter.history", page, serverId, pointId) {  }
+};

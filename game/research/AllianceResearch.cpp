@@ -1,0 +1,123 @@
+#include "game/alliance/commands/EconomyCommands.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/research/ScienceController.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+namespace {
+
+AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
+
+/// Nothing can be given until the server says what.
+void forgetOptions(AllianceScienceInfo& research) {
+    research.highRes = research.midRes = research.lowRes = -1;
+    research.highNum = research.midNum = research.lowNum = 0;
+    research.highContribute = research.midContribute = research.lowContribute = 0;
+    research.highProgress = research.midProgress = research.lowProgress = 0;
+}
+
+}  // namespace
+
+void ScienceController::readAllianceTree() {
+    for (auto& [key, item] : *groupFor("alliancescience")) {
+        AllianceScienceInfo research(CCCommonUtils::castDict(item));
+        if (research.hide != 0) continue;
+        allianceFloorMap[research.floor].push_back(research.scienceId);
+        allianceScienceMap[research.scienceId] = research;
+    }
+}
+
+AllianceScienceInfo* ScienceController::allianceScienceOf(const Dictionary* data) {
+    auto found = allianceScienceMap.find(data->integer("scienceId"));
+    return found == allianceScienceMap.end() ? nullptr : &found->second;
+}
+
+int ScienceController::getTotalAllScPoints() const {
+    int levels = 0;
+    for (auto& [id, research] : allianceScienceMap) levels += research.level;
+    return levels;
+}
+
+int ScienceController::findResearchingAlSc() const {
+    for (auto& [id, research] : allianceScienceMap)
+        if (research.finishTime > GlobalData::shared()->getWorldTime()) return id;
+    return 0;
+}
+
+void ScienceController::startDonate(int researchId, int option) {
+    (new AllScienceDonateCommand(researchId, option))->sendAndRelease();
+}
+
+void ScienceController::startDonateRefresh(int researchId) { (new AllScienceDonateRefreshCommand(researchId))->sendAndRelease(); }
+
+void ScienceController::costCDDonate() { (new AllScienceDonateCDCommand)->sendAndRelease(); }
+
+bool ScienceController::startResearchAllSc(int researchId) {
+    if (findResearchingAlSc() > 0) {
+        CCCommonUtils::flyWarning(textFor("115807", ""));
+        return false;
+    }
+    (new AllScienceResearchCommand(researchId))->sendAndRelease();
+    return true;
+}
+
+void ScienceController::initAllianceScienceData(const Array* items) {
+    if (!items) return;
+    for (auto& item : *items) {
+        auto* data = CCCommonUtils::castDict(item);
+        if (auto* research = allianceScienceOf(data)) research->SetInfoFromServer(data, false);
+    }
+    allianceEffectMap.clear();
+    for (auto& [id, research] : allianceScienceMap)
+        for (auto& effect : CCCommonUtils::splitString(research.para1, ";"))
+            allianceEffectMap[int(integerOf(effect))] += float(numberOf(research.para2));
+    post("msg_update_all_sc_da");
+}
+
+void ScienceController::pushUpdateAllInfo(const Dictionary* params) {
+    if (auto* research = allianceScienceOf(params)) research->UpdatePushInfo(params);
+    post("msg_al_science_push", boxed(params->integer("scienceId")));
+}
+
+void ScienceController::endDonate(const Dictionary* params) {
+    for (auto& [id, research] : allianceScienceMap) forgetOptions(research);
+    readPresent(params, {{"point", alliance().point}, {"donateAvailable", alliance().donateAvailable}});
+    if (params->integer64("donateCDTime") >= 1000) readAll(params, {{"donateCDTime", gameClock(alliance().donateCDTime)}});
+    if (params->readIfPresent("accPoint", alliance().accPoint)) post("msg_al_science_point");
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    if (auto* resources = params->as<Dictionary>("resource")) GlobalData::shared()->resourceInfo.setResourceData(resources);
+
+    if (auto* research = allianceScienceOf(params)) {
+        if (auto* options = params->as<Dictionary>("options")) research->SetInfoFromServer(options, true);
+        research->UpdatePushInfo(params);
+    }
+    post("msg_science_donate");
+    post("msg_al_science_push", boxed(params->integer("scienceId")));
+}
+
+void ScienceController::endDonateRefresh(const Dictionary* params) {
+    if (auto* research = allianceScienceOf(params)) research->SetInfoFromServer(params, true);
+    post("msg_science_donate");
+}
+
+void ScienceController::endCDDonate(const Dictionary* params) {
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    readAll(params, {{"donateCDTime", gameClock(alliance().donateCDTime)}});
+    alliance().donateAvailable = 1;
+    post("msg_science_donate");
+}
+
+void ScienceController::onQuitAlliance() {
+    allianceEffectMap.clear();
+    for (auto& [id, research] : allianceScienceMap) {
+        forgetOptions(research);
+        research.level = research.star = 0;
+        research.currentPro = research.needPro = research.startTime = research.finishTime = 0;
+        research.para1 = research.para2 = research.nextPara2 = "";
+    }
+}

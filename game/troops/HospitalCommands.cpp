@@ -1,0 +1,48 @@
+#include "game/troops/HospitalCommands.h"
+
+#include "game/base/News.h"
+#include "game/buildings/QueueController.h"
+#include "game/models/ArmyInfo.h"
+#include "game/troops/TroopReplies.h"
+
+using namespace engine;
+
+TreatCommand::TreatCommand(std::string_view name, const SoldierCounts& wounded) : CommandBase(name) {
+    for (auto& [id, count] : wounded)
+        if (count > 0) putParam(id, int(count));
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+TreatStartCommand::TreatStartCommand(const SoldierCounts& wounded, bool isBuyRes)
+    : TreatCommand("hospital.cure", wounded), m_wounded(wounded) {
+    putParam("isBuyRes", int(isBuyRes));
+}
+
+void TreatStartCommand::handleSuccess(Dictionary* params) {
+    ArmyController::getInstance()->setTreatFinishTime(params->integer64("finish") / 1000);
+    ResultParser::parseResult(params);
+    for (auto& [id, count] : m_wounded) {
+        auto* wounded = ArmyController::findWounded(id);
+        if (!wounded) continue;
+        wounded->heal = count;
+        wounded->dead = std::max<int64_t>(wounded->dead - count, 0);
+    }
+    if (auto* queue = params->as<Dictionary>("queue")) QueueController::getInstance()->addQueueInfo(queue);
+    ArmyController::tellOfChange();
+    post("go.to.healthing");
+}
+
+void TreatStartUseGoldCommand::handleSuccess(Dictionary* params) {
+    reportGoldSpent(params, "", getCommand());
+    TreatResultParser::parseResult(params);
+}
+
+void TreatEndCommand::handleSuccess(Dictionary* params) {
+    ArmyController::getInstance()->setTreatEndTime(0);
+    TreatResultParser::parseResult(params);
+}
+
+void TreatCancelCommand::handleSuccess(Dictionary* params) {
+    ArmyController::getInstance()->cancelTreate();
+    TreatResultParser::parseResult(params);
+}

@@ -1,0 +1,204 @@
+#include "game/troops/TrainingCommands.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/buildings/QueueController.h"
+#include "game/items/ToolController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/TroopReplies.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/sheets/Sheets.h"
+#include "game/world/WorldController.h"
+
+#include <utility>
+
+using namespace engine;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+void tellOf(const ArmyInfo& type, const char* title, const char* text) {
+    constexpr int firstKind = 1070, firstSheet = 200, fortSheet = 504;  // each kind of soldier has a sheet of its own
+    Sheets pictures{Sheet::common(type.isArmy ? type.armyIdNum / 100 - firstKind + firstSheet : fortSheet)};
+    CCCommonUtils::flyHint(type.getIcon(), textFor(title), textFor(text, type.getName()));
+}
+
+/// Takes the soldiers at home that a reply names under a key, and answers how many more they are.
+int64_t takeFree(ArmyInfo& type, const Dictionary* params, const char* key) {
+    int64_t before = type.free;
+    readFilled(params, {{key, type.free}});
+    return type.free - before;
+}
+
+/// Power that the server has granted is shown, but not kept as something that a failed collection may take back.
+void gainPower(double power) {
+    player().powerAdded = std::max(std::trunc(power), 0.0);
+    player().armyPower += player().powerAdded;
+    post("msg_collect_soldier_add_power");
+    player().powerAdded = 0;
+}
+
+/// What ends every order whose soldiers are there at once.
+void settleOrder(const Dictionary* params) {
+    if (auto* used = params->as<Dictionary>("dec")) ToolController::getInstance()->pushAddTool(used);
+    post("city_resources_update");
+    post("msg_currentMilitiaMan");
+    ArmyController::tellOfChange();
+    post("msg_update_army_data");
+    post("msg_quick_troops_harvest");
+}
+
+void beginBatch(ArmyInfo* type, const Dictionary* params) {
+    ResultParser::parseResult(params);
+    if (type) type->setFinishiTime(params);
+    if (auto* queue = params->as<Dictionary>("queue")) QueueController::getInstance()->addQueueInfo(queue);
+}
+
+void endBatch(ArmyInfo& type, const Dictionary* params) {
+    takeFree(type, params, "free");
+    type.train = 0;
+}
+
+}  // namespace
+
+UnitCommand::UnitCommand(std::string_view name, const std::string& id) : CommandBase(name), m_id(id) {
+    putParam("id", id);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+UnitCommand::UnitCommand(std::string_view name, const std::string& id, int count) : UnitCommand(name, id) {
+    putParam("num", count);
+}
+
+TrainSoldierWithCommand::TrainSoldierWithCommand(const std::string& id, int count, bool buysMissing)
+    : UnitCommand("army.cd", id, count) {
+    if (buysMissing) putParam("max", 1);
+}
+
+void TrainSoldierWithCommand::handleSuccess(Dictionary* params) {
+    reportGoldSpent(params, m_id, getCommand());
+    ResultParser::parseResult(params);
+    if (auto* type = ArmyController::findSoldiers(m_id); type && !params->text("free").empty()) {
+        int64_t trained = takeFree(*type, params, "free");
+        tellOf(*type, "103673", "103674");
+        gainPower(float(trained) * type->power);
+    }
+    auto* world = WorldController::getInstance();
+    readPresent(params, {{"militia_man", world->militiaMan}, {"lastMilitiaManTime", world->lastMilitiaTime}});
+    settleOrder(params);
+}
+
+void TrainSoldierWithCommand::handleFailure() { post("msg_quick_troops_harvest"); }
+
+void TrainSoldierCommand::handleSuccess(Dictionary* params) { beginBatch(ArmyController::findSoldiers(m_id), params); }
+
+TrainSoldiertimeCommand::TrainSoldiertimeCommand(const std::string& id, const std::string& queueUuid)
+    : UnitCommand("army.complete", id) {
+    putParam("uuid", queueUuid);
+}
+
+void TrainSoldiertimeCommand::handleSuccess(Dictionary* params) {
+    auto* type = ArmyController::findSoldiers(m_id);
+    if (!type) return;
+    endBatch(*type, params);
+    tellOf(*type, "103673", "103674");
+    post("armyNumChange");
+    post("msg_update_army_data");
+    post("msg_quick_troops_harvest");
+    player().powerAdded = 0;
+}
+
+void TrainSoldiertimeCommand::handleFailure() { player().armyPower -= std::exchange(player().powerAdded, 0); }
+
+void ArmyCancelCommand::handleSuccess(Dictionary* params) { GlobalData::shared()->resourceInfo.setResourceData(params); }
+
+TrainSoldierAdvanceCommand::TrainSoldierAdvanceCommand(bool useGold, const std::string& oldId, const std::string& newId,
+                                                       int count)
+    : CommandBase("army.promote"), m_oldId(oldId), m_newId(newId) {
+    putParam("useGold", useGold);
+    putParam("oldArmyId", oldId);
+    putParam("newArmyId", newId);
+    putParam("num", count);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void TrainSoldierAdvanceCommand::handleSuccess(Dictionary* params) {
+    reportGoldSpent(params, m_newId, getCommand());
+    ResultParser::parseResult(params);
+    auto *before = ArmyController::findSoldiers(m_oldId), *after = ArmyController::findSoldiers(m_newId);
+    float power = 0;
+    if (before) takeFree(*before, params, "oldSoldierfree");
+    if (after && !params->text("newSoldierfree").empty()) {
+        power = float(takeFree(*after, params, "newSoldierfree")) * (after->power - (before ? before->power : 0));
+        tellOf(*after, "X000087", "X000088");
+    }
+    gainPower(power);
+    settleOrder(params);
+    post("msg_update_solider");
+}
+
+SoldierStrengthenCommand::SoldierStrengthenCommand(const std::string& id) : UnitCommand("army.add", id) {
+    setRefusalNotice(RefusalNotice::None);
+}
+
+void SoldierStrengthenCommand::handleSuccess(Dictionary* params) {
+    auto* stronger = params->dictionary("army");
+    if (auto* type = ArmyController::findSoldiers(stronger->text("id"))) type->setArmyInfo(stronger);
+    if (params->readIfPresent("stone", GlobalData::shared()->resourceInfo.stone)) post("city_resources_update");
+}
+
+void SoldierStrengthenCommand::handleRefusal(Dictionary* params) {
+    CCCommonUtils::flyWarning(textFor(params->text("errorCode")));
+    callFail(NetResult::create(NetResult::CommandFailed, params));
+}
+
+void fireandcomman::handleSuccess(Dictionary* params) {
+    auto* army = ArmyController::getInstance();
+    if (getCommand() == soldiers) army->refreshArmyFreeNum(params, false);
+    else if (getCommand() == forts) army->refreshFortFreeNum(params);
+    else
+        for (auto& entry : *params->array("hospital")) army->refreshTreatDeadNum(CCCommonUtils::castDict(entry));
+    ArmyController::tellOfChange();
+}
+
+FortStartCommand::FortStartCommand(const std::string& id, int count, bool buysMissing) : UnitCommand("fort.build", id, count) {
+    putParam("gold", buysMissing);
+}
+
+void FortStartCommand::handleSuccess(Dictionary* params) {
+    params->set("train", getData()->text("num"));
+    beginBatch(ArmyController::findForts(m_id), params);
+    ArmyController::tellOfChange();
+}
+
+FortStartUseGoldCommand::FortStartUseGoldCommand(const std::string& id, int count, bool buysMissing)
+    : UnitCommand("fort.cd", id, count) {
+    if (buysMissing) putParam("max", 1);
+}
+
+void FortStartUseGoldCommand::handleSuccess(Dictionary* params) { beginBatch(ArmyController::findForts(m_id), params); }
+
+FortEndCommand::FortEndCommand(const std::string& id, const std::string& queueUuid) : UnitCommand("fort.build.done", id) {
+    putParam("uuid", queueUuid);
+}
+
+void FortEndCommand::handleSuccess(Dictionary* params) {
+    if (auto* type = ArmyController::findForts(m_id)) {
+        endBatch(*type, params);
+        tellOf(*type, "103675", "103676");
+    }
+    ResultParser::parseResult(params);
+    ArmyController::tellOfChange();
+    post("msg_quick_troops_harvest");
+    player().powerAdded = 0;
+}
+
+void FortEndCommand::handleFailure() { player().fortPower -= std::exchange(player().powerAdded, 0); }
+
+void FortDismissCommand::handleSuccess(Dictionary* params) { ResultParser::parseResult(params); }
+
+void FortCancelCommand::handleSuccess(Dictionary* params) { ResultParser::parseResult(params); }

@@ -1,0 +1,63 @@
+#include "game/troops/TroopPushes.h"
+
+#include "game/base/News.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/TroopsController.h"
+
+using namespace engine;
+
+namespace {
+
+std::vector<const Dictionary*> entriesOf(const Dictionary* message, const char* list) {
+    std::vector<const Dictionary*> entries;
+    for (auto& element : *message->dictionary("params")->array(list))
+        if (auto* entry = dynamic_cast<Dictionary*>(element.get())) entries.push_back(entry);
+    return entries;
+}
+
+void openType(std::map<std::string, ArmyInfo>& types, const Dictionary* message, bool isArmy) {
+    ArmyInfo type(message->dictionary("params"));
+    type.isArmy = isArmy;
+    if (!type.armyId.empty()) types[type.armyId] = type;
+}
+
+}  // namespace
+
+void ArmyInfoPush::handleResponse(Dictionary* message) {
+    auto* army = ArmyController::getInstance();
+    for (auto* soldiers : entriesOf(message, "soldiers")) army->refreshArmyFreeNum(soldiers, true);
+    for (auto* forts : entriesOf(message, "fort")) army->refreshFortFreeNum(forts);
+}
+
+void ArmyOpenPush::handleResponse(Dictionary* message) { openType(GlobalData::shared()->armyList, message, true); }
+
+void FortOpenPush::handleResponse(Dictionary* message) { openType(GlobalData::shared()->fortList, message, false); }
+
+void GeneralUpdateDataPush::handleResponse(Dictionary* message) {
+    for (auto* entry : entriesOf(message, "army"))
+        if (auto* type = ArmyController::findSoldiers(entry->text("id"))) type->setArmyInfo(entry);
+    for (auto* entry : entriesOf(message, "fort"))
+        if (auto* type = ArmyController::findForts(entry->text("id"))) type->setArmyInfo(entry);
+}
+
+void GeneralPush::handleResponse(Dictionary* message) {
+    auto& generals = GlobalData::shared()->generals;
+    for (auto* entry : entriesOf(message, "general"))
+        if (auto general = generals.find(entry->text("uuid")); general != generals.end())
+            readPresent(entry, {{"level", general->second.level}, {"exp", general->second.exp}});
+}
+
+void HospitalReceivePush::handleResponse(Dictionary* message) {
+    for (auto* wounded : entriesOf(message, "hospital")) ArmyController::getInstance()->refreshTreatDeadNum(wounded);
+}
+
+void DefencePush::handleResponse(Dictionary* message) {
+    TroopsController::getInstance()->pushDefenceData(message->dictionary("params"));
+}
+
+void ArmyFoodPush::handleResponse(Dictionary* message) {
+    message->dictionary("params")->readIfPresent("food", GlobalData::shared()->resourceInfo.food);
+    post("city_resources_update");
+}

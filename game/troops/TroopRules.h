@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+
+// The formulas of training and healing, apart from whose numbers they are given. Speeds and discounts are percentages.
+
+/// A whole number from 0 on, whatever the server's numbers have come to.
+int wholeCount(float number);
+
+/// What is left of the seconds that soldiers take to train.
+int trainingSeconds(int64_t seconds, int barracksSpeed, float bonus);
+int fortSeconds(int64_t seconds, int workshopSpeed, float bonus);
+/// Healing takes so many thousandths of the time of training.
+int healingSeconds(int64_t secondsOfTraining, int64_t perMille, float speed);
+/// And so many percent of its price.
+int64_t healingCost(int64_t costOfTraining, int64_t percent, float discount);
+int woundedCapacity(int beds, float moreBeds, float percent);

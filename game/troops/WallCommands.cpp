@@ -1,0 +1,33 @@
+#include "game/troops/WallCommands.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "game/troops/TroopsController.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+static void tellNotSaved() { CCCommonUtils::flyText(textFor("102271"), false); }
+
+TroopsCommand::TroopsCommand(const std::map<std::string, int>& lineUp, int autoType) : CommandBase("wall.defence") {
+    for (auto& [id, count] : lineUp) putParam(id, count);
+    if (autoType >= 0) putParam("autoType", autoType);
+}
+
+bool TroopsCommand::handleRecieve(Dictionary* reply) {
+    return reply->text("cmd") == "wall.prepare" || CommandBase::handleRecieve(reply);
+}
+
+void TroopsCommand::handleSuccess(Dictionary* params) { TroopsController::getInstance()->retSaveDefence(params); }
+void TroopsCommand::handleRefusal(Dictionary*) { tellNotSaved(); }
+
+void TroopsAutoCommand::handleSuccess(Dictionary* params) { TroopsController::getInstance()->retSaveAutoDefence(params); }
+void TroopsAutoCommand::handleRefusal(Dictionary*) { tellNotSaved(); }
+
+void AddDefenseCommand::handleRefusal(Dictionary* params) { CCCommonUtils::flyWarning(textFor(params->text("errorCode"))); }
+
+void BuyCityDefCommand::handleSuccess(Dictionary* params) { GlobalData::shared()->playerInfo.readGold(params, "remainGold"); }
+
+bool UnlockHiddenCityCommand::handleRecieve(Dictionary* reply) {
+    return reply->dictionary("params")->integer("cityId") == m_cityId && CommandBase::handleRecieve(reply);
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+#include "game/world/MarchInfo.h"
+
+#include <optional>
+#include <string>
+
+/// A march that is to set out: `new WorldMarchCommand({.point = tile, .type = MethodScout})`.
+struct MarchOrder {
+    enum ResourceMode : int { Bring = -1, Retrieve = 0 };
+
+    int point = 0;  // the target's tile
+    MarchMethodType type = MethodNormal;
+    int ownerFlag = 1;
+    engine::Dictionary* soldiers = nullptr;  // how many, by type
+    engine::Array* resources = nullptr;      // "v" of type "t" each; they travel without soldiers
+    int ept = -1;                            // how to explore, 1 to 4
+    engine::Array* generals = nullptr;
+    int wtIndex = -1;  // how long a rally waits, 1 to 4
+    std::string team;  // the rally to join
+    int resourceMode = Bring;
+    /// What the sender has taken off the stamina ahead, to be given back if the march does not set out. Unless it is named: the
+    /// monster's own price in a hunt, and else nothing.
+    std::optional<int> staminaCost;
+};
+
+/// Sends a march, with a signature over what it says. The march itself comes with a push. The player is told why it is refused.
+class WorldMarchCommand : public CommandBase {
+public:
+    explicit WorldMarchCommand(const MarchOrder& order);
+    void send() override;
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
+    void handleFailure() override;
+
+private:
+    MarchMethodType m_type;
+    int m_point;
+    int m_staminaCost;
+};
+
+/// Asks where the player's marches really are.
+class WorldMarchTimeUpCheckCommand : public CommandBase {
+public:
+    WorldMarchTimeUpCheckCommand() : CommandBase("world.user.march") {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
+};
+
+/// Asks what a march has brought home.
+class WorldResourceUpdateCommand : public CommandBase {
+public:
+    explicit WorldResourceUpdateCommand(const std::string& uuid);
+
+    bool handleRecieve(engine::Dictionary* reply) override;
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
+
+private:
+    std::string m_uuid;
+};

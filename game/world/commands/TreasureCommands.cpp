@@ -1,0 +1,31 @@
+#include "game/world/commands/TreasureCommands.h"
+
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+WorldTreasureMapGetCommand::WorldTreasureMapGetCommand(int itemId) : CommandBase("treasuremap.get") {
+    putParam("itemid", std::to_string(itemId));
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void WorldTreasureMapGetCommand::handleSuccess(Dictionary* params) {
+    for (auto& map : *params->array("treasureMap")) WorldController::getInstance()->addTreasureInfo(CCCommonUtils::castDict(map));
+    post("msg.treasure.map.info.change");
+}
+
+WorldTreasureMapSpeedupCommand::WorldTreasureMapSpeedupCommand(const std::string& marchUuid) : CommandBase("treasuremap.spd") {
+    putParam("marchid", marchUuid);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void WorldTreasureMapSpeedupCommand::handleSuccess(Dictionary* params) {
+    if (auto* march = WorldController::getInstance()->findMarch(getData()->text("marchid"))) {
+        march->treasureMapFinishTime = 0;
+        march->treasureMapTime = 0;
+    }
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
+}

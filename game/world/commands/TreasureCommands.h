@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+/// Asks where the player's treasure maps of one kind lead. "msg.treasure.map.info.change" tells everybody.
+class WorldTreasureMapGetCommand : public CommandBase {
+public:
+    explicit WorldTreasureMapGetCommand(int itemId);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Pays gold for a march to be done with digging.
+class WorldTreasureMapSpeedupCommand : public CommandBase {
+public:
+    explicit WorldTreasureMapSpeedupCommand(const std::string& marchUuid);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};

@@ -1,0 +1,8 @@
+#include "game/world/commands/WorldActivityGetCommand.h"
+
+#include "game/base/Strings.h"
+#include "game/world/WorldController.h"
+
+void WorldActivityGetCommand::handleSuccess(engine::Dictionary* params) {
+    for (auto& war : *params->array("act")) WorldController::getInstance()->updateWorldActivityTime(CCCommonUtils::castDict(war));
+}

@@ -1,0 +1,45 @@
+#include "game/world/model/Bookmarks.h"
+
+#include "game/base/News.h"
+#include "game/models/GlobalData.h"
+#include "game/world/commands/BookmarkCommands.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+void Bookmarks::initFavoriteInfo() {
+    if (favorites.empty()) (new WorldGetFavoriteCommand)->sendAndRelease();
+}
+
+void Bookmarks::onFavoriteInfoCallback(const Array* list) {
+    for (auto& element : *list) {
+        if (auto* bookmark = dynamic_cast<Dictionary*>(element.get())) storeFavorite(bookmark, false);
+    }
+}
+
+void Bookmarks::addFavorite(const std::string& name, int index, int type) {
+    auto* tile = WorldController::getInstance()->findTile(index);
+    int kingdom = tile ? tile->serverId : GlobalData::shared()->playerInfo.currentServerId;
+    (new WorldAddFavoriteCommand(name, index, type, kingdom))->sendAndRelease();
+}
+
+void Bookmarks::onAddFavoriteCallback(const Dictionary* bookmark) {
+    storeFavorite(bookmark, true);
+    post("world_favo_add");
+}
+
+bool Bookmarks::isInFavorite(const WorldCityInfo& tile, int kingdom) const {
+    auto isMarked = [&](int back) { return favorites.contains(getFavoriteKey(tile.cityIndex, kingdom) - back); };
+    int width = WorldController::getInstance()->mapWidth;
+    return tile.parentCityIndex == -1 ? isMarked(0) : std::ranges::any_of(std::array{0, 1, width, width + 1}, isMarked);
+}
+
+void Bookmarks::storeFavorite(const Dictionary* bookmark, bool isNew) {
+    int index = bookmark->integer("point"), kingdom = bookmark->integer("server");
+    favorites[getFavoriteKey(index, kingdom)] = {.point = WorldController::getInstance()->getPointByIndex(index),
+                                                 .name = bookmark->text("name"),
+                                                 .type = bookmark->integer("type"),
+                                                 .isNew = isNew,
+                                                 .kingdom = kingdom,
+                                                 .createTime = bookmark->integer64("createTime")};
+}

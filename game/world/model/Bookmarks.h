@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Values.h"
+
+#include <map>
+#include <string>
+
+struct WorldCityInfo;
+
+struct FavoriteTile {
+    engine::Vec2 point;
+    std::string name;
+    int type = 0;
+    bool isNew = false;  // added since the log-in
+    int kingdom = 0;
+    int64_t createTime = 0;  // server time
+};
+
+/// The tiles that the player has marked, in all kingdoms.
+class Bookmarks {
+public:
+    static int64_t getFavoriteKey(int index, int kingdom) { return index + int64_t(kingdom) * 10'000'000; }
+
+    /// Fetches them, unless some are known.
+    void initFavoriteInfo();
+    void onFavoriteInfoCallback(const engine::Array* list);
+    /// Asks the server to mark a tile of the kingdom that it was fetched from.
+    static void addFavorite(const std::string& name, int index, int type);
+    void onAddFavoriteCallback(const engine::Dictionary* bookmark);
+    bool isInFavorite(const WorldCityInfo& tile, int kingdom) const;
+
+    std::map<int64_t, FavoriteTile> favorites;  // by `getFavoriteKey`
+
+private:
+    void storeFavorite(const engine::Dictionary* bookmark, bool isNew);
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <array>
+#include <string>
+#include <vector>
+
+/// A kingdom in the list of all.
+struct ServerListInfo {
+    static constexpr size_t palaceCount = 12;
+
+    int id = 0;
+    std::string name;
+    bool hot = false;
+    bool isStart = false;
+    std::string banner, kingName, abbr;
+    int gridX = 0, gridY = 0;  // its cell in the list
+    int variant = 1;           // its picture, 1 to 6
+
+    std::array<bool, palaceCount> guardianStarted{};
+    std::array<std::string, palaceCount> guardianBanners, guardianKingNames, guardianAllianceAbbrs;
+};
+
+/// All kingdoms of the game, laid out in a spiral.
+class KingdomList {
+public:
+    /// Asks for them.
+    static void getServerList();
+    void parseServerList(const engine::Dictionary* params);
+
+    std::vector<ServerListInfo> kingdoms;
+};

@@ -1,0 +1,73 @@
+#include "game/base/LocalController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Bonuses.h"
+#include "game/common/Names.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MarchQueueType.h"
+#include "game/research/PromoteInfoView.h"
+#include "game/research/ScienceController.h"
+#include "game/troops/BattleView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int moreMarchesEffect = 55;
+constexpr std::array moreMarchesResearch{731000, 731600, 733200, 734800};
+constexpr int adviceOnResearch = 4;
+
+PopupViewController& popups() { return *PopupViewController::getInstance(); }
+
+bool countsTowardsLimit(const MarchInfo& march) {
+    if (!march.isOwn() || march.marchType == MethodFishing) return false;
+    auto* queue = QueueController::findQueue(QueueController::getInstance()->getMarchQueueQid(march.uuid));
+    return !queue || (queue->type != QueueType::LeavingVillage && queue->type != QueueType::AtVillage);
+}
+
+/// The player may always send more soldiers to where his own stand, except into the alliance's strongholds.
+bool isAlwaysOpen(const WorldCityInfo* tile) {
+    return tile && tile->playerName == GlobalData::shared()->playerInfo.name &&
+           tile->cityType != WorldCityType::AllianceFortress && tile->cityType != WorldCityType::AllianceBanner;
+}
+
+}  // namespace
+
+int WorldMarches::getMaxMarchCount() { return int(CCCommonUtils::getEffectValueByNum(moreMarchesEffect)) + 1; }
+
+int WorldMarches::getCurrentMarchCount() const {
+    return int(std::ranges::count_if(marches, [](auto& entry) { return countsTowardsLimit(entry.second); }));
+}
+
+void WorldMarches::openMarchDeploy(int targetIndex, int haveOwner, int maxSoldiers, int marchType, int waitIndex,
+                                   const std::string& teamUuid, int rallyTargetType, float timeFactor) const {
+    auto* world = WorldController::getInstance();
+    int most = getMaxMarchCount();
+    if (getCurrentMarchCount() >= most && !isAlwaysOpen(world->findTile(targetIndex))) return showMarchAlert(most);
+    popups().addPopupInView(BattleView::create(world->getOwnCityIndex(), targetIndex, haveOwner, timeFactor, maxSoldiers,
+                                               marchType, waitIndex, teamUuid, rallyTargetType));
+}
+
+void WorldMarches::showMarchAlert(int most) {
+    auto research = std::ranges::find_if(moreMarchesResearch,
+                                         [](int id) { return ScienceController::getInstance()->getScienceLevel(id) == 0; });
+    if (research == moreMarchesResearch.end()) {
+        YesNoDialog::showYesDialog(textFor("108867", std::to_string(most)));
+        return;
+    }
+    auto text = textFor("108863", std::to_string(most), CCCommonUtils::getNameById(std::to_string(*research))) + "\n\n" +
+                textFor("103048") + "\n";
+    auto* dialog = YesNoDialog::show(text, Callback::create(nullptr, [](Object*) { startVIPGuide(); }));
+    if (!dialog) return;
+    dialog->setYesButtonTitle(textFor("114020"));
+    dialog->showCancelButton();
+    dialog->setNoButtonTitle(textFor("X000161"));
+    dialog->setNoCallback(Callback::create(nullptr, [](Object*) {
+        popups().removeLastPopupView();
+        popups().addPopupView(PromoteInfoView::create(adviceOnResearch));
+    }));
+}
+
+void WorldMarches::startVIPGuide() { popups().removeLastPopupView(); }

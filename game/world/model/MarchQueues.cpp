@@ -1,0 +1,132 @@
+#include "game/models/MarchQueueType.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+
+#include <limits>
+
+using enum WorldCityType;
+
+namespace {
+
+/// What a march is doing, and from when to when.
+struct Activity {
+    int type;
+    std::string status;
+    double start, end;
+};
+
+enum TerritoryState : int { UnderConstruction = 0, Guarded = 2, UnderRepair = 5, BeingRazed = 6, BeingMined = 6 };
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+Activity endless(int type, const char* status) {
+    return {type, textFor(status), world().getTime(), std::numeric_limits<double>::max()};
+}
+
+Activity supporting(const char* status) {
+    double now = world().getTime();
+    return {QueueType::Supporting, textFor(status), now, now + 1e9 + double(lrand48() % 10'000'000)};
+}
+
+Activity onTerritory(const MarchInfo& march, int type, const char* status) {
+    return {type, textFor(status), march.territoryStartTime, march.territoryUpdateTime};
+}
+
+std::optional<Activity> atStronghold(const MarchInfo& march) {
+    switch (march.territoryStat) {
+        case UnderConstruction: return onTerritory(march, QueueType::BuildingTerritory, "115305");
+        case Guarded: return endless(QueueType::GuardingTerritory, "115346");
+        case UnderRepair: return onTerritory(march, QueueType::RepairingTerritory, "115310");
+        case BeingRazed: return onTerritory(march, QueueType::RazingTerritory, "115347");
+        default: return std::nullopt;
+    }
+}
+
+Activity inRally(const MarchInfo& march) {
+    if (march.startTime > world().getTime()) return {QueueType::Rallying, textFor("115136"), march.tct, march.startTime};
+    bool isAtStronghold = march.targetType == AllianceFortress || march.targetType == AllianceBanner;
+    return (isAtStronghold ? atStronghold(march) : std::nullopt).value_or(supporting("110078"));
+}
+
+std::optional<Activity> atTarget(const MarchInfo& march) {
+    if (march.marchType == MethodRallyStart || march.marchType == MethodRallyJoin) return inRally(march);
+    switch (march.targetType) {
+        case ResourcePoint: return Activity{QueueType::Gathering, textFor("115380"), march.digStartTime, march.getDigEndTime()};
+        case Village:
+            if (march.marchType == MethodReinforce) return supporting("102306");
+            return Activity{QueueType::AtVillage, textFor("108735"), march.digStartTime, MarchInfo::getDigResourceEndTime()};
+        case AllianceFortress:
+        case AllianceBanner: return atStronghold(march);
+        case AllianceSuperMine:
+            if (march.territoryStat == BeingMined)
+                return Activity{QueueType::AtSuperMine, textFor("108735"), march.digStartTime, march.getDigEndTime()};
+            [[fallthrough]];
+        case AllianceTower:
+        case AllianceWarehouse: return march.territoryStat == UnderConstruction ? atStronghold(march) : std::nullopt;
+        case Relic: return Activity{QueueType::Exploring, textFor("108736"), march.exploreStart, march.exploreEnd};
+        case FishingGround: return Activity{QueueType::Fishing, textFor("X000324"), march.fishStart, march.fishEnd};
+        case PlayerCity: return supporting("102306");
+        case Trebuchet:
+        case Throne:
+        case ZodiacBuilding: return endless(QueueType::Stationed, "110078");
+        default: return endless(QueueType::Stationed, "108737");
+    }
+}
+
+Activity activityOf(const MarchInfo& march) {
+    Activity way{QueueType::March, "", march.startTime, march.endTime};
+    if (march.stateType == MarchState::Staying) return atTarget(march).value_or(way);
+    if (march.stateType == MarchState::Outbound) {
+        auto target = world().getPointByIndex(march.targetIndex);
+        way.status = textFor("108740", std::to_string(int(target.x)), std::to_string(int(target.y)));
+    } else if (march.stateType == MarchState::Returning) {
+        way.status = textFor("108572");
+        if (march.marchType == MethodVillageCollect || march.marchType == MethodType11) way.type = QueueType::LeavingVillage;
+    }
+    return way;
+}
+
+}  // namespace
+
+void QueueController::addMarchQueueInfo(const std::string& uuid) {
+    auto* march = world().findMarch(uuid);
+    if (!march || !march->isOwn()) return;
+    auto activity = activityOf(*march);
+    int id = getMarchQueueQid(uuid);
+    auto& queue = GlobalData::shared()->allQueuesInfo[id];
+    queue.qid = id;
+    queue.uuid = uuid;
+    queue.type = activity.type;
+    queue.key = activity.status;
+    queue.startTime = activity.start;
+    queue.updateTime = march->isLost ? 1 : activity.end;
+    if (queue.type == QueueType::LeavingVillage) {
+        if (auto* village = FunBuildController::getInstance()->getVillageByWorldPoint(march->startIndex))
+            queue.itemId = village->itemId;
+    }
+    post("msg_queue_remove");
+}
+
+int QueueController::getMarchQueueQid(const std::string& uuid) const {
+    // Every march that is seen takes a tag: in a long game they would run into the ids of the other queues.
+    constexpr int idsOfMarches = 1000, beyondAllQueues = 100'000;
+    auto* march = world().findMarch(uuid);
+    int tag = march ? march->marchTag : 0;
+    return getQID(QueueType::March) + tag + (tag < idsOfMarches ? 0 : beyondAllQueues);
+}
+
+bool QueueController::checkMarchStatus() {
+    return std::ranges::any_of(world().marches, [](auto& entry) {
+        auto& march = entry.second;
+        auto target = march.targetType;
+        auto kind = march.marchType;
+        bool isPeaceful = target == ResourcePoint || target == Relic || target == WildMonster || target == FishingGround;
+        bool isWarlike = kind == MethodNormal || kind == MethodScout || kind == MethodRallyStart || kind == MethodRallyJoin;
+        return march.isOwn() && !isPeaceful && isWarlike && march.endTime > world().getTime();
+    });
+}

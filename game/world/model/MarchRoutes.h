@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "game/world/MarchInfo.h"
+
+#include <vector>
+
+struct WorldCityInfo;
+
+/// The tiles that something covers: its own, those one lower in x and y besides, or all around it.
+enum class Footprint { Single, TwoByTwo, ThreeByThree };
+
+/// How far marches go, how long they take and where they pass. Distances are in tiles, times in milliseconds.
+class MarchRoutes {
+public:
+    /// Between the nearest tiles of two things.
+    static double getDistance(engine::Vec2 from, Footprint fromSize, engine::Vec2 to, Footprint toSize);
+    static double getDistance(const WorldCityInfo& from, const WorldCityInfo& to);
+    /// From the player's city.
+    static double getDistance(engine::Vec2 to, Footprint size = Footprint::Single);
+    static double getDistance(const WorldCityInfo& to);
+
+    /// Of the slowest soldiers that there are.
+    static int getMinSpeed();
+    /// For one leg, at the speed of the soldiers chosen for a march, or else of the slowest.
+    static double getMarchTime(double distance, WorldCityType target, MarchMethodType method, float legFactor = 1);
+    /// For the whole way from a city, which is slower on the ground around the throne. A tile that is known has its own size.
+    static double getMarchTime(int fromIndex, int toIndex, WorldCityType target, MarchMethodType method,
+                               Footprint size = Footprint::Single);
+    static double getMarchTime(const MarchInfo& march);
+    static int getWalkTime(float distance);
+
+    // In the map's view
+    /// The ends of a line with the places between them where it enters and leaves the ground around the throne.
+    static std::vector<engine::Vec2> getCrossPointAtRelicGround(engine::Vec2 from, engine::Vec2 to);
+    /// Where a march meets the edge of its target, or (-1, -1). `halfSize` is in tiles; -1 for the target's own.
+    static engine::Vec2 getCrossPointAtCity(const MarchInfo& march, float halfSize = -1);
+    /// Where a march faces, in eighths of a turn: 0 to the right, 2 upwards.
+    static int getArmyDirectionByInfo(const MarchInfo& march);
+};

@@ -1,0 +1,169 @@
+#include "engine/base/Log.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/buildings/QueueController.h"
+#include "game/lord/GeneralManager.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/TimeUpMarchProcesser.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+constexpr int mostNewSprites = 20;       // in one frame
+constexpr double homecomingDelay = 100;  // all three in milliseconds
+constexpr double knightsDelay = 6000;
+constexpr double waitForServer = 10'000;
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+struct Notice {
+    const char *title, *message;
+};
+constexpr Notice armyIsBack{"136002", "136003"}, gatherersAreBack{"136004", "136003"}, scoutsAreBack{"136007", "136008"};
+
+std::optional<Notice> unlessLost(const MarchInfo& march) { return march.isLost ? std::nullopt : std::optional(armyIsBack); }
+
+std::optional<Notice> noticeOfReturnFromCity(const MarchInfo& march) {
+    switch (march.marchType) {
+        case MethodNormal:
+        case MethodRallyStart:
+        case MethodRallyJoin: return unlessLost(march);
+        case MethodScout: return scoutsAreBack;
+        case MethodResourceHelp:
+        case MethodWarehouse: return Notice{"136016", "136012"};
+        case MethodReinforce: return Notice{"136011", "136012"};
+        default: return std::nullopt;
+    }
+}
+
+std::optional<Notice> noticeOfReturn(const MarchInfo& march) {
+    switch (march.targetType) {
+        case PlayerCity: return noticeOfReturnFromCity(march);
+        case OccupiedTile:
+        case Relic:
+        case WildMonster:
+        case ActivityBoss: return armyIsBack;
+        case ResourcePoint: return gatherersAreBack;
+        case AllianceFortress:
+        case AllianceSuperMine:
+        case AllianceTower:
+        case AllianceWarehouse:
+        case AllianceBanner: return march.targetIndex == world().getOwnCityIndex() ? armyIsBack : Notice{"136000", "136001"};
+        case Village:
+            if (march.marchType == MethodScout) return scoutsAreBack;
+            return march.marchType == MethodType11 ? unlessLost(march) : std::nullopt;
+        case FishingGround: return Notice{"X000326", "136003"};
+        default: return std::nullopt;
+    }
+}
+
+void welcomeHome(const MarchInfo& march) {
+    bool isStaged = march.uuid == "1" || march.uuid == "2" || march.uuid == "3";
+    if (isStaged || march.marchType == MethodVillageCollect) return;
+    WorldMarches::updateTroop(march.uuid);
+    if (auto notice = noticeOfReturn(march))
+        CCCommonUtils::flyHint("icon_xingjun_qizhi.png", textFor(notice->title), textFor(notice->message, march.owner), 3);
+}
+
+bool turnsOnArrival(const MarchInfo& march) {
+    auto kind = march.marchType;
+    if (kind == MethodNormal) return march.targetType == PlayerCity || march.targetType == Village;
+    return kind == MethodScout || kind == MethodResourceHelp || kind == MethodMonster || kind == MethodWarehouse;
+}
+
+/// When a march turns back by itself; nothing for one that stays until it is told.
+std::optional<double> turningTimeOf(const MarchInfo& march) {
+    if (march.stateType == MarchState::Outbound && turnsOnArrival(march)) return march.endTime;
+    if (march.stateType != MarchState::Staying) return std::nullopt;
+    double end = march.targetType == Relic ? march.exploreEnd : march.targetType == FishingGround ? march.fishEnd : 0;
+    return end > 0 ? std::optional(end) : std::nullopt;
+}
+
+/// Generals who have come home take the free places on the wall, the weakest first.
+void freeGenerals(const Array* uids) {
+    auto& generals = GlobalData::shared()->generals;
+    std::multimap<int, std::string> byPower;
+    for (size_t i = 0; i < uids->size(); ++i) {
+        auto general = generals.find(uids->text(i));
+        if (general == generals.end()) continue;
+        general->second.status = 0;
+        byPower.emplace(general->second.getPower(), general->first);
+    }
+    auto next = byPower.begin();
+    for (auto& [slot, uid] : GeneralManager::getInstance()->defenceSlots)
+        if (uid.empty() && next != byPower.end()) uid = (next++)->second;
+}
+
+}  // namespace
+
+void WorldMarches::superviseMarches(WorldMapView* view, float seconds) {
+    double now = world().getTime();
+    int newSprites = 0;
+    std::vector<std::string> ended;
+    for (auto& [uuid, march] : marches) {
+        if (march.uuid.empty() || isShownByLeader(march)) continue;
+        if (view && newSprites < mostNewSprites && view->updateMarchTarget(march, now, seconds)) ++newSprites;
+        if (checkOverTimeMarch(march, seconds)) ended.push_back(uuid);
+        else TimeUpMarchProcesser::getInstance()->check(march);
+    }
+    for (auto& uuid : ended) endMarch(uuid, view, seconds);
+}
+
+/// A rally goes out as one army, and its members part when the fight is over.
+bool WorldMarches::isShownByLeader(const MarchInfo& march) {
+    if (march.marchType != MethodRallyStart) return false;
+    if (march.uuid == march.team) return march.stateType == MarchState::Outbound;
+    auto* leader = march.stateType == MarchState::Returning ? findMarch(march.team) : nullptr;
+    return leader && (leader->stateType == MarchState::Outbound || leader->displayState == MarchDisplay::Fighting ||
+                      leader->displayState == MarchDisplay::Placed);
+}
+
+void WorldMarches::endMarch(const std::string& uuid, WorldMapView* view, float seconds) {
+    auto* march = findMarch(uuid);
+    if (!march) return;
+    logDebug("logInfo===========================deleteMarchUid    {}", uuid);
+    logDebug("logInfo===========================deleteMarchTag    {}", march->marchTag);
+    march->displayState = MarchDisplay::Moving;
+    if (view) view->updateMarchTarget(*march, world().getTime(), seconds);
+
+    bool isOwn = march->isOwn();
+    int queue = QueueController::getInstance()->getMarchQueueQid(uuid);
+    marches.erase(uuid);
+    if (!isOwn) return;
+    std::erase_if(marchAtTile, [&](auto& held) { return held.second == uuid; });
+    GlobalData::shared()->allQueuesInfo.erase(queue);
+    TimeUpMarchProcesser::getInstance()->addTimeUpMarch(uuid);
+    post("msg_queue_remove");
+}
+
+bool WorldMarches::checkOverTimeMarch(MarchInfo& march, float seconds) {
+    double now = world().getTime();
+    if (march.marchType == MethodType8 && march.ownerType == Relation::Other) return now - knightsDelay > march.endTime;
+    if (march.stateType == MarchState::Returning) {
+        bool isHome = now + seconds - homecomingDelay > march.endTime;
+        if (isHome && march.isOwn()) welcomeHome(march);
+        return isHome;
+    }
+    if (auto turning = turningTimeOf(march); march.isOwn() && turning && now - waitForServer > *turning) {
+        march.turnBack(*turning, MarchRoutes::getMarchTime(march));
+        QueueController::getInstance()->addMarchQueueInfo(march.uuid);
+    }
+    return false;
+}
+
+void WorldMarches::updateTroop(const std::string& uuid) { (new WorldResourceUpdateCommand(uuid))->sendAndRelease(); }
+
+void WorldMarches::onTroopBack(const Dictionary* params) {
+    if (auto* soldiers = params->as<Array>("soldiers")) {
+        countSoldiersAtHome(soldiers);
+        post("msg_troops_back");
+    }
+    freeGenerals(params->array("generals"));
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
+}

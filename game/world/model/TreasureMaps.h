@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Values.h"
+
+#include <string>
+#include <vector>
+
+struct TreasureInfo {
+    std::string uuid, treasureId, currentOwner, originalOwner;
+    int targetId = 0;  // the tile to dig at
+    int time = 0;
+    int colour = 0;
+    int state = 0;
+};
+
+/// The treasure maps whose places the player knows.
+class TreasureMaps {
+public:
+    void initTreasureInfo(const engine::Array* maps);
+    void addTreasureInfo(const engine::Dictionary* data);
+    void removeTreasureInfo(const std::string& uuid);
+    void clearTreasureInfo() { m_treasures.clear(); }
+
+    int getTreasureInfoCount() const { return int(m_treasures.size()); }
+    std::vector<TreasureInfo> getTreasureList(int colour) const;
+    /// Whether a tile lies near a treasure.
+    bool inTreasureArea(engine::Vec2 point) const;
+
+    /// Asks where the maps of a kind in the bag lead.
+    static void sendGetTreasureCMD(int itemId);
+    /// Ends a march's digging for gold.
+    static void speedupTreasureMap(const std::string& marchUuid);
+
+private:
+    std::vector<TreasureInfo> m_treasures;
+};

@@ -1,0 +1,79 @@
+#include "game/world/model/WorldActivities.h"
+
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+using StateRule = WorldActivityState (*)(double, double, double, double);
+
+double now() { return WorldController::getInstance()->getTime(); }
+
+template <class Key>
+WorldActivityState stateOf(const std::map<Key, WorldActivityInfo>& wars, Key key, StateRule rule) {
+    auto war = wars.find(key);
+    return war == wars.end() ? WorldActivityState::None
+                             : rule(war->second.openTime, war->second.startTime, war->second.endTime, 0);
+}
+
+/// A war that is heard of for the first time has no state yet.
+template <class Key>
+void store(std::map<Key, WorldActivityInfo>& wars, Key key, const WorldActivityInfo& times, StateRule rule) {
+    auto [war, isNew] = wars.insert_or_assign(key, times);
+    if (!isNew) war->second.state = stateOf(wars, key, rule);
+}
+
+bool isOwn(const WarBuildingInfo& building) {
+    auto& player = GlobalData::shared()->playerInfo;
+    return player.isInAlliance() ? building.allianceId == player.getAllianceId() : building.occupierUid == player.uid;
+}
+
+}  // namespace
+
+void WorldActivities::updateWorldActivityTime(WorldActivityType kind, double opening, double start, double end, int index) {
+    WorldActivityInfo times{opening * 1000, start * 1000, end * 1000};
+    if (kind == WorldActivityType::ZodiacWar) store(zodiacActivities, index, times, getZodiacActivityState);
+    else store(activities, kind, times, getKingActivityState);
+}
+
+void WorldActivities::updateWorldActivityTime(const Dictionary* data) {
+    updateWorldActivityTime(data, WorldActivityType(data->integer("t")));
+}
+
+void WorldActivities::updateWorldActivityTime(const Dictionary* data, WorldActivityType kind) {
+    updateWorldActivityTime(kind, data->number("opt"), data->number("st"), data->number("et"), data->integer("i"));
+}
+
+WorldActivityState WorldActivities::getKingActivityState(double opening, double start, double end, double extraEnd) {
+    double time = now();
+    if (opening == 0) return WorldActivityState::None;
+    if (time < opening) return WorldActivityState::Closed;
+    if (time >= start && time <= end) return WorldActivityState::Fighting;
+    return time <= extraEnd ? WorldActivityState::Extended : WorldActivityState::Open;
+}
+
+WorldActivityState WorldActivities::getZodiacActivityState(double opening, double start, double end, double extraEnd) {
+    constexpr double halfAnHour = 1'800'000;
+    return now() < opening - halfAnHour ? WorldActivityState::None : getKingActivityState(opening, start, end, extraEnd);
+}
+
+WorldActivityState WorldActivities::getKingActivityStateByType(WorldActivityType kind) const {
+    return stateOf(activities, kind, getKingActivityState);
+}
+
+WorldActivityState WorldActivities::getZodiacActivityStateByIndex(int index) const {
+    return stateOf(zodiacActivities, index, getZodiacActivityState);
+}
+
+bool WorldActivities::isSelfThrone(const WorldCityInfo& tile) { return isOwn(tile.throne); }
+bool WorldActivities::isSelfTrebuchet(const WorldCityInfo& tile) { return isOwn(tile.trebuchet); }
+bool WorldActivities::isSelfZodiac(const WorldCityInfo& tile) { return isOwn(tile.zodiac); }
+
+std::optional<WorldActivityState> WorldActivities::updateThroneWar() {
+    auto war = activities.find(WorldActivityType::ThroneWar);
+    auto state = getKingActivityStateByType(WorldActivityType::ThroneWar);
+    if (war == activities.end() || war->second.state == state) return std::nullopt;
+    return war->second.state = state;
+}

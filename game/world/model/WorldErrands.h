@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "game/world/WorldCityInfo.h"
+
+#include <optional>
+#include <string>
+
+/// A building of the alliance for which the player is to choose a place.
+struct TerritoryPlacement {
+    WorldCityType kind = WorldCityType::AllianceFortress;
+    std::string name;
+    int index = -1;
+    WorldResourceTypeLord resource = WorldResourceTypeLord::Wood;  // of a super mine
+    std::string text;                                              // of a banner
+};
+
+/// What one screen leaves for the world map, or for the screen that comes after it. Tiles are named by their index, -1 is none.
+struct WorldErrands {
+    // What the map does when it has fetched its tiles
+    int openTileIndex = -1;       // opens this tile's menu
+    int searchTargetIndex = -1;   // marks it
+    int freshResourceIndex = -1;  // lets a resource appear there
+    std::string troopInfoUuid;    // opens this march's menu
+    std::optional<TerritoryPlacement> placement;
+    bool isTreasurePoint = false;    // the next menu of plain ground offers to dig
+    bool forgetsFirstVisit = false;  // the player's next visit to the map counts as his first
+    engine::Vec2 guidePoint;         // the free tile that the tutorial has found
+
+    // What the menu of a tile tells the march screen
+    bool isMarchFromTile = false;
+    int marchMode = 0;                     // goes to the server as "wantToFight"
+    bool isOwnMarchOnTile = false;         // a march of the player holds it already
+    bool isReinforcementReturned = false;  // the player has just sent an ally's army home
+
+    // What dialogs open with
+    int gotoKingdom = -1, gotoX = -1, gotoY = -1;
+    int searchLevel = -1;
+    int openSearchType = -1;  // the kind to search for, counted from 1
+};

@@ -1,0 +1,90 @@
+#include "game/world/model/WorldFindings.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/common/Names.h"
+#include "game/common/ResourceTexts.h"
+#include "game/models/Fields.h"
+
+using namespace engine;
+using CCCommonUtils::getNameById;
+
+namespace {
+
+enum Event : int { Fight = 0, Item = 1, Losses = 2, Resources = 3, Catch = 4, GreatCatch = 5, LuckyItem = 6, EmptyNet = 7 };
+
+MonsterSearchResultInfo* readFinding(const Dictionary* event) {
+    auto* finding = MonsterSearchResultInfo::create();
+    readAll(event, {{"t", finding->type},
+                    {"time", finding->time},
+                    {"fr", finding->fr},
+                    {"exp", finding->exp},
+                    {"dead", finding->dead},
+                    {"itemId", finding->itemId},
+                    {"npcId", finding->npcId},
+                    {"fid", finding->fid},
+                    {"resType", finding->resType},
+                    {"resValue", finding->resValue},
+                    {"luckyItem", finding->luckyItem}});
+    return finding;
+}
+
+std::string listLosses(const Dictionary* dead) {
+    std::string list;
+    if (!dead) return list;
+    for (auto& [soldier, count] : *dead) list += getNameById(soldier) + " * " + dead->text(soldier) + " ";
+    return list;
+}
+
+std::string listResources(const MonsterSearchResultInfo& finding) {
+    auto types = CCCommonUtils::splitString(finding.resType, "|"), amounts = CCCommonUtils::splitString(finding.resValue, "|");
+    std::string list;
+    for (size_t i = 0; i < std::min(types.size(), amounts.size()); ++i)
+        list += CCCommonUtils::getResourceNameByType(int(integerOf(types[i]))) + " * " + amounts[i] + " ";
+    return list;
+}
+
+std::string describeExploring(const MonsterSearchResultInfo& finding) {
+    switch (finding.type) {
+        case Fight:
+            return textFor(finding.fr != 0 ? "108662" : "108661") +
+                   textFor("108663", getNameById(finding.npcId), std::to_string(finding.exp));
+        case Item: return textFor("108664", getNameById(finding.itemId));
+        case Losses: return textFor("108665", listLosses(finding.dead));
+        case Resources: return textFor("108664", listResources(finding));
+        default: return {};
+    }
+}
+
+std::string describeFishing(const MonsterSearchResultInfo& finding, const std::string& count) {
+    switch (finding.type) {
+        case Item: return textFor("X000329", getNameById(finding.itemId));
+        case Catch: return textFor("X000336", count);
+        case GreatCatch: return textFor("X000337", count);
+        case LuckyItem: return textFor("X000342", getNameById(finding.luckyItem));
+        case EmptyNet: return textFor("X000354");
+        default: return describeExploring(finding);
+    }
+}
+
+}  // namespace
+
+void WorldFindings::addMonsetResearchInfo(const Dictionary* event, bool notify) {
+    auto* finding = readFinding(event);
+    explorationResults.emplace_back(finding);
+    finding->description = textFor("108674", std::to_string(explorationResults.size())) + describeExploring(*finding);
+    if (notify) post("world_monster_research_change", finding);
+}
+
+void WorldFindings::addFishResearchInfo(const Dictionary* event, bool notify) {
+    auto* finding = readFinding(event);
+    fishingResults.emplace_back(finding);
+    finding->description = describeFishing(*finding, std::to_string(event->integer("count")));
+    if (notify) post("world_fish_research_change", finding);
+}
+
+void WorldFindings::forgetExploration() {
+    explorationResults.clear();
+    isExplorationLoaded = false;
+}

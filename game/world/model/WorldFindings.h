@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/models/MonsterSearchResultInfo.h"
+
+#include <vector>
+
+/// What befalls the player's marches while they explore ruins or fish.
+class WorldFindings {
+public:
+    void addMonsetResearchInfo(const engine::Dictionary* event, bool notify);
+    void addFishResearchInfo(const engine::Dictionary* event, bool notify);
+    void forgetExploration();
+
+    std::vector<CCSafeObject<MonsterSearchResultInfo>> explorationResults, fishingResults;
+    bool isExplorationLoaded = false;
+    int64_t explorationStart = 0, explorationEnd = 0;  // the server's seconds
+    double fishingStart = 0, fishingEnd = 0;           // world clock
+};

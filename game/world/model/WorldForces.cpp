@@ -1,0 +1,137 @@
+#include "game/world/model/WorldForces.h"
+
+#include "engine/scene/Scheduler.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Bonuses.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int staminaEffect = 106, militiaEffect = 107;
+constexpr int villageCount = 5;
+constexpr int smallestHarvest = 20;
+
+WorldController& world() { return *WorldController::getInstance(); }
+WorldConfig& config() { return GlobalData::shared()->worldConfig; }
+
+/// The seconds of one among so many steps of a period, sped up by an effect: at least 1, and a very long time where nothing
+/// grows.
+int secondsPerStep(int period, int steps, int effect) {
+    constexpr double never = 1e9;
+    double speed = steps * (100.0 + CCCommonUtils::getEffectValueByNum(effect));
+    return int(speed > 0 && period > 0 ? std::clamp(period * 100.0 / speed, 1.0, never) : never);
+}
+
+struct Growth {
+    int count;
+    double time;
+};
+
+/// What has become of a count by all the steps that were due since its time.
+Growth grown(Growth before, int perStep, int interval, int most) {
+    double now = world().getTime(), steps = std::max(std::floor((now - before.time) / 1000 / interval), 0.0);
+    double count = before.count + steps * std::max(perStep, 0);
+    return count >= most ? Growth{most, now} : Growth{int(count), before.time + steps * interval * 1000};
+}
+
+bool isBeingCollected(const FunBuildInfo& village) {
+    return std::ranges::any_of(world().marches, [&](auto& entry) {
+        auto& march = entry.second;
+        return march.isOwn() && march.marchType == MethodVillageCollect && march.startIndex == village.worldPointId;
+    });
+}
+
+void collect(int key, const FunBuildInfo& village) {
+    if (FunBuildController::getInstance()->getOutPut(key) < smallestHarvest) return CCCommonUtils::flyWarning(textFor("X000060"));
+    auto* command = new WorldMarchCommand({.point = village.worldPointId, .type = MethodVillageCollect});
+    auto* guide = GuideController::share();
+    if (guide->getCurGuideID() == "3160200") command->putParam("guideStep", guide->getCurGuideStep());
+    command->sendAndRelease();
+}
+
+}  // namespace
+
+void WorldForces::resetStaime(int count, double time) {
+    stamina = std::max(count, 0);
+    lastStaminaTime = time;
+    post("msg_currentStamine");
+}
+
+int WorldForces::getStatmineIntervalTime() { return secondsPerStep(config().monsterInterval, 1, staminaEffect); }
+
+void WorldForces::autoAddStamine() {
+    if (stamina == -1 || lastStaminaTime == -1) return;
+    int most = config().monsterCount;
+    if (stamina == most) {
+        lastStaminaTime = world().getTime();  // the next gain is counted from the moment that some is spent
+        return;
+    }
+    auto [count, time] = grown({stamina, lastStaminaTime}, config().monsterIntervalAmount, getStatmineIntervalTime(), most);
+    if (count != stamina) resetStaime(count, time);
+}
+
+bool WorldForces::canAttackMonster(const std::string& monsterId) const {
+    int cost = monsterId.empty() ? -1 : itemFor(monsterId)->integer("usePower");
+    if (cost < 0) cost = config().monsterDecr;
+    return cost < 1 || stamina >= cost;
+}
+
+int WorldForces::getMonsterUsePower(int index) {
+    auto* tile = world().findTile(index);
+    return tile && tile->cityType == WorldCityType::WildMonster ? itemFor(tile->monster.id)->integer("usePower") : 0;
+}
+
+void WorldForces::resetMilitiaMan(int count, double time) {
+    kitchenMilitia = count;
+    lastMilitiaTime = time;
+    post("msg_currentMilitiaMan");
+}
+
+int WorldForces::getMilitiaManIntervalTime() {
+    return secondsPerStep(config().militiaTime, config().militiaAmount, militiaEffect);
+}
+
+void WorldForces::autoAddMilitiaMan() {
+    if (kitchenMilitia == -1 || lastMilitiaTime == -1) return;
+    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto found = buildings.lower_bound(FunBuildController::getBuildKey(BuildingType::Iron, 0));
+    if (found == buildings.end() || found->second.type != BuildingType::Iron) return;
+
+    auto& kitchen = found->second;
+    config().militiaMax = kitchen.para1;
+    config().militiaAmount = kitchen.para2;
+    config().militiaTime = kitchen.para3;
+    if (kitchenMilitia >= config().militiaMax) return;
+    auto [count, time] = grown({kitchenMilitia, lastMilitiaTime}, 1, getMilitiaManIntervalTime(), config().militiaMax);
+    if (count != kitchenMilitia) resetMilitiaMan(count, time);
+}
+
+void WorldForces::collectAllVillages() {
+    m_villageCounter = 0;
+    m_isCollecting = false;
+    Scheduler::shared().schedule(&world(), &WorldForces::methodAllVillageRes, 1);
+}
+
+void WorldForces::methodAllVillageRes(float) {
+    auto* buildings = FunBuildController::getInstance();
+    if (int key = buildings->getBuildIdByPos(FunBuildInfo::firstVillagePos + m_villageCounter)) {
+        auto& village = buildings->getFunbuildById(key);
+        m_isCollecting = !isBeingCollected(village);
+        if (m_isCollecting) collect(key, village);
+        if (++m_villageCounter < villageCount) return;
+    }
+    Scheduler::shared().unschedule(&world(), &WorldForces::methodAllVillageRes);
+    if (!m_isCollecting) CCCommonUtils::flyWarning(textFor("S000023"));
+    if (SceneController::getInstance()->currentSceneId != SceneController::World) return;
+    if (auto* view = WorldMapView::instance()) view->gotoTilePoint(world().ownCityPoint);
+}

@@ -1,0 +1,121 @@
+#include "game/world/model/WorldGeometry.h"
+
+#include "engine/base/Log.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int directionCount = 8;
+constexpr Vec2 directions[directionCount] = {{0, 1}, {1, 1}, {1, 0}, {1, -1}, {0, -1}, {-1, -1}, {-1, 0}, {-1, 1}};
+
+Vec2 placeOf(const Dictionary* kingdom) { return {float(kingdom->integer("X")), float(kingdom->integer("Y"))}; }
+int currentKingdom() { return GlobalData::shared()->playerInfo.currentServerId; }
+
+}  // namespace
+
+int WorldGeometry::getMapTypeByDefault() { return GlobalData::shared()->isCrossFight ? MapType::KingdomFight : MapType::Kingdom; }
+
+int WorldGeometry::getMapXByType(int type) {
+    if (type == MapType::Default) type = getMapTypeByDefault();
+    return type == MapType::KingdomFight ? GlobalData::shared()->ckfWorldRow : kingdomSide;
+}
+
+void WorldGeometry::enterMap(int type) { enterMap(type, getMapXByType(type), getMapYByType(type)); }
+
+void WorldGeometry::enterMap(int type, int width, int height) {
+    mapType = type == MapType::Default ? getMapTypeByDefault() : type;
+    mapWidth = width;
+    mapHeight = height;
+}
+
+Vec2 WorldGeometry::getPointByIndex(int index, int width, int height) const {
+    if (width == -1) width = mapWidth, height = mapHeight;
+    if (index < 1 || index > int64_t(width) * height) return {1, 1};
+    return {float((index - 1) % width), float((index - 1) / width)};
+}
+
+Vec2 WorldGeometry::getPointByMapTypeAndIndex(int index, int type) const {
+    return type == MapType::KingdomFight ? getPointByIndex(index, getMapXByType(type), getMapYByType(type))
+                                         : getPointByIndex(index);
+}
+
+int WorldGeometry::getIndexByPoint(Vec2 point, int width, int height) const {
+    if (width == -1) width = mapWidth, height = mapHeight;
+    bool isInside = point.x >= 0 && point.y >= 0 && point.x <= float(width) - 1 && point.y <= float(height) - 1;
+    return isInside ? int(int(point.x) + int64_t(point.y) * width + 1) : 0;
+}
+
+bool WorldGeometry::isInMap(int x, int y, int width, int height) const {
+    if (width == -1) width = mapWidth, height = mapHeight;
+    return x >= 0 && y >= 0 && x < width && y < height;
+}
+
+bool WorldGeometry::isFourGrid(WorldCityType type) {
+    using enum WorldCityType;
+    return type == PlayerCity || type == Relic || type == ZodiacBuilding || type == AllianceFortress ||
+           type == AllianceSuperMine || type == AllianceWarehouse || type == Trebuchet;
+}
+
+float WorldGeometry::ringOf(Vec2 point) { return std::max(std::abs(point.x - thronePoint.x), std::abs(point.y - thronePoint.y)); }
+
+bool WorldGeometry::isInFresherForbidenArea(int index, bool skip) const {
+    if (skip) return false;
+    constexpr float forbiddenSteps = 2;
+    float reach = std::max<float>(relicGroundReach, forbiddenSteps * float(GlobalData::shared()->worldConfig.resKey));
+    Vec2 point = getPointByIndex(index);
+    return std::ranges::any_of(std::array<Vec2, 4>{{{0, 0}, {1, 0}, {0, 1}, {1, 1}}},
+                               [&](Vec2 step) { return ringOf(point - step) <= reach; });
+}
+
+bool WorldGeometry::isInSelfServer(int kingdom) { return kingdom == GlobalData::shared()->playerInfo.selfServerId; }
+
+Vec2 WorldGeometry::getServerPosById(int kingdom) {
+    auto* kingdoms = groupFor("serverpos");
+    if (auto* found = kingdoms->as<Dictionary>(kingdom)) return placeOf(found);
+    if (kingdoms->empty()) logWarning("error: no groupId  named serverpos");
+    else logWarning("error: no serverId: {}", kingdom);
+    return {};
+}
+
+int WorldGeometry::getServerIdByServerPoint(Vec2 place) {
+    int id = 0;
+    for (auto& [key, item] : *groupFor("serverpos")) {
+        auto* kingdom = CCCommonUtils::castDict(item);
+        if (placeOf(kingdom) == place) id = kingdom->integer("id");
+    }
+    return id;
+}
+
+int WorldGeometry::getRoundServer(int kingdom, int neighbour) {
+    constexpr int firstNeighbour = 6;  // among the directions
+    if (!expect(neighbour >= 0 && neighbour < directionCount, "a kingdom has eight neighbours")) return 0;
+    return getServerIdByServerPoint(getServerPosById(kingdom) + directions[(firstNeighbour + neighbour) % directionCount]);
+}
+
+Vec2 WorldGeometry::getChangePointByTypeNum(int direction) {
+    return direction >= 1 && direction <= directionCount ? directions[direction - 1] : Vec2{};
+}
+
+Vec2 WorldGeometry::getChangeViewPosByServerPos(Vec2 steps, bool wide) const {
+    if (mapType == MapType::KingdomFight) return {};
+    return Vec2{(steps.x - steps.y) * tileWidth, (steps.x + steps.y) * tileHeight} *
+           (float(wide ? kingdomPitch : kingdomSide) / 2);
+}
+
+Vec2 WorldGeometry::getServerViewPosByPos(Vec2 place) const {
+    if (mapType == MapType::KingdomFight) return {};
+    constexpr Vec2 halfPitch{kingdomPitch * tileWidth / 2, kingdomPitch * tileHeight / 2}, margin{576, 576};
+    return getChangeViewPosByServerPos(place - getServerPosById(currentKingdom()), true) + blockCentre - halfPitch + margin;
+}
+
+Vec2 WorldGeometry::getViewPoint(Vec2 tile, int kingdom) const {
+    Vec2 corner = mapType == MapType::KingdomFight
+                      ? Vec2{}
+                      : getServerViewPosByPos(getServerPosById(kingdom == -1 ? currentKingdom() : kingdom));
+    auto [x, y] = tile - Vec2{float(mapWidth / 2), float(mapHeight / 2)};
+    return corner + Vec2{(float(mapWidth) + x - y) * tileWidth, (float(mapHeight) - x - y) * tileHeight} / 2;
+}

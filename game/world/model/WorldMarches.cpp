@@ -1,0 +1,104 @@
+#include "game/world/model/WorldMarches.h"
+
+#include "game/base/Strings.h"
+#include "game/buildings/QueueController.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MarchQueueType.h"
+#include "game/troops/ArmyController.h"
+#include "game/world/TimeUpMarchProcesser.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+void takeOffMap(MarchInfo& march, WorldMapView& view) {
+    auto* world = WorldController::getInstance();
+    view.removeMarchNode(march.marchTag);
+    march.endTime = world->getTime();
+    march.displayState = MarchDisplay::Moving;
+    march.stateType = MarchState::Returning;
+    if (world->hasFirstTiles) view.updateMarchTarget(march, world->getTime(), 1000);
+}
+
+}  // namespace
+
+MarchInfo* WorldMarches::findMarch(const std::string& uuid) {
+    auto found = marches.find(uuid);
+    return found == marches.end() ? nullptr : &found->second;
+}
+
+void WorldMarches::initMarchInfo(const Array* list, int kingdom) {
+    if (!list) return;
+    for (auto& element : *list) {
+        auto* data = castDict(element);
+        auto uuid = data->text("uuid");
+        if (uuid.empty()) continue;
+        auto& march = marches[uuid];
+        march.read(data);
+        march.serverId = kingdom == -1 ? GlobalData::shared()->playerInfo.currentServerId : kingdom;
+        if (march.marchTag == 0) march.marchTag = getMarchTag();
+        if (!march.isOwn() || march.stateType < MarchState::Outbound || march.stateType > MarchState::Returning) continue;
+
+        if (march.stateType == MarchState::Staying) {
+            marchAtTile[march.targetIndex] = uuid;
+            march.readStay(data);
+        }
+        QueueController::getInstance()->addMarchQueueInfo(uuid);
+    }
+}
+
+void WorldMarches::replaceOwnMarches(const Array* list) {
+    auto* view = WorldController::getInstance()->isViewOpen ? WorldMapView::instance() : nullptr;
+    for (auto& [uuid, march] : marches) {
+        if (!march.isOwn()) continue;
+        if (view) takeOffMap(march, *view);
+        march = {.marchTag = march.marchTag};
+    }
+    marchAtTile.clear();
+    removeAllQueue();
+    initMarchInfo(list);
+    std::erase_if(marches, [](auto& entry) { return entry.second.uuid.empty(); });
+}
+
+void WorldMarches::clearMarchInfo() {
+    marches.clear();
+    marchAtTile.clear();
+    TimeUpMarchProcesser::getInstance()->clear();
+}
+
+void WorldMarches::removeAllQueue() {
+    std::vector<int> ids;
+    for (auto& [id, queue] : GlobalData::shared()->allQueuesInfo)
+        if (QueueType::isMarch(queue.type)) ids.push_back(id);
+    for (int id : ids) QueueController::getInstance()->removeQueue(id);
+}
+
+bool WorldMarches::isHasAttackMarch(WorldCityType target) const {
+    return std::ranges::any_of(marchAtTile, [&](auto& held) {
+        auto march = marches.find(held.second);
+        return march != marches.end() && march->second.targetType == target;
+    });
+}
+
+int64_t WorldMarches::getSoldierNumByPoint(int index) const {
+    int64_t count = 0;
+    for (auto& [uuid, march] : marches) {
+        if (march.targetIndex != index || march.stateType != MarchState::Staying) continue;
+        for (auto& [id, soldiers] : march.soldiers) count += soldiers.total;
+    }
+    return count;
+}
+
+void WorldMarches::forgetOthersMarches() {
+    std::set<std::string> kept;
+    for (auto& [uuid, march] : marches)
+        if (march.isOwn()) kept.insert({uuid, march.team});
+    std::erase_if(marches, [&](auto& entry) { return entry.first.empty() || !kept.contains(entry.first); });
+}
+
+void WorldMarches::countSoldiersAtHome(const Array* army) {
+    for (auto& entry : *army) ArmyController::getInstance()->refreshArmyFreeNum(castDict(entry), true);
+}

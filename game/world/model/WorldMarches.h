@@ -1,0 +1,69 @@
+#pragma once
+
+#include "game/world/MarchInfo.h"
+
+#include <map>
+#include <string>
+
+class WorldMapView;
+
+/// The player's marches, and those of others that the map shows.
+class WorldMarches {
+public:
+    /// Null for a march that is not known.
+    MarchInfo* findMarch(const std::string& uuid);
+    /// Adds or refreshes marches; null for none. Kingdom -1 is the one that the player looks at.
+    void initMarchInfo(const engine::Array* list, int kingdom = -1);
+    /// Puts the server's list in the place of the player's marches. Those that go on keep their tags.
+    void replaceOwnMarches(const engine::Array* list);
+    void clearMarchInfo();
+    /// Ends the queues of all marches.
+    static void removeAllQueue();
+    int getMarchTag() { return m_nextTag++; }
+
+    /// Whether a march of the player holds a tile of this kind.
+    bool isHasAttackMarch(WorldCityType target) const;
+    /// How many soldiers stand on a tile.
+    int64_t getSoldierNumByPoint(int index) const;
+
+    // Setting out (MarchDispatch.cpp)
+    static int getMaxMarchCount();
+    /// The player's marches that count towards the most.
+    int getCurrentMarchCount() const;
+    /// Opens the screen on which soldiers are chosen, if the player has a march to spare. It is given all of these.
+    void openMarchDeploy(int targetIndex, int haveOwner, int maxSoldiers = 0, int marchType = -1, int waitIndex = -1,
+                         const std::string& teamUuid = {}, int rallyTargetType = 0, float timeFactor = 1) const;
+    /// Says that all marches are out, and which research would allow one more.
+    static void showMarchAlert(int most);
+    /// The player has understood: closes the screen from which he wanted to march.
+    static void startVIPGuide();
+
+    // Coming home (MarchSupervision.cpp)
+    /// Whether a march has ended. One of the player's that has long been due to turn back does so now.
+    static bool checkOverTimeMarch(MarchInfo& march, float seconds);
+    /// Asks what a march has brought home.
+    static void updateTroop(const std::string& uuid);
+    static void onTroopBack(const engine::Dictionary* params);
+    static void countSoldiersAtHome(const engine::Array* army);
+
+    // Armies that the server knows nothing of (StagedMarches.cpp)
+    /// Shows a newcomer twenty that close in on the throne.
+    void addGuideData();
+    /// Adds ten around the player's city, to try the map with.
+    void addTestData();
+
+    std::map<std::string, MarchInfo> marches;  // by uuid
+    std::map<int, std::string> marchAtTile;    // the player's march that is bound to a tile
+
+protected:
+    /// Moves each march on the view, if there is one, and removes those that have ended.
+    void superviseMarches(WorldMapView* view, float seconds);
+    /// Keeps the player's, and those that lead his rallies.
+    void forgetOthersMarches();
+
+private:
+    bool isShownByLeader(const MarchInfo& march);
+    void endMarch(const std::string& uuid, WorldMapView* view, float seconds);
+
+    int m_nextTag = 1;
+};

@@ -1,0 +1,45 @@
+#include "game/world/model/WorldTiles.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+
+const WorldCityInfo* WorldTiles::findTile(int index) const {
+    auto found = tiles.find(index);
+    return found == tiles.end() ? nullptr : &found->second;
+}
+
+WorldCityInfo* WorldTiles::findTile(int index) { return const_cast<WorldCityInfo*>(std::as_const(*this).findTile(index)); }
+
+bool WorldTiles::isCityCanSettle(int index, int footprint) const {
+    auto isFree = [this](int place) {
+        auto* tile = findTile(place);
+        return !tile || (tile->cityType == WorldCityType::Ground && tile->terrainType != "stop");
+    };
+    if (footprint == 1) return isFree(index);
+    if (footprint != 2) return true;
+    int width = WorldController::getInstance()->mapWidth;
+    if (index <= width || (index - 1) % width == 0) return false;  // half of it would lie outside the map
+    return std::ranges::all_of(std::array{index, index - 1, index - width, index - width - 1}, isFree);
+}
+
+bool WorldTiles::isOnAllianceGround() const {
+    auto* tile = findTile(WorldController::getInstance()->getOwnCityIndex());
+    return tile && tile->inAreaRange && tile->inOwnArea;
+}
+
+std::string WorldTiles::getWorldNameByType(WorldCityType type, int position) {
+    using enum WorldCityType;
+    switch (type) {
+        case Ground: return textFor("X000274");
+        case ResourcePoint: return textFor("108580");
+        case Relic: return textFor("X000083");
+        case Throne: return textFor("110070");
+        case ZodiacBuilding: return textFor(GlobalData::shared()->getZodiacSprByPos(position, "name"));
+        case AllianceFortress: return textFor("115312", "");
+        case AllianceBanner: return textFor("115534");
+        case Village: return textFor("108639");
+        case FishingGround: return textFor("108619");
+        default: return {};
+    }
+}

@@ -1,0 +1,142 @@
+#include "host/server/people/Alliances.h"
+
+#include "game/base/LocalController.h"
+#include "game/common/Bonuses.h"
+#include "game/models/AllianceInfo.h"
+#include "host/server/PracticeServer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int rowBeforeRanks = 7100;
+constexpr size_t mostEvents = 60;
+
+Dictionary& ownPart(PracticeServer& server) { return recordAt(*server.player(), "alliance"); }
+
+void addMembers(Dictionary& description, const std::vector<Lord>& members) {
+    int64_t power = 0, kills = 0;
+    for (auto& member : members) {
+        power += member.power;
+        kills += member.kills;
+    }
+    update(description, *recordOf({{"curMember", int(members.size())}, {"fightpower", power}, {"armyKill", kills}}));
+    if (members.empty()) return;
+    auto& leader = members.front();
+    update(description, *recordOf({{"learderUid", leader.uid}, {"learderName", leader.name}, {"leaderPoint", leader.point}}));
+}
+
+int openCallsIn(const Dictionary& alliance, const std::string& helper) {
+    return int(std::ranges::count_if(recordsIn(*alliance.array("helps")), [&](auto& call) {
+        return call->text("senderId") != helper && !call->dictionary("helpers")->has(helper);
+    }));
+}
+
+}  // namespace
+
+Dictionary* allianceOf(PracticeServer& server, const std::string& allianceId) {
+    return server.world("alliances").as<Dictionary>(allianceId);
+}
+
+Dictionary* ownAlliance(PracticeServer& server) {
+    return allianceOf(server, server.player()->dictionary("user")->text("allianceId"));
+}
+
+Dictionary* allianceWithRight(PracticeServer& server, Reply& reply, std::string_view right) {
+    auto* alliance = ownAlliance(server);
+    if (alliance && (right.empty() || itemFor(rowBeforeRanks + ownPart(server).integer("rank"))->integer(right) == 1))
+        return alliance;
+    reply.refuse(alliance ? Refusal::NotAllowed : Refusal::NoAlliance);
+    return nullptr;
+}
+
+std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceId) {
+    std::vector<Lord> members;
+    if (allianceId.empty()) return members;
+    auto lords = allLords(server);
+    for (int rank = AllianceRank::Leader; rank >= AllianceRank::Lowest; --rank)
+        for (auto& lord : lords)
+            if (lord.rank == rank && lord.allianceId == allianceId) members.push_back(lord);
+    return members;
+}
+
+int roomIn(const Dictionary& alliance) {
+    int room = alliance.integer("maxMember");
+    for (auto& science : recordsIn(*alliance.dictionary("science"))) {
+        auto* row = itemFor(science->text("scienceId"));
+        if (row->integer("para1") == Effect::AllianceMembers) room += science->integer("level") * row->integer("para2");
+    }
+    return room;
+}
+
+Dictionary* describeAlliance(PracticeServer& server, const Dictionary& alliance) {
+    auto* description = copyOf(alliance, {"uid", "alliancename", "abbr", "icon", "language", "country", "intro", "recruit",
+                                          "maxMember", "allianceLevel", "territoryNum", "castleRestriction", "powerRestriction"});
+    addMembers(*description, membersOf(server, alliance.text("uid")));
+    description->set("serverId", 1);
+    description->set("applied", findRecord(*alliance.array("applicants"), "uid", server.uid()) != nullptr);
+    return description;
+}
+
+Dictionary* describeOwnAlliance(PracticeServer& server) {
+    auto* alliance = ownAlliance(server);
+    if (!alliance) return Dictionary::create();
+    auto* description = copyOf(ownPart(server));
+    for (auto& [key, value] : *alliance)
+        if (key == "territory" || alliance->as<Value>(key)->isPlain()) description->set(key, alliance->as<Value>(key)->clone());
+    update(*description, *describeAlliance(server, *alliance));
+    description->set("applyCount", int(alliance->array("applicants")->size()));
+    description->set("helpcount", openCallsIn(*alliance, server.uid()));
+    return description;
+}
+
+Dictionary* describeAllianceResearch(const Dictionary& alliance, const Dictionary& row) {
+    constexpr int progressPerLevel = 100;
+    auto* research = recordOf(
+        {{"scienceId", row.integer("id")}, {"level", 0}, {"star", 1}, {"currentPro", 0}, {"para1", row.text("para1")}});
+    update(*research, *copyOf(*alliance.dictionary("science")->dictionary(row.text("id"))));
+    int level = research->integer("level");
+    research->set("needPro", std::max(level, 1) * progressPerLevel);
+    research->set("para2", level * row.integer("para2"));
+    research->set("nextPara2", (level + 1) * row.integer("para2"));
+    return research;
+}
+
+Array* describeAllianceResearch(const Dictionary& alliance) {
+    auto* list = Array::create();
+    for (auto& row : recordsIn(*groupFor("alliancescience"))) list->add(describeAllianceResearch(alliance, *row));
+    return list;
+}
+
+void pushAllianceUpdate(PracticeServer& server) {
+    if (ownAlliance(server)) server.push("push.al.update", recordOf({{"alliance", describeOwnAlliance(server)}}));
+}
+
+void setMembership(PracticeServer& server, const std::string& uid, const std::string& allianceId, int rank) {
+    auto* player = playerRecordOf(server, uid);
+    if (!player) return update(changesOf(server, uid), *recordOf({{"allianceId", allianceId}, {"rank", rank}}));
+
+    auto &user = recordAt(*player, "user"), &own = recordAt(*player, "alliance");
+    if (user.text("allianceId") != allianceId) {
+        user.set("allianceId", allianceId);
+        own.set("jointime", ServerTime::now());
+        own.set("point", 0);
+    }
+    own.set("rank", rank);
+}
+
+void addAllianceEvent(PracticeServer& server, Dictionary& alliance, int type, std::initializer_list<std::string> parameters) {
+    auto& events = listAt(alliance, "events");  // the newest first
+    auto* texts = Array::create();
+    for (auto& parameter : parameters) texts->add(parameter);
+    int64_t time = std::max(ServerTime::now(), events.dictionary(0)->integer64("ct") + 1);  // the game knows a line by its time
+    auto* event = recordOf({{"ct", time}, {"t", type}, {"p", texts}});
+    events.insert(0, event);
+    if (events.size() > mostEvents) events.removeAt(mostEvents);
+    if (&alliance == ownAlliance(server)) server.push("push.al.event", event);
+}
+
+void addAlliancePoints(PracticeServer& server, Dictionary& alliance, int64_t points) {
+    int64_t funds = addTo(alliance, "alliancepoint", points);
+    if (&alliance == ownAlliance(server)) server.push("al.point.push", recordOf({{"alliancePoint", funds}}));
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "host/server/people/Lords.h"
+
+#include <initializer_list>
+#include <string_view>
+
+class Reply;
+struct RecordField;
+
+// The alliances stand in `world("alliances")` by their "uid", in the words in which the game reads them: "alliancename", "abbr",
+// "icon", "allianceLevel", "alliancepoint", "territoryNum". Lists and records in them stay on the server, except "territory".
+// What is the player's own ("rank", "accPoint", "point", "jointime") stands in `player()`'s "alliance".
+
+/// Null for none, like the next.
+engine::Dictionary* allianceOf(PracticeServer& server, const std::string& allianceId);
+engine::Dictionary* ownAlliance(PracticeServer& server);
+/// The player's alliance when his rank has a right, an attribute of the table's group "rank" such as "kick"; without a right,
+/// when he has one. Else it refuses and answers null.
+engine::Dictionary* allianceWithRight(PracticeServer& server, Reply& reply, std::string_view right = {});
+
+/// The highest ranks first.
+std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceId);
+/// How many members there is room for.
+int roomIn(const engine::Dictionary& alliance);
+
+/// An alliance as anybody may see it, with leader, members and power.
+engine::Dictionary* describeAlliance(PracticeServer& server, const engine::Dictionary& alliance);
+/// The player's alliance with all that members know, as the log-in sends it; empty when he has none.
+engine::Dictionary* describeOwnAlliance(PracticeServer& server);
+/// How far one of an alliance's researches is, by its row of the table's group "alliancescience", and the list of all.
+engine::Dictionary* describeAllianceResearch(const engine::Dictionary& alliance, const engine::Dictionary& row);
+engine::Array* describeAllianceResearch(const engine::Dictionary& alliance);
+/// Tells the game of changed values of the player's alliance.
+void pushAllianceUpdate(PracticeServer& server);
+
+/// Gives a lord an alliance and a rank in it, or takes both with an empty id. Nobody is told.
+void setMembership(PracticeServer& server, const std::string& uid, const std::string& allianceId, int rank);
+
+/// Adds a line to an alliance's history, see `AllianceEventInfo`; a member who plays hears of it.
+void addAllianceEvent(PracticeServer& server, engine::Dictionary& alliance, int type,
+                      std::initializer_list<std::string> parameters);
+/// Changes an alliance's funds; a member who plays hears of it.
+void addAlliancePoints(PracticeServer& server, engine::Dictionary& alliance, int64_t points);

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+class PracticeServer;
+
+// The kingdom's offices, see `OfficeInfo`. `world("kingdom")` has its "kingdomName", "banner", "resIndex" and "thronePic", and
+// while a king is to be chosen, the "winner": the alliance whose leader chooses.
+
+/// The uid of who holds an office; empty when it is vacant.
+std::string holderOf(PracticeServer& server, int office);
+/// 0 for none.
+int officeOf(PracticeServer& server, const std::string& uid);
+/// Puts a lord into an office in place of its holder, or empties it for an empty uid. Nobody holds two. The game is told.
+void appoint(PracticeServer& server, int office, const std::string& uid);

@@ -1,0 +1,53 @@
+package org.vantor.core;
+
+/** How an app drives the game. All of it is called on one thread, the game's, which has the graphics context. */
+public final class Core {
+    static {
+        System.loadLibrary("tavrel");
+    }
+
+    private Core() {}
+
+    /** Where the packed assets lie, and where the game may write. Once, before the launch. */
+    public static native void setFolders(String assets, String data);
+
+    /** Sets a member of game/base/Settings.h by its name, before the launch. False when there is no such setting. */
+    public static native boolean setSetting(String name, String value);
+
+    /** Starts the game on a screen of so many pixels. False when it has no folders, finds no assets or runs already. */
+    public static native boolean launch(int width, int height, float dotsPerInch);
+
+    /** An OpenGL ES 2 context with 8 stencil bits is current: the first one, or one in place of a lost one. */
+    public static native void contextCreated();
+
+    public static native void resize(int width, int height);
+
+    /** Lets a sixtieth of a second pass and draws. False once the game has ended. */
+    public static native boolean frame();
+
+    public static final int TOUCH_DOWN = 0, TOUCH_MOVE = 1, TOUCH_UP = 2, TOUCH_CANCEL = 3;
+
+    /** In pixels from the upper left corner. */
+    public static native void touch(int phase, int finger, float x, float y);
+
+    public static final int KEY_BACK = 0, KEY_ENTER = 1, KEY_BACKSPACE = 2, KEY_DELETE = 3, KEY_LEFT = 4, KEY_RIGHT = 5,
+            KEY_UP = 6, KEY_DOWN = 7, KEY_HOME = 8, KEY_END = 9;
+
+    public static native void key(int key);
+
+    public static native void text(String typed);
+
+    public static final int KEYBOARD_NONE = -1, KEYBOARD_TEXT = 0, KEYBOARD_NUMBER = 1, KEYBOARD_DECIMAL = 2,
+            KEYBOARD_PHONE = 3, KEYBOARD_EMAIL = 4, KEYBOARD_URL = 5;
+
+    /** To be asked after each frame. */
+    public static native int wantedKeyboard();
+
+    /** The keyboard covers so many pixels of the screen's lower end; 0 when it has gone. */
+    public static native void keyboardChanged(int height);
+
+    /** The player has left for another app: frames do nothing until he is back. */
+    public static native void enterBackground();
+
+    public static native void enterForeground();
+}

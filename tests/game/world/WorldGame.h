@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/scene/Director.h"
+#include "engine/system/Json.h"
+#include "game/common/Bonuses.h"
+#include "game/world/WorldController.h"
+#include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
+
+#include <fmt/format.h>
+
+/// Rowena in no scene, with no march out. Her city stands at (560, 640).
+class WorldGame : public RunningGame {
+protected:
+    WorldGame() {
+        logInWithoutScene();
+        world().doWhenBackToGame();
+        sent.clear();
+        posted.clear();
+    }
+
+    static WorldController& world() { return *WorldController::getInstance(); }
+    static GlobalData& state() { return *GlobalData::shared(); }
+    static double now() { return world().getTime(); }
+    static int indexOf(float x, float y) { return world().getIndexByPoint({x, y}); }
+
+    /// Makes all bonuses on an effect add up to this.
+    static void setBonus(int effect, float percent) {
+        state().scienceEffect[effect] += percent - CCCommonUtils::getEffectValueByNum(effect);
+    }
+
+    /// Moves the clock, without a frame.
+    static void wait(double seconds) { engine::Clock::shared().step(seconds); }
+
+    static engine::Dictionary* json(std::string_view text) {
+        auto* parsed = dynamic_cast<engine::Dictionary*>(engine::parseJson(text));
+        EXPECT_TRUE(parsed) << "this is no JSON: " << text;
+        return parsed ? parsed : engine::Dictionary::create();
+    }
+
+    /// Adds a march of Rowena's that set out a minute ago and arrives now, as far as the keys do not say otherwise.
+    static MarchInfo& addMarch(const std::string& uuid, std::string_view keys = "") {
+        auto* march = json(fmt::format(R"({{"uuid": "{}", "o": "Rowena", "sp": {}, "dp": {}, "st": {:.0f}, "et": {:.0f}}})", uuid,
+                                       indexOf(560, 640), indexOf(550, 640), now() - 60'000, now()));
+        for (auto& [key, value] : *json(fmt::format("{{{}}}", keys))) march->set(key, value.get());
+        auto* list = engine::Array::create();
+        list->add(march);
+        world().initMarchInfo(list);
+        return world().marches.at(uuid);
+    }
+
+    /// Takes a point of the server's list of tiles.
+    static WorldCityInfo& addTile(int index, std::string_view keys) {
+        auto& tile = world().tiles[index];
+        tile.setInfo(json(fmt::format(R"({{"i": {}, {}}})", index, keys)), false, 1);
+        return tile;
+    }
+
+    /// Whether a banner or dialog says this.
+    static bool shows(std::string_view text) {
+        return std::ranges::any_of(textsOn(scenes().getRootScene()),
+                                   [&](auto& line) { return line.find(text) != std::string::npos; });
+    }
+};

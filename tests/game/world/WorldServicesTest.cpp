@@ -1,0 +1,182 @@
+#include "game/buildings/FunBuildController.h"
+#include "game/world/commands/WorldActivityGetCommand.h"
+#include "game/world/EnemyInfoController.h"
+#include "game/world/ShakeController.h"
+#include "tests/game/world/WorldGame.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+using WorldServicesTest = WorldGame;
+
+TEST_F(WorldServicesTest, StaminaGrowsByAllStepsThatAreDue) {
+    auto& config = state().worldConfig;
+    config.monsterIntervalAmount = 5;
+    struct Case {
+        int interval;
+        float bonus;
+        int before, seconds, after;
+    };
+    for (auto [interval, bonus, before, seconds, after] :
+         {Case{600, 0, 50, 599, 50}, Case{600, 0, 50, 600, 55}, Case{600, 50, 50, 400, 55}, Case{600, 0, 50, 1900, 65},
+          Case{600, 0, 98, 600, 100}, Case{600, -100, 50, 86400, 50}, Case{0, 0, 50, 86400, 50}}) {
+        config.monsterInterval = interval;
+        setBonus(106, bonus);
+        world().resetStaime(before, now() - seconds * 1000.0);
+        world().autoAddStamine();
+        EXPECT_EQ(world().stamina, after) << before << " after " << seconds;
+    }
+
+    world().resetStaime(100, 0);
+    posted.clear();
+    pass(0.1f);
+    EXPECT_EQ(posted.count("msg_currentStamine"), 0);
+    EXPECT_NEAR(world().lastStaminaTime, now(), 20);
+
+    world().stamina = config.monsterDecr - 1;
+    EXPECT_FALSE(world().canAttackMonster(""));
+}
+
+TEST_F(WorldServicesTest, MilitiaGatherUpToWhatTheKitchenHolds) {
+    auto& kitchen = state().imperialInfo[FunBuildController::getBuildKey(BuildingType::Iron, 0)];
+    kitchen.type = BuildingType::Iron;
+    kitchen.para1 = 10;
+    kitchen.para2 = 60;
+    kitchen.para3 = 3600;
+    world().resetMilitiaMan(0, now());
+    skip(130);
+    EXPECT_EQ(world().kitchenMilitia, 2);
+    skip(50);
+    EXPECT_EQ(world().kitchenMilitia, 3);
+    skip(3600);
+    EXPECT_EQ(world().kitchenMilitia, 10);
+}
+
+TEST_F(WorldServicesTest, EachVillageIsCollectedFromOnce) {
+    answerWith("world.march", "{}");
+    world().collectAllVillages();
+    hurry(3.5f);
+    EXPECT_EQ(sent.count("world.march"), 1);
+    EXPECT_TRUE(sent.has("world.march", R"({"point": 772803, "type": 10, "ownerFlag": 1})"));
+
+    addMarch("cart", fmt::format(R"("mType": 10, "sType": 2, "sp": 772803, "et": {:.0f})", now() + 60'000));
+    world().collectAllVillages();
+    hurry(2.3f);
+    EXPECT_EQ(sent.count("world.march"), 1);
+    EXPECT_TRUE(shows("on its way already"));
+}
+
+TEST_F(WorldServicesTest, TheWarForTheThroneIsAnnounced) {
+    scenes().addGUI();
+    double start = now() / 1000 + 301.9;
+    answerWith("act.ls", fmt::format(R"({{"act": [{{"t": 0, "opt": 1, "st": {:.3f}, "et": {:.3f}}}]}})", start, start + 3600));
+    deliver(new WorldActivityGetCommand);
+    EXPECT_TRUE(passUntil([] { return shows("begins in 5 minutes"); }, 3));
+    hurry(30);
+    wait(300);
+    EXPECT_TRUE(passUntil([] { return shows("has begun"); }, 3));
+}
+
+TEST_F(WorldServicesTest, KingdomsAreLaidOutInASpiral) {
+    world().parseServerList(json(R"({"list": [{"id": 1, "name": "Home", "banner": "GB"}, {"id": 2, "banner": "", "hot": 0,
+        "guardianInfoArr": [{}, {"kingName": "Ulf"}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}]},
+        {}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}]})"));
+    std::string cells;
+    for (auto& kingdom : world().kingdoms) cells += fmt::format("{}{} ", kingdom.gridX, kingdom.gridY);
+    EXPECT_EQ(cells, "56 55 45 46 47 57 67 66 65 64 54 44 34 35 ");
+    EXPECT_EQ(world().kingdoms[0].variant, 5);
+    auto& second = world().kingdoms[1];
+    EXPECT_EQ(std::tuple(second.name, second.banner, second.hot, second.guardianKingNames[1]),
+              std::tuple("Kingdom#2", "UN", true, "Ulf"));
+    EXPECT_EQ(state().playerInfo.serverName, "Home");
+}
+
+TEST_F(WorldServicesTest, TreasureMapsAreRevealedAndUsedUp) {
+    answerWith("treasuremap.get", fmt::format(R"({{"treasureMap": [{{"uuid": "a", "colour": 2, "targetId": {}}}, {{"colour": 2}},
+        {{"uuid": "b", "colour": 1}}]}})",
+                                              indexOf(100, 100)));
+    world().clearTreasureInfo();
+    world().sendGetTreasureCMD(1);
+    world().sendGetTreasureCMD(200204);
+    pass(0.2f);
+    EXPECT_EQ(sent.count("treasuremap.get"), 1);
+    EXPECT_EQ(world().getTreasureList(2).size(), 1u);
+    EXPECT_TRUE(world().inTreasureArea({95, 105}));
+    EXPECT_FALSE(world().inTreasureArea({94, 100}));
+    world().removeTreasureInfo("a");
+    EXPECT_EQ(world().getTreasureInfoCount(), 1);
+}
+
+TEST_F(WorldServicesTest, FindingsAreToldInWords) {
+    world().addMonsetResearchInfo(json(R"({"t": 9})"), false);
+    world().addMonsetResearchInfo(json(R"({"t": 3, "resType": "0|3", "resValue": "40"})"), true);
+    world().addFishResearchInfo(json(R"({"t": 4, "count": 6})"), true);
+    EXPECT_EQ(world().explorationResults[1]->description, "Round 2: You found Wood * 40 ");
+    EXPECT_EQ(world().fishingResults[0]->description, "You caught 6 fish.");
+    EXPECT_THAT(posted.names(), ElementsAre("world_monster_research_change", "world_fish_research_change"));
+}
+
+TEST_F(WorldServicesTest, AShakeFindsOneMonsterForEachDistance) {
+    auto* shake = ShakeController::getInstance();
+    shake->resetShakeMonsterData(json(R"({"monsters": [{"id": 769211}, {"id": 769191}, {"id": 769204}]})"));
+    EXPECT_THAT(shake->monsters, ElementsAre(testing::Field(&ShakeController::Monster::index, 769204),
+                                             testing::Field(&ShakeController::Monster::index, 769211)));
+}
+
+class WatchtowerTest : public WorldGame {
+protected:
+    static EnemyInfoController& tower() { return *EnemyInfoController::getInstance(); }
+    static void announce(const std::string& uuid, std::string_view keys) {
+        tower().pushEnemyData(
+            json(fmt::format(R"({{"uuid": "{}", "name": "Ulf", "arrivalTime": {:.0f}, {}}})", uuid, now() + 60'000, keys)));
+    }
+};
+
+TEST_F(WatchtowerTest, TheFirstDangerSetsTheAlert) {
+    struct Case {
+        std::vector<std::string> marches;
+        int level;
+    };
+    const Case cases[] = {
+        {{R"("type": 2)", R"("type": 0)", R"("type": 3)"}, 0},
+        {{R"("type": 2)", R"("type": 3)"}, 3},
+        {{R"("type": 0, "defType": 14, "allianceId": "al_ravens")"}, -1},
+        {{R"("type": 0, "defType": 25, "allianceId": "al_ravens")", R"("type": 1)"}, 1},
+    };
+    for (auto& [marches, level] : cases) {
+        tower().clearAllEnemy();
+        for (auto& keys : marches) announce(std::to_string(tower().enemies.size()), keys);
+        hurry(1.1f);
+        EXPECT_EQ(tower().alertLevel, level) << marches.front();
+    }
+}
+
+TEST_F(WatchtowerTest, AnIgnoredMarchIsForgottenWhenItHasArrived) {
+    announce("a", R"("type": 0)");
+    tower().ignore("a");
+    hurry(1.1f);
+    EXPECT_FALSE(tower().isCityInDanger());
+
+    tower().pushEnemyData(json(fmt::format(R"({{"uuid": "a", "et": {:.0f}}})", now() + 2000)));
+    EXPECT_EQ(tower().enemies.at(0).name, "Ulf");
+    skip(3);
+    EXPECT_TRUE(tower().enemies.empty());
+    EXPECT_FALSE(tower().isIgnored("a"));
+}
+
+TEST_F(WatchtowerTest, OnlyAlliesAreFriends) {
+    announce("stranger", R"("abbr": "")");
+    announce("ally", R"("abbr": "RVN")");
+    tower().checkEnemyData();
+    EXPECT_THAT(tower().displayList,
+                ElementsAre(testing::Field(&EnemyInfo::uuid, "ally"), testing::Field(&EnemyInfo::uuid, "stranger")));
+
+    state().playerInfo.setAllianceId("");
+    state().playerInfo.allianceInfo.abbr.clear();
+    tower().checkEnemyData();
+    EXPECT_EQ(tower().enemies.size(), 2u);
+}
+
+}  // namespace

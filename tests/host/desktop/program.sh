@@ -1,0 +1,35 @@
+#!/bin/bash
+# program.sh CASTLE: starts the desktop program as a user would.
+castle=$1
+scratch=$(mktemp -d)
+trap 'rm -rf "$scratch"' EXIT
+cd "$scratch" || exit 1
+unset DISPLAY WAYLAND_DISPLAY SDL_VIDEODRIVER
+export SDL_AUDIODRIVER=dummy XDG_RUNTIME_DIR=$scratch ASAN_OPTIONS=detect_leaks=0
+
+fail() {
+    cat said
+    echo "FAILED: $1"
+    exit 1
+}
+
+# refuses ADVICE OPTION...
+refuses() {
+    "$castle" "${@:2}" >said 2>&1 && fail "${*:2} is no failure"
+    grep -qe "$1" said || fail "${*:2} does not say \"$1\""
+}
+
+refuses "no display" --frames 1 --data data
+refuses "can't be written to nowhere/a.png: No such file" --headless --screenshot nowhere/a.png
+refuses "can't be written to /dev/full" --headless --frames 1 --screenshot /dev/full
+refuses "another folder with --data" --headless --data /dev/null/data
+refuses "rowena or newcomer" --headless --player nobody
+refuses "--help lists" --size big
+
+for run in first second; do
+    "$castle" --headless --player rowena --frames 600 --data $run --screenshot $run.png >said 2>&1 || fail "a scripted run"
+    [ -s said ] && fail "a good run has nothing to say"
+    grep -q "login success" $run/log.txt || fail "the log is in the data folder"
+    sleep 1  # another second of the system's clock
+done
+cmp first.png second.png || fail "scripted runs are the same each time"

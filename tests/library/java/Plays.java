@@ -1,0 +1,142 @@
+import com.sun.net.httpserver.HttpServer;
+import java.net.InetSocketAddress;
+import java.util.Arrays;
+import java.util.List;
+import java.util.Map;
+import java.util.function.BooleanSupplier;
+import org.jor.Qo.Jni;
+import org.jor.Qo.Net;
+import org.vantor.core.Core;
+import org.vantor.ext.Native;
+
+/** A player's visit, from loading the library to leaving the game. */
+public final class Plays {
+    static final int WIDTH = 160, HEIGHT = 284;
+    static final String EMOJI = "Zoë 🏰";
+    static final int COME_BACK_NOTICE = 987;
+    static volatile boolean hasServerList;
+
+    public static void main(String[] folders) {
+        try {
+            callTooEarly();
+            launch(folders[0], folders[1]);
+            logIn();
+            pauseAndLoseTheContext();
+            callFromAnotherThread();
+            Native.quitGame();
+            check(!Core.frame(), "the game ends");
+        } catch (Throwable failure) {
+            failure.printStackTrace();
+            System.exit(1);
+        }
+        System.exit(0);
+    }
+
+    static void callTooEarly() {
+        check(!Core.launch(WIDTH, HEIGHT, 80), "no launch without folders");
+        check(Native.nativeGetLevel() == 0, "no level yet");
+        Native.nativeAPKpackageName(EMOJI);
+        Net.deliver("push.nothing", Map.of());
+    }
+
+    static void launch(String assets, String data) throws Exception {
+        Core.setFolders(assets, data);
+        check(Native.nativeGetConfig("android_packageName").equals(EMOJI), "what came early is in the store");
+        check(Core.setSetting("serverListPort", "" + serveServerList()) && !Core.setSetting("colour", "red"), "settings by name");
+        newContext();
+        check(Core.launch(WIDTH, HEIGHT, 80), "the launch");
+    }
+
+    static int serveServerList() throws Exception {
+        byte[] list = """
+            {"lastLoggedServer": "1", "serverList": [{"id": "1", "ip": "127.0.0.1", "port": "9933", "zone": "Z", "state": "free"}]}
+            """.getBytes();
+        HttpServer web = HttpServer.create(new InetSocketAddress("127.0.0.1", 0), 0);
+        web.createContext("/", exchange -> {
+            exchange.sendResponseHeaders(200, list.length);
+            exchange.getResponseBody().write(list);
+            exchange.close();
+            hasServerList = true;
+        });
+        web.start();
+        return web.getAddress().getPort();
+    }
+
+    static void logIn() {
+        tapUntil(190, 150, () -> hasServerList, "the guest's button asks for the servers");
+        tapUntil(320, 150, () -> Net.login != null, "the way in logs in");
+        check(EMOJI.equals(Net.login.get("packageName")), "an emoji reaches the server");
+        playUntil(() -> Native.nativeGetLevel() == 2, "the castle arrives");
+        check(Native.nativeGetNickname().equals(Net.PLAYER), "an emoji comes from the server and back");
+        playUntil(Plays::hasLeftLoadingScene, "the city is entered");
+        play(120);
+    }
+
+    /** Only a player who is in the game is asked to come back. */
+    static boolean hasLeftLoadingScene() {
+        play(150);
+        Core.enterBackground();
+        boolean isAsked = Jni.notices.contains(COME_BACK_NOTICE);
+        Core.enterForeground();
+        return isAsked;
+    }
+
+    static void pauseAndLoseTheContext() {
+        int[] before = Phone.pixels(WIDTH, HEIGHT);
+        check(Arrays.stream(before).distinct().count() > 500, "the city is drawn");
+        Net.commands.clear();
+        Core.enterBackground();
+        newContext();
+        Core.enterForeground();
+        check(Jni.notices.isEmpty(), "the notice is taken back");
+        Core.frame();
+        int[] after = Phone.pixels(WIDTH, HEIGHT);
+        int same = 0;
+        for (int i = 0; i < before.length; ++i) same += before[i] == after[i] ? 1 : 0;
+        check(same > before.length * 0.8, "a new context shows the same city, not only " + same + " pixels of it");
+        playUntil(() -> Net.commands.contains("login.init"), "the state is fetched again");
+    }
+
+    static void callFromAnotherThread() throws Exception {
+        Thread other = new Thread(() -> Native.nativeSetConfig("from", "elsewhere"));
+        other.start();
+        other.join();
+        check(Native.nativeGetConfig("from").isEmpty(), "another thread leaves the game alone");
+        play(1);
+        check(Native.nativeGetConfig("from").equals("elsewhere"), "its call comes with the next frame");
+    }
+
+    static void newContext() {
+        check(Phone.makeContext(WIDTH, HEIGHT), "a graphics context");
+        Core.contextCreated();
+    }
+
+    /** The place is in the design's units. */
+    static void tapUntil(float x, float y, BooleanSupplier isDone, String what) {
+        float scale = WIDTH / 640f;
+        playUntil(() -> {
+            for (int phase : List.of(Core.TOUCH_DOWN, Core.TOUCH_UP)) Core.touch(phase, 0, x * scale, HEIGHT - y * scale);
+            play(20);
+            return isDone.getAsBoolean();
+        }, what);
+    }
+
+    static void playUntil(BooleanSupplier isDone, String what) {
+        long end = System.currentTimeMillis() + 120_000;
+        while (!isDone.getAsBoolean()) {
+            check(System.currentTimeMillis() < end, what);
+            play(1);
+        }
+    }
+
+    static void play(int frames) {
+        for (int frame = 0; frame < frames; ++frame) {
+            Net.deliverWhatCame();
+            check(Core.frame(), "the game goes on");
+        }
+    }
+
+    static void check(boolean holds, String what) {
+        if (!holds) throw new AssertionError(what);
+    }
+}

@@ -61,7 +61,6 @@ bool canTouchScene() {
 class StormTest : public RunningGame, public testing::WithParamInterface<int> {
 protected:
     StormTest() {
-        if (std::getenv("LOG")) setLogLevel(LogLevel::Info);  // TEMP
         srand48(GetParam());
         Diary::begin(GetParam());
         logIn(GetParam() % 4 == 0 ? newcomer : rowena);
@@ -140,19 +139,12 @@ private:
 };
 
 TEST_P(StormTest, TheGameAgreesWithTheServerAfterwards) {
-    if (std::getenv("VANDAL"))
-        for (int i = 0; i < 4; ++i) {
-            playIn(vandalism);
-            ASSERT_TRUE(recovers());
-            ASSERT_TRUE(isUnblocked());
-        }                        // TEMP
-    if (!std::getenv("VANDAL"))  // TEMP
-        for (auto& weather : storms) {
-            playIn(weather);
-            ASSERT_TRUE(recovers());
-            ASSERT_TRUE(agrees());
-            ASSERT_TRUE(isUnblocked());
-        }
+    for (auto& weather : storms) {
+        playIn(weather);
+        ASSERT_TRUE(recovers());
+        ASSERT_TRUE(agrees());
+        ASSERT_TRUE(isUnblocked());
+    }
     playIn(vandalism);
     ASSERT_TRUE(recovers());
     ASSERT_TRUE(isUnblocked());

@@ -22,6 +22,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/AllianceEventInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/world/commands/MoveCommands.h"
 #include "game/models/MailInfo.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -168,7 +169,7 @@ void AllianceManager::callHelp(int qid) {
 void AllianceManager::startInviteTeleport(const std::string& targetUid, const std::string& allianceId, int targetPoint) {
     if (targetUid.empty() || allianceId.empty() || allianceId != ownAlliance().uid || ownAlliance().rank < lowestRankToInviteMove)
         return;
-    notBuilt("send InviteTeleportCommand");
+    (new InviteTeleportCommand(targetUid, allianceId, targetPoint))->sendAndRelease();
 }
 
 void AllianceManager::endInviteTeleport() {

@@ -233,5 +233,5 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
 /// A player whose builders are idle is led to what is worth building.
 void BuildQueueCell::goToQuest() {
     auto* quests = QuestController::getInstance();
-    if (!quests->goToQuestTarget(quests->getRecommendQuest(false), true)) CCCommonUtils::flyWarning(textFor("102295"));
+    if (!quests->goToQuestTarget(quests->getRecommendQuest())) CCCommonUtils::flyWarning(textFor("102295"));
 }

@@ -38,6 +38,9 @@ bool isSoldiers(int type) {
     return type == QueueType::Training || (type >= QueueType::Training2 && type <= QueueType::Training4);
 }
 
+/// Whether a kind of work ends by asking for what it has made: only that answer tells what it is.
+bool isCollected(int type) { return type == QueueType::Forging || type == QueueType::Material; }
+
 /// The key of the building in which a kind of work is done; 0 for none.
 int workplaceOf(int queueType) {
     for (auto& [key, building] : GlobalData::shared()->imperialInfo)
@@ -175,7 +178,10 @@ void QueueController::endCCDQueue(const Dictionary* params, const std::string& j
     if (params->flag("finished")) {
         auto ended = queue->key.empty() ? job : queue->key;
         CCDevice::cancelNotice(qid);
-        startFinishQueue(qid, true);
+        auto uuid = queue->uuid;
+        startFinishQueue(qid, !isCollected(type));
+        if (type == QueueType::Forging) EquipmentController::getInstance()->startFinishCrtEquip(uuid);
+        if (type == QueueType::Material) tools->getMakeTool(uuid);
         celebrate(type, ended, params);
         post("msg_queue_remove", boxed(qid));
     } else {

@@ -24,6 +24,9 @@ public:
 
     /// Asks the server for what the Java chat has missed.
     void getNewMsg(std::string_view channels);
+    /// Hands `ChatMailInfo`s of a `ServiceChannel` to the Java chat.
+    void notifyMsgToAndroid(const engine::Array* messages, int channel, const std::string& id, const std::string& name,
+                            bool isModerators);
     /// Tells the Java chat which languages the player wants to read as they are.
     void setDisableTranslateLang();
 
@@ -47,6 +50,7 @@ public:
     std::vector<ChatInfo> m_commentMsgs;  // on the alliance's board
     bool m_countryHasMore = true;         // the server may have older ones
     bool m_allianceHasMore = true;
+    ChatInfo m_lastCountryMsg;
     ChatInfo m_lastAllianceMsg;  // the newest: what has a higher `seqId` is news
 
     // Pages that the Java chat fetches by their index

@@ -27,6 +27,34 @@ void ChatServiceVantor::setGameLanguage() { notBuilt("tell the chat the game's l
 void ChatServiceVantor::setAutoTranlateEnable() { notBuilt("tell the chat whether to translate"); }
 std::string ChatServiceVantor::getChannelInfo() { return notBuilt("ask the chat what it has missed"); }
 void ChatServiceVantor::postChannelNoMoreData(int, bool) { notBuilt("tell the chat whether there are older messages"); }
+std::string ChatServiceVantor::getMailLastUpdateTime() { return notBuilt("ask the Java part how old its mails are"); }
+void ChatServiceVantor::notifyMessageIndex(int, std::string_view, std::string_view, bool) {
+    notBuilt("tell the chat of a page of messages");
+}
+void ChatServiceVantor::notifyMailDataIndex(int, bool) { notBuilt("tell the Java part of a page of mails"); }
+void ChatServiceVantor::setMailInfo(std::string_view, std::string_view, std::string_view, int) {
+    notBuilt("tell the chat which conversation to show");
+}
+void ChatServiceVantor::postChannelInfo(std::string_view) { notBuilt("tell the chat what its channels hold"); }
+void ChatServiceVantor::handleGetNewMailMsg(std::string_view) {
+    notBuilt("tell the Java part what its channels and folders hold");
+}
+void ChatServiceVantor::postNoMoreMessage(int) { notBuilt("tell the chat that no older messages have come"); }
+void ChatServiceVantor::postMailUpdate(std::string_view) { notBuilt("tell the Java part of changed mails"); }
+void ChatServiceVantor::setMailSave(std::string_view, int, int) { notBuilt("tell the Java part of a saved mail"); }
+void ChatServiceVantor::setMailRewardStatus(std::string_view, int) { notBuilt("tell the Java part of a reward that is taken"); }
+void ChatServiceVantor::deleteMail(std::string_view, int, int) { notBuilt("tell the Java part of a deleted mail"); }
+void ChatServiceVantor::deleteUserMail(std::string_view) { notBuilt("tell the chat of a deleted conversation"); }
+void ChatServiceVantor::deleteChatRoom(std::string_view) { notBuilt("tell the chat of a deleted room"); }
+void ChatServiceVantor::setChannelMemberArray(int, std::string_view, std::string_view, std::string_view) {
+    notBuilt("tell the chat who is in a room");
+}
+void ChatServiceVantor::postIsChatRoomMemberFlag(std::string_view, bool) {
+    notBuilt("tell the chat whether the player is in a room");
+}
+void ChatServiceVantor::setChatRoomFounder(std::string_view, std::string_view) {
+    notBuilt("tell the chat who has founded a room");
+}
 void ChatServiceVantor::setIsNewMailListEnable(bool) { notBuilt("let the Java part list the mails"); }
 void ChatServiceVantor::setMailNewUIEnable(bool) { notBuilt("let the Java part show the mails"); }
 void ChatServiceVantor::setGlobalMailCount(int, int, int, int) { notBuilt("tell the Java part how many mails are new"); }
@@ -37,3 +65,4 @@ void ChatServiceVantor::notifyUserUids(std::string_view, std::string_view) {
 }
 void ChatServiceVantor::postTranslateByLuaStart() { notBuilt("tell the chat that the scripts translate"); }
 void ChatServiceVantor::postTranslatedResult(const std::string&) { notBuilt("hand the chat a translation"); }
+void ChatServiceVantor::notifySearchedUserInfo(int) { notBuilt("show the players found in the chat"); }

@@ -49,6 +49,27 @@ struct ChatServiceVantor {
     static inline int m_curUserInfoIndex = 0;
     static void postChannelNoMoreData(int channel, bool noMore);
 
+    // What happens to mails, conversations and rooms
+    static inline bool isChatDialogNeedBack = false;  // the chat is to come back after what it has asked of the game
+    static inline bool m_isNoticItemUsed = false;     // it opens for a notice that an item pays for
+    static std::string getMailLastUpdateTime();
+    static void notifyMessageIndex(int index, std::string_view id, std::string_view name, bool isModerators);
+    static void notifyMailDataIndex(int index, bool wasAskedFor);
+    static void setMailInfo(std::string_view partnerUid, std::string_view mailUid, std::string_view name, int type);
+    static void postChannelInfo(std::string_view summary);
+    static void handleGetNewMailMsg(std::string_view summary);
+    static void postNoMoreMessage(int channel);
+    static void postMailUpdate(std::string_view update);
+    static void setMailSave(std::string_view uid, int type, int saved);
+    static void setMailRewardStatus(std::string_view uid, int type);
+    static void deleteMail(std::string_view uid, int channel, int type);
+    static void deleteUserMail(std::string_view partnerUid);
+    static void deleteChatRoom(std::string_view roomId);
+    static void setChannelMemberArray(int channel, std::string_view roomId, std::string_view memberUids,
+                                      std::string_view roomName);
+    static void postIsChatRoomMemberFlag(std::string_view roomId, bool isMember);
+    static void setChatRoomFounder(std::string_view roomId, std::string_view founderUid);
+
     // Which mails they show
     static void setIsNewMailListEnable(bool enabled);
     static void setMailNewUIEnable(bool enabled);
@@ -62,4 +83,6 @@ struct ChatServiceVantor {
     static void postUIShow();
     /// Players whom the chat may have to show, and when they last changed; joined by "_".
     static void notifyUserUids(std::string_view uids, std::string_view times);
+    /// The players that a search has found wait under this index.
+    static void notifySearchedUserInfo(int index);
 };

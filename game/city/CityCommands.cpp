@@ -1,7 +1,7 @@
 #include "game/city/CityCommands.h"
 
 #include "game/base/News.h"
-#include "game/items/RewardController.h"
+#include "game/events/GCMRewardController.h"
 #include "game/world/WorldController.h"
 
 void HavestMilitiaManCommand::handleSuccess(engine::Dictionary* params) {
@@ -9,6 +9,6 @@ void HavestMilitiaManCommand::handleSuccess(engine::Dictionary* params) {
     params->readIfPresent("militia_man", world->militiaMan);
     params->readIfPresent("kitchenMilitiaMan", world->kitchenMilitia);
     params->readIfPresent("lastMilitiaManTime", world->lastMilitiaTime);
-    if (params->has("reward")) RewardController::getInstance()->retReward(params->array("reward"), true);
+    if (auto* rewards = params->as<engine::Array>("reward")) GCMRewardController::getInstance()->retReward2(rewards, true);
     post("city_resources_update");
 }

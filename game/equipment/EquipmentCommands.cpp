@@ -1,7 +1,90 @@
 #include "game/equipment/EquipmentCommands.h"
 
+#include "game/base/News.h"
+#include "game/channel/Analytics.h"
 #include "game/equipment/EquipmentController.h"
+#include "game/models/GlobalData.h"
 
-void HavestEquipCommand::handleSuccess(engine::Dictionary* params) {
-    EquipmentController::getInstance()->retFinishCrtEquipChina(params);
+#include <fmt/ranges.h>
+
+using namespace engine;
+
+namespace {
+
+EquipmentController& equipment() { return *EquipmentController::getInstance(); }
+
+}  // namespace
+
+EquipmentCommand::EquipmentCommand(const std::string& uuid, std::string_view name) : CommandBase(name), m_uuid(uuid) {
+    putParam("uuid", uuid);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void EquipmentCommand::handleSuccess(Dictionary* params) {
+    auto& name = getCommand();
+    if (name == "equip.putOn") equipment().retPutOnEquipment(m_uuid);
+    else if (name == "equip.takeOff") equipment().retTakeOffEquipment(m_uuid);
+    else if (name == "equipment.break") equipment().retDesEquipment(params, m_uuid);
+    else if (name == "dragonshard.sell") equipment().retSellLongEquipment(params, m_uuid);
+}
+
+void EquipmentCommand::handleFailure() {
+    if (getCommand() == "equip.putOn" || getCommand() == "equip.takeOff") post("equip.close.view");
+}
+
+EquipmentCreateCommand::EquipmentCreateCommand(const std::string& itemId) : CommandBase("equipment.create") {
+    putParam("itemId", itemId);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void EquipmentCreateCommand::handleSuccess(Dictionary* params) { equipment().retCreateEquipment(params); }
+
+HavestEquipCommand::HavestEquipCommand(const std::string& queueUuid)
+    : CommandBase("equip.q.finish", CheckType::SameValues, Dictionary::create()) {
+    getCheckDict()->set("qUUID", queueUuid);
+    putParam("qUUID", queueUuid);
+}
+
+void HavestEquipCommand::handleSuccess(Dictionary* params) { equipment().retFinishCrtEquipChina(params); }
+
+MaterialMadeCommand::MaterialMadeCommand(const std::string& itemId, int itemNum, int gold)
+    : CommandBase("made.in.china"), m_itemId(itemId) {
+    putParam("itemId", itemId);
+    putParam("itemNum", itemNum);
+    putParam("gold", gold);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void MaterialMadeCommand::handleSuccess(Dictionary* params) {
+    auto& gold = GlobalData::shared()->playerInfo.gold;
+    int64_t goldBefore = gold;
+    equipment().retCreateEquipment(params);
+    if (gold < goldBefore) Analytics::getInstance()->onPurchase(m_itemId, "1", goldBefore - gold, getCommand());
+    if (params->has("reward")) equipment().retFinishCrtEquipChina(params);
+    post("msg_room_make_item_update");
+}
+
+void MaterialMadeCommand::handleFailure() { post("msg_room_make_item_update"); }
+
+MaterialCreateCommand::MaterialCreateCommand(const std::string& itemId, int mode) : CommandBase("material.create") {
+    constexpr size_t needed = 4;
+    setRefusalNotice(RefusalNotice::Banner);
+    if (mode != Equipment) {
+        putParam("material", itemId);
+        return;
+    }
+    for (auto& [uuid, kind] : equipment().m_bagEquipMap)
+        if (kind == integerOf(itemId) && m_pieces.size() < needed) m_pieces.push_back(uuid);
+    if (m_pieces.size() == needed) putParam("equips", fmt::to_string(fmt::join(m_pieces, ",")));
+}
+
+void MaterialCreateCommand::handleSuccess(Dictionary* params) {
+    bool isOfPieces = !getData()->has("material");
+    if (!isOfPieces || params->has("equipAdd")) equipment().retMaterialCreate(params, m_pieces);
+}
+
+void getScrollEquipInfoCommand::handleSuccess(Dictionary* params) { equipment().getScrollInfoEnd(params); }
+
+void setScrollEquipSwitchCommand::handleSuccess(Dictionary* params) {
+    params->readIfPresent("scrollEquip", GlobalData::shared()->playerInfo.scrollEquip);
 }

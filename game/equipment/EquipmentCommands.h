@@ -2,10 +2,79 @@
 
 #include "game/net/CommandBase.h"
 
-/// Collects what a forge or a workshop has made.
+#include <vector>
+
+/// Does something with one piece: "equip.putOn", "equip.takeOff", "equipment.break" or "dragonshard.sell".
+class EquipmentCommand : public CommandBase {
+public:
+    EquipmentCommand(const std::string& uuid, std::string_view name);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+
+private:
+    std::string m_uuid;
+};
+
+/// Has the forge begin a piece. The server takes the best materials that the player has.
+class EquipmentCreateCommand : public CommandBase {
+public:
+    explicit EquipmentCreateCommand(const std::string& itemId);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Collects what a forge or a workshop has made. While one such request is under way for a queue, others are dropped.
 class HavestEquipCommand : public CommandBase {
 public:
-    explicit HavestEquipCommand(const std::string& queueUuid) : CommandBase("equip.q.finish") { putParam("qUUID", queueUuid); }
+    explicit HavestEquipCommand(const std::string& queueUuid);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Has a workshop of the castle make items; with `gold` 1 at once.
+class MaterialMadeCommand : public CommandBase {
+public:
+    MaterialMadeCommand(const std::string& itemId, int itemNum, int gold);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+
+private:
+    std::string m_itemId;
+};
+
+/// Makes one of the next colour from four materials, or from four pieces of equipment.
+class MaterialCreateCommand : public CommandBase {
+public:
+    enum Mode { Materials = 0, Equipment = 1 };
+
+    MaterialCreateCommand(const std::string& itemId, int mode);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+
+private:
+    std::vector<std::string> m_pieces;  // handed in
+};
+
+/// Asks what others have forged lately.
+class getScrollEquipInfoCommand : public CommandBase {
+public:
+    getScrollEquipInfoCommand() : CommandBase("ep.bc.info") { setRefusalNotice(RefusalNotice::Banner); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Says whether others may hear what the player forges.
+class setScrollEquipSwitchCommand : public CommandBase {
+public:
+    explicit setScrollEquipSwitchCommand(int setting) : CommandBase("equip.scroll") { putParam("setting", setting); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -1,34 +1,221 @@
 #include "game/equipment/EquipmentController.h"
 
-#include "game/base/CCSafeNotificationCenter.h"
-#include "game/base/NotBuilt.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/buildings/QueueController.h"
-#include "game/events/PortActController.h"
+#include "game/base/Strings.h"
+#include "game/chat/ChatCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/effects/ParticleController.h"
+
+#include "engine/draw/Sprite.h"
+
+#include <algorithm>
 
 using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+using Pieces = EquipmentController::Pieces;
+using Uuids = EquipmentController::Uuids;
+
+const EquipmentInfo& kindOf(int itemId) { return EquipmentController::getInstance()->getKind(itemId); }
+const EquipmentInfo& pieceOf(const std::string& uuid) { return EquipmentController::getInstance()->getPiece(uuid); }
+
+/// The pieces of known kinds that fit, in the order of their uuids.
+Uuids select(const Pieces& pieces, auto fits) {
+    Uuids found;
+    for (auto& [uuid, itemId] : pieces)
+        if (auto& kind = kindOf(itemId); kind.id != 0 && fits(kind)) found.push_back(uuid);
+    return found;
+}
+
+auto atSite(int site) {
+    return [=](const EquipmentInfo& kind) { return kind.site == site; };
+}
+
+auto ofLevels(int levelA, int levelB) {
+    return [=](const EquipmentInfo& kind) { return kind.level == levelA || kind.level == levelB; };
+}
+
+Uuids sorted(Uuids uuids, bool (*goesBefore)(const std::string&, const std::string&)) {
+    std::ranges::stable_sort(uuids, goesBefore);
+    return uuids;
+}
+
+auto valueOf(const EquipmentInfo& piece) { return std::tuple(piece.isWearable(), piece.level, piece.color); }
+
+/// From this colour on, the alliance hears of a new piece.
+int rareColour() {
+    constexpr int usual = 2;
+    auto setting = splitString(GlobalData::shared()->equipShareText, "|");
+    return setting.size() == 2 ? int(integerOf(setting[1])) : usual;
+}
+
+void tellAllianceOf(const EquipmentInfo& kind) {
+    constexpr int equipmentPost = 9;
+    auto name = textFor(kind.name);
+    auto* arguments = Array::create();
+    arguments->add(name);
+    auto* command = new CountryChatCommand("al.msg", textFor("X000295", name), equipmentPost, "", "X000295", arguments);
+    command->putParam("equipId", std::to_string(kind.id));
+    command->sendAndRelease();
+}
+
+}  // namespace
 
 EquipmentController* EquipmentController::getInstance() { return PlayerObjects::get<EquipmentController>(); }
 
-void EquipmentController::addParticleByEqId(engine::Sprite*, int) { notBuilt("add the glow of rare equipment"); }
-void EquipmentController::startFinishCrtEquip(const std::string&) { notBuilt("collect a forged piece"); }
-bool EquipmentController::isForgeOpen() const { return notBuilt("know whether the forge is open"); }
-bool EquipmentController::isWorkshopShown(int) const { return notBuilt("know whether the player watches the forge"); }
-void EquipmentController::retInitConf(const engine::Dictionary*) { notBuilt("know the rules of the forge"); }
-void EquipmentController::retInitData(const engine::Dictionary*) { notBuilt("know the player's equipment"); }
-bool EquipmentController::IsExsitRealEquipBySite(int) const { return notBuilt("look for something to wear"); }
-std::string EquipmentController::FindOnEquipBySite(int) const { return notBuilt("find what is worn"); }
-bool EquipmentController::isShowEquipTips(int) const { return notBuilt("look for something new to wear"); }
-void EquipmentController::addEquip(const engine::Array*) { notBuilt("add new equipment"); }
+EquipmentController::EquipmentController() {
+    for (auto& [id, row] : *groupFor("equipment")) m_equipTable.try_emplace(int(integerOf(id)), CCCommonUtils::castDict(row));
+    for (auto& [id, kind] : m_equipTable)
+        if (kind.color == ForgingOdds::colours - 1) m_forgeRecipeIds.push_back(id);
+    logDebug("init equipment xml");
+}
 
-void EquipmentController::retFinishCrtEquipChina(const Dictionary* params) {
-    PortActController::getInstance()->endTimeRwd(params);
-    if (!params->has("type")) return;
-    int type = params->integer("type");
-    if (type == QueueType::Sweep) GlobalData::shared()->sweepRewards = Array::create();
-    auto* queues = QueueController::getInstance();
-    if (int qid = queues->getQidByType(type); qid != QueueController::noQueue) queues->startFinishQueue(qid, false);
-    if (params->has("uuid") && params->has("itemId")) notBuilt("show what the forge has made");
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("quest.stage.update");
+const EquipmentInfo& EquipmentController::getKind(int itemId) const {
+    static const EquipmentInfo none;
+    auto found = m_equipTable.find(itemId);
+    return found == m_equipTable.end() ? none : found->second;
+}
+
+const EquipmentInfo& EquipmentController::getPiece(const std::string& uuid) const {
+    if (auto crystal = m_crystalEquipMap.find(uuid); crystal != m_crystalEquipMap.end()) return crystal->second;
+    for (auto* pieces : {&m_bagEquipMap, &m_wornEquipMap})
+        if (auto piece = pieces->find(uuid); piece != pieces->end()) return getKind(piece->second);
+    return getKind(0);
+}
+
+void EquipmentController::retInitConf(const Dictionary* settings) {
+    ForgingOdds::read(settings->text("k2"), m_colourOddsMap);
+    ForgingOdds::read(settings->text("k9"), m_rankWeightMap);
+    for (auto& entry : splitString(settings->text("k10"), "|"))
+        if (auto parts = splitString(entry, ";"); parts.size() == 2)
+            m_levelCountMap[int(integerOf(parts[0]))] = int(integerOf(parts[1]));
+}
+
+void EquipmentController::retInitData(const Dictionary* data) {
+    m_wornEquipMap.clear();
+    m_bagEquipMap.clear();
+    m_crystalEquipMap.clear();
+    for (auto& entry : *data->array("equip"))
+        if (auto* piece = dynamic_cast<Dictionary*>(entry.get()))
+            own(piece, piece->integer("on") == 1 ? m_wornEquipMap : m_bagEquipMap);
+    MakeEffectValue();
+    post("update_head_tips");
+}
+
+void EquipmentController::addEquip(const Array* pieces) {
+    if (!pieces) return;
+    bool hasListeners = GlobalData::shared()->playerInfo.isInAlliance();
+    for (auto& entry : *pieces) {
+        auto* piece = CCCommonUtils::castDict(entry);
+        auto& kind = getKind(piece->integer("itemId"));
+        if (addPiece(piece) && hasListeners && kind.id != 0 && kind.color >= rareColour()) tellAllianceOf(kind);
+    }
+}
+
+bool EquipmentController::addPiece(const Dictionary* piece) {
+    if (!piece->has("uuid") || !piece->has("itemId")) return false;
+    if (!m_wornEquipMap.contains(piece->text("uuid"))) own(piece, m_bagEquipMap);
+    post("update_head_tips");
+    return true;
+}
+
+void EquipmentController::own(const Dictionary* piece, Pieces& place) {
+    auto uuid = piece->text("uuid");
+    auto& kind = getKind(place[uuid] = piece->integer("itemId"));
+    if (kind.site == EquipmentInfo::longSite) (m_crystalEquipMap[uuid] = kind).setLongProperty(piece->text("extraProperty"));
+}
+
+void EquipmentController::giveAway(const std::string& uuid) {
+    if (m_bagEquipMap.erase(uuid) == 0) return;
+    m_crystalEquipMap.erase(uuid);
+    post("update_head_tips");
+}
+
+void EquipmentController::MakeEffectValue() {
+    m_effectValueMap.clear();
+    for (auto& [uuid, itemId] : m_wornEquipMap) getKind(itemId).addEffectsTo(m_effectValueMap);
+}
+
+bool EquipmentController::IsExsitEquipBySite(int site) const { return !select(m_bagEquipMap, atSite(site)).empty(); }
+
+bool EquipmentController::IsExsitRealEquipBySite(int site) const {
+    return !select(m_bagEquipMap, [=](auto& kind) { return kind.site == site && kind.isWearable(); }).empty();
+}
+
+bool EquipmentController::IsHaveEquipByLv(int levelA, int levelB) const {
+    return !select(m_bagEquipMap, ofLevels(levelA, levelB)).empty();
+}
+
+Uuids EquipmentController::FindEquipmentsByType(int site) const {
+    return sorted(select(m_bagEquipMap, atSite(site)), compareTakeMember);
+}
+
+Uuids EquipmentController::FindEquipmentsByLv(int levelA, int levelB) const {
+    return sorted(select(m_bagEquipMap, ofLevels(levelA, levelB)), compareEquipMember);
+}
+
+int EquipmentController::getMyMaxPowerEquip(int site) const {
+    int worn = getPiece(FindOnEquipBySite(site)).id, best = worn;
+    for (auto& uuid : select(m_bagEquipMap, atSite(site))) {
+        auto& piece = getPiece(uuid);
+        if (piece.level <= GlobalData::shared()->playerInfo.level && comparePowerMember(piece.id, best)) best = piece.id;
+    }
+    return best == worn ? 0 : best;
+}
+
+std::string EquipmentController::FindOnEquipBySite(int site) const {
+    auto worn = select(m_wornEquipMap, atSite(site));
+    return worn.empty() ? std::string() : worn.front();
+}
+
+Uuids EquipmentController::FindOnEquipmentsByLv(int levelA, int levelB) const {
+    return sorted(select(m_wornEquipMap, ofLevels(levelA, levelB)), compareEquipMember);
+}
+
+bool EquipmentController::IsCanSetEquipBySite(int site) const {
+    if (site != any) return FindOnEquipBySite(site).empty();
+    return !select(m_bagEquipMap, [this](auto& kind) { return FindOnEquipBySite(kind.site).empty(); }).empty();
+}
+
+bool EquipmentController::comparePowerMember(int idA, int idB) { return kindOf(idA).power > kindOf(idB).power; }
+
+bool EquipmentController::compareSelMember(int idA, int idB) {
+    auto &a = kindOf(idA), &b = kindOf(idB);
+    return std::tie(a.level, a.site) > std::tie(b.level, b.site);
+}
+
+bool EquipmentController::compareTakeMember(const std::string& uuidA, const std::string& uuidB) {
+    return compareEquipMember(uuidB, uuidA);
+}
+
+bool EquipmentController::compareEquipMember(const std::string& uuidA, const std::string& uuidB) {
+    return valueOf(pieceOf(uuidA)) < valueOf(pieceOf(uuidB));
+}
+
+std::string EquipmentController::GetColorStr(int color) {
+    constexpr int firstKey = 119043, last = 6;
+    return color >= 0 && color <= last ? textFor(std::to_string(firstKey + color)) : std::string();
+}
+
+std::string EquipmentController::GetMateNameById(int materialId) {
+    constexpr int firstFamily = 201010, lastFamily = 201120, idsOfAFamily = 10, firstKey = 119284;
+    bool isFamily = materialId >= firstFamily && materialId <= lastFamily && materialId % idsOfAFamily == 0;
+    return isFamily ? textFor(std::to_string(firstKey + (materialId - firstFamily) / idsOfAFamily)) : std::string();
+}
+
+void EquipmentController::addParticleByEqId(Sprite* icon, int equipmentId) const {
+    constexpr int iconDepth = 100;
+    static const std::map<std::string, int> depths = {{"lingzhu_042", -1}, {"lingzhu_043", 101}, {"lingzhu_044", 102}};
+    if (!icon || !icon->getParent()) return;
+    icon->setLocalZ(iconDepth);
+    for (auto& name : splitString(getKind(equipmentId).particleStr, "|")) {
+        auto* glow = depths.contains(name) ? ParticleController::createParticle(name, icon->getPosition()) : nullptr;
+        if (!glow) continue;
+        glow->settings.duration = ParticleSettings::forever;
+        icon->getParent()->addChild(glow, depths.at(name));
+    }
 }

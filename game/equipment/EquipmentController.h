@@ -1,42 +1,148 @@
 #pragma once
 
-#include "engine/base/Values.h"
+#include "game/equipment/ForgingOdds.h"
+#include "game/models/EquipInfo.h"
 
 #include <map>
 #include <string>
+#include <vector>
 
 namespace engine {
 class Sprite;
 }
 
-/// Keeper of the player's equipment.
+/// Keeper of equipment: every kind there is, the pieces that the player owns and wears, what they add to his bonuses, and the
+/// requests to the forge.
+///
+/// A kind is named by its item id, a piece by its uuid. A site is a place of the body, from 0 on; colours are qualities.
 class EquipmentController : public engine::Object {
 public:
+    using Pieces = std::map<std::string, int>;  // the kind by uuid
+    using Uuids = std::vector<std::string>;
+
+    /// Stands for any site, or any material.
+    static constexpr int any = -1;
+
     static EquipmentController* getInstance();
+    EquipmentController();
 
-    /// Whether the player has something to wear at one of the eight places of the body.
+    /// An empty record for what is no equipment.
+    const EquipmentInfo& getKind(int itemId) const;
+    /// The record of a piece, worn or not: its kind's, or a crystal's own. Empty for what the player does not own.
+    const EquipmentInfo& getPiece(const std::string& uuid) const;
+
+    // What the server says: its rules, all that the player owns, and new pieces
+    void retInitConf(const engine::Dictionary* settings);
+    void retInitData(const engine::Dictionary* data);
+    /// Rewards. The alliance hears of the rare ones.
+    void addEquip(const engine::Array* pieces);
+    /// Lays one piece into the bag; false when it lacks "uuid" or "itemId".
+    bool addPiece(const engine::Dictionary* piece);
+    void MakeEffectValue();
+
+    // What lies in the bag
+    bool IsExsitEquipBySite(int site) const;
+    /// The same without the pieces that only serve for forging.
     bool IsExsitRealEquipBySite(int site) const;
-    /// What is worn there, by its uid; empty for nothing.
-    std::string FindOnEquipBySite(int site) const;
-    /// Whether something new can be worn at a place; at any for -1.
-    bool isShowEquipTips(int site) const;
-    /// Adds the glow of a rare piece around its icon.
-    void addParticleByEqId(engine::Sprite* icon, int equipmentId);
+    bool IsHaveEquipByLv(int levelA, int levelB) const;
+    /// The best first.
+    Uuids FindEquipmentsByType(int site) const;
+    /// The least valuable first.
+    Uuids FindEquipmentsByLv(int levelA, int levelB) const;
+    bool IsEquipBySiteAndPowerUp(int site) const { return getMyMaxPowerEquip(site) != 0; }
+    /// The strongest kind that the player may wear instead of a weaker one; 0 for none.
+    int getMyMaxPowerEquip(int site) const;
 
-    /// Collects the piece that a queue has forged.
-    void startFinishCrtEquip(const std::string& queueUuid);
+    // What is worn
+    /// Empty for nothing.
+    std::string FindOnEquipBySite(int site) const;
+    Uuids FindOnEquipmentsByLv(int levelA, int levelB) const;
+    /// Whether a site is free; for `any`, whether the bag holds something for a free one.
+    bool IsCanSetEquipBySite(int site) const;
+
+    // Orders of kinds and of pieces: whether the first goes before the second
+    static bool comparePowerMember(int idA, int idB);
+    static bool compareSelMember(int idA, int idB);
+    static bool compareTakeMember(const std::string& uuidA, const std::string& uuidB);
+    static bool compareEquipMember(const std::string& uuidA, const std::string& uuidB);
+
+    static std::string GetColorStr(int color);
+    /// The name of a family of materials by its first item; empty for other ids.
+    static std::string GetMateNameById(int materialId);
+    /// Adds the glow of a rare piece around its icon.
+    void addParticleByEqId(engine::Sprite* icon, int equipmentId) const;
+
+    // What can be forged
+    /// The chance of each colour, in percent. `base` is a piece in the bag, or a kind, or empty; `materials` has an entry a unit.
+    std::vector<float> MakeEquipmentPro(const std::string& base, const std::vector<int>& materials, bool baseIsUuid) const;
+    /// Whether the player has a kind's first material, in any colour, and its price.
+    bool isEnoughMakeEquip(int itemId) const;
+    /// The recipes for a site that need a material, the highest first. One of the two may be `any`.
+    std::vector<int> SelEquipmentsByType(int site, int materialId) const;
+    /// Sets `canForge` of those recipes, and says whether one can be forged.
+    bool CheckSelEquipMate(int site, int materialId);
+    /// The sites for which something can be forged.
+    std::vector<int> CheckEquipSiteMake();
+    /// Whether the player should be led to forge his first piece for a site, or for `any`.
+    bool isShowEquipTips(int site);
+    /// He has worn something there: no more such tips on this device.
+    static void rememberWorn(int site);
+
+    // Requests
+    bool startCreateEquipment(const std::string& itemId);
+    /// Collects what a queue has forged.
+    bool startFinishCrtEquip(const std::string& queueUuid);
+    /// What is worn at its site goes into the bag. False, with a hint, when the player's level is too low.
+    bool startPutOnEquipment(const std::string& uuid);
+    bool startTakeOffEquipment(const std::string& uuid);
+    /// Breaks a piece up.
+    bool startDesEquipment(const std::string& uuid);
+    /// Sells a crystal.
+    bool startSellLongEquipment(const std::string& uuid);
+    /// Makes one of the next colour from four of an item, or in mode 1 from four pieces of a kind.
+    bool startMaterialCreate(int itemId, int mode);
+    /// Asks what others have forged lately.
+    void getScrollInfo();
+    /// Whether others may hear what the player forges.
+    void setScrollEquipSwitch(int setting);
+
+    // Their answers
+    void retCreateEquipment(const engine::Dictionary* params);
+    /// What a forge or a workshop has made.
+    void retFinishCrtEquipChina(const engine::Dictionary* params);
+    /// A new piece has left the forge.
+    void retFinishCrtEquip(const engine::Dictionary* piece);
+    void retPutOnEquipment(const std::string& uuid);
+    void retTakeOffEquipment(const std::string& uuid);
+    void retDesEquipment(const engine::Dictionary* params, const std::string& uuid);
+    void retSellLongEquipment(const engine::Dictionary* params, const std::string& uuid);
+    /// `consumed` are the pieces that were handed in, if any.
+    void retMaterialCreate(const engine::Dictionary* params, const Uuids& consumed);
+    void getScrollInfoEnd(const engine::Dictionary* params);
+    /// Takes a line such as "Rowena|0|1000104": who, which kind of news, what.
+    void insertScrollInfo(const std::string& line);
+
     /// Whether the player looks at one of the forge's views.
     bool isForgeOpen() const;
     /// Whether he looks at the view where a kind of queue works, see QueueType, and it has opened all the way.
     bool isWorkshopShown(int queueType) const;
 
-    // What the server says: its rules, all that the player owns, and new pieces
-    void retInitConf(const engine::Dictionary* settings);
-    void retInitData(const engine::Dictionary* data);
-    void addEquip(const engine::Array* pieces);
-    /// What a forge or a workshop has made.
-    void retFinishCrtEquipChina(const engine::Dictionary* params);
+    std::map<int, EquipmentInfo> m_equipTable;  // by id
+    std::vector<int> m_forgeRecipeIds;          // the kinds of the best colour, which stand for their families
+    Pieces m_bagEquipMap, m_wornEquipMap;
+    std::map<std::string, EquipmentInfo> m_crystalEquipMap;  // by uuid: each has properties of its own
+    std::map<int, float> m_effectValueMap;                   // what the worn pieces add, see Effect
 
-    std::map<int, float> m_effectValueMap;  // what the worn pieces add, see Effect
-    std::string forgeCost;  // what the piece in the forge has cost
+    ForgingOdds::Shares m_colourOddsMap{}, m_rankWeightMap{};
+    std::map<int, int> m_levelCountMap;  // for how many materials a piece counts, by its level
+    std::string forgeCost;               // what went into the piece in the forge: "201010|201041"
+
+    // What others have made lately, as the player reads it
+    std::vector<std::string> equipScrollLines, materialScrollLines, partyScrollLines;
+
+private:
+    void own(const engine::Dictionary* piece, Pieces& place);
+    void giveAway(const std::string& uuid);
+    void showPowerChangeEff(const std::string& offUuid, const std::string& onUuid);
+    bool needsTip(int site);
 };

@@ -15,6 +15,7 @@ void ActivityController::parseTrialInfo(const Dictionary*) { notBuilt("know how 
 void ActivityController::openActivityView() { notBuilt("list the activities"); }
 void ActivityController::showEnterView() { notBuilt("show what the day offers"); }
 void ActivityController::enterGameOpenView(bool) { notBuilt("show the next popup that greets the player"); }
+void ActivityController::addActivity(const engine::Dictionary*) { notBuilt("know an activity that counts points"); }
 void ActivityController::facebookPostMethod(const std::string&, const Array*) { notBuilt("post on the social network"); }
 void ActivityController::updateCurrentEvent(const Dictionary*) { notBuilt("know the event that counts points"); }
 void ActivityController::endGetAct6Data(const Dictionary*) { notBuilt("know what events offer in exchange"); }

@@ -40,6 +40,9 @@ public:
     void paraseEventObj(const engine::Array* events);
     void parseTrialInfo(const engine::Dictionary* trial);
 
+    // What pushes say
+    void addActivity(const engine::Dictionary* activity);
+
     /// Shows what the day offers, after log-in.
     void showEnterView();
     /// Goes on to the next of the popups that greet the player.
@@ -60,6 +63,7 @@ public:
     ActivityEventInfo areaEvent;            // for alliances, on their ground
     ActivityEventInfo monsterAreaEvent;     // the same against monsters
     KingdomFight kingdomFight;
+    std::map<std::string, CCSafeObject<ActivityNewEventInfo>> newEvents;  // lines of news, by their "ct"
     /// All events that the player can see, each an `ActivityEventObj`.
     CCSafeObject<engine::Array> activityList = engine::Array::create();
 };

@@ -1,15 +1,32 @@
 #pragma once
 
-#include "engine/base/Values.h"
+#include "game/models/RewardInfo.h"
 
-/// Rewards that the server hands out on its own account, with a letter.
+#include <vector>
+
+/// Gives the player rewards and lets them fly across the screen. It also keeps those that came with a notice on the device.
+///
+/// A list of pairs has names and amounts in turn: "wood", 800, "gold", 5. Generals and equipment have their id for an amount.
 class GCMRewardController : public engine::Object {
 public:
     static GCMRewardController* getInstance();
 
-    void initGCMRewardData(const engine::Dictionary* data);
+    /// Applies a reply that names new totals by key, and answers the gains as pairs. Nothing flies.
+    engine::Array* retReward(const engine::Dictionary* totals);
+    /// Applies a list of rewards, and answers the gains as pairs. In the list each item's "count" becomes the number gained.
+    engine::Array* retReward2(const engine::Array* rewards, bool fly);
 
-    /// What of a reply's rewards flies across the screen, as the next function takes it.
+    /// What of a list of rewards can fly: pairs, and the records of items. Both flights take either.
     engine::Array* getFlyArr(const engine::Array* rewards) const;
+    /// Up to the bar of resources.
+    void flyReward(const engine::Array* pairs);
+    /// Down into the bag. Items that do not name their "rewardAdd" must fly before they are given.
     void flyToolReward(const engine::Array* items);
+    std::string getPicByType(std::string_view name, int value) const;
+
+    void initGCMRewardData(const engine::Dictionary* data);
+    /// Claims the first of the rewards that wait.
+    void sendReward(const std::string& activityId);
+
+    std::vector<GCMRewardInfo> waitingRewards;
 };

@@ -20,6 +20,13 @@ void PortActController::parseTimeDiv(const engine::Dictionary*) { notBuilt("know
 void PortActController::initNewPlayerDailyRwdData(const engine::Dictionary*) {
     notBuilt("know the rewards of a new player's days");
 }
+void PortActController::endGetExchangeData(const Dictionary*, int) { notBuilt("know what time can be exchanged for"); }
+void PortActController::endExchange(const Dictionary*) { notBuilt("give what time was exchanged for"); }
+void PortActController::endGetDailyRwdData(const Dictionary*) { notBuilt("know the calendar of signing in"); }
+void PortActController::endGetCheckInRwd(const Dictionary*, bool) { notBuilt("give the reward for signing in"); }
+void PortActController::endGetNewPlayerRD(const Dictionary*) { notBuilt("give the reward of a new player's day"); }
+void PortActController::correctOnlineTime(const Dictionary*) { notBuilt("correct the time spent in the game"); }
+void PortActController::postCheckInEnd(bool) { notBuilt("tell that signing in has ended"); }
 bool PortActController::isCanRwd() const { return notBuilt("know whether the port's reward is ready"); }
 
 void PortActController::takeCargo(const Dictionary* cargo) {

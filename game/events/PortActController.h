@@ -20,6 +20,17 @@ public:
     void parseTimeDiv(const engine::Dictionary* settings);
     void initNewPlayerDailyRwdData(const engine::Dictionary* rewards);
 
+    // What the server has granted, see PortCommands.h
+    void endGetExchangeData(const engine::Dictionary* params, int kind);
+    void endExchange(const engine::Dictionary* params);
+    void endGetDailyRwdData(const engine::Dictionary* params);
+    void endGetCheckInRwd(const engine::Dictionary* params, bool vip);
+    void endGetNewPlayerRD(const engine::Dictionary* params);
+    /// Takes the server's own count of the time spent in the game, which a refused exchange may name.
+    void correctOnlineTime(const engine::Dictionary* params);
+    /// Tells the screens that signing in has ended, in whatever way.
+    void postCheckInEnd(bool vip);
+
     /// Learns when the next cargo comes.
     void takeCargo(const engine::Dictionary* cargo);
     /// The same, with the goods of a reply. Workshops hand out what they have made in the same way.

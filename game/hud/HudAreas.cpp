@@ -16,14 +16,13 @@ using namespace engine;
 namespace {
 
 constexpr int slideTag = 100;
-constexpr const char* firstQuest = "2100101";
 
 bool isInCity() { return SceneController::getInstance()->currentSceneId == SceneController::City; }
 bool isInWorld() { return SceneController::getInstance()->currentSceneId == SceneController::World; }
 
 /// The player has done nothing yet.
 bool isAtFirstQuest() {
-    return GlobalData::shared()->playerInfo.level <= 0 && QuestController::getInstance()->currentQuests.contains(firstQuest);
+    return GlobalData::shared()->playerInfo.level <= 0 && QuestController::getInstance()->currentQuests.contains(QuestId::First);
 }
 
 /// What sends the player to the map greets him there on his first visit only.

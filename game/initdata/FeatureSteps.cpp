@@ -146,6 +146,7 @@ void initGCMReward(const Dictionary* data) { GCMRewardController::getInstance()-
 
 void initTask(const Dictionary* data) {
     auto* quests = QuestController::getInstance();
+    quests->forgetProgress();
     quests->initQuest(data->as<Array>("task"));
     quests->initCKFTask(data->as<Array>("ckfTask"));
     quests->initSDTask(data->as<Array>("sdTask"));

@@ -16,6 +16,7 @@
 #include "game/events/PortActController.h"
 #include "game/hud/UIComponent.h"
 #include "game/initdata/InitSteps.h"
+#include "game/items/StatusCommands.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
 #include "game/purchase/PayController.h"
@@ -47,7 +48,7 @@ void doWhenInitComplete(const Dictionary*) {
 void getGameDataAfterInit(const Dictionary*) {
     if (CCCommonUtils::isServerCrossOpen()) WorldController::getInstance()->getServerList();
     (new WorldActivityGetCommand)->sendAndRelease();
-    notBuilt("send ShowStatusItemCommand for the status items that are in force");
+    (new ShowStatusItemCommand)->sendAndRelease();
     AchievementController::getInstance()->purgeData();
     AchievementController::getInstance()->getDataFromServer();
     AchievementController::getInstance()->getMedalDataFormServer();
@@ -173,7 +174,8 @@ void CCCommonUtils::parseData(Dictionary* data) {
 void CCCommonUtils::refreshData(Dictionary* data) {
     parseData(data);
     for (auto* news : {"msg_queue_add", "msg_queue_time_update", "msg_update_castle_level", "msg_refreash_build_upgrade",
-                       "armyNumChange", "msg_troops_change", "msg_currentMilitiaMan", "vip.refresh", "update_head_tips"})
+                       "armyNumChange", "msg_troops_change", "msg_currentMilitiaMan", "vip.refresh", "update_head_tips",
+                       "questStateUpdate", "update_emperor_road_info"})
         post(news);
     EventDispatcher::shared().dispatchEvent("msg.tool.change");
     if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->setUserData();

@@ -6,10 +6,12 @@
 #include "game/chat/ChatServiceVantor.h"
 #include "game/lord/GeneralManager.h"
 #include "game/mail/MailController.h"
+#include "game/mail/store/MailCounters.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MailInfo.h"
 #include "game/models/TrainInfo.h"
+#include "game/troops/TroopsController.h"
 
 using namespace engine;
 
@@ -41,24 +43,28 @@ void initMonthLyCards(const Dictionary* data) {
 void initMails(const Dictionary* data) {
     auto* state = GlobalData::shared();
     auto* mails = data->array("mails");
-    if (!mails->empty()) state->mailList.clear();
+    auto* counts = data->dictionary("mailCount");
+    bool hasNone = counts->has("total") && counts->integer("total") == 0;
+    auto isRoom = [](auto& entry) { return entry.second->type == MailType::ChatRoom; };  // those are not sent with the mails
+    if (!mails->empty() || hasNone) std::erase_if(state->mailList, std::not_fn(isRoom));
     for (auto& mail : *mails) MailController::getInstance()->addMail(castDict(mail));
 
     auto& count = state->mailCountObj;
-    readAll(data->dictionary("mailCount"), {{"saveR", count.saveR},
-                                            {"perR", count.perR},
-                                            {"sysR", count.sysR},
-                                            {"saveT", count.saveT},
-                                            {"sysT", count.sysT},
-                                            {"perT", count.perT},
-                                            {"upR", count.upR},
-                                            {"studioR", count.studioR},
-                                            {"studioT", count.studioT},
-                                            {"fightR", count.fightR},
-                                            {"fightT", count.fightT},
-                                            {"modR", count.modR},
-                                            {"modT", count.modT},
-                                            {"total", count.total}});
+    readAll(counts, {{"saveR", count.saveR},
+                     {"perR", count.perR},
+                     {"sysR", count.sysR},
+                     {"saveT", count.saveT},
+                     {"sysT", count.sysT},
+                     {"perT", count.perT},
+                     {"upR", count.upR},
+                     {"studioR", count.studioR},
+                     {"studioT", count.studioT},
+                     {"fightR", count.fightR},
+                     {"fightT", count.fightT},
+                     {"modR", count.modR},
+                     {"modT", count.modT},
+                     {"total", count.total}});
+    for (auto& [id, room] : state->mailList | std::views::filter(isRoom)) MailCounters::count(*room);
     if (MailController::getInstance()->getIsNewMailListEnable())
         ChatServiceVantor::setGlobalMailCount(count.saveR, count.studioR, count.fightR, count.modR);
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("mailListChange");
@@ -74,7 +80,10 @@ void initTrain(const Dictionary* data) {
     }
 }
 
-void initArmy(const Dictionary* data) { readRecords(data->array("army"), GlobalData::shared()->armyList); }
+void initArmy(const Dictionary* data) {
+    readRecords(data->array("army"), GlobalData::shared()->armyList);
+    TroopsController::getInstance()->forgetBattles();
+}
 
 void initFort(const Dictionary* data) {
     auto& forts = GlobalData::shared()->fortList;

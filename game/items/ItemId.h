@@ -3,11 +3,25 @@
 /// Items that the game itself asks for.
 namespace ItemId {
 enum : int {
+    RandomMove = 200001,
+    Move = 200002,
+    VillageFireFighters = 200003,
+    FreeMove = 200005,
+    VillageMove = 200007,
+    AllianceMove = 200008,
     Rename = 200021,
     Portrait = 200026,
     FirstQueue = 200100,  // from here to the next: the use of a second building queue
     LastQueue = 200105,
     Stamina = 200381,
     VillageBoost = 209605,  // its parameter is what all villages yield more, in percent
+};
+}
+
+/// What a status item does: its "type2".
+namespace StatusKind {
+enum : int {
+    Protection = 1,
+    CitySkin = 100,
 };
 }

@@ -5,15 +5,29 @@
 #include <string>
 #include <string_view>
 
-/// What rewards are made of.
+/// Gives the player the rewards that a reply lists, and knows the name and the picture of each type. See `Reward` for reading a
+/// single one, and `GCMRewardController` for rewards that fly across the screen.
 class RewardController : public engine::Object {
 public:
     static RewardController* getInstance();
 
-    /// The name of a reward, see RewardType. `value` is the id of an item or a piece of equipment, else the amount.
-    std::string getNameByType(int type, int value) const;
-    /// Gives the player rewards, and shows them when asked.
-    void retReward(const engine::Array* rewards, bool show);
+    /// Applies a list of rewards and empties it. With `fly` it answers a line that tells what was gained.
+    std::string retReward(engine::Array* rewards, bool fly = true);
+
+    // `value` is the id of an item or a piece of equipment; other types ignore it.
+    std::string getNameByType(int type, int value = 0) const;
+    std::string getPicByType(int type, int value = 0) const;
+    /// The type that a key such as "wood" or "goods" stands for; silver for an unknown one.
+    int getTypeByName(std::string_view key) const;
+
     /// The rewards that a text such as "goods,200101,3|exp,0,500" lists, each with its "t", "id" and "v".
     engine::Array* getBossReward(std::string_view text) const;
+    /// The amounts that a dictionary names by key, each with its "type", "value" and "notCollect".
+    engine::Array* getRewardArr(const engine::Dictionary* amounts) const;
+
+    /// What `retReward` would give, three numbers for each: type, amount or id, number of items. Null for no rewards.
+    engine::Array* retRewardArr(const engine::Array* rewards) const;
+    // One reward of that preview; "" and 0 beyond its end.
+    std::string getRewardNameInArrayByIndex(const engine::Array* rewards, int index) const;
+    int64_t getRewardCountInArrayByIndex(const engine::Array* rewards, int index) const;
 };

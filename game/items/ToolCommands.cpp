@@ -1,10 +1,21 @@
 #include "game/items/ToolCommands.h"
 
 #include "game/base/News.h"
-#include "game/channel/Analytics.h"
+#include "game/base/Strings.h"
+#include "game/items/ItemNews.h"
 #include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
 
 using namespace engine;
+
+namespace {
+
+void addToCount(const std::string& itemId, int64_t amount) {
+    if (auto* item = ToolController::getInstance()->findTool(int(integerOf(itemId))))
+        item->setCNT(int(std::clamp<int64_t>(item->getCNT() + amount, 0, INT_MAX)));
+}
+
+}  // namespace
 
 ToolUseCommand::ToolUseCommand(std::string_view name, const std::string& uuid, int num) : CommandBase(name) {
     putParam("uuid", uuid);
@@ -16,16 +27,25 @@ void ToolUseCommand::handleSuccess(Dictionary* params) { ToolController::getInst
 
 void ToolUseCommand::handleFailure() { post("msg.remove.wait"); }
 
-ToolBuyCommand::ToolBuyCommand(std::string_view name, const std::string& itemId, int num, bool quiet, bool batch, bool withGold)
-    : CommandBase(name, CheckType::SameValues, Dictionary::create()), m_itemId(itemId), m_num(num), m_quiet(quiet) {
-    getCheckDict()->set("itemId", itemId);
+ToolSellCommand::ToolSellCommand(const std::string& itemId, int count) : CommandBase("recover.draw") {
     putParam("itemId", itemId);
-    putParam("num", num);
-    putParam("gold", int(withGold));
-    if (batch) putParam("batch", 1);
+    putParam("itemNum", count);
 }
 
-void ToolBuyCommand::handleSuccess(Dictionary* params) {
-    ToolController::getInstance()->retBuyTool(params, m_quiet, m_num);
-    Analytics::getInstance()->onPurchase(m_itemId, std::to_string(m_num), 0, "cd");
+void ToolSellCommand::handleSuccess(Dictionary* params) {
+    if (auto* left = params->as<Dictionary>("dec")) ToolController::getInstance()->pushAddTool(left);
+    if (auto* resources = params->as<Dictionary>("resource")) GlobalData::shared()->resourceInfo.setResourceData(resources);
+}
+
+ItemComposeCommand::ItemComposeCommand(int itemId) : CommandBase("item.compose"), m_itemId(itemId) {
+    putParam("itemId", std::to_string(itemId));
+}
+
+void ItemComposeCommand::handleSuccess(Dictionary*) {
+    auto& rule = ToolController::getInstance()->getToolInfoById(m_itemId);
+    auto pieces = CCCommonUtils::splitString(rule.para2, "|"), counts = CCCommonUtils::splitString(rule.para3, "|");
+    addToCount(rule.para1, 1);
+    for (size_t i = 0; i < std::min(pieces.size(), counts.size()); ++i)
+        addToCount(pieces[i], -int64_t(int(integerOf(counts[i]))));
+    tellOfItemUse();
 }

@@ -12,17 +12,25 @@ protected:
     void handleFailure() override;
 };
 
-/// Buys items: "item.buy". While one purchase of an item is under way, a second one is dropped.
-class ToolBuyCommand : public CommandBase {
+/// Sells materials.
+class ToolSellCommand : public CommandBase {
 public:
-    /// A `quiet` purchase is a step of something else: the player is not told. `withGold` is false where alliance points pay.
-    ToolBuyCommand(std::string_view name, const std::string& itemId, int num, bool quiet, bool batch, bool withGold);
+    ToolSellCommand(const std::string& itemId, int count);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    /// The player may have less than the game believed.
+    void handleRefusal(engine::Dictionary* params) override { handleSuccess(params); }
+};
+
+/// Puts pieces together, by the rule that one of them carries in its parameters: the whole, the pieces, and how many of each.
+class ItemComposeCommand : public CommandBase {
+public:
+    explicit ItemComposeCommand(int itemId);
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 
 private:
-    std::string m_itemId;
-    int m_num;
-    bool m_quiet;
+    int m_itemId;
 };

@@ -2,14 +2,14 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
 #include "game/common/AdvancePayment.h"
+#include "game/items/ItemId.h"
+#include "game/items/ItemNews.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-
-#include "engine/input/EventDispatcher.h"
 
 #include <algorithm>
 #include <set>
@@ -17,8 +17,6 @@
 using namespace engine;
 
 namespace {
-
-void tellOfChange(Object* itemId = nullptr) { EventDispatcher::shared().dispatchEvent("msg.tool.change", itemId); }
 
 /// Materials come and go in large numbers: none of them is news.
 bool isMaterial(int id) { return (id >= 202011 && id <= 202996) || (id >= 201090 && id <= 201125); }
@@ -40,7 +38,8 @@ ToolCustomSkin skinOf(const Dictionary* status) {
 }
 
 bool isCitySkin(const Dictionary* status) {
-    if (!status->has("md5") || status->integer("type2") != 100 || !status->has("effectart") || status->text("androidmd5").empty())
+    if (!status->has("md5") || status->integer("type2") != StatusKind::CitySkin || !status->has("effectart") ||
+        status->text("androidmd5").empty())
         return false;
     bool hasTwoArts = !status->text("addPic").empty() && status->text("effectart").find(';') != std::string::npos;
     return !hasTwoArts || status->text("androidmd5").find(';') != std::string::npos;
@@ -54,6 +53,7 @@ ToolController::ToolController() {
     readColors();
     readStatuses();
     readGoods();
+    everySecond(this, &ToolController::checkStat);
 }
 
 void ToolController::readColors() {
@@ -154,7 +154,7 @@ void ToolController::addTool(int itemId, int count, const std::string& uuid) {
     auto& item = getToolInfoById(itemId);
     item.setCNT(AdvancePayment::itemsLeft(itemId, count));
     if (!uuid.empty()) item.uuid = uuid;
-    tellOfChange(boxed(itemId));
+    tellOfItemChange(boxed(itemId));
 }
 
 void ToolController::pushAddTool(const Dictionary* item) {
@@ -166,7 +166,7 @@ void ToolController::pushDelTool(const Dictionary* item) {
     auto* known = findTool(item->integer("itemId"));
     if (!known) return;
     known->SetInfoFromServer(item);
-    tellOfChange();
+    tellOfItemChange();
 }
 
 void ToolController::addToNewGoodsList(int itemId) {
@@ -213,7 +213,3 @@ int ToolController::getMateCntByType(int firstId) const {
     }
     return count;
 }
-
-bool ToolController::getMakeTool(const std::string&) { return notBuilt("collect what the material workshop has made"); }
-void ToolController::initMerchanteInfo(const Dictionary*) { notBuilt("know whether the merchant is here"); }
-void ToolController::checkMaincityCustom() { notBuilt("give the city its own look"); }

@@ -70,14 +70,62 @@ public:
     /// Lets an item that was gained fly into the bag.
     void flyToolReward(int itemId);
 
-    /// Buys items and calls `done` once they are there. `cost` is the whole price, 0 for the usual one; `origin` names the screen.
-    bool buyTool(int itemId, int num, engine::Callback* done, float cost, bool quiet, bool batch, const std::string& origin, int gold);
+    // Buying. `done` is called once the goods are there; a `quiet` purchase is a step of something else, of which the player is
+    // not told. One that fails raises "msg.tool.change" and posts "msg.alliance.buy.fail", on which shops stop waiting.
+    /// `cost` is the whole price, 0 for the usual one; `origin` names the screen; `gold` is 0 where alliance points pay.
+    bool buyTool(int itemId, int num, engine::Callback* done, float cost, bool quiet, bool batch, const std::string& origin,
+                 int gold);
+    /// At the price of the day's offer.
+    bool buyHotTool(int itemId, int num, engine::Callback* done, float cost = 0);
+    /// Equipment for crystals.
+    bool buyLongJingEquip(int itemId, int num, engine::Callback* done, bool quiet = false, bool batch = false);
     void retBuyTool(const engine::Dictionary* params, bool quiet, int num);
-    /// Collects what a queue of the material workshop has made.
-    bool getMakeTool(const std::string& queueUuid);
+    void retBuyLongJingEquip(const engine::Dictionary* params, bool quiet);
+    void retHotItems(const engine::Dictionary* params);
+
+    // The travelling merchant
     void initMerchanteInfo(const engine::Dictionary* data);
+    void retMerchantItems(const engine::Dictionary* params);
+    /// Buys the good at `m_merchantBuyIndex`, and says whether the request went out.
+    bool buyMerchantTool(const std::string& itemId, int itemNum, int price, int priceType, engine::Callback* done, int num = 1);
+    /// `position` is where the good stood when it was asked for; the next offer takes its place.
+    void retBuyMerchantTool(const engine::Dictionary* params, const MerchantToolInfo& bought, int position);
+    /// Remembers the order of the goods, so that they keep their places from one visit to the next.
+    void saveMerchanteIndex() const;
+    int getMerchante_state() const { return m_merchantState; }
+    void setMerchante_state(int state) { m_merchantState = state; }
+    /// Whether new goods are being turned over.
+    bool getMerchante_animation() const { return m_isMerchantTurning; }
+    void setMerchante_animation(bool isTurning) { m_isMerchantTurning = isTurning; }
+    /// The price of new goods above which the player is asked once more.
+    int getMerchanteCostTip() const { return m_merchantCostTip; }
+
+    // The material workshop
+    bool startMakeTool(int itemId);
+    /// Buys a place to wait in; `num` is how many things the workshop holds with it.
+    bool addMakeToolQueue(int num);
+    /// Takes away what waits at a place, from 1 on.
+    bool cancelMakeTool(int index);
+    /// Collects what its queue has made.
+    bool getMakeTool(const std::string& queueUuid);
+    void retMakeTool(const engine::Dictionary* params);
+    void endAddMakeToolQueue(engine::Dictionary* params);
+    void endCancelMakeTool(const engine::Dictionary* params);
+    void retGetMakeTool(const engine::Dictionary* params);
+
+    // Statuses, and the looks that they give the city
+    /// Each second: tells the server of one status that is over, and ends the city's look when its time is up.
+    void checkStat();
     /// Starts the city's own look while its status is in force.
     void checkMaincityCustom();
+    /// A pack of pictures has come, which may be that of the look.
+    void setMaincityCustom(const std::string& pack);
+    void resetMaincityCustom();
+    /// Ends the look before its time; `done` hears the server's answer.
+    void cancelCustomSkin(engine::Callback* done = nullptr);
+    /// Whether the city has a look of its own whose pictures are here.
+    bool canChangeSkin() const { return m_changeSkin && !m_maincitySkin.empty(); }
+    const std::string& getMaincitySkin() const { return m_maincitySkin; }
 
     std::map<int, ToolInfo> m_toolInfos;  // by id
     std::map<int, std::vector<ToolRewardInfo>> m_toolRewards;
@@ -93,18 +141,25 @@ public:
     Ids m_makeTools;  // what the material workshop makes
     Ids m_newGoods;
 
-    std::map<int, Ids> m_statusGroups;                                 // statuses by family
-    std::map<int, CCSafeObject<engine::Dictionary>> m_statusItems;     // in force, by kind: "startTime", "endTime", "id"
-    std::map<int, CCSafeObject<engine::Array>> m_kindArrays;           // filled and emptied by the screens of status items
-    std::map<int, ToolCustomSkin> m_customSkins;                       // by status
+    std::map<int, Ids> m_statusGroups;                              // statuses by family
+    std::map<int, CCSafeObject<engine::Dictionary>> m_statusItems;  // in force, by kind: "startTime", "endTime", "id"
+    std::map<int, CCSafeObject<engine::Array>> m_kindArrays;        // filled and emptied by the screens of status items
+    std::map<int, ToolCustomSkin> m_customSkins;                    // by status
 
-    int m_useStateToolId = 0;   // waits for the player's word to replace a status
+    int m_useStateToolId = 0;  // waits for the player's word to replace a status
     int m_useStateToolCount = 0;
-    int m_lastPushToolId = 0;   // the latest item that the server gave
-    int m_storeCellFlag = 0;    // 99 or 0, by the store's cells
-    int64_t m_nextDayTime = 0;  // when daily offers begin anew
+    int m_lastPushToolId = 0;       // the latest item that the server gave
+    int m_storeCellFlag = 0;        // 99 or 0, by the store's cells
+    int64_t m_nextDayTime = 0;      // when daily offers begin anew
     bool m_exchangeSwitch = false;  // whether gold packs are offered
-    CCSafeObject<engine::Callback> m_callBackFunc;  // of the purchase under way
+
+    std::vector<MerchantToolInfo> m_merchantGoods;  // as they are shown
+    MerchantToolInfo m_merchantBestItem;
+    double m_merchantRefreshTime = 0;  // when new goods come for nothing
+    int m_merchantRefreshCost = 0;     // in gold
+    int m_merchantBuyIndex = 0;        // the good that the player has chosen, from 1 on; 0 for none
+
+    std::map<std::string, std::string> m_skinConfig;  // the particles of the city's look
 
 private:
     void spend(ToolInfo& item, int num);
@@ -112,7 +167,19 @@ private:
     void readStatuses();
     void readGoods();
     void file(int id);
+    void putOnSkin();
+    void takeOffSkin();
+
+    int m_merchantState = 0;
+    bool m_isMerchantTurning = false;
+    int m_merchantCostTip = 0;
+
+    std::string m_maincitySkin;
+    bool m_changeSkin = false;
+    double m_skinEnd = 0;  // game clock; 0 without a look
 };
 
 /// The order in which the material workshop lists what it makes: by the first number of "make", the greatest first.
 bool sortMakeTool(int a, int b);
+
+bool sortMerchantItemsByOder(const MerchantToolInfo& a, const MerchantToolInfo& b);

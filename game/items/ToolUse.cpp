@@ -10,6 +10,7 @@
 #include "game/initdata/InitSteps.h"
 #include "game/items/ChestUseView.h"
 #include "game/items/ItemId.h"
+#include "game/items/ItemNews.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
 #include "game/lord/LordCommands.h"
@@ -28,9 +29,9 @@
 #include "game/world/WorldMapView.h"
 
 #include "engine/draw/Label.h"
-#include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
+#include "game/items/ItemEffects.h"
 
 #include <algorithm>
 #include <optional>
@@ -39,11 +40,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int protection = 1, citySkin = 100;  // kinds of status items
-
 GlobalData& state() { return *GlobalData::shared(); }
-
-void dispatch(const char* event, Object* data = nullptr) { EventDispatcher::shared().dispatchEvent(event, data); }
 
 std::string iconOf(const ToolInfo& item) { return CCCommonUtils::getIcon(std::to_string(item.itemId)); }
 
@@ -55,7 +52,7 @@ int firstLevelOf(int resource) {
 
 /// Why the player can't use an item now; nothing when he can.
 std::optional<std::string> obstacleTo(const ToolInfo& item) {
-    bool isProtection = item.type == ToolType::Status && item.type2 == protection;
+    bool isProtection = item.type == ToolType::Status && item.type2 == StatusKind::Protection;
     if (isProtection && QueueController::checkMarchStatus()) return textFor("101439");
     if (state().playerInfo.level < item.lvLimit) return textFor("S000277", std::to_string(item.lvLimit), item.getName());
     bool isRested = WorldController::getInstance()->stamina >= state().worldConfig.monsterCount;
@@ -121,7 +118,7 @@ void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
     auto entry = held.find(item.type2);
     if (entry != held.end() && !entry->second->has("startTime"))
         entry->second->set("startTime", int64_t(WorldController::getInstance()->getTime()));
-    if (item.type2 == citySkin) ToolController::getInstance()->checkMaincityCustom();
+    if (item.type2 == StatusKind::CitySkin) ToolController::getInstance()->checkMaincityCustom();
 }
 
 /// A bonus takes the place of the one that the same status gave before.
@@ -164,12 +161,9 @@ void takeCityDefence(const ToolInfo& item, const Dictionary* effect) {
 
 void takeEffect(const ToolInfo& item, const Dictionary* effect) {
     effect->readIfPresent("villageAddOutPutEndTime", state().villageAddOutPutEndTime);
-    auto replaced = state().statusEndTime.find(effect->integer("oldStatus"));
-    if (replaced != state().statusEndTime.end()) replaced->second = 0;
-    if (auto* times = effect->as<Dictionary>("effectState")) takeStatusTimes(item, times);
+    takeStatuses(item, effect);
     bool isStatus = item.type == ToolType::Status || item.itemId == ItemId::VillageBoost;
     if (isStatus) post("msg.item.status.time.change", boxed(item.type2));
-    takeBonuses(effect->array("status"));
     takeForces(effect);
     state().playerInfo.readGold(effect, "remainGold");
     if (effect->has("remainCrystal")) state().playerInfo.setCrystal(effect->integer64("remainCrystal"));
@@ -206,6 +200,13 @@ Node* createGain(int itemId) {
 
 }  // namespace
 
+void takeStatuses(const ToolInfo& item, const Dictionary* effect) {
+    auto replaced = state().statusEndTime.find(effect->integer("oldStatus"));
+    if (replaced != state().statusEndTime.end()) replaced->second = 0;
+    if (auto* times = effect->as<Dictionary>("effectState")) takeStatusTimes(item, times);
+    takeBonuses(effect->array("status"));
+}
+
 bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
     auto& item = getToolInfoById(itemId);
     if (num <= 0 || item.getCNT() < num) return false;
@@ -221,7 +222,7 @@ bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
     if (mayReplace && checkUseStateTool(itemId, Callback::create(this, &ToolController::onOkUse))) {
         m_useStateToolId = itemId;
         m_useStateToolCount = num;
-        dispatch("msg.tool.change");
+        tellOfItemChange();
         return false;
     }
     (new ToolUseCommand("item.use", item.uuid, num))->sendAndRelease();
@@ -232,8 +233,8 @@ bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
 void ToolController::spend(ToolInfo& item, int num) {
     item.setCNT(item.getCNT() - num);
     CCCommonUtils::flyHint(iconOf(item), textFor("104908"), textFor("104909", item.getName()));
-    dispatch("msg.tool.change");
-    dispatch("msg_refreash_tool_data", boxed(item.itemId));
+    tellOfItemChange();
+    tellOfItemUse(boxed(item.itemId));
 }
 
 bool ToolController::checkUseStateTool(int itemId, Callback* onOk) {
@@ -264,7 +265,7 @@ void ToolController::retUseTool(const Dictionary* params) {
         if (itemId >= ItemId::FirstQueue && itemId <= ItemId::LastQueue) QueueController::getInstance()->openQueue(effect);
         takeEffect(item, effect);
     }
-    dispatch("msg_refreash_tool_data", boxed(itemId));
+    tellOfItemUse(boxed(itemId));
 }
 
 bool ToolController::useItemChnageName(int itemId, const std::string& newName) {
@@ -302,32 +303,4 @@ void ToolController::flyToolReward(int itemId) {
         {backIn(scaleTo(float(times.goodScaleToTime2), 0)), backIn(moveTo(float(times.goodMoveToTime2), {middle.x, -80}))});
     auto removeShade = [shade = Ref<Node>(shade)] { shade->removeFromParent(); };
     gain->runAction(sequence({arrival, delay(float(times.goodDelayTime)), departure, call(removeShade), removeSelf()}));
-}
-
-bool ToolController::buyTool(int itemId, int num, Callback* done, float cost, bool quiet, bool batch, const std::string& origin,
-                             int gold) {
-    auto& item = getToolInfoById(itemId);
-    if (cost <= 0) cost = float(num) * item.price;
-    if (gold != 0 && double(cost) > double(state().playerInfo.gold)) {
-        dispatch("msg.tool.change");
-        YesNoDialog::gotoPayTips();
-        return false;
-    }
-    m_callBackFunc = done;
-    (new ToolBuyCommand("item.buy", std::to_string(itemId), num, quiet, batch, gold != 0))->sendAndRelease();
-    return true;
-}
-
-void ToolController::retBuyTool(const Dictionary* params, bool quiet, int num) {
-    auto* bought = params->dictionary("item");
-    auto& item = getToolInfoById(bought->integer("itemId"));
-    item.SetInfoFromServer(bought, quiet);
-    if (auto* offer = params->as<Dictionary>("hotItem")) item.hotNum = offer->integer("num");
-    dispatch("msg.tool.change");
-    params->readIfPresent("accPoint", state().playerInfo.allianceInfo.accPoint);
-    state().playerInfo.readGold(params, "remainGold");
-    if (params->integer64("remainCrystal") != 0) state().playerInfo.setCrystal(params->integer64("remainCrystal"));
-    if (auto done = std::exchange(m_callBackFunc, nullptr)) done->run();
-    auto name = item.getName() + (num > 1 ? " x " + std::to_string(num) : "");
-    if (!quiet) CCCommonUtils::flyHint(iconOf(item), "", textFor("104918", name));
 }

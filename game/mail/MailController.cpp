@@ -1,16 +1,53 @@
 #include "game/mail/MailController.h"
 
-#include "game/base/LocalController.h"
 #include "game/base/NotBuilt.h"
+#include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
+#include "game/mail/commands/MailReadCommands.h"
+#include "game/mail/commands/MailSendCommands.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
 
 MailController* MailController::getInstance() { return PlayerObjects::get<MailController>(); }
 
-std::string MailController::getAllianceName(const std::string& number) {
-    auto index = engine::integerOf(number);
-    return index >= 1 && index <= 6 ? textFor("W00010" + std::to_string(index - 1)) : std::string();
+void MailController::readMailFromServer(const std::string& uids, const std::string& types) {
+    (new MailReadCommand(uids, types))->sendAndRelease();
 }
 
-void MailController::addMail(const engine::Dictionary*) { notBuilt("keep a mail"); }
-void MailController::sendMail(const std::string&, const std::string&) { notBuilt("write a mail"); }
-void MailController::clearOpMails() { notBuilt("take the marks of mails away"); }
+void MailController::notyfyReadMail(const std::string& uid, int type) {
+    (new MailReadStatusCommand(uid, type))->sendAndRelease();
+}
+
+void MailController::reloadMailMore(int list, int held, int wanted) {
+    (new MailReadBatchCommand(list, held, wanted))->sendAndRelease();
+}
+
+void MailController::requestMoreMail(const std::string& partnerUid, const std::string& uid, int held) {
+    (new MailDialogReadBatchCommand(partnerUid, uid, held, MailList::pageSize))->sendAndRelease();
+}
+
+bool MailController::sendMail(const OutgoingMail& mail) {
+    logDebug("sendMail: {} bytes, mailUid:{}, type:{}", mail.contents.size(), mail.mailUid, mail.type);
+    if (mail.toName.empty() || mail.contents.empty()) {
+        CCCommonUtils::flyText(textFor(mail.toName.empty() ? "105509" : "105540"), false);
+        return false;
+    }
+    SoundController::sharedSound()->playEffects("currency");
+    (new MailSendCommand(mail))->sendAndRelease();
+    return true;
+}
+
+void MailController::showMailWarning() {
+    constexpr int many = 300, tooMany = 500;
+    int total = GlobalData::shared()->mailCountObj.total;
+    if (warningShown || total < many || GuideController::share()->isInTutorial()) return;
+    warningShown = true;
+    YesNoDialog::showYesDialog(textFor(total >= tooMany ? "105725" : "105724"));
+}
+
+void MailController::quitAllChatRoom() { notBuilt("leave all chat rooms"); }

@@ -1,45 +1,48 @@
 #pragma once
 
-#include "engine/base/Values.h"
-#include "game/base/CCSafeObject.h"
+#include "game/chat/ChatRooms.h"
+#include "game/mail/MailOpening.h"
+#include "game/mail/MailService.h"
+#include "game/mail/MailTranslation.h"
+#include "game/mail/store/MailContents.h"
+#include "game/mail/store/MailConversations.h"
+#include "game/mail/store/MailGroups.h"
+#include "game/mail/store/MailRemoval.h"
+#include "game/mail/store/MailSelection.h"
+#include "game/mail/store/MailStore.h"
 
-#include <string>
-
-/// Keeper of the player's mail.
-class MailController : public engine::Object {
+/// Keeper of the player's mail: the one door to all that its bases do, each on a subject of its own. The mails and their counters
+/// stand in the game state.
+class MailController : public engine::Object,
+                       public MailStore,
+                       public MailContents,
+                       public MailGroups,
+                       public MailConversations,
+                       public MailRemoval,
+                       public MailSelection,
+                       public MailOpening,
+                       public MailTranslation,
+                       public MailService,
+                       public ChatRooms {
 public:
     static MailController* getInstance();
 
-    /// The name of one of the six alliances that belong to nobody, by its number; empty for any other.
-    static std::string getAllianceName(const std::string& number);
+    void quitAllChatRoom();
 
-    /// Whether the app's Java part shows the list of mails.
-    bool getIsNewMailListEnable() const { return m_isNewMailListEnabled; }
-    void setIsNewMailListEnable(bool enabled) { m_isNewMailListEnabled = enabled; }
+    /// Asks for what mails hold; several uids and types are joined by "|". "mailContentRead" brings the uid of each.
+    void readMailFromServer(const std::string& uids, const std::string& types);
+    /// Tells the server that a mail has been read, and nothing more; see `markRead`.
+    void notyfyReadMail(const std::string& uid, int type);
+    /// Asks for more of a `MailList` of which `held` are there. "mailListAdd" brings how many have come.
+    void reloadMailMore(int list, int held, int wanted = MailList::pageSize);
+    /// The same for the older messages of a conversation.
+    void requestMoreMail(const std::string& partnerUid, const std::string& uid, int held);
 
-    bool getIsNewMailUIEnable() const { return m_isNewMailUIEnabled; }
-    void setIsNewMailUIEnable(bool enabled) { m_isNewMailUIEnabled = enabled; }
-    bool getChatRoomEnable() const { return m_isChatRoomEnabled; }
-    void setChatRoomEnable(bool enabled) { m_isChatRoomEnabled = enabled; }
+    /// False when the receiver or the contents are missing, which the player is told.
+    bool sendMail(const OutgoingMail& mail);
 
-    /// Adds a mail to those that the player has.
-    void addMail(const engine::Dictionary* mail);
-    /// Writes to a player.
-    void sendMail(const std::string& receiver, const std::string& text);
+    /// Tells the player, once, that his mailbox is filling up.
+    void showMailWarning();
 
-    // While mails are marked, to be deleted or otherwise dealt with together
-    bool getIsInEditMode() const { return m_isInEditMode; }
-    void setIsInEditMode(bool edits) { m_isInEditMode = edits; }
-    /// Takes all marks away.
-    void clearOpMails();
-
-    // Pages that the Java part fetches by their index
-    CCSafeObject<engine::Dictionary> mailMsgBatches = engine::Dictionary::create();
-    CCSafeObject<engine::Dictionary> mailDataBatches = engine::Dictionary::create();
-
-private:
-    bool m_isNewMailUIEnabled = false;
-    bool m_isChatRoomEnabled = false;
-    bool m_isNewMailListEnabled = false;
-    bool m_isInEditMode = false;
+    bool warningShown = false;
 };

@@ -32,8 +32,8 @@ public:
     std::string medal;
     std::string name;
     std::string description;
-    std::string iconMain;  // "icon_main"
-    std::string iconSub;   // "icon_sub"
+    std::string iconMain;                                           // "icon_main"
+    std::string iconSub;                                            // "icon_sub"
     CCSafeObject<engine::Array> rewards = engine::Array::create();  // "reward"
     bool visible = false;
     double start = 0;  // server time
@@ -43,6 +43,8 @@ public:
 /// A medal that achievements earn.
 class MedalInfo {
 public:
+    static constexpr int earningLevel = 3;  // of its series of achievements
+
     void setXmlData(const engine::Dictionary* item);
     void setXmlData(const std::string& id);
     void initData(const engine::Dictionary* item) { setXmlData(item); }

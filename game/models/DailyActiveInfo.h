@@ -12,11 +12,13 @@ public:
     void initData(const engine::Dictionary* item);
     void initData(const std::string& id);
     void updateData(const engine::Dictionary* data, bool notify);
+    /// The share of today's times that is done, from 0 to 1.
+    float progress() const { return totalTimes > 0 ? std::clamp(float(times) / float(totalTimes), 0.f, 1.f) : times > 0; }
 
     std::string id;
     std::string name;
     std::string pic;
-    std::string icon;
+    std::string icon = "Ranking_icon.png";
     std::string target;
     std::string desc;
     std::string goTaskGuide;
@@ -31,16 +33,21 @@ public:
     int hasCom = 0;  // 1 when done
     int desc2 = 0;
     bool show = false;
-    bool newlyCompleted = false;
+    bool newlyCompleted = false;  // by a push, and the screen has not shown it yet
+    bool isLocked = false;        // the castle is too small
+    bool isNewUnlock = false;     // its last level has opened the task
 };
 
 /// A chest that the points of the day open.
-class DailyActiveBoxInfo : public engine::Object {
+class DailyActiveBoxInfo {
 public:
+    enum State : int { Closed = 0, Ready = 1, Opened = 2 };
+
     void initData(const engine::Dictionary* data);
     void initData(const std::string& id);
     void updateData(const engine::Dictionary* data) { initData(data); }
 
+    int state = Closed;
     int point = 0;
-    CCSafeObject<engine::Object> info;
+    CCSafeObject<engine::Array> info = engine::Array::create();  // its rewards
 };

@@ -112,3 +112,11 @@ void EquipmentInfo::setLongProperty(const std::string& property) {
         showByLevel[level] = levels.shown[index];
     }
 }
+
+void EquipmentInfo::addEffectsTo(std::map<int, float>& sums) const {
+    for (auto& [property, effects] : paraByLevel) {
+        auto value = numByLevel.find(property);
+        if (value == numByLevel.end() || value->second <= 0) continue;
+        for (float effect : effects) sums[int(effect)] += value->second;
+    }
+}

@@ -37,12 +37,16 @@ public:
     void SetInfoFromServer(const engine::Dictionary*) {}
     /// Weaves a grown property into the levels: the odd ones stay the kind's own.
     void setLongProperty(const std::string& property);
+    /// Others only serve for forging.
+    bool isWearable() const { return show != "no"; }
+    /// Adds what it gives when it is worn to sums by effect.
+    void addEffectsTo(std::map<int, float>& sums) const;
 
     int id = 0;
     int level = 0;
     int site = 0;
     int color = 0;
-    int sonEquipment = 0;  // "son_equipment": what it is made into
+    int sonEquipment = 0;     // "son_equipment": the level of the piece that it is forged from
     std::string name;         // text key
     std::string description;  // text key
     std::string icon;

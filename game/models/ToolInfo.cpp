@@ -73,6 +73,7 @@ ToolInfo::ToolInfo(const Dictionary* item) {
 std::string ToolInfo::describeProperties() const {
     auto names = CCCommonUtils::splitString(CCCommonUtils::getPropById(crystalKey, "show1"), "|");
     auto values = CCCommonUtils::splitString(CCCommonUtils::getPropById(crystalKey, "num1"), "|");
+    if (names.empty()) return {};  // materials are of the same type
     auto property = [&](size_t index, const char* end) {
         if (index >= std::min(names.size(), values.size())) return std::string();
         return textFor(names[index]) + " +" + values[index] + "%" + end;

@@ -14,3 +14,4 @@ void PayController::addToPurchaseIdList(const std::string&) { notBuilt("remember
 void PayController::setGoldExchangeSaleBoughtFlag(const std::string&, bool) { notBuilt("mark an offer as bought"); }
 void PayController::checkPurchaseAgain() { notBuilt("look again at purchases that were never confirmed"); }
 std::string PayController::getDollarText(const std::string&, const std::string&) const { return notBuilt("name a price"); }
+void PayController::removeWebView() { notBuilt("close the page of a payment"); }

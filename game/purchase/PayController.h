@@ -14,6 +14,8 @@ public:
     std::string getDollarText(const std::string& dollar, const std::string& packId) const;
     /// Sends again what was paid for but never confirmed.
     void checkPurchaseInfoList();
+    /// Closes the web page on which the player has paid.
+    void removeWebView();
 
     // What becomes of an order
     void removeOrderCache(const std::string& order);

@@ -88,7 +88,8 @@ void deliverGift(const Dictionary* verdict, const std::string& price) {
     auto* scripts = LuaController::getInstance();
     if (auto* receiver = verdict->as<Dictionary>("exchangeto"); receiver && !price.empty()) {
         if (receiver->has("receiverName"))
-            MailController::getInstance()->sendMail(receiver->text("receiverName"), textFor("101005", "1", price));
+            MailController::getInstance()->sendMail(
+                {.toName = receiver->text("receiverName"), .contents = textFor("101005", "1", price), .showTip = false});
         if (receiver->number("sendTime") > 0 && receiver->has("receiverId"))
             scripts->updateExchangeGiftInfo(receiver->text("receiverId"), packId, receiver->number("sendTime") / 1000);
     }

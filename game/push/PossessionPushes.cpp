@@ -16,6 +16,8 @@ void ItemDelPush::handleResponse(Dictionary* message) {
     ToolController::getInstance()->pushDelTool(message->dictionary("params"));
 }
 
+void ItemUsePush::handleResponse(Dictionary* message) { post("showFirework", message->dictionary("params")); }
+
 void DiamondChangePush::handleResponse(Dictionary* message) {
     GlobalData::shared()->playerInfo.readGold(message->dictionary("params"), "gold");
 }

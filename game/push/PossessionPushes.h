@@ -16,6 +16,12 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
+/// Somebody has let off fireworks.
+class ItemUsePush : public PushBase {
+public:
+    static void handleResponse(engine::Dictionary* message);
+};
+
 /// The player has another amount of gold.
 class DiamondChangePush : public PushBase {
 public:

@@ -2,9 +2,22 @@
 
 #include "game/alliance/AlliancePushes.h"
 #include "game/base/NotBuilt.h"
+#include "game/equipment/EquipScrollPush.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
 #include "game/push/PossessionPushes.h"
+#include "game/store/StorePushes.h"
+#include "game/mail/MailPushes.h"
+#include "game/events/ActivityPushes.h"
+#include "game/models/GlobalData.h"
+#include "game/push/LoginPushes.h"
+#include "game/push/PossessionPushes.h"
+#include "game/world/pushes/CityPushes.h"
+#include "game/world/pushes/KingdomPushes.h"
+#include "game/world/pushes/MapPushes.h"
+#include "game/world/pushes/MarchPushes.h"
+#include "game/world/pushes/TerritoryPushes.h"
+#include "game/quests/QuestPushes.h"
 #include "game/troops/TroopPushes.h"
 
 #include <unordered_map>
@@ -64,12 +77,12 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"army.info", ArmyInfoPush::handleResponse},
 
     // Attacks on the city and its villages
-    {"push.enemy.report", later},
-    {"push.world.injured", later},
-    {"push.world.village.fire", later},
-    {"push.village.outfire", later},
-    {"push.village.res.change", later},
-    {"push.monster.attack", later},
+    {"push.enemy.report", EnemyReportPush::handleResponse},
+    {"push.world.injured", BeenAttackedPush::handleResponse},
+    {"push.world.village.fire", VillageAttackedPush::handleResponse},
+    {"push.village.outfire", OutFirePush::handleResponse},
+    {"push.village.res.change", villageResPush::handleResponse},
+    {"push.monster.attack", MonsterAttackPush::handleResponse},
 
     // Chat
     {"push.chat", later},
@@ -77,31 +90,31 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.chat.room.msg", later},
 
     // Mail
-    {"push.mail", later},
-    {"push.bs", later},
+    {"push.mail", MailPush::handleResponse},
+    {"push.bs", EmailConfirmPush::handleResponse},
 
     // Kingdom and throne
-    {"push.kingdom.name", later},
-    {"push.kingdom.king", later},
-    {"push.zodiac.king", later},
-    {"push.kingdom.throne.owner", later},
-    {"push.zodiac.owner", later},
-    {"push.kingdom.throne.owner.countdown", later},
-    {"push.zodiac.owner.countdown", later},
-    {"push.kingdom.winner", later},
-    {"push.zodiac.winner", later},
-    {"push.kingdom.throne.pic", later},
-    {"push.kingdom.banner", later},
-    {"push.kingdom.res", later},
+    {"push.kingdom.name", PushKingdomName::handleResponse},
+    {"push.kingdom.king", PushKingdomKing::handleResponse},
+    {"push.zodiac.king", PushKingdomKing::handleResponse},
+    {"push.kingdom.throne.owner", PushKingdomThroneOwne::handleResponse},
+    {"push.zodiac.owner", PushKingdomThroneOwne::handleResponse},
+    {"push.kingdom.throne.owner.countdown", PushKingdomThroneOwnerCountdown::handleResponse},
+    {"push.zodiac.owner.countdown", PushKingdomThroneOwnerCountdown::handleResponse},
+    {"push.kingdom.winner", PushKingdomWinner::handleResponse},
+    {"push.zodiac.winner", PushKingdomWinner::handleResponse},
+    {"push.kingdom.throne.pic", PushKingdomThronePic::handleResponse},
+    {"push.kingdom.banner", PushKingdomBanner::handleResponse},
+    {"push.kingdom.res", PushKingdomRes::handleResponse},
 
     // Items, gold and payments
     {"push.item.add", ItemAddPush::handleResponse},
     {"push.item.del", ItemDelPush::handleResponse},
     {"push.sync.gold", DiamondChangePush::handleResponse},
-    {"push.world.firework", later},
-    {"push.pay", later},
-    {"exchange.new", later},
-    {"push.gold", later},
+    {"push.world.firework", ItemUsePush::handleResponse},
+    {"push.pay", PayPush::handleResponse},
+    {"exchange.new", GoldExchangePush::handleResponse},
+    {"push.gold", GoldExchangeOldPush::handleResponse},
 
     // Player and resources
     {"push.city.refresh", ResourcesPush::handleResponse},
@@ -111,24 +124,24 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"player.info", PlayerInfoPush::handleResponse},
     {"push.stamina.rollback", later},
     {"push.world.res.spd", later},
-    {"push.businessman.refresh", later},
+    {"push.businessman.refresh", MerchantePush::handleResponse},
     {"push.picVer.update", later},
     {"push.assets.update", later},
-    {"push.ep.bc", later},
+    {"push.ep.bc", EquipScrollPush::handleResponse},
 
     // Quests, achievements and events
-    {"task.push", later},
-    {"achieve.push", later},
-    {"push.task.complete", later},
-    {"push.task.new", later},
-    {"act.score.gcm", later},
-    {"push.score.update", later},
-    {"push.world.explore", later},
-    {"push.world.fish", later},
-    {"push.activity.event", later},
-    {"push.sock.new", later},
-    {"push.achieve.complete", later},
-    {"push.daily.quest", later},
+    {"task.push", QuestDataPush::handleResponse},
+    {"achieve.push", AchievementPush::handleResponse},
+    {"push.task.complete", QuestDataPush::handleResponse},
+    {"push.task.new", QuestDataPush::handleResponse},
+    {"act.score.gcm", ActivityPush::handleResponse},
+    {"push.score.update", ActivityScorePush::handleResponse},
+    {"push.world.explore", ExplorePush::handleResponse},
+    {"push.world.fish", FishPush::handleResponse},
+    {"push.activity.event", ActivityEventPush::handleResponse},
+    {"push.sock.new", ChristmasPush::handleResponse},
+    {"push.achieve.complete", AchieveCompletePush::handleResponse},
+    {"push.daily.quest", DailyActivePush::handleResponse},
 
     // Fights between kingdoms
     {"push.leave.ckf", later},
@@ -145,44 +158,44 @@ const std::unordered_map<std::string_view, Handler> handlers{
 
     // Territory: what changed
     {"push.territory.effect", changeTerritoryEffect},
-    {"push.territory.update", later},
-    {"push.territory.resource.update", later},
-    {"push.territory.turret.update", later},
-    {"push.territory.flag.update", later},
-    {"push.territory.warehouse.update", later},
+    {"push.territory.update", TerritoryInformationPush::handleResponse},
+    {"push.territory.resource.update", TerritoryResourcePush::handleResponse},
+    {"push.territory.turret.update", TerritoryTowerPush::handleResponse},
+    {"push.territory.flag.update", TerritoryBannerPush::handleResponse},
+    {"push.territory.warehouse.update", TerritoryWarehousePush::handleResponse},
 
     // Territory: built and removed
-    {"push.territory.create", later},
-    {"push.territory.cancel", later},
-    {"push.territory.resource.create", later},
-    {"push.territory.resource.cancel", later},
-    {"push.territory.turret.create", later},
-    {"push.territory.turret.cancel", later},
-    {"push.territory.flag.create", later},
-    {"push.territory.flag.cancel", later},
-    {"push.territory.flag.crash", later},
-    {"push.territory.warehouse.create", later},
-    {"push.territory.warehouse.cancel", later},
-    {"push.warehouse.takeback", later},
-    {"push.warehouse.store", later},
-    {"push.warehouse.retrieve", later},
+    {"push.territory.create", WorldAllianceAreaPush::handleResponse},
+    {"push.territory.cancel", WorldAllianceAreaCancelPush::handleResponse},
+    {"push.territory.resource.create", WolrdSuperMinePush::handleResponse},
+    {"push.territory.resource.cancel", WolrdSuperMineCancelPush::handleResponse},
+    {"push.territory.turret.create", WolrdTowerBuildPush::handleResponse},
+    {"push.territory.turret.cancel", WolrdTowerBuildCancelPush::handleResponse},
+    {"push.territory.flag.create", WolrdBannerBuildPush::handleResponse},
+    {"push.territory.flag.cancel", WolrdBannerBuildCancelPush::handleResponse},
+    {"push.territory.flag.crash", WolrdBannerBuildCrachPush::handleResponse},
+    {"push.territory.warehouse.create", WolrdWareHousePush::handleResponse},
+    {"push.territory.warehouse.cancel", WolrdWareHouseCancelPush::handleResponse},
+    {"push.warehouse.takeback", WorldWareHouseTakeBackPush::handleResponse},
+    {"push.warehouse.store", WorldWareHouseStorePush::handleResponse},
+    {"push.warehouse.retrieve", WorldWareHouseRetrievePush::handleResponse},
 
     // The world map
-    {"push.militiaman.info", later},
-    {"push.world.user.crash", later},
-    {"world.refresh", later},
-    {"push.world.relic.finish", later},
-    {"push.world.get", later},
-    {"push.world.resource.prt", later},
-    {"push.act.time", later},
-    {"push.kingdom.trebuchet.att", later},
-    {"push.world.use", later},
+    {"push.militiaman.info", WorldMilitiamanPush::handleResponse},
+    {"push.world.user.crash", WorldCrashPush::handleResponse},
+    {"world.refresh", WorldRefreshPush::handleResponse},
+    {"push.world.relic.finish", WorldRelicFinishPush::handleResponse},
+    {"push.world.get", WorldProtectUpdatePush::handleResponse},
+    {"push.world.resource.prt", WorldResourceProtectUpdatePush::handleResponse},
+    {"push.act.time", WorldActivityPush::handleResponse},
+    {"push.kingdom.trebuchet.att", WorldTrebuchetAttPush::handleResponse},
+    {"push.world.use", WorldAddItemPush::handleResponse},
 
     // Officers and guardians
-    {"push.kingdom.officer.cls", later},
-    {"push.zodiac.officer.cls", later},
-    {"push.kingdom.officer.add", later},
-    {"push.zodiac.officer.add", later},
+    {"push.kingdom.officer.cls", OfficerClearPush::handleResponse},
+    {"push.zodiac.officer.cls", GuardianClearPush::handleResponse},
+    {"push.kingdom.officer.add", OfficerAddPush::handleResponse},
+    {"push.zodiac.officer.add", GuardianAddPush::handleResponse},
 
     // Player, production and server
     {"push.user.update", later},
@@ -190,30 +203,30 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"resource.time.refresh", ResBuildingsPush::handleResponse},
 
     // Marches listed, contested and fallen cities
-    {"push.fall.fail", later},
-    {"push.fall.defEnd", later},
-    {"push.fall.attEnd", later},
-    {"push.world.march.compete", later},
-    {"push.world.march.del", later},
-    {"push.world.march.add", later},
+    {"push.fall.fail", WorldMarchFallLosePush::handleResponse},
+    {"push.fall.defEnd", WorldMarchFallLoseEndPush::handleResponse},
+    {"push.fall.attEnd", WorldMarchFallWinEndPush::handleResponse},
+    {"push.world.march.compete", WorldMarchCompetePush::handleResponse},
+    {"push.world.march.del", WorldMarchDeletePush::handleResponse},
+    {"push.world.march.add", WorldMarchAddPush::handleResponse},
 
     // Marches and how they end
-    {"push.world.march", later},
-    {"push.world.march.win", later},
-    {"push.world.march.fail", later},
-    {"push.monster.siege.def.win", later},
-    {"push.monster.siege.def.fail", later},
-    {"push.fall.win", later},
+    {"push.world.march", WorldMarchPush::handleResponse},
+    {"push.world.march.win", WorldMarchWinPush::handleResponse},
+    {"push.world.march.fail", WorldMarchLosePush::handleResponse},
+    {"push.monster.siege.def.win", WorldMarchLosePush::handleResponse},
+    {"push.monster.siege.def.fail", WorldMarchWinPush::handleResponse},
+    {"push.fall.win", WorldMarchFallWinPush::handleResponse},
 
     // Marches turned back and sped up
-    {"push.world.march.spd", later},
-    {"push.world.march.retreat", later},
-    {"push.world.tower", later},
+    {"push.world.march.spd", WorldMarchSpeedUpPush::handleResponse},
+    {"push.world.march.retreat", WorldMarchCancelPush::handleResponse},
+    {"push.world.tower", WorldTowerPush::handleResponse},
 
     // Moved cities and relics
-    {"push.world.mv", later},
-    {"push.world.relic.reset.time", later},
-    {"push.world.al.flush", later},
+    {"push.world.mv", WorldTeleportPush::handleResponse},
+    {"push.world.relic.reset.time", WorldRelicUpdatePush::handleResponse},
+    {"push.world.al.flush", WorldAllianceRefreshPush::handleResponse},
 };
 
 /// Whether the game can use the message now. A payment that comes while the app sleeps is kept for its return.

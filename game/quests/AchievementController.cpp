@@ -1,11 +1,225 @@
 #include "game/quests/AchievementController.h"
 
-#include "game/base/NotBuilt.h"
+#include "engine/system/Json.h"
+#include "game/app/AppLibHelper.h"
+#include "game/base/JavaCall.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/GlobalData.h"
+#include "game/models/QuestInfo.h"
+#include "game/quests/AchievementCommands.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+constexpr auto gamesService = "com/brask/of/util/MyGooglePlusUtil";
+constexpr auto store = "com/example/android/trivialdrivesample/pay/GooglePayUtil";
+
+bool hasGamesService() { return GlobalData::shared()->analyticID == "market_global"; }
+
+/// A series shows the first achievement that is still to be claimed, else the last one that was.
+bool replaces(const AchievementInfo& candidate, const AchievementInfo& held) {
+    if (candidate.id == held.id) return true;
+    if (!candidate.visible || !held.visible) return candidate.visible;
+    if (candidate.state == QuestState::Claimed) return held.state == QuestState::Claimed && held.show <= candidate.show;
+    return held.state == QuestState::Claimed || candidate.show < held.show;
+}
+
+MedalInfo& medalIn(AchievementController::Medals& medals, const std::string& id) {
+    auto [entry, isNew] = medals.try_emplace(id);
+    if (isNew) entry->second.initData(id);
+    return entry->second;
+}
+
+/// All medals there are, with those of a list earned.
+AchievementController::Medals medalsWith(const Array* earned) {
+    AchievementController::Medals medals;
+    for (auto& [id, item] : *groupFor("medal")) medalIn(medals, id);
+    if (!earned) return medals;
+    for (auto& entry : *earned) {
+        auto id = castDict(entry)->text("id");
+        if (id.empty()) continue;
+        bool isKnown = medals.contains(id);
+        auto& medal = medalIn(medals, id);
+        medal.isGot = isKnown;
+        medal.level = isKnown ? castDict(entry)->integer("level") : 0;
+    }
+    return medals;
+}
+
+std::vector<std::string> idsOf(const AchievementController::Medals& medals) {
+    std::vector<std::string> ids;
+    for (auto& [id, medal] : medals)
+        if (medal.id > 0) ids.push_back(id);
+    return ids;
+}
+
+std::vector<float> coloursOf(std::vector<float> bytes) {
+    for (auto& part : bytes) part /= 255;
+    return bytes;
+}
+
+}  // namespace
 
 AchievementController* AchievementController::getInstance() { return PlayerObjects::get<AchievementController>(); }
 
-void AchievementController::doOpenGooglePlayAchievement() { notBuilt("open the store's achievements"); }
-void AchievementController::getDataFromServer() { notBuilt("ask for the achievements"); }
-void AchievementController::getMedalDataFormServer() { notBuilt("ask for the medals"); }
-void AchievementController::purgeData() { notBuilt("forget the achievements and medals"); }
+AchievementController::AchievementController() {
+    observe(this, "onResponsed3rdPlatform", &AchievementController::postCompleteAchievement);
+}
+
+void AchievementController::purgeData() {
+    isDataLoaded = false;
+    isFirstOpen = true;
+    achievements.clear();
+    completedAchievements.clear();
+    myMedals.clear();
+    otherMedals.clear();
+}
+
+void AchievementController::getDataFromServer() { (new AchieveGetCommand)->sendAndRelease(); }
+
+void AchievementController::getMedalDataFormServer() { (new MedalInitCommand)->sendAndRelease(); }
+
+void AchievementController::firstOpenPopup() {
+    if (std::exchange(isFirstOpen, false)) (new AchieveFindCmd)->sendAndRelease();
+}
+
+void AchievementController::changePlayerMedalId() { (new MedalSaveCommand(GlobalData::shared()->medalId))->sendAndRelease(); }
+
+void AchievementController::getReward(const std::string& id, Callback* onEnd) {
+    doWhenComplete(id);
+    auto* command = new AchieveGetRewardCommand(id);
+    command->setCallback(onEnd);
+    command->sendAndRelease();
+}
+
+void AchievementController::endGetData(const Array* list) {
+    isDataLoaded = true;
+    updateAchievement(list);
+    if (isPlatformPostPending) postCompleteAchievementToGoogle();
+}
+
+void AchievementController::endGetReward(const std::string& id, const Dictionary* next) {
+    completedAchievements.insert(id);
+    auto held = achievements.find(getKeyByItemId(id));
+    if (held != achievements.end() && held->second->id == id) held->second->state = QuestState::Claimed;
+    updateAchievement(next, false);
+    post("achievementStateChange");
+    updateMyMedalInfo();
+}
+
+void AchievementController::updateAchievement(const Dictionary* data, bool notify) {
+    auto seriesKey = data ? getKeyByItemId(data->text("id")) : "";
+    if (seriesKey.empty()) return;
+    auto* candidate = make<AchievementInfo>();
+    candidate->updateData(data);
+    if (candidate->state == QuestState::Claimed) completedAchievements.insert(candidate->id);
+
+    auto& held = achievements[seriesKey];
+    if (held && !replaces(*candidate, *held)) return;
+    held = candidate;
+    if (notify) post("achievementStateChange");
+}
+
+void AchievementController::updateAchievement(const Array* list) {
+    if (list)
+        for (auto& entry : *list) updateAchievement(castDict(entry), false);
+    post("achievementStateChange");
+}
+
+std::string AchievementController::getKeyByItemId(const std::string& id) const { return itemFor(id)->text("series"); }
+
+std::vector<std::string> AchievementController::getVisbleAchievement() const {
+    auto now = double(GlobalData::shared()->getTimeStamp());
+    std::vector<std::string> keys;
+    for (auto& [key, achievement] : achievements) {
+        bool isOnOffer = achievement->start <= now && now <= achievement->end;
+        if (achievement->visible && (isOnOffer || achievement->state == QuestState::Finished)) keys.push_back(key);
+    }
+    return keys;
+}
+
+void AchievementController::refreshAllAchievementVisibleFlag() {
+    bool hasChanged = false;
+    for (auto& [key, achievement] : achievements) hasChanged |= achievement->refreshVisibleFlag();
+    if (hasChanged) post("achievementVisibleChange");
+}
+
+int AchievementController::getRewardAchieve() const {
+    return int(std::ranges::count_if(achievements, [](auto& series) { return series.second->state == QuestState::Finished; }));
+}
+
+float AchievementController::getAchieveProgress() const {
+    size_t all = groupFor("achievement")->size(), reached = size_t(getRewardAchieve()) + completedAchievements.size();
+    return all == 0 ? 0 : float(std::min(reached, all)) / float(all);
+}
+
+void AchievementController::initMedalInfo(const Array* earned) {
+    myMedals = medalsWith(earned);
+    if (!earned) updateMyMedalInfo();
+}
+
+void AchievementController::getOtherMedalInfo(const Array* earned) { otherMedals = medalsWith(earned); }
+
+void AchievementController::updateMyMedalInfo() {
+    for (auto& [key, achievement] : achievements) {
+        if (achievement->medal.empty()) continue;
+        auto& medal = medalIn(myMedals, achievement->medal);
+        medal.level = std::max(medal.level, achievement->level - (achievement->state == QuestState::Claimed ? 0 : 1));
+        if (medal.level >= MedalInfo::earningLevel) medal.isGot = true;
+    }
+    post("ACHIEVEMENT_MEDAL_GET");
+}
+
+std::vector<std::string> AchievementController::getMyMedalInfo() const { return idsOf(myMedals); }
+
+std::vector<std::string> AchievementController::getOtherMedalInfo() const { return idsOf(otherMedals); }
+
+int AchievementController::getMedalComCnt() const {
+    return int(std::ranges::count_if(myMedals, [](auto& medal) { return medal.second.isGot; }));
+}
+
+std::string AchievementController::getMedalIconName(const std::string& medalId) const {
+    return medalId.empty() ? "" : itemFor(medalId)->text("icon_main") + ".png";
+}
+
+std::map<int, std::vector<float>> AchievementController::getMedalIconColor(const std::string& medalId) const {
+    auto medal = myMedals.find(medalId);
+    if (medal == myMedals.end()) return {};
+    switch (medal->second.iconSub) {
+        case 1: return {{1, coloursOf({0, 150, 255, 100, 0, 0, 5, 0})}, {2, coloursOf({0, 150, 255, 100, 0, 0, 5, 0})}};
+        case 2: return {{1, coloursOf({100, 50, 255, 100, 0, 0, 0, 0})}, {2, coloursOf({55, 35, 255, 100, 0, 0, 10, 0})}};
+        default: return {{1, coloursOf({255, 100, 0, 100, 0, 0, 0, 0})}, {2, coloursOf({200, 50, 0, 100, 5, 0, 10, 0})}};
+    }
+}
+
+void AchievementController::doWhenComplete(const std::string& id) {
+    if (hasGamesService()) callJava(gamesService, "unlockAchievements", itemFor(id)->text("gp_id"));
+}
+
+void AchievementController::postCompleteAchievementToGoogle() {
+    isPlatformPostPending = !isDataLoaded;
+    if (isPlatformPostPending) return;
+    AppLibHelper::updatePlatformScore(FunBuildController::getInstance()->getMainCityLv());
+    for (auto& id : completedAchievements) doWhenComplete(id);
+}
+
+void AchievementController::postCompleteAchievement(const std::string& platformNews) {
+    if (parseJsonDictionary(platformNews)->text("msgId") == "login_sucess_google") postCompleteAchievementToGoogle();
+}
+
+void AchievementController::doOpenGooglePlay() { callJava(store, "openLeaderBoards"); }
+
+void AchievementController::doOpenGooglePlayAchievement() {
+    if (hasGamesService()) callJava(gamesService, "openAchievements");
+}
+
+void AchievementController::doGooglePay(const std::string& productId, const std::string& uid) {
+    callJava(store, "doGooglePay", productId, uid);
+}

@@ -1,14 +1,247 @@
 #include "game/quests/QuestController.h"
 
-#include "game/base/NotBuilt.h"
+#include "engine/scene/Scheduler.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/events/GCMRewardController.h"
+#include "game/hud/UIComponent.h"
+#include "game/lord/UserUpgradeView.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/QuestCommands.h"
+#include "game/quests/QuestFeed.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/world/WorldController.h"
+
+#include <ranges>
 
 using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+constexpr float longestClaim = 5;
+constexpr auto claimingStep = "3076900";  // of the tutorial
+
+/// A step of the tutorial begins at once, even ahead of the news of a new level. Other popups make it wait.
+void startGuideNow(const std::string& step) {
+    auto* popups = PopupViewController::getInstance();
+    CCSafeObject<PopupBaseView> popup = popups->getCurrentPopupView();
+    if (popup && !dynamic_cast<UserUpgradeView*>(popup.get())) return;
+    GuideController::share()->setGuide(step);
+    if (!popup) return;
+    popups->removePopupView(popup);
+    popups->pushPop(popup, true);
+}
+
+/// A list of the one record at a key; null where there is none.
+Array* listOfOne(const Dictionary* params, const char* key) {
+    auto* record = params->as<Dictionary>(key);
+    if (!record) return nullptr;
+    auto* list = Array::create();
+    list->add(record);
+    return list;
+}
+
+}  // namespace
 
 QuestController* QuestController::getInstance() { return PlayerObjects::get<QuestController>(); }
 
-void QuestController::initQuest(const Array*) { notBuilt("know the player's quests"); }
-void QuestController::initCKFTask(const Array*) { notBuilt("know the quests of the fight between kingdoms"); }
-void QuestController::initSDTask(const Array*) { notBuilt("know the quests of the first seven days"); }
-QuestInfo* QuestController::getRecommendQuest(bool) const { return notBuilt("recommend a quest"); }
-bool QuestController::goToQuestTarget(const QuestInfo*, bool) { return notBuilt("lead the player to a quest's target"); }
+QuestController::QuestController() { observe(this, "levelUp.reward.delay", &QuestController::delayLevelUp); }
+
+void QuestController::initQuest(const Array* quests) {
+    isGettingReward = false;
+    if (questTable.empty()) readTable();
+    take(quests, currentQuests);
+}
+
+void QuestController::readTable() {
+    std::map<int, int> questCountByType;
+    for (auto& [id, item] : *groupFor("quest")) {
+        auto* quest = make<QuestInfo>();
+        quest->parse(castDict(item));
+        questTable[id] = quest;
+        ++questCountByType[quest->type];
+    }
+    for (auto& [id, quest] : questTable) quest->typeCount = questCountByType[quest->type];
+}
+
+void QuestController::take(const Array* quests, Quests& into) {
+    if (!quests) return;
+    for (auto& entry : *quests) {
+        auto* quest = findQuest(castDict(entry)->text("id"));
+        if (!quest) continue;
+        quest->parseServerDic(castDict(entry));
+        into[quest->id] = quest;
+    }
+}
+
+void QuestController::updateTask(const Array* quests) {
+    if (!quests) return;
+    QuestInfo* quest = nullptr;
+    for (auto& entry : *quests) {
+        quest = findQuest(castDict(entry)->text("id"));
+        if (!quest) continue;
+        bool wasOpen = quest->state == QuestState::Open;
+        quest->parseServerDic(castDict(entry));
+        currentQuests[quest->id] = quest;
+        if (wasOpen && quest->isFinished() && !quest->guide.empty()) GuideController::share()->willGuide(quest->guide);
+    }
+    if (quest && quest->isFinished() && !quest->guide.empty()) startGuideNow(quest->guide);
+    post("questStateUpdate");
+}
+
+void QuestController::updateCKFTask(const Array* quests) {
+    initCKFTask(quests);
+    if (quests) post("questStateUpdate");
+}
+
+void QuestController::updateSDTask(const Array* quests) {
+    initSDTask(quests);
+    if (quests) post("update_emperor_road_info");
+}
+
+void QuestController::forgetProgress() {
+    for (auto* quests : {&currentQuests, &crossKingdomTasks, &sevenDayTasks}) quests->clear();
+}
+
+QuestInfo* QuestController::findQuest(const std::string& id) const {
+    auto found = questTable.find(id);
+    return found != questTable.end() ? found->second.get() : nullptr;
+}
+
+QuestInfo* QuestController::getRecommendQuest() const {
+    QuestInfo* first = nullptr;
+    for (auto& [id, quest] : currentQuests) {
+        bool isDue = quest->type == QuestType::Main && quest->order > 0 && quest->state < QuestState::Claimed;
+        if (isDue && (!first || quest->order < first->order)) first = quest;
+    }
+    return first;
+}
+
+std::vector<QuestInfo*> QuestController::getSideQuests() const {
+    std::vector<QuestInfo*> quests;
+    for (auto& [id, quest] : currentQuests)
+        if (quest->type == QuestType::Side && quest->order2 > 0) quests.push_back(quest);
+
+    // Rank and being finished both move a quest forward, which is no ordering that the library's sorts accept.
+    auto overtakes = [](const QuestInfo* behind, const QuestInfo* ahead) {
+        return behind->order2 < ahead->order2 || (ahead->state == QuestState::Open && behind->state != QuestState::Open);
+    };
+    for (size_t unsorted = quests.size(); unsorted > 1; --unsorted)
+        for (size_t at = 1; at < unsorted; ++at)
+            if (overtakes(quests[at], quests[at - 1])) std::swap(quests[at], quests[at - 1]);
+    return quests;
+}
+
+int QuestController::getCompleteQuestNum() const {
+    auto sideQuests = getSideQuests();
+    auto* recommended = getRecommendQuest();
+    return int(std::ranges::count_if(sideQuests | std::views::take(3), &QuestInfo::isFinished)) +
+           (recommended && recommended->isFinished());
+}
+
+bool QuestController::getShowEmperorRedType(int type) const {
+    constexpr double precision = 100'000;  // milliseconds
+    double now = std::floor(WorldController::getInstance()->getTime() / precision);
+    auto hasBegun = [&](const QuestInfo* task) { return std::floor(task->day / precision) <= now; };
+
+    const QuestInfo* lastChest = nullptr;
+    bool isTaskDue = false, isChestDue = false;
+    for (auto& [id, task] : sevenDayTasks) {
+        if (task->type != type) continue;
+        if (task->dayType == QuestInfo::endOfRoad) lastChest = task;
+        if (!hasBegun(task)) continue;
+        isTaskDue |= task->isFinished();
+        isChestDue |= task->dayType == QuestInfo::endOfRoad && task->state != QuestState::Claimed && task->num > 0;
+    }
+    return isChestDue || (isTaskDue && lastChest && !hasBegun(lastChest));
+}
+
+bool QuestController::onCheckSpeTask(const std::string& id) const {
+    return (id == QuestId::Rating || id == QuestId::Like) && currentQuests.contains(id) &&
+           findQuest(id)->state == QuestState::Open;
+}
+
+void QuestController::generateRecommedQuest(Dictionary* groups) const {
+    auto* quest = getRecommendQuest();
+    if (!quest) return;
+    auto* head = Array::create();
+    head->add(quest->id);
+    groups->set(int(RecommendedGroup), head);
+    auto* finished = groups->array(int(FinishedGroup));
+    for (size_t at = finished->size(); quest->isFinished() && at-- > 0;)
+        if (finished->text(at) == quest->id) finished->removeAt(at);
+}
+
+bool QuestController::goToQuestTarget(const QuestInfo* quest) {
+    if (quest) TaskGuideController::share()->goToQuestTarget(quest->go, quest->gotype, quest->goTaskGuide);
+    return quest;
+}
+
+void QuestController::getReward(const std::string& id, bool withGuideStep, Callback* onEnd) {
+    isGettingReward = true;
+    Scheduler::shared().schedule(this, &QuestController::resetGettingRewardFlag, 0, 0, longestClaim);
+
+    auto* guide = GuideController::share();
+    bool isTaught = withGuideStep && guide->getCurGuideID() == claimingStep;
+    logDebug("claiming quest {}", id);
+    auto* command = new QuestRewardCommand(id, isTaught ? guide->getCurGuideStep() : "");
+    command->setCallback(onEnd);
+    command->sendAndRelease();
+    postQuestToFeed();
+}
+
+void QuestController::endGetReward(const std::string& id, const Dictionary* params) {
+    resetGettingRewardFlag();
+    if (itemFor(id)->integer("type") != QuestType::Uncounted) ++taskCompleteNum;
+    GCMRewardController::getInstance()->retReward2(params->array("reward"), true);
+    updateTask(listOfOne(params, "task"));
+    updateCKFTask(listOfOne(params, "ckfTask"));
+    updateSDTask(listOfOne(params, "sdTask"));
+    getRewardSuccessHandle(id);
+}
+
+void QuestController::getRewardSuccessHandle(const std::string& id) {
+    currentQuests.erase(id);
+    crossKingdomTasks.erase(id);
+    bool isHudFree = GlobalData::shared()->isHudCreated && !PopupViewController::getInstance()->getCurrentPopupView();
+    if (id == QuestId::First && isHudFree) UIComponent::getInstance()->CheckGuideUIShow();
+    post("questStateUpdate");
+}
+
+void QuestController::resetGettingRewardFlag(float) {
+    Scheduler::shared().unschedule(this, &QuestController::resetGettingRewardFlag);
+    isGettingReward = false;
+}
+
+void QuestController::startGetStageRd() { (new QuestStageRDCommand)->sendAndRelease(); }
+
+void QuestController::endGetStateRd(const Dictionary* params) {
+    params->readIfPresent("taskCompleteId", taskCompleteId);
+    if (auto* next = params->as<Array>("nextRdInfo")) rewardListById[itemFor(taskCompleteId)->integer("reward")] = next;
+    GCMRewardController::getInstance()->retReward2(params->array("reward"), true);
+    post("quest.stage.update");
+}
+
+float QuestController::getStageProgress() const {
+    auto* chest = itemFor(taskCompleteId);
+    int start = chest->integer("para0"), end = chest->integer("para1");
+    if (taskCompleteNum >= end) return 1;
+    return taskCompleteNum <= start ? 0 : float(taskCompleteNum - start) / float(end - start);
+}
+
+void QuestController::startGetRewardById(int rewardId) { (new GetRdCommand(rewardId))->sendAndRelease(); }
+
+void QuestController::endGetRewardById(int rewardId, const Dictionary* params) {
+    if (auto* rewards = params->as<Array>("reward")) rewardListById[rewardId] = rewards;
+    post("get.rt.reward.info");
+}
+
+void QuestController::delayLevelUp() { Scheduler::shared().schedule(this, &QuestController::announceLevelUp, 0, 0, 1.5f); }
+
+void QuestController::announceLevelUp(float) { post("PlayerLevelup"); }

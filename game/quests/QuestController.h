@@ -1,28 +1,79 @@
 #pragma once
 
 #include "game/models/QuestInfo.h"
+#include "game/quests/QuestGoals.h"
 
-#include "engine/base/Values.h"
 #include <map>
-
 #include <string>
+#include <vector>
 
-/// Keeper of the player's quests.
-class QuestController : public engine::Object {
+namespace engine {
+class Callback;
+}
+
+/// Keeper of the player's quests: the main line, side quests, the tasks of the fight between kingdoms and of the seven-day roads,
+/// and the chest that claimed quests fill. A quest's record stays the same object until the log-out.
+class QuestController : public engine::Object, public QuestGoals {
 public:
+    using Quests = std::map<std::string, CCSafeObject<QuestInfo>>;  // by id
+
     static QuestController* getInstance();
+    QuestController();
 
-    // The quests of the log-in data, those of the fight between kingdoms, and those of the first seven days
+    // What the server says. Null changes nothing.
     void initQuest(const engine::Array* quests);
-    void initCKFTask(const engine::Array* quests);
-    void initSDTask(const engine::Array* quests);
+    void initCKFTask(const engine::Array* quests) { take(quests, crossKingdomTasks); }
+    void initSDTask(const engine::Array* quests) { take(quests, sevenDayTasks); }
+    void updateTask(const engine::Array* quests);
+    void updateCKFTask(const engine::Array* quests);
+    void updateSDTask(const engine::Array* quests);
+    /// Forgets which quests the player has, before the server names them all.
+    void forgetProgress();
 
-    /// The quest that the player would do best to turn to; null when there is none. `mainOnly` leaves out the side quests.
-    QuestInfo* getRecommendQuest(bool mainOnly) const;
-    /// Leads the player to where a quest is done. False when there is no way.
-    bool goToQuestTarget(const QuestInfo* quest, bool pointsThere);
+    /// Null for an id that the data table lacks.
+    QuestInfo* findQuest(const std::string& id) const;
+    /// The next quest of the main line; null at its end.
+    QuestInfo* getRecommendQuest() const;
+    /// In the order of the quest screen.
+    std::vector<QuestInfo*> getSideQuests() const;
+    /// For the badge: the finished ones among the recommended quest and the first three side quests.
+    int getCompleteQuestNum() const;
+    /// Whether a seven-day road, by its `QuestType`, has something to claim.
+    bool getShowEmperorRedType(int type) const;
+    /// Whether this is one of the quests that are done outside the game, and still open.
+    bool onCheckSpeTask(const std::string& id) const;
+    /// Puts the recommended quest at the head of the groups of `getShowQuest`.
+    void generateRecommedQuest(engine::Dictionary* groups) const;
+    /// Leads the player to where a quest is done. False for no quest.
+    bool goToQuestTarget(const QuestInfo* quest);
 
-    std::string taskCompleteId;                                    // the chest that the next quests fill
-    int taskCompleteNum = 0;                                       // quests done for it
-    std::map<std::string, CCSafeObject<QuestInfo>> currentQuests;  // by id
+    /// Claims a quest; `onEnd` is given the `NetResult`, however that ends.
+    void getReward(const std::string& id, bool withGuideStep = false, engine::Callback* onEnd = nullptr);
+    void endGetReward(const std::string& id, const engine::Dictionary* params);
+    void getRewardSuccessHandle(const std::string& id);
+    void resetGettingRewardFlag(float = 0);
+
+    /// Opens the stage chest: "quest.stage.update".
+    void startGetStageRd();
+    void endGetStateRd(const engine::Dictionary* params);
+    /// How full the stage chest is, from 0 to 1.
+    float getStageProgress() const;
+    /// Fetches a list into `rewardListById`: "get.rt.reward.info".
+    void startGetRewardById(int rewardId);
+    void endGetRewardById(int rewardId, const engine::Dictionary* params);
+
+    bool isGettingReward = false;  // screens claim one quest at a time
+    Quests questTable;             // all there are
+    Quests currentQuests;
+    Quests crossKingdomTasks;
+    Quests sevenDayTasks;        // these stay when they are claimed
+    std::string taskCompleteId;  // the stage chest's row
+    int taskCompleteNum = 0;     // quests claimed so far
+    std::map<int, CCSafeObject<engine::Array>> rewardListById;
+
+private:
+    void readTable();
+    void take(const engine::Array* quests, Quests& into);
+    void delayLevelUp();
+    void announceLevelUp(float);
 };

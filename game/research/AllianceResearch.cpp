@@ -4,6 +4,7 @@
 #include "game/base/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
 #include "game/research/ScienceController.h"
 #include "game/ui/hints/Hints.h"
 
@@ -19,6 +20,12 @@ void forgetOptions(AllianceScienceInfo& research) {
     research.highNum = research.midNum = research.lowNum = 0;
     research.highContribute = research.midContribute = research.lowContribute = 0;
     research.highProgress = research.midProgress = research.lowProgress = 0;
+}
+
+/// The screen of donations hears of a failure, too, so that its buttons come to life again.
+void sendAboutDonation(ScienceController* sender, CommandBase* command) {
+    command->setFailCallback(Callback::create(sender, [](Object*) { post("msg_science_donate"); }));
+    command->sendAndRelease();
 }
 
 }  // namespace
@@ -50,12 +57,15 @@ int ScienceController::findResearchingAlSc() const {
 }
 
 void ScienceController::startDonate(int researchId, int option) {
-    (new AllScienceDonateCommand(researchId, option))->sendAndRelease();
+    Waiting waiting;
+    sendAboutDonation(this, new AllScienceDonateCommand(researchId, option));
 }
 
-void ScienceController::startDonateRefresh(int researchId) { (new AllScienceDonateRefreshCommand(researchId))->sendAndRelease(); }
+void ScienceController::startDonateRefresh(int researchId) {
+    sendAboutDonation(this, new AllScienceDonateRefreshCommand(researchId));
+}
 
-void ScienceController::costCDDonate() { (new AllScienceDonateCDCommand)->sendAndRelease(); }
+void ScienceController::costCDDonate() { sendAboutDonation(this, new AllScienceDonateCDCommand); }
 
 bool ScienceController::startResearchAllSc(int researchId) {
     if (findResearchingAlSc() > 0) {

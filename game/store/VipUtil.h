@@ -17,5 +17,17 @@ int getVipLevel(int64_t points);
 std::string getVipName(int level);
 /// What the player's VIP level grants of something, by the column of the data table; 0 while the VIP state is over.
 int getCurVipValueByKey(std::string_view key);
+/// The same for any level, by the id of its row; 0 for what is no such row.
+int getVipItemValueByKey(std::string_view id, std::string_view key);
+/// A column of a level's row as it stands, such as "reward".
+std::string getRewards(std::string_view id, std::string_view key);
+
+// How a benefit such as "attack" is shown: its picture, the key of its name, and a value of it
+std::string getPic(std::string_view key);
+std::string getTypeName(std::string_view key);
+std::string getTypeValStr(std::string_view key, int value);
+
+/// Remembers on the device when the VIP state ends, and answers true once when it has.
+bool showVIPActiveView();
 
 }  // namespace VipUtil

@@ -44,6 +44,8 @@ public:
     void awaitBattle(engine::Dictionary* soldiers);
     /// The server has not taken the march of these soldiers.
     void forgetBattle(const engine::Dictionary* soldiers);
+    /// The log-in data have counted the soldiers of all of them.
+    void forgetBattles() { m_sentBattles.clear(); }
     /// The oldest has set out: its soldiers and generals are at home no more.
     void retSaveBattle();
 

@@ -70,10 +70,14 @@ void MarchInfo::read(const Dictionary* data) {
     tct = data->has("tct") ? data->number("tct") : -1;
 
     effectStatus.clear();
-    for (auto& [id, period] : *data->dictionary("es"))
-        effectStatus[id] = {castDict(period)->number("st"), castDict(period)->number("et")};
+    readStatuses(data);
     updateSoldiers(data);
     parseMarchTime(data->array("mt2"));
+}
+
+void MarchInfo::readStatuses(const Dictionary* data) {
+    for (auto& [id, period] : *data->dictionary("es"))
+        effectStatus[id] = {castDict(period)->number("st"), castDict(period)->number("et")};
 }
 
 void MarchInfo::readStay(const Dictionary* data) {

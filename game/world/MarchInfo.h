@@ -58,6 +58,8 @@ struct MarchInfo {
     void read(const engine::Dictionary* data);
     /// Takes what the server says of its work at the target; what it does not name stays.
     void readStay(const engine::Dictionary* data);
+    /// Takes the statuses that are named, and keeps the others.
+    void readStatuses(const engine::Dictionary* data);
     void updateSoldiers(const engine::Dictionary* data);
     void parseMarchTime(const engine::Array* legs);
     /// Sends it back the way it came.

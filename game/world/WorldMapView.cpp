@@ -19,3 +19,23 @@ engine::Node* WorldMapView::getCityTopNode() const { return notBuilt("find what 
 void WorldMapView::leaveWorld() { notBuilt("leave the world map"); }
 bool WorldMapView::isMiniMapModel() const { return notBuilt("know whether the overview is open"); }
 engine::Node* WorldMapView::getHomePointer() const { return notBuilt("find the arrow that points home"); }
+void WorldMapView::callBackMapInfo(engine::Dictionary*) { notBuilt("take the tiles of an area"); }
+void WorldMapView::onSendHelpCmd() { notBuilt("fetch the edge of a neighbouring kingdom"); }
+void WorldMapView::callBackMapSearchInfo(const engine::Dictionary*) { notBuilt("go to what a search has found"); }
+void WorldMapView::onCityMoveCallback(int) { notBuilt("follow the city to its new tile"); }
+void WorldMapView::cancelCrossCityMove() { notBuilt("free the map after a failed move"); }
+void WorldMapView::removeCover() { notBuilt("uncover the world map"); }
+void WorldMapView::createCity(WorldCityInfo&) { notBuilt("draw a tile"); }
+void WorldMapView::redrawCityFire(int) { notBuilt("draw a tile's fire"); }
+void WorldMapView::doTeleport(WorldCityType, int, const std::string&) { notBuilt("show a city that moves"); }
+void WorldMapView::updateSelfCityViewPoint() { notBuilt("point to the city's new place"); }
+void WorldMapView::trebuchetAttack(const engine::Dictionary*) { notBuilt("show a trebuchet's shot"); }
+void WorldMapView::doAllianceArea(bool, int, WorldCityType, const std::string&, WorldResourceTypeLord) {
+    notBuilt("put up or take down an alliance's building");
+}
+void WorldMapView::pushAddTower(bool, int, WorldCityType, const std::string&, int, const std::string&) {
+    notBuilt("put up or take down a tower or banner");
+}
+void WorldMapView::onRefreshAAreaBuilding(int, int, WorldCityType) { notBuilt("draw an alliance's building in its new state"); }
+void WorldMapView::resetAAreaInfo(int, int) { notBuilt("clear an alliance's ground"); }
+void WorldMapView::initTowerRange(int, bool) { notBuilt("mark what a tower reaches"); }

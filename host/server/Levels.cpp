@@ -87,12 +87,14 @@ void describeBuilding(Dictionary& building) {
 }
 
 void describeResearch(Dictionary& research) {
+    constexpr int highestAcademy = 30;
     int level = research.integer("level");
     auto* item = itemFor(research.integer("itemId"));
     research.set("level", level);
     research.set("time_research", grown(item->integer64("time_research"), timeGrowth, level));
     research.set("research_need", grownPrices(item->text("research_need"), level));
-    research.set("building_condition", item->integer("building_condition") + level);
+    research.set("building_condition",
+                 std::min(item->integer("building_condition") + level, BuildingType::Research + highestAcademy));
     research.set("para2", item->integer("para2") * level);
     research.set("nextPara2", item->integer("para2") * (level + 1));
 }

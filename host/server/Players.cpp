@@ -2,6 +2,7 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
+#include "game/models/QueueInfo.h"
 #include "host/server/Levels.h"
 #include "host/server/Records.h"
 #include "host/server/ServerTime.h"
@@ -56,6 +57,7 @@ void describe(Dictionary& player) {
     for (auto& queue : recordsIn(*player.array("queue"))) {
         auto* work = queue->as<Dictionary>("itemObj");
         if (work && work->has("pos")) describeBuilding(*work);
+        if (work && queue->integer("type") == QueueType::Research) describeResearch(*work);
     }
     addRows(*player.array("army"), "army", "id");
     addRows(*player.array("fort"), "fort", "id");

@@ -1,9 +1,163 @@
 #include "game/quests/daily/DailyActiveController.h"
 
-#include "game/base/NotBuilt.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/daily/DailyActiveCommands.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+constexpr auto chestStep = "3150814";  // of the tutorial
+constexpr int pointsWithoutChests = 500;
+
+/// The stretches of the list of tasks, from its top.
+enum class Place { JustFinished, JustOpened, Unfinished, Finished, Locked };
+
+Place placeOf(const DailyActiveItemInfo& task) {
+    if (task.isLocked) return Place::Locked;
+    if (task.hasCom) return task.newlyCompleted ? Place::JustFinished : Place::Finished;
+    return task.isNewUnlock ? Place::JustOpened : Place::Unfinished;
+}
+
+bool standsAbove(const DailyActiveItemInfo* task, const DailyActiveItemInfo* other) {
+    if (placeOf(*task) != placeOf(*other)) return placeOf(*task) < placeOf(*other);
+    return placeOf(*task) == Place::Unfinished && task->progress() > other->progress();
+}
+
+}  // namespace
 
 DailyActiveController* DailyActiveController::shared() { return PlayerObjects::get<DailyActiveController>(); }
 
-void DailyActiveController::getDataFormServer() { notBuilt("ask for the day's tasks"); }
-void DailyActiveController::setHasUnlockItem(bool) { notBuilt("look for daily tasks that the castle has opened"); }
+DailyActiveController::DailyActiveController() { observe(this, "msg_day_change", &DailyActiveController::beginDay); }
+
+void DailyActiveController::getDataFormServer() {
+    if (!isOpen()) return;
+    itemInfoMap.clear();
+    boxInfoMap.clear();
+    m_activePoints = curReward = 0;
+    m_hasUnlockItem = m_hasInit = false;
+    (new DailyAcitveInitCmd)->sendAndRelease();
+}
+
+void DailyActiveController::init(const Dictionary* params) {
+    initItemInfo(params->array("dailyQuest"));
+    updateActivePoint();
+    curReward = params->integer("curReward");
+    initBoxInfo(params->array("rewardList"));
+    updateBoxInfo();
+    m_hasInit = true;
+    post("DAILYQEUST_INIT");
+}
+
+void DailyActiveController::initItemInfo(const Array* tasks) {
+    itemInfoMap.clear();
+    for (auto& [id, item] : *groupFor("daily_quest")) itemInfoMap[id].initData(castDict(item));
+    for (auto& task : *tasks) updateItemInfo(castDict(task)->text("id"), castDict(task), false);
+}
+
+void DailyActiveController::initBoxInfo(const Array* chests) {
+    for (auto& chest : *chests)
+        if (int points = castDict(chest)->integer("point")) boxInfoMap[points].initData(castDict(chest));
+}
+
+int64_t DailyActiveController::getTomorrowTime() const { return GlobalData::shared()->getTomorrowTime(); }
+
+/// The list is fetched again, for the server may have counted something of the new day already.
+void DailyActiveController::beginDay() {
+    if (!isOpen()) return;
+    resetAllData();
+    (new DailyAcitveInitCmd)->sendAndRelease();
+}
+
+void DailyActiveController::resetAllData() {
+    m_activePoints = m_preActPoint = m_gettingBoxPoint = curReward = 0;
+    for (auto& [id, task] : itemInfoMap) task.num = task.times = task.hasCom = task.newlyCompleted = false;
+    updateBoxInfo();
+    post("DAILYQEUST_INIT");
+}
+
+void DailyActiveController::updateItemInfo(const std::string& id, const Dictionary* data, bool fromPush) {
+    if (id.empty()) return;
+    auto [task, isNew] = itemInfoMap.try_emplace(id);
+    if (isNew) task->second.initData(id);
+    task->second.updateData(data, fromPush);
+}
+
+bool DailyActiveController::needShow() const {
+    return isOpen() && std::ranges::any_of(itemInfoMap, [](auto& task) { return task.second.show && !task.second.hasCom; });
+}
+
+std::vector<std::string> DailyActiveController::getSortItemArr() {
+    int castleLevel = FunBuildController::getInstance()->getMainCityLv();
+    std::vector<DailyActiveItemInfo*> shown;
+    for (auto& [id, task] : itemInfoMap) {
+        task.isLocked = task.show && task.accept1 > castleLevel;
+        task.isNewUnlock = false;
+        if (task.show) shown.push_back(&task);
+    }
+    bool isAnyJustFinished = std::ranges::any_of(shown, [](auto* task) { return placeOf(*task) == Place::JustFinished; });
+    if (std::exchange(m_hasUnlockItem, false) && !isAnyJustFinished)
+        for (auto* task : shown) task->isNewUnlock = !task->hasCom && task->accept1 == castleLevel;
+
+    std::ranges::stable_sort(shown, standsAbove);
+    std::vector<std::string> ids;
+    for (auto* task : shown) ids.push_back(task->id);
+    return ids;
+}
+
+void DailyActiveController::goActTarget(const std::string& id) {
+    auto found = itemInfoMap.find(id);
+    if (found == itemInfoMap.end()) return;
+    auto& task = found->second;
+    TaskGuideController::share()->goToQuestTarget(task.go, task.gotype, task.goTaskGuide);
+}
+
+void DailyActiveController::updateActivePoint() {
+    double points = 0;
+    for (auto& [id, task] : itemInfoMap)
+        if (task.show) points += double(task.point) * task.times;
+    m_activePoints = int(std::clamp(points, 0.0, double(INT32_MAX)));
+    if (m_preActPoint == 0) m_preActPoint = m_activePoints;
+}
+
+int DailyActiveController::getTotalPoint() const { return boxInfoMap.empty() ? pointsWithoutChests : boxInfoMap.rbegin()->first; }
+
+void DailyActiveController::updateBoxInfo() {
+    bool mayOpenOne = m_gettingBoxPoint == 0;
+    for (auto& [points, chest] : boxInfoMap) {
+        if (points <= curReward || points == m_gettingBoxPoint) chest.state = DailyActiveBoxInfo::Opened;
+        else if (points <= m_activePoints && std::exchange(mayOpenOne, false)) chest.state = DailyActiveBoxInfo::Ready;
+        else chest.state = DailyActiveBoxInfo::Closed;
+    }
+    post("DAILYQEUST_BOX_INIT");
+}
+
+bool DailyActiveController::canGetReward() const {
+    return isOpen() &&
+           std::ranges::any_of(boxInfoMap, [](auto& chest) { return chest.second.state == DailyActiveBoxInfo::Ready; });
+}
+
+void DailyActiveController::getBoxReward(const std::string& pointText) {
+    auto chest = boxInfoMap.find(int(integerOf(pointText)));
+    if (chest == boxInfoMap.end() || chest->second.state != DailyActiveBoxInfo::Ready) return;
+    chest->second.state = DailyActiveBoxInfo::Opened;
+    m_gettingBoxPoint = chest->first;
+    auto* guide = GuideController::share();
+    (new DailyActiveRewardCmd(guide->getCurGuideID() == chestStep ? guide->getCurGuideStep() : ""))->sendAndRelease();
+}
+
+void DailyActiveController::updateCurReward() { curReward = std::max(curReward, m_gettingBoxPoint); }
+
+void DailyActiveController::endGetBoxReward() {
+    m_gettingBoxPoint = 0;
+    updateBoxInfo();
+}

@@ -1,20 +1,79 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "game/models/DailyActiveInfo.h"
 
-/// The day's tasks, their points, and the chests that these open.
+#include <map>
+#include <string>
+#include <vector>
+
+/// The day's tasks, their points, and the chests that these open one after the other. It begins each new day by itself.
+///
+/// "DAILYQEUST_INIT" tells of a new list, "DAILYQEUST_BOX_INIT" of new points and states of chests.
 class DailyActiveController : public engine::Object {
 public:
     static DailyActiveController* shared();
-
-    /// Asks the server for the day's tasks.
-    void getDataFormServer();
-    /// The castle's new level may have opened further tasks.
-    void setHasUnlockItem(bool has);
+    DailyActiveController();
 
     int getDailyActiveOpenFlag() const { return m_openFlag; }
     void setDailyActiveOpenFlag(int flag) { m_openFlag = flag; }
+    /// Whether the server offers daily tasks.
+    bool isOpen() const { return m_openFlag == 1; }
+
+    /// Forgets the tasks and asks the server for them.
+    void getDataFormServer();
+    void init(const engine::Dictionary* params);
+    bool getHasInit() const { return m_hasInit; }
+    /// When today's tasks end, as the server's Unix time.
+    int64_t getTomorrowTime() const;
+    /// Sets all progress back to nothing.
+    void resetAllData();
+
+    // Tasks
+    void updateItemInfo(const std::string& id, const engine::Dictionary* data, bool fromPush);
+    /// Whether a task is left to do.
+    bool needShow() const;
+    /// The ids of the tasks as the player sees them: just finished, just opened, the furthest first, finished, locked.
+    std::vector<std::string> getSortItemArr();
+    /// The castle's new level may have opened further tasks.
+    void setHasUnlockItem(bool has) { m_hasUnlockItem = has; }
+    bool getHasUnlockItem() const { return m_hasUnlockItem; }
+    /// Leads the player to where a task is done.
+    void goActTarget(const std::string& id);
+
+    // Points
+    void updateActivePoint();
+    int getActivePoints() const { return m_activePoints; }
+    /// What the last chest needs.
+    int getTotalPoint() const;
+    /// The points that the screen's bar has shown last.
+    int getPreActPoint() const { return m_preActPoint; }
+    void setPreActPoint(int points) { m_preActPoint = points; }
+
+    // Chests
+    void updateBoxInfo();
+    bool canGetReward() const;
+    int getRewardNum() const { return canGetReward(); }
+    /// Opens the chest of so many points, if it is its turn.
+    void getBoxReward(const std::string& pointText);
+    /// The server has opened it.
+    void updateCurReward();
+    /// The request has ended, in whatever way.
+    void endGetBoxReward();
+
+    std::map<std::string, DailyActiveItemInfo> itemInfoMap;  // by id
+    std::map<int, DailyActiveBoxInfo> boxInfoMap;            // by the points they need
+    int curReward = 0;                                       // the points of the last chest that was opened today
+    int lastMainCityLv = 0;                                  // at which the screen has last asked for the list
 
 private:
-    int m_openFlag = 0;  // 1: the server offers daily tasks
+    void initItemInfo(const engine::Array* tasks);
+    void initBoxInfo(const engine::Array* chests);
+    void beginDay();
+
+    int m_openFlag = 0;
+    int m_activePoints = 0;
+    int m_preActPoint = 0;
+    int m_gettingBoxPoint = 0;  // of the chest that is being opened
+    bool m_hasUnlockItem = false;
+    bool m_hasInit = false;
 };

@@ -9,6 +9,8 @@ GuideController* GuideController::share() { return PlayerObjects::get<GuideContr
 
 bool GuideController::isInTutorial() const { return notBuilt("know whether the tutorial runs"); }
 void GuideController::start() { notBuilt("start the tutorial"); }
+void GuideController::setGuide(const std::string&) { notBuilt("begin a step of the tutorial"); }
+void GuideController::willGuide(const std::string&) { notBuilt("begin a step of the tutorial after the open popup"); }
 void GuideController::guideUpRoomMain() { notBuilt("teach how to speed up the castle"); }
 std::string GuideController::getCurGuideID() const { return notBuilt("know the tutorial's step"); }
 std::string GuideController::getCurGuideStep() const { return notBuilt("know the tutorial's step"); }
@@ -17,3 +19,4 @@ void GuideController::clearGuideData() { notBuilt("forget the tutorial's progres
 void GuideController::addLevelUpPop(UserUpgradeView*) { notBuilt("keep the news of a new level through the tutorial"); }
 
 void tellGuide(std::string_view place) { post("guide_index_change", engine::TextValue::create(place)); }
+bool GuideController::hasTargetTiles() const { return notBuilt("know the tutorial's tiles on the world map"); }

@@ -14,12 +14,18 @@ public:
 
     bool isInTutorial() const;
     void start();
+    /// Begins a step at once.
+    void setGuide(const std::string& stepId);
+    /// Begins a step as soon as no popup is open.
+    void willGuide(const std::string& stepId);
     /// The castle's second upgrade has begun: the player learns to speed it up.
     void guideUpRoomMain();
     /// The step that the player is at; empty outside the tutorial.
     std::string getCurGuideID() const;
     /// The same as the server is told of it.
     std::string getCurGuideStep() const;
+    /// Whether the tiles are known to which the tutorial leads on the world map.
+    bool hasTargetTiles() const;
     /// A building has changed: the tutorial may have waited for it.
     void buildingUpdate(int key);
     /// Forgets how far the player has come.

@@ -17,17 +17,10 @@ void WorldGetFavoriteCommand::handleSuccess(Dictionary* params) {
 }
 
 WorldAddFavoriteCommand::WorldAddFavoriteCommand(const std::string& name, int point, int type, int server)
-    : CommandBase("world.favo.add") {
+    : TileCommand("world.favo.add", point) {
     putParam("name", name);
-    putParam("point", point);
     putParam("type", type);
     putParam("server", server);
-}
-
-bool WorldAddFavoriteCommand::handleRecieve(Dictionary* reply) {
-    auto* params = reply->dictionary("params");
-    bool isOwn = params->has("point") ? params->integer("point") == getData()->integer("point") : params->has("errorCode");
-    return isOwn && CommandBase::handleRecieve(reply);
 }
 
 void WorldAddFavoriteCommand::handleSuccess(Dictionary* params) {
@@ -36,4 +29,12 @@ void WorldAddFavoriteCommand::handleSuccess(Dictionary* params) {
     WorldController::getInstance()->onAddFavoriteCallback(bookmark);
     CCCommonUtils::flyWarning(textFor("108871"));
     UIComponent::getInstance()->setFavoriteIconVisible(true);
+}
+
+WorldDelFavoriteCommand::WorldDelFavoriteCommand(int point, int server) : TileCommand("world.favo.del", point) {
+    putParam("server", server);
+}
+
+void WorldDelFavoriteCommand::handleSuccess(Dictionary*) {
+    WorldController::getInstance()->favorites.erase(Bookmarks::getFavoriteKey(getPoint(), getData()->integer("server")));
 }

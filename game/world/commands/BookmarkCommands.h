@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/world/commands/SelectiveCommand.h"
 
 /// Asks which tiles the player has marked.
 class WorldGetFavoriteCommand : public CommandBase {
@@ -12,11 +12,18 @@ protected:
 };
 
 /// Marks a tile.
-class WorldAddFavoriteCommand : public CommandBase {
+class WorldAddFavoriteCommand : public TileCommand {
 public:
     WorldAddFavoriteCommand(const std::string& name, int point, int type, int server);
 
-    bool handleRecieve(engine::Dictionary* reply) override;
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Forgets a marked tile.
+class WorldDelFavoriteCommand : public TileCommand {
+public:
+    WorldDelFavoriteCommand(int point, int server);
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

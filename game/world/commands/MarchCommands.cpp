@@ -1,19 +1,17 @@
 #include "game/world/commands/MarchCommands.h"
 
-#include "game/app/SceneController.h"
+#include "engine/base/Log.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/base/Strings.h"
-#include "game/chat/ChatController.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundController.h"
-#include "game/world/DynamicTiledMap.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"
-#include "game/world/WorldMapView.h"
 
 using namespace engine;
 
@@ -42,28 +40,11 @@ std::string signatureOf(const MarchOrder& order) {
         fmt::format("{}{}{}{}{}", order.point, settings.marchPrefix, typeFigure, soldiers, settings.marchSecret));
 }
 
-void callAllianceToRally(int point) {
-    constexpr int allianceChannel = 2, rallyPost = 8;
-    auto tile = WorldController::getInstance()->getPointByIndex(point);
-    auto x = std::to_string(int(tile.x)), y = std::to_string(int(tile.y));
-    auto* arguments = Array::create();
-    arguments->add(x);
-    arguments->add(y);
-    auto message = textFor("X000177", x, y) + "  (" + textFor("115181") + ")";
-    ChatController::getInstance()->sendCountryChat(message, allianceChannel, rallyPost, "", "X000177", arguments);
-}
-
-bool isInWorld() { return SceneController::getInstance()->currentSceneId == SceneController::World; }
-
-void fetchMapAgain() {
-    if (auto* view = isInWorld() ? WorldMapView::instance() : nullptr) view->getMap()->updateDynamicMap({-1, -1});
-}
-
 void explainRefusal(const Dictionary* params) {
     auto code = params->text("errorCode");
     if (code == "E100047") return;
     if (code == "103730" || code == "137469" || code == "137470") {  // the target is no longer what the map shows
-        fetchMapAgain();
+        refetchMap();
         if (isInWorld() || code != "103730") CCCommonUtils::flyWarning(textFor(code));
     } else if (code == "108793") {
         YesNoDialog::showVariableTitle(textFor(code), nullptr, textFor("confirm"));
@@ -108,7 +89,7 @@ void WorldMarchCommand::handleSuccess(Dictionary* params) {
         GlobalData::shared()->playerInfo.readGold(params, "gold");
         GlobalData::shared()->resourceInfo.setResourceData(params);
     }
-    if (m_type == MethodRallyStart) callAllianceToRally(m_point);
+    if (m_type == MethodRallyStart) announceTile(m_point, "X000177");
     soundHorn();
 }
 
@@ -123,19 +104,52 @@ void WorldMarchCommand::handleFailure() {
     if (m_staminaCost > 0) world->resetStaime(world->stamina + m_staminaCost, world->lastStaminaTime);
 }
 
+WorldMarchCheck::WorldMarchCheck(int point, WorldCityType cityType, int wantToFight) : CommandBase("world.march.check") {
+    putParam("point", point);
+    putParam("cityType", int(cityType));
+    putParam("wantToFight", wantToFight);
+}
+
+bool WorldMarchCheck::isTargetGone(const Dictionary* params) {
+    return params->text("errorCode") == "103730" || params->text("errorCode") == "108896";
+}
+
+void WorldMarchCheck::handleRefusal(Dictionary* params) {
+    if (!isTargetGone(params)) return logInfo("WORLD_MARCH_CHECK={}", params->text("errorCode"));
+    if (isInWorld()) CCCommonUtils::flyWarning(textFor(params->text("errorCode")));
+    refetchMap();
+}
+
+WorldMarchSpeedUpCommand::WorldMarchSpeedUpCommand(const std::string& uuid, const std::string& itemUuid)
+    : CommandBase("world.march.spd") {
+    putParam("uuid", uuid);
+    putParam("itemUUid", itemUuid);
+}
+
+WorldMarchCancelCommand::WorldMarchCancelCommand(const std::string& uuid, const std::string& itemUuid)
+    : CommandBase("world.march.retreat") {
+    putParam("uuid", uuid);
+    putParam("itemUUid", itemUuid);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+WorldMarchDetailUpdateCommand::WorldMarchDetailUpdateCommand(const std::string& uuid) : SelectiveCommand("world.get.march") {
+    putParam("uuid", uuid);
+}
+
 void WorldMarchTimeUpCheckCommand::handleSuccess(Dictionary* params) {
     TimeUpMarchProcesser::getInstance()->requestDataBack(params);
 }
 
 void WorldMarchTimeUpCheckCommand::handleRefusal(Dictionary*) { TimeUpMarchProcesser::getInstance()->requestDataBack(nullptr); }
 
-WorldResourceUpdateCommand::WorldResourceUpdateCommand(const std::string& uuid) : CommandBase("common.res.syn"), m_uuid(uuid) {
+WorldResourceUpdateCommand::WorldResourceUpdateCommand(const std::string& uuid)
+    : SelectiveCommand("common.res.syn"), m_uuid(uuid) {
     putParam("uuid", uuid);
 }
 
-bool WorldResourceUpdateCommand::handleRecieve(Dictionary* reply) {
-    auto* params = reply->dictionary("params");
-    return (!params->has("uuid") || params->text("uuid") == m_uuid) && CommandBase::handleRecieve(reply);
+bool WorldResourceUpdateCommand::isAnswer(const Dictionary* params) const {
+    return !params->has("uuid") || echoes(params, "uuid");
 }
 
 void WorldResourceUpdateCommand::handleSuccess(Dictionary* params) {

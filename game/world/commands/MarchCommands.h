@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/world/commands/SelectiveCommand.h"
 #include "game/world/MarchInfo.h"
 
 #include <optional>
@@ -42,6 +42,40 @@ private:
     int m_staminaCost;
 };
 
+/// Asks whether a target is still what the map shows, and whether marching there ends the player's protection
+/// ("needBreakShield").
+class WorldMarchCheck : public CommandBase {
+public:
+    WorldMarchCheck(int point, WorldCityType cityType, int wantToFight);
+
+    /// Whether a refusal rules the march out; the player has been told then. After any other, the march may be tried.
+    static bool isTargetGone(const engine::Dictionary* params);
+
+protected:
+    void handleRefusal(engine::Dictionary* params) override;
+};
+
+/// Speeds a march up with an item, which the sender takes off. The new time comes with a push.
+class WorldMarchSpeedUpCommand : public CommandBase {
+public:
+    WorldMarchSpeedUpCommand(const std::string& uuid, const std::string& itemUuid);
+};
+
+/// Calls a march home, with an item if it is on its way. It turns with a push.
+class WorldMarchCancelCommand : public CommandBase {
+public:
+    WorldMarchCancelCommand(const std::string& uuid, const std::string& itemUuid);
+};
+
+/// Asks who is in a march. For black knights the sender adds "msFlag" = 1.
+class WorldMarchDetailUpdateCommand : public SelectiveCommand {
+public:
+    explicit WorldMarchDetailUpdateCommand(const std::string& uuid);
+
+protected:
+    bool isAnswer(const engine::Dictionary* params) const override { return echoes(params, "uuid"); }
+};
+
 /// Asks where the player's marches really are.
 class WorldMarchTimeUpCheckCommand : public CommandBase {
 public:
@@ -53,13 +87,12 @@ protected:
 };
 
 /// Asks what a march has brought home.
-class WorldResourceUpdateCommand : public CommandBase {
+class WorldResourceUpdateCommand : public SelectiveCommand {
 public:
     explicit WorldResourceUpdateCommand(const std::string& uuid);
 
-    bool handleRecieve(engine::Dictionary* reply) override;
-
 protected:
+    bool isAnswer(const engine::Dictionary* params) const override;
     void handleSuccess(engine::Dictionary* params) override;
     void handleRefusal(engine::Dictionary* params) override;
 

@@ -2,6 +2,7 @@
 
 #include "game/base/News.h"
 #include "game/base/Strings.h"
+#include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/world/WorldController.h"
 
@@ -28,4 +29,18 @@ void WorldTreasureMapSpeedupCommand::handleSuccess(Dictionary* params) {
         march->treasureMapTime = 0;
     }
     GlobalData::shared()->playerInfo.readGold(params, "gold");
+}
+
+WorldTreasureMapDestroyCommand::WorldTreasureMapDestroyCommand(const std::string& treasureUuid)
+    : CommandBase("treasuremap.destroy") {
+    putParam("treasureuuid", treasureUuid);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void WorldTreasureMapDestroyCommand::handleSuccess(Dictionary* params) {
+    auto* item = ToolController::getInstance()->findTool(params->integer("itemId"));
+    if (item && params->has("uuid") && params->has("count")) item->setCNT(params->integer("count"));
+    if (!params->has("treasureuuid")) return;
+    WorldController::getInstance()->removeTreasureInfo(params->text("treasureuuid"));
+    post("msg.treasure.map.info.change");
 }

@@ -19,3 +19,12 @@ public:
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
+
+/// Throws a treasure map away. "msg.treasure.map.info.change" tells everybody.
+class WorldTreasureMapDestroyCommand : public CommandBase {
+public:
+    explicit WorldTreasureMapDestroyCommand(const std::string& treasureUuid);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};

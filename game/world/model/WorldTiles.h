@@ -24,4 +24,5 @@ public:
     std::map<std::string, PlayerTileInfo> playerTiles;  // by the player's name
     std::map<int, double> villageFireTimes;             // by index; 0 for a fire that was put out
     std::set<WorldCityType> changedTerritory;           // kinds of alliance buildings with news; an open menu takes its own out
+    bool isTerritoryDetailChanged = false;              // the same for the screens of their details, whatever the kind
 };

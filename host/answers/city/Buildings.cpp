@@ -6,13 +6,14 @@
 #include "game/models/BuildingInfo.h"
 #include "game/models/QueueInfo.h"
 #include "game/models/ResourceInfo.h"
+#include "host/answers/city/Places.h"
 #include "host/server/Levels.h"
-#include "host/server/PracticeServer.h"
-#include "host/server/ServerCity.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/Vip.h"
 #include "host/server/player/Works.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
 
 #include <algorithm>
 
@@ -46,9 +47,11 @@ Dictionary* atLevel(const Dictionary& building, int level) {
 void grow(PracticeServer& server, const Dictionary& work) {
     auto* building = ServerCity(server).buildingOf(work);
     if (!building) return;
-    int64_t powerBefore = building->integer64("exp");
+    int64_t powerBefore = building->integer64("exp"), defenceBefore = building->integer64("para2");
     building->set("level", work.integer("level"));
     describeBuilding(*building);
+    if (building->integer("itemId") == BuildingType::Wall)
+        addTo(recordAt(*server.player(), "world"), "cityDefValue", building->integer64("para2") - defenceBefore);
     addPower(server, Power::Buildings, building->integer64("exp") - powerBefore);
     tellDeed(server, {Deed::BuildingRaised, building->integer("itemId")});
 }
@@ -82,15 +85,6 @@ int villagesAllowed(PracticeServer& server) {
     int castle = ServerCity(server).levelOf(BuildingType::Main);
     auto* levels = server.settings().dictionary("village_count");
     return int(std::ranges::count_if(std::array{"k1", "k2", "k3"}, [&](auto* key) { return castle >= levels->integer(key); }));
-}
-
-bool mayStandAt(const std::string& type, int pos) {
-    for (auto& [id, place] : *groupFor("position")) {
-        auto& room = dynamic_cast<Dictionary&>(*place);
-        if (room.integer("position") == pos)
-            return std::ranges::count(CCCommonUtils::splitString(room.text("building"), ";"), type) > 0;
-    }
-    return pos >= FunBuildInfo::firstVillagePos;
 }
 
 Dictionary* freeQueue(const ServerCity& city, int pos, int64_t seconds) {
@@ -216,8 +210,10 @@ int64_t yielded(const Dictionary& building) {
 }
 
 void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    static const std::map<int, int> products = {{BuildingType::Wood, Resource::Wood}, {BuildingType::Stone, Resource::Stone},
-        {BuildingType::Iron, Resource::Iron}, {BuildingType::Food, Resource::Food}};
+    static const std::map<int, int> products = {{BuildingType::Wood, Resource::Wood},
+                                                {BuildingType::Stone, Resource::Stone},
+                                                {BuildingType::Iron, Resource::Iron},
+                                                {BuildingType::Food, Resource::Food}};
     ServerCity city(server);
     auto* building = city.building(request.text("uuid"));
     auto product = building ? products.find(building->integer("itemId")) : products.end();

@@ -2,10 +2,10 @@
 #include "game/base/Strings.h"
 #include "game/models/QueueInfo.h"
 #include "game/models/ToolInfo.h"
-#include "host/server/PracticeServer.h"
-#include "host/server/ServerCity.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Works.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
 
 using namespace engine;
 using ServerTime::now;
@@ -32,7 +32,8 @@ void finish(PracticeServer& server, const Dictionary& request, Reply& reply) {
 /// The seconds that some speed-up items save; 0 when they don't serve this kind of work.
 int64_t secondsSaved(const Dictionary& item, int count) {
     auto* kind = itemFor(item.integer("itemId"));
-    if (kind->integer("type") != ToolType::SpeedUp) return 0;
+    constexpr int vipTime = 12;
+    if (kind->integer("type") != ToolType::SpeedUp || kind->integer("type2") == vipTime) return 0;
     return integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()) * count;
 }
 
@@ -86,13 +87,6 @@ void rent(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("queue", queue->clone());
 }
 
-/// Hands out what a workshop has made.
-void finishMaking(PracticeServer& server, const Dictionary& work, Reply& reply) {
-    int itemId = work.integer("itemId"), count = std::max(work.integer("para"), 1);
-    reply.set("reward", recordOf({{"goods", listOf({ServerCity(server).addItem(itemId, count).clone()})}}));
-    tellDeed(server, {Deed::ItemMade, itemId, count});
-}
-
 void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* queue = city.queue(request.text("qUUID"));
@@ -109,7 +103,6 @@ void tellOf(Dictionary* queue, Reply& reply) {
 
 const Answers answers([](PracticeServer& server) {
     server.onTime(finishDueWork);
-    defineWork(server, {QueueType::Material, QueueType::Crafting1, QueueType::Crafting2, QueueType::Crafting3}, {.finish = finishMaking});
     server.on("queue.finish", finish);
     server.on("queue.ccd", speedUp);
     server.on("queue.cancel", cancel);

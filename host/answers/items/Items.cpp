@@ -3,13 +3,11 @@
 #include "game/items/ItemId.h"
 #include "game/models/ResourceInfo.h"
 #include "game/models/ToolInfo.h"
-#include "host/server/PracticeServer.h"
-#include "host/server/ServerCity.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Rewards.h"
-#include "host/server/player/Strength.h"
-#include "host/server/player/Vip.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
 
 #include <algorithm>
 
@@ -18,17 +16,16 @@ using ServerTime::now;
 
 namespace Refusal {
 constexpr auto ItemOfNoUse = "item_no_use";
-constexpr auto NotSold = "item_not_sold";
 constexpr auto NameMissing = "name_missing";
 }  // namespace Refusal
 
 namespace {
 
-constexpr int chests = 5;  // their kind, beside `ToolType`
+constexpr int chests = 5, pieces = 13;  // kinds of items, beside `ToolType`
 
 /// What using a resource item changes besides the storehouse, as the game reads it; false for a kind of no use.
 bool useResource(PracticeServer& server, ItemUse& use) {
-    enum { VipPoints = 11, Stamina = 13, Militia = 17 };
+    enum { Stamina = 13, Militia = 17 };
     ServerCity city(server);
     auto& world = *server.player()->dictionary("world");
     int64_t amount = use.kind.integer64("para") * use.count;
@@ -41,53 +38,14 @@ bool useResource(PracticeServer& server, ItemUse& use) {
         case Resource::Wood:
         case Resource::Stone:
         case Resource::Iron:
-        case Resource::Food: 
+        case Resource::Food:
             city.give(type, amount);
             server.push("push.city.refresh", city.resources());
             return true;
-        case Stamina:
-            raise("stamina", "lastStaminaTime", server.settings().integer64("monster_count"));
-            return true;
+        case Stamina: raise("stamina", "lastStaminaTime", server.settings().integer64("monster_count")); return true;
         case Militia: raise("militia_man", "lastMilitiaManTime", INT_MAX); return true;
-        case VipPoints:
-            addTo(*server.player()->dictionary("vip"), "score", amount);
-            use.effect.set("vip", server.player()->dictionary("vip")->clone());
-            return true;
         default: return false;
     }
-}
-
-/// Starts a status, or lengthens it. It takes the place of the others of its family.
-bool useStatus(PracticeServer& server, ItemUse& use) {
-    auto id = CCCommonUtils::split(use.kind.text("para"), ";").front();
-    auto* status = itemFor(id);
-    if (!status->has("group")) return false;
-    auto& running = recordAt(*server.player(), "effectState");
-    for (auto& other : running.keys()) {
-        bool isReplaced = other != id && running.integer64(other) > now() &&
-                          itemFor(other)->integer("group") / 100 == status->integer("group") / 100;
-        if (!isReplaced) continue;
-        running.remove(other);
-        use.effect.set("oldStatus", other);
-    }
-    running.set(id, std::max(running.integer64(id), now()) + status->integer64("time") * use.count * 1000);
-
-    use.effect.set("effectState", recordOf({{"startTime", now()}, {id, running.integer64(id)}}));
-    if (status->integer("effNum") == 0) return true;
-    auto* bonus = recordOf({{"effNum", status->integer("effNum")}, {"effVal", status->integer("effVal")}, {"stateId", id}});
-    auto& bonuses = listAt(*server.player(), "status");
-    bonuses.remove(findRecord(bonuses, "stateId", id));
-    bonuses.add(bonus);
-    use.effect.set("status", listOf({bonus}));
-    return true;
-}
-
-double statusBonus(PracticeServer& server, int effect) {
-    auto* ends = server.player()->dictionary("effectState");
-    double sum = 0;
-    for (auto& status : recordsIn(*server.player()->array("status")))
-        if (status->integer("effNum") == effect && ends->integer64(status->text("stateId")) > now()) sum += status->number("effVal");
-    return sum;
 }
 
 /// The reply only shows what was in it; pushes and the effect tell the game what the player has now.
@@ -123,20 +81,17 @@ void useItem(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("itemEffectObj", effect);
 }
 
-/// Gold buys what the store has, and the alliance's points what its shop has.
-void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
+/// The game works the counts out by itself; the push tells it the uuid of an item that is new to it.
+void compose(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
-    int itemId = request.integer("itemId"), count = request.integer("num");
-    bool withGold = request.integer("gold") != 0;
-    int64_t price = itemFor(itemId)->integer64(withGold ? "price" : "price_all") * count;
-    auto& alliance = *server.player()->dictionary("alliance");
-    if (count <= 0 || price <= 0) return reply.refuse(Refusal::NotSold);
-    if (withGold ? !city.takeGold(price) : alliance.integer64("accPoint") < price) return reply.refuse(Refusal::NoGold);
-    if (!withGold) addTo(alliance, "accPoint", -price);
-    tellDeed(server, {Deed::ItemBought, itemId, count});
-    reply.set("item", city.addItem(itemId, count).clone());
-    if (withGold) reply.set("remainGold", city.gold());
-    else reply.set("accPoint", alliance.integer64("accPoint"));
+    auto* kind = itemFor(request.text("itemId"));
+    auto rule = CCCommonUtils::splitString(kind->text("para"), ";");  // the whole; its pieces; how many of each
+    if (kind->integer("type") != pieces || rule.size() != 3) return reply.refuse(Refusal::BadRequest);
+    auto ids = CCCommonUtils::splitString(rule[1], "|"), counts = CCCommonUtils::splitString(rule[2], "|");
+    std::string needed;
+    for (size_t i = 0; i < std::min(ids.size(), counts.size()); ++i) needed += ids[i] + ";" + counts[i] + "|";
+    if (!city.takeItems(needed)) return reply.refuse(Refusal::NoItems);
+    server.push("push.item.add", copyOf(city.addItem(int(integerOf(rule[0])), 1)));
 }
 
 /// Spends the item that a change of name or portrait needs, or its price. False when the player can't pay.
@@ -156,24 +111,15 @@ void changeUser(PracticeServer& server, const char* key, const std::string& valu
 
 const Answers answers([](PracticeServer& server) {
     defineItemUse(server, {ToolType::Resource}, useResource);
-    defineItemUse(server, {ToolType::Status}, useStatus);
     defineItemUse(server, {chests}, openChest);
-    addBonusSource(server, statusBonus);
-    addBonusSource(server, [](PracticeServer& server, int effect) { return bonusIn(vipLevelOf(server).text("effect"), effect); });
     server.on("item.use", useItem);
-    server.on("item.buy", buy);
+    server.on("item.compose", compose);
     server.on("user.modify.nickName", [&server](const Dictionary& request, Reply& reply) {
         changeUser(server, "name", request.text("nickName"), ItemId::Rename, reply);
     });
     server.on("pic.change", [&server](const Dictionary& request, Reply& reply) {
         changeUser(server, "pic", request.text("pic"), ItemId::Portrait, reply);
     });
-    // The end of a status, by itself or because the player wants the city's usual look again
-    for (auto* command : {"effects.remove", "status.remove"}) {
-        server.on(command, [&server](const Dictionary& request, Reply&) {
-            server.player()->dictionary("effectState")->remove(request.text("statusId"));
-        });
-    }
 });
 
 }  // namespace

@@ -35,6 +35,15 @@ void cancelWork(PracticeServer& server, Dictionary& queue, Reply& reply) {
     endWork(server, queue, kindOf(server, queue).cancel, reply);
 }
 
+void finishOnRequest(PracticeServer& server, const std::string& queueUuid, int itemId, Reply& reply) {
+    ServerCity city(server);
+    auto* queue = city.queue(queueUuid);
+    if (!queue || !city.isBusy(*queue) || queue->dictionary("itemObj")->integer("itemId") != itemId)
+        return reply.refuse(Refusal::QueueIdle);
+    if (city.secondsLeft(*queue) > 0) return reply.refuse(Refusal::NotYet);
+    finishWork(server, *queue, reply);
+}
+
 void finishDueWork(PracticeServer& server) {
     ServerCity city(server);
     for (auto& queue : recordsIn(*server.player()->array("queue"))) {

@@ -26,6 +26,8 @@ void defineWork(PracticeServer& server, std::initializer_list<int> queueTypes, c
 
 void finishWork(PracticeServer& server, engine::Dictionary& queue, Reply& reply);
 void cancelWork(PracticeServer& server, engine::Dictionary& queue, Reply& reply);
+/// Finishes the work on an item when the game says that its time is up, and refuses where that is not so.
+void finishOnRequest(PracticeServer& server, const std::string& queueUuid, int itemId, Reply& reply);
 /// Finishes what ends by itself and whose time is up.
 void finishDueWork(PracticeServer& server);
 /// What it costs to end a queue's work now.

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/base/NotBuilt.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// What is worn at a place of the body, and what could be.
+class EquipNewUseView : public PopupBaseView {
+public:
+    int getSite() const { return notBuilt("show a place of the body"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/base/NotBuilt.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// What can be forged for a place of the body.
+class EquipmentListView : public PopupBaseView {
+public:
+    static EquipmentListView* create(int site) { return notBuilt("list what can be forged"); }
+};

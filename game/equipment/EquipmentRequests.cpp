@@ -1,0 +1,222 @@
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/equipment/EquipFinishView.h"
+#include "game/equipment/EquipmentCommands.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/equipment/EquipmentCreateView.h"
+#include "game/equipment/EquipmentListView.h"
+#include "game/equipment/EquipNewUseView.h"
+#include "game/equipment/EquipSiteView.h"
+#include "game/events/PortActController.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
+#include "game/items/ToolCreateView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+
+#include <fmt/format.h>
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+
+bool send(CommandBase* command) {
+    command->sendAndRelease();
+    return true;
+}
+
+bool sendAndWait(CommandBase* command) {
+    command->waitOver();
+    return send(command);
+}
+
+/// The view in front, if it is of that class.
+template <class View>
+View* shown() {
+    return dynamic_cast<View*>(PopupViewController::getInstance()->getCurrentPopupView());
+}
+
+/// False when it was not there.
+bool movePiece(const std::string& uuid, EquipmentController::Pieces& from, EquipmentController::Pieces& to) {
+    return to.insert(from.extract(uuid)).inserted;
+}
+
+void takeItem(const Dictionary* params, const char* key) {
+    if (auto* item = params->as<Dictionary>(key)) ToolController::getInstance()->pushAddTool(item);
+}
+
+void takeResources(const Dictionary* params) {
+    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
+}
+
+/// A player who is busy with something else sees the piece afterwards.
+void showForged(int itemId) {
+    auto* view = EquipFinishView::create(itemId);
+    if (!view) return;
+    auto* popups = PopupViewController::getInstance();
+    if (popups->getCurrViewCount() > 0 && !EquipmentController::getInstance()->isForgeOpen()) return popups->pushPop(view);
+    if (auto* wardrobe = shown<EquipNewUseView>()) {
+        view->setCurPopType(wardrobe->getSite());
+        post("equip.close.view");
+    }
+    popups->addPopupView(view);
+}
+
+std::string nameWithColour(const std::string& itemId) {
+    auto* item = itemFor(itemId);
+    return fmt::format("{}【{}】", textFor(item->text("name")), EquipmentController::GetColorStr(item->integer("color")));
+}
+
+void addLine(std::vector<std::string>& lines, std::string line) {
+    constexpr size_t mostLines = 4;
+    if (lines.size() < mostLines) lines.push_back(std::move(line));
+}
+
+}  // namespace
+
+bool EquipmentController::startCreateEquipment(const std::string& itemId) { return send(new EquipmentCreateCommand(itemId)); }
+
+void EquipmentController::retCreateEquipment(const Dictionary* params) {
+    takeItem(params, "dec");
+    retFinishCrtEquip(params->dictionary("add"));
+    if (auto* queue = params->as<Dictionary>("queue")) QueueController::getInstance()->addQueueInfo(queue);
+    takeResources(params);
+    state().playerInfo.readGold(params, "gold");
+    post("equip.create.end");
+    post("showEquipTips");
+}
+
+bool EquipmentController::startFinishCrtEquip(const std::string& queueUuid) {
+    return sendAndWait(new HavestEquipCommand(queueUuid));
+}
+
+void EquipmentController::retFinishCrtEquipChina(const Dictionary* params) {
+    PortActController::getInstance()->endTimeRwd(params);
+    if (!params->has("type")) return;
+    int type = params->integer("type");
+    if (type == QueueType::Sweep) state().sweepRewards = Array::create();
+    auto* queues = QueueController::getInstance();
+    if (int qid = queues->getQidByType(type); qid != QueueController::noQueue) queues->startFinishQueue(qid, false);
+    retFinishCrtEquip(params);
+    post("quest.stage.update");
+}
+
+void EquipmentController::retFinishCrtEquip(const Dictionary* piece) {
+    if (!addPiece(piece)) return;
+    auto* queues = QueueController::getInstance();
+    if (int qid = queues->getCanRecQidByType(QueueType::Forging); qid != QueueController::noQueue) {
+        queues->startFinishQueue(qid, false);
+        post("msg_remove_state", boxed(FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Forge)));
+    }
+    showForged(piece->integer("itemId"));
+}
+
+bool EquipmentController::startPutOnEquipment(const std::string& uuid) {
+    if (getPiece(uuid).level <= state().playerInfo.level) return send(new EquipmentCommand(uuid, "equip.putOn"));
+    CCCommonUtils::flyWarning(textFor("119040"));
+    return false;
+}
+
+void EquipmentController::retPutOnEquipment(const std::string& uuid) {
+    auto replaced = FindOnEquipBySite(getPiece(uuid).site);
+    if (movePiece(uuid, m_bagEquipMap, m_wornEquipMap)) {
+        movePiece(replaced, m_wornEquipMap, m_bagEquipMap);
+        MakeEffectValue();
+        showPowerChangeEff(replaced, uuid);
+        post("equip.puton.msg", boxed(uuid));
+        post("update_head_tips");
+    }
+    post("equip.close.view");
+}
+
+bool EquipmentController::startTakeOffEquipment(const std::string& uuid) {
+    return send(new EquipmentCommand(uuid, "equip.takeOff"));
+}
+
+void EquipmentController::retTakeOffEquipment(const std::string& uuid) {
+    if (movePiece(uuid, m_wornEquipMap, m_bagEquipMap)) {
+        MakeEffectValue();
+        showPowerChangeEff(uuid, {});
+        post("equip.takeoff.msg", boxed(uuid));
+        post("update_head_tips");
+    }
+    post("equip.close.view");
+}
+
+void EquipmentController::showPowerChangeEff(const std::string& offUuid, const std::string& onUuid) {
+    auto change = double(getPiece(onUuid).power - getPiece(offUuid).power);
+    state().playerInfo.equipPower += change;
+    if (state().isHudCreated) UIComponent::getInstance()->setUserData();
+    post("equip.power.effect.show", boxed(change));
+    post("equip.power.effect.showe", boxed(change));
+}
+
+bool EquipmentController::startDesEquipment(const std::string& uuid) {
+    return send(new EquipmentCommand(uuid, "equipment.break"));
+}
+
+void EquipmentController::retDesEquipment(const Dictionary* params, const std::string& uuid) {
+    logDebug("destroy equipment end");
+    giveAway(uuid);
+    takeResources(params);
+    post("equip.bag.show.des", boxed(""));
+}
+
+bool EquipmentController::startSellLongEquipment(const std::string& uuid) {
+    return send(new EquipmentCommand(uuid, "dragonshard.sell"));
+}
+
+void EquipmentController::retSellLongEquipment(const Dictionary* params, const std::string& uuid) {
+    giveAway(uuid);
+    if (params->has("crystal")) state().playerInfo.setCrystal(params->integer64("crystal"));
+    post("equip.bag.show.des");
+}
+
+bool EquipmentController::startMaterialCreate(int itemId, int mode) {
+    return sendAndWait(new MaterialCreateCommand(std::to_string(itemId), mode));
+}
+
+void EquipmentController::retMaterialCreate(const Dictionary* params, const Uuids& consumed) {
+    takeItem(params, "dec");
+    takeItem(params, "add");
+    addEquip(params->as<Array>("equipAdd"));
+    for (auto& uuid : consumed) giveAway(uuid);
+    post("msg.mate.crt.end");
+}
+
+void EquipmentController::getScrollInfo() { send(new getScrollEquipInfoCommand); }
+
+void EquipmentController::setScrollEquipSwitch(int setting) { send(new setScrollEquipSwitchCommand(setting)); }
+
+void EquipmentController::getScrollInfoEnd(const Dictionary* params) {
+    if (auto* lines = params->as<Array>("broadcast")) {
+        equipScrollLines = materialScrollLines = partyScrollLines = {};
+        for (size_t i = 0; i < lines->size(); ++i) insertScrollInfo(lines->text(i));
+    }
+    post("EquipSiteViewSetScroll");
+}
+
+void EquipmentController::insertScrollInfo(const std::string& line) {
+    auto fields = CCCommonUtils::splitString(line, "|");
+    if (fields.size() != 3 && (fields.size() != 4 || fields[1] != "0")) return;
+    auto &player = fields[0], &news = fields[1], &subject = fields[2];
+    if (news == "0") addLine(equipScrollLines, textFor("111666", player, nameWithColour(subject)));
+    if (news == "1") addLine(materialScrollLines, textFor("111667", player, nameWithColour(subject)));
+    if (news == "2") addLine(partyScrollLines, textFor("111668", player, subject));
+}
+
+bool EquipmentController::isForgeOpen() const {
+    return shown<EquipSiteView>() || shown<EquipmentListView>() || shown<EquipmentCreateView>() || shown<EquipNewUseView>();
+}
+
+bool EquipmentController::isWorkshopShown(int queueType) const {
+    auto hasOpened = [](auto* view) { return view && view->hasOpened(); };
+    if (queueType == QueueType::Forging) return hasOpened(shown<EquipmentCreateView>());
+    return queueType == QueueType::Material && hasOpened(shown<ToolCreateView>());
+}

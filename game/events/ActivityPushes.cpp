@@ -1,0 +1,45 @@
+#include "game/events/ActivityPushes.h"
+
+#include "game/base/News.h"
+#include "game/events/ActivityController.h"
+#include "game/events/ChristmasActController.h"
+#include "game/hud/FlySystemUpdateHint.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+void ActivityPush::handleResponse(Dictionary* message) {
+    ActivityController::getInstance()->addActivity(message->dictionary("params"));
+}
+
+void ActivityScorePush::handleResponse(Dictionary* message) {
+    ActivityController::getInstance()->updateCurrentEvent(message->dictionary("params")->dictionary("scoreAct"));
+    post("msg_update_activity_event");
+}
+
+void ActivityEventPush::handleResponse(Dictionary* message) {
+    constexpr double millisecondsShown = 59'000;
+    auto* params = message->dictionary("params");
+    auto& news = ActivityController::getInstance()->newEvents[params->text("ct")];
+    if (!news) news = make<ActivityNewEventInfo>();
+    news->parse(params);
+
+    auto* clock = GlobalData::shared();
+    double until = clock->renewTime(double(clock->getWorldTime()) * 1000) + millisecondsShown;
+    if (auto line = news->getContent(); !line.empty())
+        CCCommonUtils::flySystemUpdateHint(until, true, line, FlyHintType::Tip, "");
+}
+
+void ChristmasPush::handleResponse(Dictionary* message) {
+    ChristmasActController::getInstance()->pushSocksMsg(message->dictionary("params"));
+}
+
+void ExplorePush::handleResponse(Dictionary* message) {
+    WorldController::getInstance()->addMonsetResearchInfo(message->dictionary("params"), true);
+}
+
+void FishPush::handleResponse(Dictionary* message) {
+    WorldController::getInstance()->addFishResearchInfo(message->dictionary("params"), true);
+}

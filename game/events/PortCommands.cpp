@@ -1,0 +1,52 @@
+#include "game/events/PortCommands.h"
+
+#include "game/events/PortActController.h"
+
+using namespace engine;
+
+namespace {
+
+PortActController& port() { return *PortActController::getInstance(); }
+
+}  // namespace
+
+void TimeRwdCommand::handleSuccess(Dictionary* params) { port().endTimeRwd(params); }
+
+void TimeRwdCommand::handleRefusal(Dictionary* params) {
+    if (!params->has("cargo")) return;
+    port().takeCargo(params->dictionary("cargo"));
+    port().addPush();
+}
+
+void TimeExchangeInitCommand::handleSuccess(Dictionary* params) { port().endGetExchangeData(params, m_kind); }
+
+TimeExchangeCommand::TimeExchangeCommand(int minutes, int secondsOnline) : CommandBase("online.reward") {
+    putParam("online", minutes);
+    putParam("time", secondsOnline);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void TimeExchangeCommand::handleSuccess(Dictionary* params) { port().endExchange(params); }
+
+void TimeExchangeCommand::handleRefusal(Dictionary* params) { port().correctOnlineTime(params); }
+
+void DailyRewardInitCommand::handleSuccess(Dictionary* params) { port().endGetDailyRwdData(params); }
+
+DailyRewardCheckInCommand::DailyRewardCheckInCommand(bool vip, int num, int newNum, int oldNum) : CommandBase("signIn.reward") {
+    putParam("vip", int(vip));
+    putParam("num", num);
+    putParam("newNum", newNum);
+    putParam("oldNum", oldNum);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void DailyRewardCheckInCommand::handleSuccess(Dictionary* params) { port().endGetCheckInRwd(params, getData()->flag("vip")); }
+
+void DailyRewardCheckInCommand::handleFailure() { port().postCheckInEnd(getData()->flag("vip")); }
+
+NewPlayerRewardCommand::NewPlayerRewardCommand(const std::string& guideStep) : CommandBase("fresh.signIn") {
+    if (!guideStep.empty()) putParam("guideStep", guideStep);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void NewPlayerRewardCommand::handleSuccess(Dictionary* params) { port().endGetNewPlayerRD(params); }

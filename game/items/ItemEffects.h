@@ -1,0 +1,8 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+class ToolInfo;
+
+/// Takes the statuses and bonuses that an "itemEffectObj" starts, and ends the status that they replace.
+void takeStatuses(const ToolInfo& item, const engine::Dictionary* effect);

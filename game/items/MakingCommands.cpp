@@ -1,0 +1,17 @@
+#include "game/items/MakingCommands.h"
+
+#include "game/buildings/QueueCommands.h"
+#include "game/items/ToolController.h"
+
+using namespace engine;
+
+void ToolCreateCommand::handleSuccess(Dictionary* params) { ToolController::getInstance()->retMakeTool(params); }
+
+void ToolQueueAddCommand::handleSuccess(Dictionary* params) { ToolController::getInstance()->endAddMakeToolQueue(params); }
+
+void ToolQueueCancelCommand::handleSuccess(Dictionary* params) { ToolController::getInstance()->endCancelMakeTool(params); }
+
+void ToolHavestCommand::handleSuccess(Dictionary* params) { ToolController::getInstance()->retGetMakeTool(params); }
+
+/// The game has emptied the queue ahead of the reply: only the server knows what it holds.
+void ToolHavestCommand::handleRefusal(Dictionary*) { (new QueueRefreshCommand)->sendAndRelease(); }

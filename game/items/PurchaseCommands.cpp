@@ -1,0 +1,75 @@
+#include "game/items/PurchaseCommands.h"
+
+#include "game/base/News.h"
+#include "game/channel/Analytics.h"
+#include "game/items/ItemNews.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+ToolController& tools() { return *ToolController::getInstance(); }
+
+}  // namespace
+
+ToolPurchaseCommand::ToolPurchaseCommand(std::string_view name, const std::string& itemId, int num, CheckType type)
+    : CommandBase(name, type, Dictionary::create()), m_itemId(itemId), m_num(num) {
+    getCheckDict()->set("itemId", itemId);
+    putParam("itemId", itemId);
+    putParam("num", num);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void ToolPurchaseCommand::handleSuccess(Dictionary* params) {
+    takeGoods(params);
+    if (auto done = std::exchange(m_done, nullptr)) done->run();
+    Analytics::getInstance()->onPurchase(m_itemId, std::to_string(m_num), 0, "cd");
+}
+
+void ToolPurchaseCommand::handleFailure() {
+    m_done = nullptr;
+    tellOfItemChange();
+    post("msg.alliance.buy.fail");
+}
+
+ToolBuyCommand::ToolBuyCommand(std::string_view name, const std::string& itemId, int num, bool quiet, bool batch, bool withGold)
+    : ToolPurchaseCommand(name, itemId, num, CheckType::SameValues), m_quiet(quiet) {
+    putParam("gold", int(withGold));
+    if (batch) putParam("batch", 1);
+}
+
+void ToolBuyCommand::takeGoods(Dictionary* params) {
+    if (getCommand() == "crystal.buy") tools().retBuyLongJingEquip(params, m_quiet);
+    else tools().retBuyTool(params, m_quiet, num());
+}
+
+void ToolHotGetCommand::handleSuccess(Dictionary* params) { tools().retHotItems(params); }
+
+ToolHotBuyCommand::ToolHotBuyCommand(const std::string& itemId, int num, int price)
+    : ToolPurchaseCommand("hot.item.buy", itemId, num) {
+    putParam("price", price);
+}
+
+void ToolHotBuyCommand::takeGoods(Dictionary* params) { tools().retBuyTool(params, false, 1); }
+
+void ToolMerchantGetCommand::handleSuccess(Dictionary* params) {
+    tools().retMerchantItems(params);
+    GlobalData::shared()->playerInfo.readGold(params, "remainGold");
+}
+
+ToolMerchantBuyCommand::ToolMerchantBuyCommand(const MerchantToolInfo& good, int position)
+    : ToolPurchaseCommand("hot.item.v2.buy", std::to_string(good.itemId), good.num), m_good(good), m_position(position) {
+    putParam("itemNum", good.itemNum);
+    putParam("price", int(good.price));
+    putParam("priceType", good.priceType);
+}
+
+void ToolMerchantBuyCommand::takeGoods(Dictionary* params) {
+    auto& state = *GlobalData::shared();
+    state.playerInfo.readGold(params, "remainGold");
+    if (params->has("remainCrystal")) state.playerInfo.setCrystal(params->integer64("remainCrystal"));
+    state.resourceInfo.setResourceData(params->dictionary("resource"));
+    tools().retBuyMerchantTool(params, m_good, m_position);
+}

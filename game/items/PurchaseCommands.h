@@ -1,0 +1,83 @@
+#pragma once
+
+#include "game/models/ToolInfo.h"
+#include "game/net/CommandBase.h"
+
+/// What all purchases of items share. Each calls its own `done` once the goods are there.
+class ToolPurchaseCommand : public CommandBase {
+public:
+    void setDone(engine::Callback* done) { m_done = done; }
+
+protected:
+    ToolPurchaseCommand(std::string_view name, const std::string& itemId, int num, CheckType type = CheckType::AlwaysSend);
+
+    virtual void takeGoods(engine::Dictionary* params) = 0;
+    int num() const { return m_num; }
+
+private:
+    void handleSuccess(engine::Dictionary* params) final;
+    void handleFailure() final;
+
+    std::string m_itemId;
+    int m_num;
+    CCSafeObject<engine::Callback> m_done;
+};
+
+/// Buys items, "item.buy", or equipment for crystals, "crystal.buy". While one purchase of an item is under way, a second one is
+/// dropped.
+class ToolBuyCommand : public ToolPurchaseCommand {
+public:
+    /// A `quiet` purchase is a step of something else: the player is not told. `withGold` is false where alliance points pay.
+    ToolBuyCommand(std::string_view name, const std::string& itemId, int num, bool quiet, bool batch, bool withGold);
+
+private:
+    void takeGoods(engine::Dictionary* params) override;
+
+    bool m_quiet;
+};
+
+/// Asks for the day's offers.
+class ToolHotGetCommand : public CommandBase {
+public:
+    ToolHotGetCommand() : CommandBase("hot.item.get") {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Buys from them, at the price that the player has read.
+class ToolHotBuyCommand : public ToolPurchaseCommand {
+public:
+    ToolHotBuyCommand(const std::string& itemId, int num, int price);
+
+private:
+    void takeGoods(engine::Dictionary* params) override;
+};
+
+/// Asks what the travelling merchant has.
+class ToolMerchantGetCommand : public CommandBase {
+public:
+    ToolMerchantGetCommand() : CommandBase("hot.item.v2.get") {}
+
+protected:
+    explicit ToolMerchantGetCommand(std::string_view name) : CommandBase(name) {}
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Has him lay out other goods.
+class ToolMerchantRefreshCommand : public ToolMerchantGetCommand {
+public:
+    ToolMerchantRefreshCommand() : ToolMerchantGetCommand("hot.item.refresh") {}
+};
+
+/// Buys `good.num` times what he has at a position, counted from 1.
+class ToolMerchantBuyCommand : public ToolPurchaseCommand {
+public:
+    ToolMerchantBuyCommand(const MerchantToolInfo& good, int position);
+
+private:
+    void takeGoods(engine::Dictionary* params) override;
+
+    MerchantToolInfo m_good;
+    int m_position;
+};

@@ -1,0 +1,23 @@
+#include "game/items/StatusCommands.h"
+
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+void ShowStatusItemCommand::handleSuccess(Dictionary* params) {
+    auto& inForce = ToolController::getInstance()->m_statusItems;
+    inForce.clear();
+    for (auto& entry : *params->array("statusItems"))
+        if (auto* status = dynamic_cast<Dictionary*>(entry.get())) inForce.try_emplace(status->integer("type2"), status);
+}
+
+void CancelStatusItemCommand::handleSuccess(Dictionary*) {
+    auto* tools = ToolController::getInstance();
+    GlobalData::shared()->statusEndTime.erase(m_statusId);
+    tools->m_statusItems.erase(StatusKind::CitySkin);
+    tools->resetMaincityCustom();
+}
+
+void CancelStatusItemCommand::handleFailure() { ToolController::getInstance()->checkMaincityCustom(); }

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+/// Asks which status items are in force, and for how long.
+class ShowStatusItemCommand : public CommandBase {
+public:
+    ShowStatusItemCommand() : CommandBase("show.status.item") {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Tells the server that a status is over.
+class ReomveStatusItemCommand : public CommandBase {
+public:
+    explicit ReomveStatusItemCommand(int statusId) : CommandBase("effects.remove") { putParam("statusId", statusId); }
+};
+
+/// Ends the city's own look before its time.
+class CancelStatusItemCommand : public CommandBase {
+public:
+    explicit CancelStatusItemCommand(int statusId) : CommandBase("status.remove"), m_statusId(statusId) {
+        putParam("statusId", statusId);
+    }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+
+private:
+    int m_statusId;
+};

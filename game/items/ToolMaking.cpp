@@ -1,0 +1,62 @@
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Names.h"
+#include "game/items/MakingCommands.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+namespace {
+
+bool send(CommandBase* command) {
+    command->sendAndRelease();
+    return true;
+}
+
+void tellWorkshop() { post("mateTool.create.end"); }
+
+}  // namespace
+
+bool ToolController::startMakeTool(int itemId) { return send(new ToolCreateCommand(std::to_string(itemId))); }
+
+bool ToolController::addMakeToolQueue(int num) { return send(new ToolQueueAddCommand(num)); }
+
+bool ToolController::cancelMakeTool(int index) { return send(new ToolQueueCancelCommand(index)); }
+
+bool ToolController::getMakeTool(const std::string& queueUuid) { return send(new ToolHavestCommand(queueUuid)); }
+
+void ToolController::retMakeTool(const Dictionary* params) {
+    logDebug("start create tool!");
+    if (auto* queue = params->as<Dictionary>("queue")) QueueController::getInstance()->addQueueInfo(queue);
+    tellWorkshop();
+}
+
+void ToolController::endAddMakeToolQueue(Dictionary* params) {
+    auto& player = GlobalData::shared()->playerInfo;
+    params->readIfPresent("materialBackup", player.materialBackup);
+    player.readGold(params, "gold");
+    post("updateLockCell", params);
+}
+
+void ToolController::endCancelMakeTool(const Dictionary* params) {
+    if (params->has("qid")) QueueController::getInstance()->addQueueInfo(params);
+    tellWorkshop();
+}
+
+void ToolController::retGetMakeTool(const Dictionary* params) {
+    if (auto* made = params->as<Dictionary>("add")) {
+        pushAddTool(made);
+        flyToolReward(made->integer("itemId"));
+        auto text = textFor("102381", CCCommonUtils::getNameById(made->text("itemId")));
+        CCCommonUtils::flyHint("icon_kuang_gantan.png", "", text, 3, 0, false, 0.2f);
+
+        if (auto* queue = params->dictionary("queue"); queue->number("updateTime") > 0) {
+            QueueController::getInstance()->addQueueInfo(queue);
+            post("addFunBuildState");
+        }
+    }
+    tellWorkshop();
+}

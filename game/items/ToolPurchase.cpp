@@ -1,0 +1,223 @@
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/common/Names.h"
+#include "game/common/Resources.h"
+#include "game/common/ResourceTexts.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/items/ItemNews.h"
+#include "game/items/PurchaseCommands.h"
+#include "game/items/ToolController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+
+#include "engine/system/KeyValueStore.h"
+
+#include <fmt/ranges.h>
+
+#include <algorithm>
+#include <optional>
+
+using namespace engine;
+
+namespace {
+
+using Goods = std::vector<MerchantToolInfo>;
+
+constexpr auto savedOrderKey = "tool.merchante.save.index";
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+bool sendPurchase(ToolPurchaseCommand* command, Callback* done) {
+    command->setDone(done);
+    command->sendAndRelease();
+    return true;
+}
+
+/// A player who lacks the gold is shown the way to more.
+bool canPayGold(double price) {
+    bool isEnough = price <= double(player().gold);
+    if (!isEnough) YesNoDialog::gotoPayTips();
+    return isEnough;
+}
+
+void tellOfPurchase(const std::string& icon, const std::string& goods) {
+    CCCommonUtils::flyHint(icon, "", textFor("104918", goods));
+}
+
+std::string iconOf(int id) { return CCCommonUtils::getIcon(std::to_string(id)); }
+
+/// The merchant's goods and prices are resources up to this number, and items above it.
+constexpr int lastResource = Resource::Crystal;
+constexpr int resourceGood = 0;  // the "type" of such a good
+
+int orderOfResource(int resource) {
+    switch (resource) {
+        case Resource::Wood: return 400;
+        case Resource::Food: return 401;
+        case Resource::Iron: return 402;
+        case Resource::Stone: return 403;
+        default: return 404;
+    }
+}
+
+MerchantToolInfo goodOf(const Dictionary* data) {
+    MerchantToolInfo good(data);
+    if (good.itemId <= lastResource) {
+        good.type = resourceGood;
+        good.order = orderOfResource(good.itemId);
+    } else if (auto* item = ToolController::getInstance()->findTool(good.itemId)) {
+        good.order = item->orderNum;
+    }
+    return good;
+}
+
+MerchantToolInfo bestGoodOf(const Dictionary* data) {
+    MerchantToolInfo good(data);
+    auto parts = CCCommonUtils::splitString(data->text("goodsId"), ";");
+    good.itemId = parts.size() >= 2 ? int(integerOf(parts[0])) : 0;
+    good.itemNum = parts.size() >= 2 ? int(integerOf(parts[1])) : 0;
+    return good;
+}
+
+std::string savedNameOf(const MerchantToolInfo& good) { return fmt::format("{}:{}", good.itemId, good.itemNum); }
+
+/// Nothing when they are not the goods that the player saw last.
+std::optional<Goods> inSavedOrder(Goods goods) {
+    Goods ordered;
+    for (auto& name : CCCommonUtils::splitString(KeyValueStore::shared().text(savedOrderKey), ",")) {
+        auto good = std::ranges::find(goods, name, savedNameOf);
+        if (good == goods.end()) return std::nullopt;
+        ordered.push_back(*good);
+        goods.erase(good);
+    }
+    return goods.empty() ? std::optional(ordered) : std::nullopt;
+}
+
+void tellOfTrade(const MerchantToolInfo& good) {
+    auto amount = fmt::format(" x{}", good.itemNum);
+    if (good.itemId <= lastResource)
+        tellOfPurchase(CCCommonUtils::getResourceIconByType(good.itemId),
+                       CCCommonUtils::getResourceNameByType(good.itemId) + amount);
+    else if (auto* item = ToolController::getInstance()->findTool(good.itemId))
+        tellOfPurchase(iconOf(good.itemId), item->getName() + amount);
+    else tellOfPurchase(iconOf(good.itemId), CCCommonUtils::getNameById(std::to_string(good.itemId)) + amount);
+}
+
+}  // namespace
+
+bool ToolController::buyTool(int itemId, int num, Callback* done, float cost, bool quiet, bool batch, const std::string&,
+                             int gold) {
+    if (cost <= 0) cost = float(num) * getToolInfoById(itemId).price;
+    if (gold != 0 && !canPayGold(cost)) {
+        tellOfItemChange();
+        return false;
+    }
+    return sendPurchase(new ToolBuyCommand("item.buy", std::to_string(itemId), num, quiet, batch, gold != 0), done);
+}
+
+bool ToolController::buyHotTool(int itemId, int num, Callback* done, float cost) {
+    int price = getToolInfoById(itemId).hotPrice;
+    if (!canPayGold(cost > 0 ? cost : double(num) * price)) return false;
+    return sendPurchase(new ToolHotBuyCommand(std::to_string(itemId), num, price), done);
+}
+
+bool ToolController::buyLongJingEquip(int itemId, int num, Callback* done, bool quiet, bool batch) {
+    return sendPurchase(new ToolBuyCommand("crystal.buy", std::to_string(itemId), num, quiet, batch, true), done);
+}
+
+void ToolController::retBuyTool(const Dictionary* params, bool quiet, int num) {
+    auto* bought = params->dictionary("item");
+    auto& item = getToolInfoById(bought->integer("itemId"));
+    item.SetInfoFromServer(bought, quiet);
+    if (auto* offer = params->as<Dictionary>("hotItem")) item.hotNum = offer->integer("num");
+    tellOfItemChange();
+    params->readIfPresent("accPoint", player().allianceInfo.accPoint);
+    player().readGold(params, "remainGold");
+    if (params->integer64("remainCrystal") != 0) player().setCrystal(params->integer64("remainCrystal"));
+    if (!quiet) tellOfPurchase(iconOf(item.itemId), item.getName() + (num > 1 ? " x " + std::to_string(num) : ""));
+}
+
+void ToolController::retBuyLongJingEquip(const Dictionary* params, bool quiet) {
+    auto* piece = params->dictionary("dragonShard");
+    auto* equipment = EquipmentController::getInstance();
+    auto& kind = equipment->getKind(piece->integer("itemId"));
+    equipment->addPiece(piece);
+    if (params->has("remainCrystal")) player().setCrystal(params->integer64("remainCrystal"));
+    if (!quiet) tellOfPurchase(iconOf(kind.id), textFor(kind.name));
+}
+
+void ToolController::retHotItems(const Dictionary* params) {
+    for (auto& entry : *params->array("hotItem")) {
+        auto* offer = CCCommonUtils::castDict(entry);
+        auto* item = findTool(offer->integer("itemId"));
+        if (!item) continue;
+        readAll(offer, {{"price", item->hotPrice}, {"num", item->hotNum}});
+        item->isHot = true;
+    }
+    post("msg.tool.hotget.return");
+}
+
+void ToolController::initMerchanteInfo(const Dictionary* data) {
+    constexpr int merchantIsHere = 2;
+    if (!data) return;
+    if (data->integer("isOpen") == 1) m_merchantState = merchantIsHere;
+    data->readIfPresent("k8", m_merchantCostTip);
+}
+
+void ToolController::retMerchantItems(const Dictionary* params) {
+    m_merchantBuyIndex = 0;
+    readPresent(params, {{"refreshTime", m_merchantRefreshTime}, {"goldCost", m_merchantRefreshCost}});
+    if (auto* best = params->as<Dictionary>("bestItem")) m_merchantBestItem = bestGoodOf(best);
+
+    m_merchantGoods.clear();
+    for (auto& entry : *params->array("hotItem")) m_merchantGoods.push_back(goodOf(CCCommonUtils::castDict(entry)));
+    if (auto known = inSavedOrder(m_merchantGoods)) {
+        m_merchantGoods = std::move(*known);
+    } else {
+        std::ranges::stable_sort(m_merchantGoods, sortMerchantItemsByOder);
+        saveMerchanteIndex();
+    }
+}
+
+bool sortMerchantItemsByOder(const MerchantToolInfo& a, const MerchantToolInfo& b) { return a.order < b.order; }
+
+void ToolController::saveMerchanteIndex() const {
+    std::vector<std::string> names;
+    for (auto& good : m_merchantGoods) names.push_back(savedNameOf(good));
+    KeyValueStore::shared().set(savedOrderKey, fmt::to_string(fmt::join(names, ",")));
+    KeyValueStore::shared().flush();
+}
+
+bool ToolController::buyMerchantTool(const std::string& itemId, int itemNum, int price, int priceType, Callback* done, int num) {
+    if (m_merchantBuyIndex <= 0) return false;
+    if (priceType <= lastResource && !CCCommonUtils::isEnoughResourceByType(priceType, int64_t(price) * num)) {
+        if (priceType == Resource::Gold) YesNoDialog::gotoPayTips();
+        else CCCommonUtils::flyWarning(textFor("102197"));
+        return false;
+    }
+    MerchantToolInfo good;
+    good.itemId = int(integerOf(itemId));
+    good.itemNum = itemNum;
+    good.num = num;
+    good.price = price;
+    good.priceType = priceType;
+    return sendPurchase(new ToolMerchantBuyCommand(good, m_merchantBuyIndex), done);
+}
+
+void ToolController::retBuyMerchantTool(const Dictionary* params, const MerchantToolInfo& bought, int position) {
+    if (auto* payment = findTool(bought.priceType))
+        payment->setCNT(int(std::clamp<int64_t>(payment->getCNT() - bought.price * bought.num, 0, INT_MAX)));
+    if (auto* item = params->as<Dictionary>("item")) pushDelTool(item);
+    if (auto* pieces = params->as<Array>("equip")) EquipmentController::getInstance()->addEquip(pieces);
+    tellOfTrade(bought);
+
+    auto index = size_t(position - 1);
+    bool isStillThere = index < m_merchantGoods.size() && savedNameOf(m_merchantGoods[index]) == savedNameOf(bought);
+    auto* next = params->as<Dictionary>("hotItem");
+    if (!next || !isStillThere) return;
+    m_merchantGoods[index] = goodOf(next);
+    saveMerchanteIndex();
+}

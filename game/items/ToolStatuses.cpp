@@ -1,0 +1,93 @@
+#include "game/app/SceneController.h"
+#include "game/base/Observing.h"
+#include "game/items/StatusCommands.h"
+#include "game/items/ToolController.h"
+#include "game/legacy/ImperialScene.h"
+#include "game/login/DynamicResourceController.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr auto packHasCome = "msg.dynamic.download.finish";
+
+/// For a time on the game clock. Its own second still belongs to a status.
+bool isOver(double end) { return double(GlobalData::shared()->getWorldTime()) > end; }
+
+}  // namespace
+
+void ToolController::checkStat() {
+    if (m_skinEnd != 0 && isOver(m_skinEnd)) resetMaincityCustom();
+    if (m_statusItems.empty()) return;
+
+    double inOneSecond = WorldController::getInstance()->getTime() + 1000;
+    auto ended = std::ranges::find_if(m_statusItems, [=](auto& entry) { return entry.second->number("endTime") < inOneSecond; });
+    if (ended == m_statusItems.end()) return;
+    int statusId = ended->second->integer("id");
+    m_statusItems.erase(ended);
+    (new ReomveStatusItemCommand(statusId))->sendAndRelease();
+}
+
+void ToolController::checkMaincityCustom() {
+    takeOffSkin();
+    SceneController::getInstance()->setMaincityCustom(false);
+    for (auto [status, end] : GlobalData::shared()->statusEndTime) {
+        auto found = m_customSkins.find(status);
+        if (found == m_customSkins.end() || isOver(end)) continue;
+        auto& skin = found->second;
+        if (!skin.mainArt.empty() && !skin.mainChecksum.empty()) {
+            m_maincitySkin = skin.mainArt;
+            m_skinEnd = end;
+            if (DynamicResourceController::getInstance()->checkMainCityResource(skin.mainArt, skin.mainChecksum)) putOnSkin();
+            else observe(this, packHasCome, &ToolController::setMaincityCustom);
+            return;
+        }
+        if (!skin.addedArt.empty() && !skin.addedChecksum.empty()) {
+            m_maincitySkin = skin.addedArt;
+            m_skinEnd = end;
+        }
+    }
+}
+
+void ToolController::setMaincityCustom(const std::string& pack) {
+    if (!pack.empty() && pack == m_maincitySkin) putOnSkin();
+}
+
+void ToolController::resetMaincityCustom() {
+    takeOffSkin();
+    auto* scenes = SceneController::getInstance();
+    if (scenes->currentSceneId != SceneController::City) return;
+    scenes->setMaincityCustom(true);
+    if (auto* oldCity = dynamic_cast<ImperialScene*>(scenes->getCurrentLayerByLevel(SceneController::SceneLevel)))
+        oldCity->removeCustomBatchLayer();
+}
+
+void ToolController::cancelCustomSkin(Callback* done) {
+    auto& ends = GlobalData::shared()->statusEndTime;
+    auto running = std::ranges::find_if(ends,
+                                        [this](auto& end) { return m_customSkins.contains(end.first) && !isOver(end.second); });
+    if (running == ends.end()) return;
+    takeOffSkin();
+    auto* command = new CancelStatusItemCommand(running->first);
+    command->setCallback(done);
+    command->sendAndRelease();
+}
+
+void ToolController::putOnSkin() {
+    stopObserving(this, packHasCome);
+    DynamicResourceController::getInstance()->initMainCityConfig(m_maincitySkin, m_skinConfig);
+    m_changeSkin = true;
+    SceneController::getInstance()->setMaincityCustom(true);
+}
+
+void ToolController::takeOffSkin() {
+    stopObserving(this, packHasCome);
+    m_maincitySkin.clear();
+    m_skinConfig.clear();
+    m_changeSkin = false;
+    m_skinEnd = 0;
+}

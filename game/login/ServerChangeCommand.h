@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+/// A command after which the player plays on another kingdom's server. A reply that does not say where, and as whom, counts as a
+/// refusal: he stays where he is.
+class ServerChangeCommand : public CommandBase {
+protected:
+    using CommandBase::CommandBase;
+
+    std::string refusalIn(const engine::Dictionary* params) const override;
+    /// Logs out behind a picture of the screen. The next log-in goes to the new server.
+    void handleSuccess(engine::Dictionary* params) override;
+};

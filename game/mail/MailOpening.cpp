@@ -1,0 +1,89 @@
+#include "game/mail/MailOpening.h"
+
+#include "game/base/News.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/hud/UIComponent.h"
+#include "game/mail/letters/MailAnnouncePopUp.h"
+#include "game/mail/letters/MailGiftReadPopUpView.h"
+#include "game/mail/letters/MailMonsterListView.h"
+#include "game/mail/letters/MailReadPopUpView.h"
+#include "game/mail/letters/MailResourcePopUpView.h"
+#include "game/mail/MailController.h"
+#include "game/mail/MailDialogView.h"
+#include "game/mail/reports/BattleReportMailPopUpView.h"
+#include "game/mail/reports/DetectMailPopUpView.h"
+#include "game/mail/reports/ExplorePopUpView.h"
+#include "game/mail/reports/MonsterAttackPopUpView.h"
+#include "game/mail/reports/OccupyMailPopUpView.h"
+#include "game/mail/reports/ResourceMailPopUpView.h"
+#include "game/mail/reports/WorldBossMailView.h"
+#include "game/mail/reports/WorldBossRewardMailView.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailFolderInfo.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+namespace {
+
+/// Null for resources from allies, which have none.
+PopupBaseView* createReadingView(MailInfo* mail, bool isBossReward) {
+    UIComponent::getInstance()->loadMailResource();
+    if (auto* group = dynamic_cast<MailResourceCellInfo*>(mail)) return MailResourcePopUpView::create(group);
+    if (auto* group = dynamic_cast<MailMonsterCellInfo*>(mail)) return MailMonsterListView::create(group);
+    if (dynamic_cast<MailResourceHelpCellInfo*>(mail)) return nullptr;
+
+    switch (mail->type) {
+        case MailType::Battle: return BattleReportMailPopUpView::create(mail);
+        case MailType::ResourceFolder: return ResourceMailPopUpView::create(mail);
+        case MailType::MonsterFolder: return MonsterAttackPopUpView::create(mail);
+        case MailType::Occupation: return OccupyMailPopUpView::create(mail);
+        case MailType::Exploration: return ExplorePopUpView::create(mail);
+        case MailType::Announcement: return MailAnnouncePopUp::create(mail);
+        case MailType::Gift: return MailGiftReadPopUpView::create(mail);
+        case MailType::WorldBoss:
+            if (isBossReward) return WorldBossRewardMailView::create(mail);
+            return WorldBossMailView::create(mail);
+        case MailType::Scout:
+            if (mail->itemIdFlag != 1) return DetectMailPopUpView::create(mail);
+            break;
+        case MailType::ScoutReport:
+            if (mail->pointType != stoppedScouts) return DetectMailPopUpView::create(mail);
+            break;
+        default: break;
+    }
+    return MailReadPopUpView::create(mail);
+}
+
+}  // namespace
+
+void MailOpening::openMailReadPop(const std::string& uid) {
+    CCSafeObject<MailInfo> mail = MailStore::findMail(uid);
+    if (!mail) return;
+    bool wasUnread = mail->status == 0;
+    MailStore::markRead(*mail);
+    if (MailType::isModerators(mail->type)) {
+        int type = mail->tabType == MailTab::Moderator ? MailType::Moderator2 : MailType::Moderator;
+        openMailDialogViewFirst(mail->oldName, mail->fromUid, {}, type);
+    } else if (auto* view = createReadingView(mail, mail->tabType == MailTab::System)) {
+        PopupViewController::getInstance()->addPopupInViewWithAnim(view);
+    }
+    if (wasUnread) post("mailsaveListChange");
+}
+
+void MailOpening::showMailPopupFromAnroid(MailInfo* mail) {
+    if (!mail) return;
+    mail->status = 1;
+    auto* view = createReadingView(mail, mail->isBossReward);
+    if (!view) return;
+    view->setIsSystemMail(true);
+    openFullView(view);
+}
+
+void MailOpening::openMailDialogViewFirst(const std::string& name, const std::string& uid, const std::string& language,
+                                          int type) {
+    if (ChatServiceVantor::enableNativeChat) ChatServiceVantor::isChatDialogNeedBack = false;
+    auto& conversation = MailConversations::conversationWith(name, uid, language, type);
+    if (ChatServiceVantor::enableNativeChat && GlobalData::shared()->android_native_chat == 1)
+        MailController::getInstance()->handleMailMessageForOpen(conversation);
+    else openFullView(MailDialogView::create(&conversation));
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/models/MailTypes.h"
+
+#include <string>
+
+class MailInfo;
+
+/// Brings a mail before the player.
+class MailOpening {
+public:
+    /// Marks a mail as read and opens the view of its kind.
+    static void openMailReadPop(const std::string& uid);
+    /// Opens that view for the Java part, to whose list it leads back.
+    static void showMailPopupFromAnroid(MailInfo* mail);
+    /// Opens the conversation with a player, be it new. `language` and `type` are for one with a moderator.
+    static void openMailDialogViewFirst(const std::string& name, const std::string& uid, const std::string& language = {},
+                                        int type = MailType::Player);
+};

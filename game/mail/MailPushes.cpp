@@ -1,0 +1,79 @@
+#include "game/mail/MailPushes.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/events/GCMRewardController.h"
+#include "game/items/ToolController.h"
+#include "game/mail/MailController.h"
+#include "game/mail/MailTips.h"
+#include "game/mail/store/ServiceForms.h"
+#include "game/models/MailInfo.h"
+#include "game/models/ResourceInfo.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+/// A trip finds one kind of item at most.
+void takeFoundItem(const Dictionary* report) {
+    for (auto& entry : *report->array("drop")) {
+        auto* drop = castDict(entry);
+        if (drop->integer("type") != Resource::Item) continue;
+        auto* item = drop->dictionary("value");
+        return ToolController::getInstance()->addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
+    }
+}
+
+void handToService(Dictionary* mail) {
+    if (mail->has("contentsLocal")) mail->set("contents", mail->object("contentsLocal"));
+    ServiceForms::joinContents(mail);
+    auto* page = Array::create();
+    page->add(mail);
+    MailController::getInstance()->notifyMailData(page, false);
+}
+
+void tellOfFight(const Dictionary* params) {
+    int type = params->integer("type");
+    if (auto* group = MailStore::firstMailOfType(MailType::MonsterFolder); group && type == group->type)
+        return showMailTips(*group);
+
+    auto* report = MailStore::findMail(params->text("uid"));
+    auto* battle = params->as<Dictionary>("fightContents");
+    if (type != MailType::Battle || !report || !battle) return;
+    report->isReadContent = true;
+    MailContents::refreshMailContent(report->uid, battle);
+    showMailTips(*report);
+}
+
+}  // namespace
+
+void MailPush::handleResponse(Dictionary* message) {
+    auto* params = message->as<Dictionary>("params");
+    if (!params) return;
+    MailNewPush::handleResponse(message);
+    if (MailController::getInstance()->getIsNewMailListEnable() && !MailType::isMessage(params->integer("type")))
+        handToService(params);
+    tellOfFight(params);
+}
+
+void MailNewPush::handleResponse(Dictionary* message) {
+    auto* params = message->as<Dictionary>("params");
+    if (!params) return;
+    if (auto* reward = params->as<Dictionary>("reward")) GCMRewardController::getInstance()->retReward(reward);
+
+    int type = params->integer("type");
+    if (type == MailType::ResourceFolder)
+        for (auto& report : *params->array("collect")) takeFoundItem(castDict(report));
+
+    if (MailType::isMessage(type)) MailConversations::addPushedMessage(params);
+    else if (MailType::isGroup(type)) MailGroups::addPushedReport(params);
+    else MailStore::addMail(params, false, true);
+}
+
+void EmailConfirmPush::handleResponse(Dictionary*) {
+    KeyValueStore::shared().set("email_Confirm", 1);
+    KeyValueStore::shared().flush();
+    post("UserBindOK");
+}

@@ -1,0 +1,90 @@
+#include "game/mail/MailService.h"
+
+#include "game/base/News.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/mail/commands/NewMessagesCommands.h"
+#include "game/mail/MailController.h"
+#include "game/models/ChatInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+#include "game/world/commands/WorldSearchUserCommand.h"
+
+using namespace engine;
+
+namespace {
+
+/// An empty list is one empty page.
+std::vector<Array*> pagesOf(const Array* list) {
+    std::vector pages{Array::create()};
+    for (auto& entry : *list) {
+        if (pages.back()->size() == MailList::pageSize) pages.push_back(Array::create());
+        pages.back()->add(entry.get());
+    }
+    return pages;
+}
+
+}  // namespace
+
+bool MailService::showsConversations() { return ChatServiceVantor::isChatShowing && ChatServiceVantor::enableNativeMail; }
+
+void MailService::handleMailMessageForOpen(MailInfo& conversation) {
+    auto* entries = Array::create();
+    for (auto& message : conversation.dialogs)
+        entries->add(ChatMailInfo::create(&conversation, message, true, ServiceChannel::Conversation));
+    ChatServiceVantor::setMailInfo(conversation.fromUid, conversation.uid, conversation.oldName, conversation.type);
+    notifyMailMsgToAndroid(entries, conversation.fromUid, conversation.oldName, MailType::isModerators(conversation.type));
+
+    ChatServiceVantor::m_channelType = ServiceChannel::Conversation;
+    ChatServiceVantor::m_isNoticItemUsed = false;
+    setOldOpenMailInfo(&conversation);
+    if (!ChatServiceVantor::isChatShowing) ChatServiceVantor::showChatActivityFromGame();
+}
+
+MailInfo* MailService::getOldOpenMailInfo() const {
+    return m_openConversation ? MailStore::findMail(static_cast<MailInfo&>(*m_openConversation).key()) : nullptr;
+}
+
+void MailService::setOldOpenMailInfo(MailInfo* conversation) { m_openConversation = conversation; }
+
+void MailService::updateMailList() {
+    if (auto* conversation = getOldOpenMailInfo()) MailConversations::exitMailDialog(*conversation);
+    m_openConversation = nullptr;
+    post("mailListChange");
+    post("mailPerson_Chat_Change");
+}
+
+void MailService::handleMailMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
+    auto* entry = ChatMailInfo::create(&mail, &message, isNew, channel);
+    auto* entries = Array::create();
+    entries->add(entry);
+    if (mail.type == MailType::ChatRoom) notifyMailMsgToAndroid(entries, mail.chatRoomId, mail.oldName, false);
+    else notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, entry->post == ChatPost::Moderator);
+}
+
+void MailService::notifyMailMsgToAndroid(const Array* entries, const std::string& id, const std::string& name,
+                                         bool isModerators) {
+    for (auto* page : pagesOf(entries)) {
+        int index = ChatServiceVantor::m_curSendMailIndex++;
+        mailMsgBatches->set(index, page);
+        ChatServiceVantor::notifyMessageIndex(index, id, name, isModerators);
+    }
+}
+
+void MailService::notifyMailData(const Array* mails, bool wereAskedFor) {
+    for (auto* page : pagesOf(mails)) {
+        int index = m_nextDataIndex++;
+        mailDataBatches->set(index, page);
+        ChatServiceVantor::notifyMailDataIndex(index, wereAskedFor);
+    }
+}
+
+void MailService::getUpdateMail(const std::string& since) { (new GetUpdateMailCommand(since))->sendAndRelease(); }
+
+void MailService::searchPlayer(const std::string& name) {
+    m_isSearching = true;
+    (new WorldSearchUserCommand(name, 1))->sendAndRelease();
+}
+
+bool MailService::getAllianceMember() {
+    return MailController::getInstance()->getChatRoomEnable() && GlobalData::shared()->playerInfo.isInAlliance();
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+
+#include "engine/base/Values.h"
+
+#include <string>
+
+class MailDialogInfo;
+class MailInfo;
+
+/// How the Java part numbers its channels.
+namespace ServiceChannel {
+enum : int { Country = 0, Alliance = 1, Conversation = 2, ChatRoom = 3, SystemMail = 4 };
+}
+
+/// Hands mail to the screens in the app's Java part. Lists are parked in pages, which it is told of and fetches by their index.
+class MailService {
+public:
+    /// Whether those screens are in front and show conversations.
+    static bool showsConversations();
+    /// Whether they show the list of mails.
+    bool getIsNewMailListEnable() const { return m_isNewMailListEnabled; }
+    void setIsNewMailListEnable(bool enabled) { m_isNewMailListEnabled = enabled; }
+    bool getIsNewMailUIEnable() const { return m_isNewMailUIEnabled; }
+    void setIsNewMailUIEnable(bool enabled) { m_isNewMailUIEnabled = enabled; }
+    /// How many mails they count as unread.
+    int getNewMailUnreadNum() const { return m_unreadCount; }
+    void setNewMailUnreadNum(int count) { m_unreadCount = count; }
+
+    /// Hands a whole conversation over and brings it to the front.
+    void handleMailMessageForOpen(MailInfo& conversation);
+    /// The conversation that they show; null when it is no longer stored.
+    MailInfo* getOldOpenMailInfo() const;
+    void setOldOpenMailInfo(MailInfo* conversation);
+    /// They have been closed.
+    void updateMailList();
+
+    void handleMailMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel);
+    /// Parks `ChatMailInfo`s of the partner or room `id`, in as many pages as they need.
+    void notifyMailMsgToAndroid(const engine::Array* entries, const std::string& id, const std::string& name, bool isModerators);
+    /// The same with mails as the server sends them, which were either pushed or asked for.
+    void notifyMailData(const engine::Array* mails, bool wereAskedFor);
+    int getCurNotifyMailDataIndex() const { return m_nextDataIndex; }
+    void setCurNotifyMailDataIndex(int index) { m_nextDataIndex = index; }
+
+    /// Asks for what has changed in the mails that they keep.
+    static void getUpdateMail(const std::string& since);
+    /// Looks for a receiver; the reply goes to them while `getIsSearchUser`.
+    void searchPlayer(const std::string& name);
+    bool getIsSearchUser() const { return m_isSearching; }
+    void setIsSearchUser(bool isSearching) { m_isSearching = isSearching; }
+    /// Whether the player's allies are offered as members of a chat room.
+    static bool getAllianceMember();
+
+    CCSafeObject<engine::Dictionary> mailMsgBatches = engine::Dictionary::create();
+    CCSafeObject<engine::Dictionary> mailDataBatches = engine::Dictionary::create();
+
+private:
+    bool m_isNewMailListEnabled = false;
+    bool m_isNewMailUIEnabled = false;
+    bool m_isSearching = false;
+    int m_unreadCount = 0;
+    int m_nextDataIndex = 0;
+    CCSafeObject<engine::Object> m_openConversation;
+};

@@ -1,0 +1,79 @@
+#include "game/mail/MailTranslation.h"
+
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/chat/WebTranslation.h"
+#include "game/mail/MailController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+
+#include <fmt/ranges.h>
+
+using namespace engine;
+
+namespace {
+
+MailDialogInfo* findMessage(const std::string& uid) {
+    for (auto& [mailUid, mail] : GlobalData::shared()->mailList)
+        for (auto& message : mail->dialogs)
+            if (message->uid == uid && message->type != MailType::ChatRoom) return message;
+    return nullptr;
+}
+
+}  // namespace
+
+void MailTranslation::localTranslate() {
+    if (!m_translatingDialog) return;
+    auto* message = findMessage(*m_translatingDialog);
+    if (!message) return translateNext();
+    WebTranslation::request(
+        message->contents, static_cast<MailController*>(this),
+        [this, uid = message->uid](const Translation* translation) { onMailLocalTranslate(uid, translation); });
+}
+
+void MailTranslation::onMailLocalTranslate(const std::string& messageUid, const Translation* translation) {
+    if (m_translatingDialog != messageUid) return;
+    if (auto* message = findMessage(messageUid); message && translation) {
+        message->originalLang = translation->language;
+        message->translationMsg = translation->text;
+        message->showOriginal = false;
+        post("mailPerson_Chat_Change");
+    }
+    translateNext();
+}
+
+void MailTranslation::translateNext() {
+    m_translatingDialog.reset();
+    if (m_dialogTranslateQueue.empty()) return;
+    m_translatingDialog = m_dialogTranslateQueue.front();
+    m_dialogTranslateQueue.pop_front();
+    localTranslate();
+}
+
+MailTranslation::Translatable MailTranslation::initTranslateMails() {
+    if (!GlobalData::shared()->isTranslationOn || std::exchange(m_translateMailsInited, true)) return {};
+    std::vector<std::string> messageUids, mailUids;
+    for (auto& [uid, mail] : GlobalData::shared()->mailList) {
+        size_t before = messageUids.size();
+        for (auto& message : mail->dialogs)
+            if (MailType::isMessage(message->type) && !MailType::isOwnMessage(message->type)) messageUids.push_back(message->uid);
+        if (messageUids.size() > before) mailUids.push_back(uid);
+    }
+    return {fmt::to_string(fmt::join(messageUids, ",")), fmt::to_string(fmt::join(mailUids, ","))};
+}
+
+void MailTranslation::backInitTranslateMails(const Array* result, const std::string& mailUids) {
+    std::map<std::string, const Dictionary*> translations;
+    for (auto& element : *result) {
+        auto* entry = CCCommonUtils::castDict(element);
+        if (entry->has("translationMsg") && entry->has("originalLang")) translations[entry->text("uid")] = entry;
+    }
+    for (auto& uid : CCCommonUtils::splitString(mailUids, ",")) {
+        auto* mail = MailStore::findMail(uid);
+        if (!mail) continue;
+        for (auto& message : mail->dialogs)
+            if (auto entry = translations.extract(message->uid))
+                readAll(entry.mapped(), {{"translationMsg", message->translationMsg}, {"originalLang", message->originalLang}});
+    }
+}

@@ -1,0 +1,38 @@
+#include "game/mail/commands/MailCommand.h"
+
+#include "game/initdata/InitSteps.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+
+using namespace engine;
+
+MailCommand::MailCommand(std::string_view name, RefusalNotice notice)
+    : CommandBase(name), m_playerUid(GlobalData::shared()->playerInfo.uid) {
+    setRefusalNotice(notice);
+}
+
+void MailCommand::putFilled(std::string_view key, const std::string& text) {
+    if (!text.empty()) putParam(key, text);
+}
+
+void MailCommand::reloadMails(const Dictionary* params) {
+    if (auto* mails = params->as<Dictionary>("mailObj")) CCCommonUtils::initMails(mails);
+}
+
+/// A log-out fails all requests too, and leaves nothing to mend.
+void MailCommand::handleFailure() {
+    if (!m_takeBack || m_playerUid != GlobalData::shared()->playerInfo.uid) return;
+    m_takeBack();
+    MailStore::tellListsChanged();
+}
+
+MailThread MailThread::of(const MailInfo& mail) {
+    return {mail.fromUid, MailType::isModerators(mail.type), MailType::isGroup(mail.type) ? mail.type : noGroup, mail.uid};
+}
+
+void MailThread::putInto(CommandBase& command) const {
+    if (groupType == noGroup) command.putParam("fromUser", partnerUid);
+    else command.putParam("type", groupType);
+    if (isModerators) command.putParam("mod", 1);
+}

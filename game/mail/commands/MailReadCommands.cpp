@@ -1,0 +1,132 @@
+#include "game/mail/commands/MailReadCommands.h"
+
+#include "game/app/GameController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/mail/MailController.h"
+#include "game/models/ChatInfo.h"
+#include "game/models/MailInfo.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+/// The channel under which the Java part waits for older messages of a conversation.
+constexpr int historyChannel = 3;
+
+void tellAdded(size_t count) { post("mailListAdd", IntValue::create(int(count))); }
+
+void tellSuccess(CommandBase& command, Dictionary* params) {
+    command.callSuccess(NetResult::createWithSuccess(params));
+    post("mailsaveListChange");
+    post("mailListChange");
+}
+
+/// Answers what the Java part is to have instead of the conversation.
+Array* addOlderMessages(MailInfo& mail, const Array* page) {
+    auto* entries = Array::create();
+    for (auto& element : *page) {
+        if (MailService::showsConversations()) {
+            auto* message = MailDialogInfo::create();
+            message->parse(castDict(element));
+            entries->add(ChatMailInfo::create(&mail, message, false, ServiceChannel::Conversation));
+        } else {
+            MailConversations::addOneDialogToMail(mail, castDict(element), false);
+        }
+    }
+    return entries;
+}
+
+}  // namespace
+
+MailReadCommand::MailReadCommand(const std::string& uids, const std::string& types)
+    : MailCommand("mail.read", RefusalNotice::Dialog) {
+    putParam("uid", uids);
+    putParam("type", types);
+}
+
+void MailReadCommand::handleSuccess(Dictionary* params) {
+    GameController::getInstance()->removeWaitInterface();
+    if (m_isFromChat) return;
+    for (auto& entry : *params->array("result")) MailContents::takeReadContent(castDict(entry));
+    tellSuccess(*this, params);
+}
+
+void MailReadCommand::handleFailure() { GameController::getInstance()->removeWaitInterface(); }
+
+MailReadStatusCommand::MailReadStatusCommand(const std::string& uid, int type)
+    : MailCommand("mail.read.status", RefusalNotice::None) {
+    putParam("uid", uid);
+    putParam("type", type);
+}
+
+MailDialogReadCommand::MailDialogReadCommand(const MailThread& thread) : MailCommand("chatMail.read", RefusalNotice::None) {
+    thread.putInto(*this);
+}
+
+MailReadBatchCommand::MailReadBatchCommand(int list, int held, int wanted)
+    : MailCommand("mread.batch", RefusalNotice::None), m_list(list) {
+    putParam("num", held);
+    putParam("offset", wanted);
+    putParam("type", list);
+}
+
+void MailReadBatchCommand::handleSuccess(Dictionary* params) {
+    int groupType = MailList::groupTypeOf(m_list);
+    auto* page = params->array("result");
+    for (auto& element : *page) {
+        auto* entry = castDict(element);
+        if (entry->integer("type") != groupType) MailStore::addMail(entry, true);
+        else if (auto* group = MailStore::firstMailOfType(groupType)) MailGroups::addOlderReport(entry, *group);
+    }
+    tellAdded(page->size());
+}
+
+void MailReadBatchCommand::handleFailure() { tellAdded(0); }
+
+MailDialogReadBatchCommand::MailDialogReadBatchCommand(const std::string& partnerUid, const std::string& mailUid, int held,
+                                                       int wanted)
+    : MailCommand("mread.chat", RefusalNotice::Dialog), m_mailUid(mailUid) {
+    constexpr int moderatorsList = 9;
+    if (auto* mail = MailStore::findMail(mailUid); mail && MailType::isModerators(mail->type)) putParam("type", moderatorsList);
+    putParam("num", held);
+    putParam("offset", wanted);
+    putParam("fromUser", partnerUid);
+}
+
+void MailDialogReadBatchCommand::handleSuccess(Dictionary* params) {
+    auto* mail = MailStore::findMail(m_mailUid);
+    if (!mail) return tellAdded(0);
+    auto* page = params->array("result");
+    if (params->has("result") && page->size() < MailList::pageSize)
+        ChatServiceVantor::postChannelNoMoreData(historyChannel, true);
+    if (page->empty()) {
+        ChatServiceVantor::postNoMoreMessage(historyChannel);
+        return tellAdded(0);
+    }
+
+    auto* entries = addOlderMessages(*mail, page);
+    if (ChatServiceVantor::enableNativeMail)
+        MailController::getInstance()->notifyMailMsgToAndroid(entries, mail->fromUid, mail->oldName, false);
+    else tellAdded(page->size());
+    if (!ChatServiceVantor::isChatShowing) post("mailListChange");
+}
+
+void MailDialogReadBatchCommand::handleFailure() { tellAdded(0); }
+
+MailFightReportCommand::MailFightReportCommand(const std::string& reportUid)
+    : MailCommand("fight.report", RefusalNotice::Dialog) {
+    putParam("reportUid", reportUid);
+}
+
+MailDialogTranslateCommand::MailDialogTranslateCommand(const std::string& messageUids, const std::string& mailUids)
+    : MailCommand("mail.translate", RefusalNotice::None), m_mailUids(mailUids) {
+    putParam("uids", messageUids);
+}
+
+void MailDialogTranslateCommand::handleSuccess(Dictionary* params) {
+    MailTranslation::backInitTranslateMails(params->array("result"), m_mailUids);
+    tellSuccess(*this, params);
+}

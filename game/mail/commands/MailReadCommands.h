@@ -1,0 +1,74 @@
+#pragma once
+
+#include "game/mail/commands/MailCommand.h"
+
+/// Asks for what mails hold; several uids and types are joined by "|".
+class MailReadCommand : public MailCommand {
+public:
+    MailReadCommand(const std::string& uids, const std::string& types);
+    /// It is a report that somebody has shared: only the sender hears of it.
+    void setFromChat(bool isFromChat = true) { m_isFromChat = isFromChat; }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+
+private:
+    bool m_isFromChat = false;
+};
+
+/// The player has opened a mail.
+class MailReadStatusCommand : public MailCommand {
+public:
+    MailReadStatusCommand(const std::string& uid, int type);
+};
+
+/// He has seen all of a conversation or a group.
+class MailDialogReadCommand : public MailCommand {
+public:
+    explicit MailDialogReadCommand(const MailThread& thread);
+};
+
+/// Asks for more of a `MailList`. However that ends, "mailListAdd" tells how many have come.
+class MailReadBatchCommand : public MailCommand {
+public:
+    MailReadBatchCommand(int list, int held, int wanted);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+
+private:
+    int m_list;
+};
+
+/// The same for the older messages of a conversation, unless the Java part looks after those.
+class MailDialogReadBatchCommand : public MailCommand {
+public:
+    MailDialogReadBatchCommand(const std::string& partnerUid, const std::string& mailUid, int held, int wanted);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+
+private:
+    std::string m_mailUid;
+};
+
+/// Asks for a battle, round by round.
+class MailFightReportCommand : public MailCommand {
+public:
+    explicit MailFightReportCommand(const std::string& reportUid);
+};
+
+/// Asks for translations of the messages in some mails, whose uids are joined by ",".
+class MailDialogTranslateCommand : public MailCommand {
+public:
+    MailDialogTranslateCommand(const std::string& messageUids, const std::string& mailUids);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+
+private:
+    std::string m_mailUids;
+};

@@ -1,0 +1,44 @@
+#include "game/mail/commands/MailRewardCommands.h"
+
+#include "game/base/News.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/events/GCMRewardController.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+
+using namespace engine;
+
+namespace {
+
+/// The totals that the reward controller applies include honour and equipment.
+void takeRewards(const Dictionary* params) {
+    readPresent(params, {{"alliancepoint", GlobalData::shared()->playerInfo.allianceInfo.alliancepoint}});
+    auto* rewards = GCMRewardController::getInstance();
+    if (auto* items = params->array("goods"); !items->empty()) rewards->flyToolReward(items);
+    if (auto* gains = rewards->retReward(params); gains && !gains->empty()) rewards->flyReward(gains);
+}
+
+}  // namespace
+
+MailGetRewardCommand::MailGetRewardCommand(const std::string& uid, int type)
+    : MailCommand("mail.reward", RefusalNotice::Dialog), m_uid(uid), m_type(type) {
+    putParam("uid", uid);
+    putParam("type", type);
+}
+
+void MailGetRewardCommand::handleSuccess(Dictionary* params) {
+    ChatServiceVantor::setMailRewardStatus(m_uid, m_type);
+    if (auto* mail = MailStore::findMail(m_uid)) mail->rewardStatus = 1;
+    takeRewards(params);
+    tellOfMail();
+}
+
+void MailGetRewardCommand::tellOfMail() const { post("mailGetRewardRefresh", TextValue::create(m_uid)); }
+
+void MailBatchRewardCommand::handleSuccess(Dictionary* params) {
+    takeRewards(params);
+    reloadMails(params);
+    m_marked.endRewardAllOpMails();
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/mail/commands/MailKeepingCommands.h"
+
+/// Takes a mail's reward. However that ends, "mailGetRewardRefresh" brings the mail's uid.
+class MailGetRewardCommand : public MailCommand {
+public:
+    MailGetRewardCommand(const std::string& uid, int type);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override { tellOfMail(); }
+
+private:
+    void tellOfMail() const;
+
+    std::string m_uid;
+    int m_type;
+};
+
+/// Takes the rewards of several mails and tabs.
+class MailBatchRewardCommand : public MailBatchCommand {
+public:
+    MailBatchRewardCommand(const std::string& uids, const std::string& types)
+        : MailBatchCommand("mail.reward.batch", uids, types) {}
+
+protected:
+    using MailBatchCommand::MailBatchCommand;
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// The same, and marks them as read; without any named, all.
+class MailReadAllCommand : public MailBatchRewardCommand {
+public:
+    explicit MailReadAllCommand(const std::string& uids = {}, const std::string& types = {})
+        : MailBatchRewardCommand("mail.read.all", uids, types) {}
+};

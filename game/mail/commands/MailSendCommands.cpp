@@ -1,0 +1,121 @@
+#include "game/mail/commands/MailSendCommands.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/items/ToolController.h"
+#include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int wrappingForMany = 200014;
+
+/// A reply tells little more than a message's "uid" and "toUid": the rest is as it was written.
+Dictionary* sentMessage(const Dictionary* params, const OutgoingMail& mail) {
+    auto* message = static_cast<Dictionary*>(params->clone());
+    message->set("type", int(MailType::isModerators(mail.type) ? MailType::Moderator : MailType::Player));
+    message->set("createTime", GlobalData::shared()->getTimeStamp() * 1000);
+    message->set("fromName", mail.toName);
+    message->set("fromUid", params->text("toUid"));
+    message->set("title", mail.title);
+    message->set("contents", mail.contents);
+    message->set("status", 1);
+    for (auto* key : {"rewardId", "rewardStatus", "save", "itemIdFlag"}) message->remove(key);
+    return message;
+}
+
+/// Answers the conversation. One that was begun here, under the partner's uid, is known by the server's from now on.
+MailInfo* addSentMessage(const Dictionary* params, const OutgoingMail& mail) {
+    auto partnerUid = params->text("toUid"), uid = params->text("uid");
+    auto* conversation = MailConversations::findConversation(partnerUid, mail.type);
+    if (conversation && conversation->uid == partnerUid && !uid.empty()) {
+        auto moved = MailStore::takeMail(partnerUid);
+        moved->uid = uid;
+        MailStore::storeMail(moved);
+    }
+    if (conversation) uid = conversation->uid;
+    else if (MailStore::findMail(mail.mailUid)) uid = mail.mailUid;
+    MailConversations::addOneDialogToMailEnd(sentMessage(params, mail), uid);
+    return MailStore::findMail(uid);
+}
+
+void takeAway(int itemId, int count) {
+    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    item.setCNT(std::max(item.getCNT() - count, 0));
+}
+
+}  // namespace
+
+MailSendCommand::MailSendCommand(const OutgoingMail& mail)
+    : MailCommand("mail.send", mail.showTip ? RefusalNotice::Banner : RefusalNotice::None), m_mail(mail) {
+    putParam("name", mail.toName);
+    putParam("title", mail.title);
+    putParam("contents", mail.contents);
+    putParam("allianceId", mail.allianceId);
+    putFilled("targetUid", mail.targetUid);
+    if (mail.getUnread) putParam("getUnread", 1);
+    putFilled("sendLocalTime", mail.sendLocalTime);
+    if (MailType::isModerators(mail.type)) putParam("type", int(MailType::Moderator2));
+    putFilled("thanksUid", mail.thanksUid);
+}
+
+void MailSendCommand::handleSuccess(Dictionary* params) {
+    if (m_mail.showTip) confirm();
+    addSentMessage(params, m_mail);
+    post("mail_send_success");
+}
+
+/// The Java part shows by itself that a message has gone.
+void MailSendCommand::confirm() const {
+    if (!m_mail.thanksUid.empty()) CCCommonUtils::flyWarning(textFor("101389"));
+    else if (!ChatServiceVantor::enableNativeMail || GlobalData::shared()->android_native_chat != 1)
+        CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor("105552"), textFor("105553", m_mail.toName));
+}
+
+MailGiftSendCommand::MailGiftSendCommand(const std::string& name, int wrappingId, int giftId, const std::string& contents,
+                                         const std::string& uids, int giftCount)
+    : MailCommand("mail.gift.send", RefusalNotice::Banner),
+      m_name(name),
+      m_contents(contents),
+      m_uids(uids),
+      m_wrappingId(wrappingId),
+      m_giftId(giftId),
+      m_giftCount(giftCount) {
+    putParam("name", name);
+    putParam("contents", contents);
+    putParam("consum_item", std::to_string(wrappingId));
+    putParam("gift_item", std::to_string(giftId));
+    putFilled("uids", uids);
+    if (giftCount > 0) putParam("gift_count", giftCount);
+}
+
+void MailGiftSendCommand::handleSuccess(Dictionary* params) {
+    takeItems(params);
+    post("mail_send_gift_success", IntValue::create(1));
+    CCCommonUtils::flyWarning(textFor("101384"));
+    if (m_wrappingId != wrappingForMany) addToConversation(params);
+}
+
+void MailGiftSendCommand::handleFailure() { post("mail_send_gift_success", IntValue::create(0)); }
+
+void MailGiftSendCommand::takeItems(const Dictionary* params) const {
+    takeAway(m_wrappingId, 1);
+    if (params->has("remainCount"))
+        ToolController::getInstance()->getToolInfoById(m_giftId).setCNT(params->integer("remainCount"));
+    else takeAway(m_giftId, std::max(m_giftCount, 1));
+}
+
+/// The message counts as unread: it is the gift's receipt.
+void MailGiftSendCommand::addToConversation(const Dictionary* params) const {
+    auto& name = m_uids.empty() ? m_name : GlobalData::shared()->playerInfo.name;
+    auto* conversation = addSentMessage(params, {.toName = name, .contents = m_contents});
+    if (!conversation) return;
+    MailCounters::change(*conversation, [&] { conversation->unread = std::min(conversation->unread, INT_MAX - 1) + 1; });
+    post("mailListChange");
+}

@@ -1,0 +1,215 @@
+#include "game/mail/store/MailContents.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/common/PlayerPictures.h"
+#include "game/mail/store/MailConversations.h"
+#include "game/mail/store/MailStore.h"
+#include "game/mail/store/MailWording.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+#include "game/models/MonsterSearchResultInfo.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+void refreshBattleContent(MailInfo& mail, const Dictionary* detail) {
+    mail.readBattle(detail);
+    readAll(detail, {{"pointId", mail.contentPointId}, {"defProtectActivate", mail.defProtectActivate}});
+    readPresent(detail, {{"atkReport", mail.atkReport},
+                         {"defReport", mail.defReport},
+                         {"atkUser", mail.atkUser},
+                         {"defUser", mail.defUser},
+                         {"userKill", mail.userKill},
+                         {"allKill", mail.allKill},
+                         {"msReport", mail.msReport},
+                         {"failTimes", mail.failTimes},
+                         {"winPercent", mail.winPercent},
+                         {"userScore", mail.userScore},
+                         {"killRound", mail.killRound},
+                         {"monsterLevel", mail.monsterLevel}});
+}
+
+void refreshOcupyContnet(MailInfo& mail, const Dictionary* detail) {
+    mail.occupyArms = detail->array("arms");
+    mail.occupyUser = detail->dictionary("user");
+    readAll(detail, {{"pointId", mail.contentPointId}, {"isTreasureMap", mail.isTreasureMap}});
+    readPresent(detail, {{"ckf", mail.ckf}, {"pointType", mail.pointType}});
+}
+
+void readAlliance(MailInfo& mail, const Dictionary* detail) {
+    readPresent(detail, {{"deal", mail.deal},
+                         {"curMember", mail.curMember},
+                         {"maxMember", mail.maxMember},
+                         {"fightpower", mail.fightPower},
+                         {"learderName", mail.leaderName},
+                         {"alliancename", mail.allianceName},
+                         {"iconAlliance", mail.allianceIcon},
+                         {"allianceId", mail.allianceId},
+                         {"allianceLang", mail.allianceLang}});
+}
+
+/// An alliance has sent the player away, or would not have him.
+void refreshRejectionContent(MailInfo& mail, const Dictionary* detail, const std::string& alliance) {
+    auto parts = CCCommonUtils::splitString(detail->text("contents"), "|");
+    mail.title = parts.size() >= 2 ? textFor(parts[0], alliance) : detail->text("contents");
+    readAlliance(mail, detail);
+    readPresent(detail, {{"kickerName", mail.oldName}, {"kickerPic", mail.pic}, {"kickerPicVer", mail.picVer}});
+    mail.pic = CCCommonUtils::picOrStandard(mail.pic);
+    mail.showContent = textFor(detail->text("dialog"), mail.oldName);
+}
+
+void refreshAllianceInviteContnet(MailInfo& mail, const Dictionary* detail) {
+    MailWording::word(mail, detail->text("contents"));
+    readAlliance(mail, detail);
+}
+
+void refreshAllianceApplyContnet(MailInfo& mail, const Dictionary* detail) {
+    MailWording::word(mail, detail->text("contents"));
+    readPresent(detail, {{"deal", mail.deal},
+                         {"applicantName", mail.applicantName},
+                         {"applicantPic", mail.applicantPic},
+                         {"applicantPower", mail.applicantPower},
+                         {"applicantId", mail.applicantId}});
+}
+
+void refreshInviteTeleportContent(MailInfo& mail, const Dictionary* detail) {
+    readPresent(detail, {{"deal", mail.teleportDeal},
+                         {"inviteeUid", mail.inviteeUid},
+                         {"inviterUid", mail.inviterUid},
+                         {"inviteeName", mail.inviteeName},
+                         {"inviterName", mail.inviterName},
+                         {"message", mail.inviteMessage},
+                         {"targetPoint", mail.targetPoint},
+                         {"picVer", mail.picVer}});
+    if (detail->has("pic")) mail.pic = CCCommonUtils::picOrStandard(detail->text("pic"));
+}
+
+void refreshExploreContnet(MailInfo& mail, const Dictionary* detail) {
+    mail.exploreWon = detail->integer("fightResult") >= 1;
+    readPresent(detail, {{"point", mail.explorePoint}, {"exploredTime", mail.exploredTime}, {"reward", mail.exploreReward}});
+    if (auto* trap = detail->as<Dictionary>("trap")) mail.exploreTrap = trap;
+}
+
+void refreshDiGongContnet(MailInfo& mail, const Dictionary* detail) {
+    if (detail->array("explore")->empty()) return;
+    mail.palaceExplore = Array::create();
+    for (auto& entry : *detail->array("explore")) {
+        auto* step = MonsterSearchResultInfo::create();
+        readPresent(castDict(entry), {{"t", step->type},
+                                      {"time", step->time},
+                                      {"fr", step->fr},
+                                      {"exp", step->exp},
+                                      {"itemId", step->itemId},
+                                      {"npcId", step->npcId},
+                                      {"fid", step->fid},
+                                      {"resType", step->resType},
+                                      {"resValue", step->resValue},
+                                      {"dead", step->dead}});
+        mail.palaceExplore->add(step);
+    }
+}
+
+void refreshDetectContent(MailInfo& mail, Dictionary* detail) {
+    constexpr auto scoutsStopped = "114005";
+    mail.detectContent = detail;
+    readPresent(detail, {{"pointType", mail.pointType}});
+    if (detail->text("contents") != scoutsStopped) return;
+    mail.pointType = stoppedScouts;
+    mail.oldName = mail.title = textFor("114102");
+    mail.contents = mail.showContent = textFor(scoutsStopped);
+}
+
+void refreshGeneralTrainConten(MailInfo& mail, const Dictionary* detail) {
+    mail.trainGenerals = {make<GeneralInfo>(detail->dictionary("genneral"))};
+    mail.trainExp = {detail->integer64("expAdd")};
+}
+
+void refreshWorldBossConten(MailInfo& mail, Dictionary* detail) {
+    mail.bossContent = detail;
+    mail.oldName = textFor("137451");
+}
+
+/// A figure of a report. No army is larger, and so no sum overflows.
+int64_t figureOf(const Dictionary* record, const char* key) { return record ? record->integer(key) : 0; }
+
+/// Of the numbers in a list, or of those that its records have at a key.
+int64_t sumOf(const Array* list, const char* key = nullptr) {
+    int64_t sum = 0;
+    for (size_t i = 0; list && i < list->size(); ++i) sum += key ? figureOf(list->dictionary(i), key) : list->integer(i);
+    return sum;
+}
+
+}  // namespace
+
+void MailContents::loadContent(MailInfo& mail, Dictionary* detail, const std::string& contents) {
+    switch (mail.type) {
+        case MailType::Conversation:
+        case MailType::Conversation2: return MailConversations::refreshMailDialogContent(mail, detail);
+        case MailType::Battle:
+        case MailType::ResourceFolder:
+        case MailType::MonsterFolder: return refreshBattleContent(mail, detail);
+        case MailType::GeneralTraining: return refreshGeneralTrainConten(mail, detail);
+        case MailType::ScoutReport: return refreshDetectContent(mail, detail);
+        case MailType::Occupation: return refreshOcupyContnet(mail, detail);
+        case MailType::PalaceExploration: return refreshDiGongContnet(mail, detail);
+        case MailType::Exploration: return refreshExploreContnet(mail, detail);
+        case MailType::AllianceInvitation: return refreshAllianceInviteContnet(mail, detail);
+        case MailType::AllianceApplication: return refreshAllianceApplyContnet(mail, detail);
+        case MailType::TeleportInvitation: return refreshInviteTeleportContent(mail, detail);
+        case MailType::AllianceRemoval: return refreshRejectionContent(mail, detail, mail.alliance);
+        case MailType::AllianceRefusal: return refreshRejectionContent(mail, detail, detail->text("alliancename"));
+        case MailType::ResourceHelpFolder: return;
+        case MailType::WorldBoss: refreshWorldBossConten(mail, detail); [[fallthrough]];
+        default: MailWording::word(mail, contents); readPresent(detail, {{"like", mail.like}});
+    }
+}
+
+void MailContents::takeReadContent(Dictionary* entry) {
+    CCSafeObject<MailInfo> mail = MailStore::findMail(entry->text("u"));
+    if (!mail) return;
+    mail->isReadContent = true;
+    loadContent(*mail, entry, entry->text("contents"));
+    post("mailContentRead", TextValue::create(entry->text("u")));
+}
+
+void MailContents::refreshMailContent(const std::string& uid, const Dictionary* detail) {
+    if (auto* mail = MailStore::findMail(uid)) refreshBattleContent(*mail, detail);
+}
+
+void MailContents::refreshMailContent(const std::string& uid, const std::string& contents) {
+    if (auto* mail = MailStore::findMail(uid)) MailWording::word(*mail, contents);
+}
+
+bool MailContents::isAttacker(const MailInfo& report) {
+    auto& uid = GlobalData::shared()->playerInfo.uid;
+    for (size_t i = 0; report.atkHelper && i < report.atkHelper->size(); ++i)
+        if (report.atkHelper->text(i) == uid) return true;
+    return report.atkUser && report.atkUser->text("uid") == uid;
+}
+
+KillsAndLosses MailContents::calculateKillandLoss(const MailInfo& report) {
+    bool attacked = isAttacker(report);
+    auto& side = attacked ? report.atkUser : report.defUser;
+    if (side && !side->text("npcId").empty()) return {sumOf(report.defReport, "kill"), sumOf(report.defReport, "dead")};
+    if (attacked)
+        return {figureOf(report.atkArmyTotal, "kill") + sumOf(report.atkGenKill), figureOf(report.atkArmyTotal, "dead")};
+    auto byDefences = sumOf(report.defTowerKill, "kill") + sumOf(report.defFortLost, "kill");
+    return {figureOf(report.defArmyTotal, "kill") + sumOf(report.defGenKill) + byDefences, figureOf(report.defArmyTotal, "dead")};
+}
+
+std::string MailContents::getPointByOccupyIdx(int index) {
+    auto tile = WorldController::getInstance()->getPointByIndex(index);
+    return fmt::format("{:.0f}_{:.0f}", tile.x, tile.y);
+}
+
+std::string MailContents::getAllianceName(const std::string& rank) {
+    constexpr int highest = 6;
+    auto number = integerOf(rank);
+    return number >= 1 && number <= highest ? textFor(fmt::format("W00010{}", number - 1)) : std::string();
+}

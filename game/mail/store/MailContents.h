@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <string>
+
+class MailInfo;
+
+/// What a player's side has done and suffered in a battle.
+struct KillsAndLosses {
+    int64_t kills = 0, losses = 0;
+};
+
+/// Lays what a mail holds into its record, which at first has only its line in the mailbox, and reads reports.
+class MailContents {
+public:
+    /// Whatever the mail's type asks for. Most are worded from `contents`.
+    static void loadContent(MailInfo& mail, engine::Dictionary* detail, const std::string& contents);
+    /// The same for an entry of the "result" of "mail.read". It posts "mailContentRead" with the mail's uid.
+    static void takeReadContent(engine::Dictionary* entry);
+
+    /// A battle's report. Like the next it does nothing for a mail that is not stored.
+    static void refreshMailContent(const std::string& uid, const engine::Dictionary* detail);
+    /// Words a mail whose contents may be a text key with arguments.
+    static void refreshMailContent(const std::string& uid, const std::string& contents);
+
+    /// Whether the player was the attacker or one of his helpers.
+    static bool isAttacker(const MailInfo& report);
+    static KillsAndLosses calculateKillandLoss(const MailInfo& report);
+    /// A tile's x and y, joined by "_".
+    static std::string getPointByOccupyIdx(int index);
+    /// The title of a rank in an alliance, from "1" to "6"; empty for any other.
+    static std::string getAllianceName(const std::string& rank);
+};

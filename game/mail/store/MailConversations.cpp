@@ -1,0 +1,170 @@
+#include "game/mail/store/MailConversations.h"
+
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/mail/commands/MailReadCommands.h"
+#include "game/mail/MailController.h"
+#include "game/mail/store/MailCounters.h"
+#include "game/models/ChatInfo.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+
+using namespace engine;
+
+namespace {
+
+MailDialogInfo* parseMessage(const Dictionary* data) {
+    auto* message = MailDialogInfo::create();
+    message->parse(data);
+    return message;
+}
+
+/// In a chat room a message has no uid of its own.
+bool holds(const MailInfo& mail, const MailDialogInfo& message) {
+    if (message.uid.empty() || message.type == MailType::ChatRoom) return false;
+    return std::ranges::any_of(mail.dialogs, [&](auto& held) { return held->uid == message.uid; });
+}
+
+MailDialogInfo* addOldest(MailInfo& mail, const Dictionary* data) {
+    auto* message = parseMessage(data);
+    if (!holds(mail, *message)) mail.dialogs.emplace(mail.dialogs.begin(), message);
+    return message;
+}
+
+/// The conversation's line in the mailbox.
+void showNewest(MailInfo& mail, const MailDialogInfo& message) {
+    mail.createTime = message.createTime;
+    mail.title = mail.showContent = message.contents;
+    mail.type = message.type;
+    if (!message.pic.empty()) mail.pic = message.pic;
+    if (message.picVer != 0) mail.picVer = message.picVer;
+}
+
+/// Counts that come with the player's own message tell of what the server has counted already.
+void countNewest(MailInfo& mail, const MailDialogInfo& message, const Dictionary* data) {
+    bool isReceived = !MailType::isOwnMessage(message.type);
+    mail.unread = std::clamp(mail.unread, 0, INT_MAX - 1) + isReceived;
+    mail.totalNum = std::clamp(mail.totalNum, 0, INT_MAX - 1) + 1;
+    if (!isReceived) readPresent(data, {{"unread", mail.unread}, {"totalNum", mail.totalNum}});
+    MailCounters::add(mail, isReceived, mail.totalNum == 1 && mail.dialogs.size() == 1);
+}
+
+void tellOfMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
+    if (ChatServiceVantor::enableNativeMail) MailController::getInstance()->handleMailMessage(mail, message, isNew, channel);
+    if (ChatServiceVantor::isChatShowing) return;
+    post("mailListChange");
+    post("mailPerson_Chat_Change");
+}
+
+void addUnread(const std::string& uid, int count) {
+    if (auto* mail = MailStore::findMail(uid))
+        MailCounters::change(*mail, [&] { mail->unread = int(std::clamp<int64_t>(int64_t(mail->unread) + count, 0, INT_MAX)); });
+}
+
+}  // namespace
+
+MailInfo* MailConversations::findConversation(const std::string& partnerUid, int type) {
+    return MailStore::firstMail([&](auto& mail) {
+        return MailType::isMessage(mail.type) && MailType::isModerators(mail.type) == MailType::isModerators(type) &&
+               mail.fromUid == partnerUid;
+    });
+}
+
+MailInfo& MailConversations::conversationWith(const std::string& name, const std::string& partnerUid, const std::string& language,
+                                              int type) {
+    if (auto* known = findConversation(partnerUid, type)) return *known;
+    auto* data = Dictionary::create();
+    data->set("type", type);
+    data->set("uid", partnerUid);
+    data->set("fromUid", partnerUid);
+    data->set("fromName", name);
+    data->set("modLanguage", language);
+    data->set("createTime", GlobalData::shared()->getTimeStamp() * 1000);
+    data->set("status", 1);
+    auto* mail = MailStore::parseMail(data);
+    MailStore::storeMail(mail);
+    return *mail;
+}
+
+void MailConversations::addPushedMessage(const Dictionary* message) {
+    auto* mail = findConversation(message->text("fromUid"), message->integer("type"));
+    if (mail) addOneDialogToMailEnd(message, mail->uid);
+    else pushMailDialogFirst(message);
+}
+
+void MailConversations::pushMailDialogFirst(const Dictionary* data) {
+    auto* mail = MailStore::parseMail(data);
+    MailStore::storeMail(mail);
+    auto* message = addOldest(*mail, data);
+    mail->totalNum = std::max(mail->totalNum, 1);
+    if (mail->status != 0) return;
+    mail->unread = std::max(mail->unread, 1);
+    MailCounters::add(*mail, 1, mail->totalNum == 1);
+    tellOfMessage(*mail, *message, true, ServiceChannel::Conversation);
+}
+
+void MailConversations::addOneDialogToMailEnd(const Dictionary* data, const std::string& uid, int channel) {
+    auto* message = parseMessage(data);
+    auto* mail = MailStore::findMail(uid);
+    if (!mail) {
+        mail = MailStore::parseMail(data);
+        if (mail->type == MailType::ChatRoom) mail->chatRoomId = uid;
+        mail->unread = mail->totalNum = 0;
+        MailStore::storeMail(mail);
+    }
+    if (holds(*mail, *message)) return;
+    mail->dialogs.emplace_back(message);
+    showNewest(*mail, *message);
+    countNewest(*mail, *message, data);
+    tellOfMessage(*mail, *message, true, channel);
+}
+
+void MailConversations::addOneDialogToMail(MailInfo& mail, const Dictionary* data, bool notify) {
+    addOldest(mail, data);
+    if (!notify || MailService::showsConversations()) return;
+    post("mailPerson_Chat_Change");
+    post("mailListChange");
+}
+
+void MailConversations::addOneDialogToMail(const Dictionary* data, const std::string& uid) {
+    auto* mail = MailStore::findMail(uid);
+    if (!mail) return;
+    if (ChatServiceVantor::enableNativeMail) tellOfMessage(*mail, *addOldest(*mail, data), false, ServiceChannel::Conversation);
+    else addOneDialogToMail(*mail, data, true);
+}
+
+void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionary* content) {
+    auto* chats = content->array("chats");
+    auto* entries = Array::create();
+    for (auto& chat : *chats) {
+        auto* message = addOldest(mail, CCCommonUtils::castDict(chat));
+        if (MailService::showsConversations())
+            entries->add(ChatMailInfo::create(&mail, message, false, ServiceChannel::Conversation));
+    }
+    readPresent(content, {{"totalNum", mail.totalNum}, {"unread", mail.unread}});
+    if (chats->empty()) return;
+    if (ChatServiceVantor::enableNativeMail)
+        MailController::getInstance()->notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, false);
+    if (!MailService::showsConversations()) post("mailPerson_Chat_Change");
+}
+
+void MailConversations::exitMailDialog(MailInfo& shown) {
+    auto* mail = MailStore::findMail(shown.key());  // a reply may have put a newer record in its place
+    int unread = mail ? mail->unread : 0;
+    if (unread > 0) addUnread(mail->key(), -unread);
+    shown.unread = 0;
+    if (unread <= 0) return;
+
+    if (mail->type != MailType::ChatRoom) {
+        auto* command = new MailDialogReadCommand(MailThread::of(*mail));
+        command->setTakeBack([uid = mail->uid, unread] { addUnread(uid, unread); });
+        command->sendAndRelease();
+    }
+    post("mailListChange");
+}
+
+void MailConversations::notyfyReadChatMail(const std::string& partnerUid, bool isModerators) {
+    (new MailDialogReadCommand({.partnerUid = partnerUid, .isModerators = isModerators}))->sendAndRelease();
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/mail/MailService.h"
+#include "game/models/MailTypes.h"
+
+#include "engine/base/Values.h"
+
+#include <string>
+
+class MailInfo;
+
+/// What the player writes to somebody.
+struct OutgoingMail {
+    std::string toName = {};
+    std::string title = {};
+    std::string contents = {};
+    std::string allianceId = {};  // when it goes to all members
+    std::string mailUid = {};     // of the conversation in which it is written
+    bool getUnread = false;       // asks for the conversation's counts
+    int type = MailType::Player;
+    std::string thanksUid = {};
+    bool showTip = true;             // the player is told how it went
+    std::string sendLocalTime = {};  // this and the next come from the Java part
+    std::string targetUid = {};
+};
+
+/// Messages between two players: all with one partner lie in one mail, oldest first. Those with or as a moderator lie apart.
+class MailConversations {
+public:
+    /// Null for none. Of `type` it only matters whether it is a moderator's.
+    static MailInfo* findConversation(const std::string& partnerUid, int type);
+    /// The same, begun if need be. Until it has a message it is stored under the partner's uid, and is not counted.
+    static MailInfo& conversationWith(const std::string& name, const std::string& partnerUid, const std::string& language,
+                                      int type);
+
+    /// A message that has just come joins its conversation, or begins it.
+    static void addPushedMessage(const engine::Dictionary* message);
+    static void pushMailDialogFirst(const engine::Dictionary* message);
+    /// The newest message of the conversation under this uid, which is made if need be. `channel` is a `ServiceChannel`.
+    static void addOneDialogToMailEnd(const engine::Dictionary* message, const std::string& uid,
+                                      int channel = ServiceChannel::Conversation);
+    /// An older message, unless it is there already.
+    static void addOneDialogToMail(MailInfo& mail, const engine::Dictionary* message, bool notify);
+    /// The same, of which the Java part hears as well.
+    static void addOneDialogToMail(const engine::Dictionary* message, const std::string& uid);
+    /// Takes the "chats", newest first, and the counts that "mail.read" has brought.
+    static void refreshMailDialogContent(MailInfo& mail, const engine::Dictionary* content);
+
+    /// The player has seen all of a conversation, or of a group of reports.
+    static void exitMailDialog(MailInfo& mail);
+    /// Tells only the server so.
+    static void notyfyReadChatMail(const std::string& partnerUid, bool isModerators);
+};

@@ -1,0 +1,41 @@
+#include "game/mail/store/MailCounters.h"
+
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+
+namespace {
+
+void addTo(int& count, int amount) { count = int(std::clamp<int64_t>(int64_t(count) + amount, 0, INT_MAX)); }
+
+int unreadOf(const MailInfo& mail) { return mail.hasEntries() ? std::max(mail.unread, 0) : mail.status == 0; }
+int totalOf(const MailInfo& mail) { return !mail.hasEntries() || mail.totalNum > 0 || !mail.dialogs.empty(); }
+
+}  // namespace
+
+std::pair<int&, int&> MailCounters::ofTab(int tab) {
+    auto& counts = GlobalData::shared()->mailCountObj;
+    switch (tab) {
+        case MailTab::Personal: return {counts.perR, counts.perT};
+        case MailTab::Notices: return {counts.saveR, counts.saveT};
+        case MailTab::Studio: return {counts.studioR, counts.studioT};
+        case MailTab::Reports: return {counts.fightR, counts.fightT};
+        case MailTab::Moderator: return {counts.modR, counts.modT};
+        default: return {counts.sysR, counts.sysT};
+    }
+}
+
+void MailCounters::add(const MailInfo& mail, int unread, int total) {
+    auto [unreadCount, totalCount] = ofTab(mail.tabType);
+    addTo(unreadCount, unread);
+    addTo(totalCount, total);
+    if (mail.type == MailType::Announcement) addTo(GlobalData::shared()->mailCountObj.upR, unread);
+}
+
+void MailCounters::count(const MailInfo& mail) { add(mail, unreadOf(mail), totalOf(mail)); }
+void MailCounters::uncount(const MailInfo& mail) { add(mail, -unreadOf(mail), -totalOf(mail)); }
+
+void MailCounters::change(MailInfo& mail, const std::function<void()>& edit) {
+    int unread = unreadOf(mail), total = totalOf(mail);
+    edit();
+    add(mail, unreadOf(mail) - unread, totalOf(mail) - total);
+}

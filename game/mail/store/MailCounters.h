@@ -1,0 +1,22 @@
+#pragma once
+
+#include <functional>
+#include <utility>
+
+class MailInfo;
+
+/// Keeps the game state's counts of unread and of all mails true. A plain mail is one of its tab's, and one unread until it is
+/// read. A conversation or a group is one while it has entries, and as many unread as they are. No count falls below 0.
+namespace MailCounters {
+
+/// The unread ones, and all.
+std::pair<int&, int&> ofTab(int tab);
+/// Adds to the counts of a mail's tab.
+void add(const MailInfo& mail, int unread, int total);
+/// Adds all that a mail counts for, or takes it away.
+void count(const MailInfo& mail);
+void uncount(const MailInfo& mail);
+/// Changes a stored mail, and its tab's counts with it.
+void change(MailInfo& mail, const std::function<void()>& edit);
+
+}  // namespace MailCounters

@@ -1,0 +1,82 @@
+#include "game/mail/store/MailGroups.h"
+
+#include "game/base/News.h"
+#include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/Fields.h"
+#include "game/models/MailFolderInfo.h"
+#include "game/models/MergeRecords.h"
+
+using namespace engine;
+
+namespace {
+
+/// Acts on a group as what it is; on any other mail not at all.
+template <class Action>
+void withGroup(MailInfo& mail, Action act) {
+    if (auto* gathering = dynamic_cast<MailResourceCellInfo*>(&mail)) act(*gathering);
+    else if (auto* monsters = dynamic_cast<MailMonsterCellInfo*>(&mail)) act(*monsters);
+    else if (auto* help = dynamic_cast<MailResourceHelpCellInfo*>(&mail)) act(*help);
+}
+
+/// False when the group has it already.
+template <class Group>
+bool appendReport(Group& group, const Dictionary* report) {
+    auto* list = Array::create();
+    list->add(report->clone());
+    size_t held = group.folderList.size();
+    mergeRecords(group.folderList, list);
+    return group.folderList.size() > held;
+}
+
+// What a group's line in the mailbox shows of its newest report
+void showNewest(MailResourceCellInfo& group, const MailResourceInfo& report) {
+    if (!report.reward || report.reward->empty()) return;
+    group.hasReward = true;
+    readAll(report.reward->dictionary(0), {{"t", group.firstRewardType}, {"v", group.firstRewardValue}});
+}
+void showNewest(MailMonsterCellInfo& group, const MailMonsterInfo& report) { group.monsterExp = report.exp; }
+void showNewest(MailResourceHelpCellInfo&, const MailResourceHelpInfo&) {}
+
+const char* newsOf(int type) { return type == MailType::MonsterFolder ? "mailMonster_List_Change" : "mailResource_List_Change"; }
+
+/// The server may have older reports, and has then counted the group already.
+void beginGroup(const Dictionary* push) {
+    auto* group = MailStore::parseMail(push);
+    group->unread = std::max(group->unread, int(group->status == 0));
+    group->totalNum = std::max(group->totalNum, 1);
+    MailStore::storeMail(group);
+    if (group->status != 0) return;
+    MailCounters::add(*group, 1, group->totalNum == 1);
+    post(newsOf(group->type));
+    post("mailListChange");
+}
+
+template <class Group>
+void addNewest(Group& group, const Dictionary* report) {
+    if (!report || !appendReport(group, report)) return;
+    auto& reports = group.folderList;
+    std::ranges::rotate(reports, reports.end() - 1);
+    group.createTime = reports.front()->createTime;
+    showNewest(group, *reports.front());
+    MailCounters::change(group, [&] {
+        ++group.unread;
+        ++group.totalNum;
+    });
+}
+
+}  // namespace
+
+void MailGroups::addPushedReport(const Dictionary* push) {
+    int type = push->integer("type");
+    auto* stored = MailStore::firstMailOfType(type);
+    if (!stored) return beginGroup(push);
+    withGroup(*stored,
+              [&](auto& group) { addNewest(group, push->array(MailType::reportsKey(type))->template as<Dictionary>(0)); });
+    post("mailListChange");
+    post(newsOf(type));
+}
+
+void MailGroups::addOlderReport(const Dictionary* report, MailInfo& mail) {
+    withGroup(mail, [&](auto& group) { appendReport(group, report); });
+}

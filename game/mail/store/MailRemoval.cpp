@@ -1,0 +1,168 @@
+#include "game/mail/store/MailRemoval.h"
+
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/mail/commands/MailKeepingCommands.h"
+#include "game/mail/MailController.h"
+#include "game/mail/store/MailCounters.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailFolderInfo.h"
+
+#include <fmt/ranges.h>
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+using Mails = std::vector<CCSafeObject<MailInfo>>;
+
+CCSafeObject<MailInfo> takeCounted(const std::string& uid) {
+    auto mail = MailStore::takeMail(uid);
+    if (mail) MailCounters::uncount(*mail);
+    return mail;
+}
+
+/// Whether a reply has brought a mail again, or news have begun its group or conversation anew.
+bool isReplaced(const MailInfo& mail) {
+    if (MailType::isGroup(mail.type)) return MailStore::firstMailOfType(mail.type) != nullptr;
+    if (MailType::isMessage(mail.type)) return MailConversations::findConversation(mail.fromUid, mail.type) != nullptr;
+    return MailStore::findMail(mail.key()) != nullptr;
+}
+
+void sendRemoval(MailCommand* command, Mails removed) {
+    command->setTakeBack([removed = std::move(removed)] {
+        for (auto& mail : removed) {
+            if (isReplaced(*mail)) continue;
+            MailStore::storeMail(mail);
+            MailCounters::count(*mail);
+        }
+    });
+    command->sendAndRelease();
+}
+
+/// Deletes a message or a report. A mail without any stays in the store, but counts no more.
+template <class Entry>
+void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, const std::string& uid) {
+    auto* command = new MailDeleteCommand(uid, 1);
+    if (auto found = std::ranges::find_if(entries, [&](auto& entry) { return entry->uid == uid; }); found != entries.end()) {
+        int left = std::max(mail.totalNum, 1) - 1, unread = mail.unread > left;
+        command->setTakeBack(
+            [mail = CCSafeObject<MailInfo>(&mail), &entries, entry = *found, place = found - entries.begin(), unread] {
+                if (MailStore::findMail(mail->key()) != mail.get()) return;
+                entries.insert(entries.begin() + std::min(place, std::ssize(entries)), entry);
+                mail->unread += unread;
+                MailCounters::add(*mail, unread, ++mail->totalNum == 1);
+                post("mailListDelete");
+            });
+        MailCounters::change(mail, [&] {
+            entries.erase(found);
+            mail.totalNum = left;
+            mail.unread -= unread;
+        });
+    }
+    command->sendAndRelease();
+    post("mailListDelete");
+}
+
+MailRemoval::Kept reasonToKeep(const MailInfo& mail) {
+    return mail.save != 0 ? MailRemoval::KeptAsSaved : mail.hasRewardToTake() ? MailRemoval::KeptForReward : MailRemoval::NotKept;
+}
+
+}  // namespace
+
+void MailRemoval::removeMail(const std::string& uids, int index) {
+    if (uids.empty()) return;
+    Mails removed;
+    std::vector<std::string> known;
+    int heldBefore = 0;
+    for (auto& uid : splitString(uids, ",")) {
+        auto* mail = MailStore::findMail(uid);
+        if (!mail) continue;
+        if (removed.empty()) heldBefore = MailStore::getCountByType(mail->tabType);
+        removed.push_back(takeCounted(uid));
+        known.push_back(uid);
+        if (mail->type == MailType::ChatRoom) ChatServiceVantor::deleteChatRoom(mail->chatRoomId);
+        else if (mail->tabType != MailTab::Personal) ChatServiceVantor::deleteMail(uid, ServiceChannel::SystemMail, mail->type);
+    }
+    if (!known.empty()) sendRemoval(new MailDeleteCommand(fmt::to_string(fmt::join(known, ",")), heldBefore), removed);
+    post("mailListDelete", IntValue::create(index));
+}
+
+void MailRemoval::removeDialogMail(const std::string& uid, int index) {
+    auto mail = takeCounted(uid);
+    if (!mail) return;
+    sendRemoval(new MailDialogDeleteCommand(MailThread::of(*mail)), {mail});
+    if (mail->tabType == MailTab::Personal && ChatServiceVantor::enableNativeMail)
+        ChatServiceVantor::deleteUserMail(mail->fromUid);
+    post("mailListDelete", IntValue::create(index));
+}
+
+void MailRemoval::removeResourceMail(const std::string& uid, int index) {
+    auto mail = MailStore::takeMail(uid);
+    if (!mail) return;
+    if (MailType::isGroup(mail->type)) {
+        MailCounters::uncount(*mail);
+        sendRemoval(new MailDialogDeleteCommand(MailThread::of(*mail)), {mail});
+    }
+    post("mailListDelete", IntValue::create(index));
+}
+
+void MailRemoval::removeOneMailResource(const std::string& groupUid, const std::string& reportUid) {
+    if (auto* group = dynamic_cast<MailResourceCellInfo*>(MailStore::findMail(groupUid)))
+        removeEntry(*group, group->folderList, reportUid);
+}
+
+void MailRemoval::removeMailDialog(const std::string& uid, const std::string& messageUid) {
+    if (auto* mail = MailStore::findMail(uid)) removeEntry(*mail, mail->dialogs, messageUid);
+}
+
+void MailRemoval::removeMailFromServer(const std::string& uids, int num) { (new MailDeleteCommand(uids, num))->sendAndRelease(); }
+void MailRemoval::removeAllMailFromServer() { (new MailDeleteAllCommand)->sendAndRelease(); }
+
+void MailRemoval::removeMail(const std::string& uids) {
+    if (uids.empty()) return;
+    for (auto& uid : splitString(uids, ","))
+        if (auto* mail = MailStore::findMail(uid); mail && std::exchange(mail->save, 0) == 0) MailStore::takeMail(uid);
+    MailStore::tellListsChanged();
+}
+
+MailRemoval::Kept MailRemoval::updateMailCount(const std::string& uid) {
+    auto* mail = MailStore::findMail(uid);
+    auto kept = mail ? reasonToKeep(*mail) : NotKept;
+    if (kept == NotKept) takeCounted(uid);
+    return kept;
+}
+
+MailRemoval::Kept MailRemoval::updateMailCountByType(int tab) {
+    auto kept = NotKept;
+    if (tab <= MailTab::System) return kept;
+    std::erase_if(GlobalData::shared()->mailList, [&](auto& entry) {
+        auto& mail = *entry.second;
+        if (mail.tabType != tab) return false;
+        kept = std::max(kept, mail.hasRewardToTake() ? KeptForReward : reasonToKeep(mail));
+        return reasonToKeep(mail) == NotKept;
+    });
+    return kept;
+}
+
+void MailRemoval::deleteMailFromAndroid(int channel, int type, const std::string& uid, const std::string& partnerUid) {
+    constexpr int conversations = 0;
+    if (channel < 0 || uid.empty()) return;
+    auto mail = MailStore::takeMail(uid);
+    bool listsHelpSingly = type == MailType::ResourceHelpFolder && MailController::getInstance()->getIsNewMailUIEnable();
+    if (channel == conversations && type != MailType::ChatRoom) {
+        bool isModerators = mail && MailType::isModerators(mail->type);
+        (new MailDialogDeleteCommand({.partnerUid = partnerUid, .isModerators = isModerators, .mailUid = uid}))->sendAndRelease();
+    } else if (MailType::isGroup(type) && !listsHelpSingly) {
+        (new MailDialogDeleteCommand({.groupType = type, .mailUid = uid}))->sendAndRelease();
+    } else {
+        removeMailFromServer(uid, 1);
+    }
+}
+
+void MailRemoval::deleteMailBySelectFromAndroid(const std::string& uids, const std::string& types) {
+    (new MailBatchDelCommand(uids, types))->sendAndRelease();
+    for (auto& uid : splitString(uids, ",")) MailStore::takeMail(uid);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+/// Deletes mails. They go at once, and come back when the server does not agree. "mailListDelete" is posted with the `index` of
+/// the row that the caller names.
+class MailRemoval {
+public:
+    /// Why a mail is still there; the higher reason counts.
+    enum Kept : int { NotKept = 0, KeptAsSaved = 1, KeptForReward = 2 };
+
+    /// `uids` are joined by ",".
+    static void removeMail(const std::string& uids, int index);
+    /// A whole conversation.
+    static void removeDialogMail(const std::string& uid, int index);
+    /// A whole group of reports.
+    static void removeResourceMail(const std::string& uid, int index);
+    /// One report of gathering, one message.
+    static void removeOneMailResource(const std::string& groupUid, const std::string& reportUid);
+    static void removeMailDialog(const std::string& uid, const std::string& messageUid);
+
+    // Only on the server
+    static void removeMailFromServer(const std::string& uids, int num);
+    static void removeAllMailFromServer();
+
+    // Only here
+    /// Counts nothing; a saved mail just loses its mark.
+    static void removeMail(const std::string& uids);
+    /// Takes a mail away with its counts, unless it has to stay.
+    static Kept updateMailCount(const std::string& uid);
+    /// The same for all of a tab above the system's, whose counts stay as they are.
+    static Kept updateMailCountByType(int tab);
+
+    // What the player has deleted in the Java part, which does its own counting
+    static void deleteMailFromAndroid(int channel, int type, const std::string& uid, const std::string& partnerUid);
+    static void deleteMailBySelectFromAndroid(const std::string& uids, const std::string& types);
+};

@@ -1,0 +1,125 @@
+#include "game/mail/store/MailSelection.h"
+
+#include "game/base/LocalController.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/mail/commands/MailKeepingCommands.h"
+#include "game/mail/commands/MailRewardCommands.h"
+#include "game/mail/MailController.h"
+#include "game/mail/store/MailCounters.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+#include "game/ui/hints/Hints.h"
+
+#include <fmt/ranges.h>
+
+using namespace engine;
+
+namespace {
+
+/// The server numbers the tabs that can be marked from 1.
+constexpr int tabsBeforeFirst = 1;
+
+template <class T>
+bool contains(const std::vector<T>& list, const T& value) {
+    return std::ranges::find(list, value) != list.end();
+}
+
+template <class T>
+void addOnce(std::vector<T>& list, const T& value) {
+    if (!contains(list, value)) list.push_back(value);
+}
+
+/// A key is a tab's number for its unread mails, with one more character for all. Says whether any are left.
+bool takeCountLeft(const std::string& key, int count) {
+    bool isTotal = key.size() > 1;
+    auto code = integerOf(isTotal ? key.substr(0, key.size() - 1) : key);
+    if (code > MailTab::System - tabsBeforeFirst && code <= MailTab::Moderator - tabsBeforeFirst) {
+        int tab = int(code) + tabsBeforeFirst;
+        MailRemoval::updateMailCountByType(tab);
+        auto [unread, total] = MailCounters::ofTab(tab);
+        (isTotal ? total : unread) = count;
+    }
+    return count > 0;
+}
+
+void endBatch() {
+    MailController::getInstance()->clearOpMails();
+    MailStore::tellListsChanged();
+}
+
+}  // namespace
+
+void MailSelection::addToOpMails(const std::string& uid, int tab) {
+    if (!uid.empty()) addOnce(opMailUids, uid);
+    else if (tab > MailTab::System) addOnce(opMailTypes, tab);
+}
+
+void MailSelection::removeFromOpMails(const std::string& uid, int tab) {
+    if (!uid.empty()) std::erase(opMailUids, uid);
+    else std::erase(opMailTypes, tab);
+}
+
+bool MailSelection::isInOpMails(const std::string& uid, int tab) const {
+    return contains(opMailTypes, tab) || contains(opMailUids, uid);
+}
+
+void MailSelection::addFromUidsToOpMail(const std::string& partnerUid) {
+    if (!partnerUid.empty()) addOnce(opFromUids, partnerUid);
+}
+
+void MailSelection::removeFromUidFromOpMails(const std::string& partnerUid) { std::erase(opFromUids, partnerUid); }
+
+void MailSelection::clearOpMails() {
+    opMailUids.clear();
+    opFromUids.clear();
+    opMailTypes.clear();
+}
+
+bool MailSelection::canOpReward() {
+    std::erase_if(opMailUids, [](auto& uid) {
+        auto* mail = MailStore::findMail(uid);
+        return mail && !mail->hasRewardToTake();
+    });
+    return canOp();
+}
+
+void MailSelection::removeAllOpMails() {
+    if (!canOp()) return;
+    (new MailBatchDelCommand(joinedUids(), joinedTabs()))->sendAndRelease();
+    for (auto& partnerUid : opFromUids) {
+        auto* mail = MailStore::findMail(partnerUid);
+        if (ChatServiceVantor::enableNativeMail && mail && mail->type != MailType::ChatRoom)
+            ChatServiceVantor::deleteUserMail(partnerUid);
+    }
+    // A room that goes posts news, on which a list may change the marks.
+    for (auto& uid : std::vector(opMailUids)) MailController::getInstance()->deleteChatRoomById(uid);
+}
+
+void MailSelection::rewardAllOpMails() {
+    if (canOpReward()) (new MailBatchRewardCommand(joinedUids(), joinedTabs()))->sendAndRelease();
+}
+
+void MailSelection::endRemoveAllOpMails(const Dictionary* left) const {
+    bool areSomeLeft = false;
+    for (auto& uid : opMailUids) areSomeLeft |= MailRemoval::updateMailCount(uid) == MailRemoval::KeptForReward;
+    for (auto& key : left->keys()) areSomeLeft |= takeCountLeft(key, left->integer(key));
+    if (areSomeLeft) CCCommonUtils::flyWarning(textFor("105507"));
+
+    for (int tab : opMailTypes)
+        if (MailStore::getCountByType(tab) == 0) MailController::getInstance()->reloadMailMore(MailList::ofTab(tab), 0);
+    endBatch();
+}
+
+void MailSelection::endRewardAllOpMails() const {
+    for (auto& [uid, mail] : GlobalData::shared()->mailList)
+        if (!mail->rewardId.empty() && isInOpMails(uid, mail->tabType)) mail->rewardStatus = 1;
+    endBatch();
+}
+
+std::string MailSelection::joinedUids() const { return fmt::to_string(fmt::join(opMailUids, ",")); }
+
+std::string MailSelection::joinedTabs() const {
+    auto codes = opMailTypes;
+    for (int& code : codes) code -= tabsBeforeFirst;
+    return fmt::to_string(fmt::join(codes, ","));
+}

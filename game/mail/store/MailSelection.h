@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <string>
+#include <vector>
+
+/// The mails and whole tabs that the player has marked, to delete them or to take their rewards together.
+class MailSelection {
+public:
+    /// Whether the mailbox lets him mark.
+    bool getIsInEditMode() const { return selectMode; }
+    void setIsInEditMode(bool edits) { selectMode = edits; }
+
+    /// A mail by its uid or, with an empty one, a tab above the system's.
+    void addToOpMails(const std::string& uid, int tab = 0);
+    void removeFromOpMails(const std::string& uid, int tab = 0);
+    bool isInOpMails(const std::string& uid, int tab = 0) const;
+    /// The partner of a marked conversation.
+    void addFromUidsToOpMail(const std::string& partnerUid);
+    void removeFromUidFromOpMails(const std::string& partnerUid);
+    void clearOpMails();
+
+    /// Whether anything is marked.
+    bool canOp() const { return !opMailUids.empty() || !opMailTypes.empty(); }
+    /// The same, after mails without a reward to take have lost their mark.
+    bool canOpReward();
+
+    /// Nothing changes before the reply, which calls the next two with what was marked when the request left.
+    void removeAllOpMails();
+    void rewardAllOpMails();
+    /// `left` has the counts of the emptied tabs.
+    void endRemoveAllOpMails(const engine::Dictionary* left) const;
+    void endRewardAllOpMails() const;
+
+    bool selectMode = false;
+    std::vector<std::string> opMailUids;
+    std::vector<std::string> opFromUids;
+    std::vector<int> opMailTypes;  // tabs
+
+private:
+    std::string joinedUids() const;
+    std::string joinedTabs() const;
+};

@@ -1,0 +1,140 @@
+#include "game/mail/store/MailStore.h"
+
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/mail/commands/MailReadCommands.h"
+#include "game/mail/store/MailContents.h"
+#include "game/mail/store/MailCounters.h"
+#include "game/mail/store/ServiceForms.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailFolderInfo.h"
+
+using namespace engine;
+
+namespace {
+
+auto& stored() { return GlobalData::shared()->mailList; }
+
+int countMails(const std::function<bool(const MailInfo&)>& fits) {
+    return int(std::ranges::count_if(stored(), [&](auto& entry) { return fits(*entry.second); }));
+}
+
+MailInfo* createMail(int type) {
+    switch (type) {
+        case MailType::ResourceFolder: return MailResourceCellInfo::create();
+        case MailType::ResourceHelpFolder: return MailResourceHelpCellInfo::create();
+        case MailType::MonsterFolder: return MailMonsterCellInfo::create();
+        default: return MailInfo::create();
+    }
+}
+
+void setStatus(const std::string& uid, int status) {
+    if (auto* mail = MailStore::findMail(uid)) MailCounters::change(*mail, [&] { mail->status = status; });
+}
+
+}  // namespace
+
+MailInfo* MailStore::findMail(const std::string& uid) {
+    auto found = stored().find(uid);
+    return found == stored().end() ? nullptr : found->second.get();
+}
+
+MailInfo* MailStore::firstMail(const std::function<bool(const MailInfo&)>& fits) {
+    for (auto& [uid, mail] : stored())
+        if (fits(*mail)) return mail;
+    return nullptr;
+}
+
+MailInfo* MailStore::firstMailOfType(int type) {
+    return firstMail([&](auto& mail) { return mail.type == type; });
+}
+
+MailInfo* MailStore::parseMail(const Dictionary* data) {
+    auto* mail = createMail(data->integer("type"));
+    mail->parse(data);
+    return mail;
+}
+
+void MailStore::storeMail(MailInfo* mail) { stored()[mail->key()] = mail; }
+
+CCSafeObject<MailInfo> MailStore::takeMail(const std::string& uid) {
+    auto entry = stored().extract(uid);
+    return entry ? entry.mapped().get() : nullptr;
+}
+
+void MailStore::addMailToList(const Dictionary* data, bool withContent) {
+    auto* mail = parseMail(data);
+    storeMail(mail);
+    mail->isReadContent = withContent;
+    auto* detail = data->dictionary("detail");
+    if (withContent && !mail->hasEntries()) MailContents::loadContent(*mail, detail, detail->text("contents"));
+    if (!withContent && mail->status == 0 && mail->tabType != MailTab::Personal) MailCounters::add(*mail, 1, 1);
+}
+
+void MailStore::addMail(const Dictionary* data, bool withContent, bool notify) {
+    addMailToList(data, withContent);
+    if (notify && !withContent) tellListsChanged();
+}
+
+void MailStore::addMails(const Array* mails, bool withContent) {
+    for (auto& mail : *mails) addMailToList(CCCommonUtils::castDict(mail), withContent);
+    tellListsChanged();
+    post("mailPerson_Chat_Change");
+}
+
+void MailStore::addMailFromAndroidToList(Dictionary* data, bool withContent) {
+    auto* outcome = data->as<Dictionary>("attualContent");
+    if (outcome && data->integer("type") == MailType::Battle) data->set("contents", outcome);
+    auto* mail = parseMail(data);
+    if (mail->type == MailType::Announcement) mail->version = data->text("fromUid");
+    storeMail(mail);
+    mail->isReadContent = withContent;
+    if (withContent && !MailType::isGroup(mail->type))
+        MailContents::loadContent(*mail, ServiceForms::detailOf(data), data->text("contents"));
+}
+
+void MailStore::markRead(MailInfo& mail) {
+    if (mail.status != 0) return;
+    if (!mail.hasEntries()) setStatus(mail.key(), 1);
+    mail.status = 1;
+    if (MailType::isGroup(mail.type)) return;
+
+    auto* command = new MailReadStatusCommand(mail.uid, mail.type);
+    command->setTakeBack([uid = mail.key()] { setStatus(uid, 0); });
+    command->sendAndRelease();
+}
+
+bool MailStore::isMailFull(int limit) {
+    auto* state = GlobalData::shared();
+    int most = limit == PersonalMails ? state->mailMaxK1
+               : limit == OtherMails  ? state->mailMaxK2
+               : limit == SavedMails  ? state->mailMaxK3
+                                      : 0;
+    auto limitOf = [](auto& mail) {
+        return mail.save != 0 ? SavedMails : mail.tabType == MailTab::Personal ? PersonalMails : OtherMails;
+    };
+    return countMails([&](auto& mail) { return limitOf(mail) == limit; }) >= most;
+}
+
+int MailStore::getCountByType(int tab) {
+    return countMails(
+        [&](auto& mail) { return mail.tabType == tab || (tab == MailTab::System && mail.tabType >= MailTab::Studio); });
+}
+
+int MailStore::getMailTabTypeByInfo(const MailInfo& mail) {
+    if (mail.tabType == MailTab::Studio || mail.tabType == MailTab::Notices) return mail.tabType;
+    if (mail.type <= MailType::Conversation) return MailTab::Personal;
+    return mail.type == MailType::Moderator2 ? MailTab::Reports : MailTab::System;
+}
+
+void MailStore::getSortMailByTime(std::vector<std::string>& uids) {
+    std::ranges::stable_sort(uids, std::greater(), [](auto& uid) {
+        auto* mail = findMail(uid);
+        return mail ? mail->createTime : 0;
+    });
+}
+
+void MailStore::tellListsChanged() {
+    post("mailListChange");
+    post("mailsaveListChange");
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/models/MailTypes.h"
+
+#include "engine/base/Values.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+class MailInfo;
+
+/// Makes records of the server's mails, keeps them by uid, and finds them again.
+class MailStore {
+public:
+    /// What the rules limit, for `isMailFull`.
+    enum Limit : int { PersonalMails = 0, OtherMails = 1, SavedMails = 2 };
+
+    /// Null for none, like the next two.
+    static MailInfo* findMail(const std::string& uid);
+    /// In the order of their uids.
+    static MailInfo* firstMail(const std::function<bool(const MailInfo&)>& fits);
+    static MailInfo* firstMailOfType(int type);
+
+    /// A record of the class that the mail's type asks for. It is not stored.
+    static MailInfo* parseMail(const engine::Dictionary* data);
+    /// In the place of any other under its key. Nothing is counted, like in the next.
+    static void storeMail(MailInfo* mail);
+    /// Answers what was stored.
+    static CCSafeObject<MailInfo> takeMail(const std::string& uid);
+
+    /// Stores a new mail and counts it, or, `withContent`, an older one that brings its "detail".
+    static void addMailToList(const engine::Dictionary* data, bool withContent);
+    static void addMail(const engine::Dictionary* data, bool withContent = false, bool notify = false);
+    static void addMails(const engine::Array* mails, bool withContent);
+    /// The same for one that the Java part has kept in its own way. It is never counted.
+    static void addMailFromAndroidToList(engine::Dictionary* data, bool withContent);
+
+    /// Marks a mail as read, here and on the server. Its messages or reports stay unread until `exitMailDialog`.
+    static void markRead(MailInfo& mail);
+
+    static bool isMailFull(int limit);
+    /// How many mails of a tab are stored; the system's count with those of the studio, the reports and the moderators.
+    static int getCountByType(int tab);
+    static int getMailTabTypeByInfo(const MailInfo& mail);
+    /// Newest first.
+    static void getSortMailByTime(std::vector<std::string>& uids);
+
+    /// Posts "mailListChange" and "mailsaveListChange".
+    static void tellListsChanged();
+};

@@ -1,0 +1,180 @@
+#include "game/mail/store/MailWording.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/Names.h"
+#include "game/mail/store/MailContents.h"
+#include "game/models/MailInfo.h"
+#include "game/store/VipUtil.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+using Parts = std::vector<std::string>;
+
+/// An empty argument keeps its place; a "|" at the end begins none.
+Parts partsOf(const std::string& contents) {
+    auto parts = CCCommonUtils::split(contents, "|");
+    if (!parts.empty() && parts.back().empty()) parts.pop_back();
+    return parts;
+}
+
+std::string rank(const std::string& number) { return MailContents::getAllianceName(number); }
+std::string dateOf(const std::string& milliseconds) { return CCCommonUtils::timeStampToDate(integerOf(milliseconds) / 1000); }
+
+std::string pointText(const std::string& index) {
+    auto tile = WorldController::getInstance()->getPointByIndex(int(integerOf(index)));
+    return fmt::format(" (X:{:.0f} Y:{:.0f}) ", tile.x, tile.y);
+}
+
+/// From 1 to 29; any other number stays as it is.
+std::string roman(const std::string& text) {
+    constexpr const char* units[] = {"", "I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"};
+    auto number = integerOf(text);
+    return number >= 1 && number <= 29 ? std::string(size_t(number / 10), 'X') + units[number % 10] : text;
+}
+
+// What only some types of mail say
+
+std::string wordScouting(const std::string& contents, const Parts& parts) {
+    if (parts.size() == 1) return textFor("105524", contents);
+    if (parts.size() != 3) return contents;
+    return textFor(parts[1] == "1" ? "137429" : parts[1] == "2" ? "137431" : parts[1] == "3" ? "137430" : "105524", parts[0]);
+}
+
+std::string wordPurchasedGift(MailInfo& mail, const std::string& contents, const Parts& parts) {
+    mail.oldName = textFor("105305");
+    mail.itemIdFlag = 0;
+    if (parts.size() < 5) return contents;
+    auto name = parts[2].empty() || parts[2] == " " ? parts[1] : "(" + parts[2] + ")" + parts[1];
+    mail.title = textFor("101007", name);
+    return textFor(parts[0], name, textFor(parts[3]), " $" + parts[4]);
+}
+
+std::string wordBossFight(const MailInfo& mail, const std::string& contents) {
+    auto* attackers = CCCommonUtils::castDict(mail.bossContent)->as<Array>("attList");
+    if (!attackers) return contents;
+    std::string leader;
+    for (size_t i = 0; i < attackers->size(); ++i)
+        if (attackers->dictionary(i)->integer("leader") == 1) leader = attackers->dictionary(i)->text("name");
+    return textFor("137450", leader);
+}
+
+/// Of two to five parts.
+std::string wordKeyedNotice(const Parts& parts) {
+    auto& key = parts[0];
+    switch (parts.size()) {
+        case 2: return textFor(key, parts[1]);
+        case 3: return textFor(key, parts[1], parts[2]);
+        case 4:
+            if (key == "jc340033") return textFor(key, parts[1], parts[2], parts[3]);
+            return textFor(key, parts[1], rank(parts[2]), rank(parts[3]));
+        default:
+            if (key == "jc340004") return textFor(key, parts[1], parts[2], rank(parts[3]), rank(parts[4]));
+            return textFor(key, parts[2].empty() ? "" : "(" + parts[1] + ")", parts[2], pointText(parts[3]), rank(parts[4]));
+    }
+}
+
+/// Clears the mail's `itemIdFlag` where nothing is left to do.
+std::string wordByType(MailInfo& mail, const std::string& contents) {
+    auto parts = partsOf(contents);
+    switch (mail.type) {
+        case MailType::Scout: return mail.itemIdFlag == 1 ? contents : wordScouting(contents, parts);
+        case MailType::System:
+            parts = splitString(contents, ",");
+            return parts.size() >= 2 ? textFor("105551", parts[0], parts[1]) : contents;
+        case MailType::FormattedNotice: return wordPurchasedGift(mail, contents, parts);
+        case MailType::WorldBoss: return wordBossFight(mail, contents);
+        case MailType::TimedNotice:
+            if (parts.size() != 5) return contents;
+            mail.itemIdFlag = 0;
+            return textFor(parts[0], parts[1], pointText(parts[2]), CC_SECTOA(integerOf(parts[3])), dateOf(parts[4]));
+        case MailType::VipNotice:
+            if (parts.size() != 2) return contents;
+            mail.itemIdFlag = 0;
+            return textFor(parts[0], VipUtil::getVipName(int(integerOf(parts[1]))));
+        case MailType::KeyedNotice:
+            mail.itemIdFlag = parts.size() < 2 || parts.size() > 5;
+            return mail.itemIdFlag == 1 ? contents : wordKeyedNotice(parts);
+        default: return contents;
+    }
+}
+
+// What any mail may say
+
+/// A line for each entry of a list such as "1010,5;8,-2".
+std::string effectLines(const std::string& effects) {
+    std::string lines;
+    bool lastWasTold = false;
+    for (auto& entry : splitString(effects, ";")) {
+        auto pair = splitString(entry, ",");
+        auto key = pair.size() == 2 ? MailWording::getAddDlgByNum(pair[0]) : std::string();
+        lastWasTold = !key.empty();
+        if (lastWasTold) lines += "\n" + textFor(key, pair[1].find('-') == std::string::npos ? "+" + pair[1] : pair[1]);
+    }
+    return lastWasTold ? lines + "\n" : lines;
+}
+
+/// A key, perhaps with "@item@effects". What has blanks is no key but words.
+std::string wordSingle(const std::string& text) {
+    if (text.find(' ') != text.npos) return text;
+    auto parts = splitString(text, "@");
+    return parts.size() == 3 ? textFor(parts[0], CCCommonUtils::getNameById(parts[1]), effectLines(parts[2])) : textFor(text);
+}
+
+std::string wordInColours(const Parts& parts) {
+    constexpr const char* colours[] = {"ffA22200", "ff865200", "ff0D6B1A", "ff008082"};
+    auto coloured = [&](size_t i) {
+        return i < parts.size() ? fmt::format("[color={}]{}[/color]", colours[i - 1], parts[i]) : "";
+    };
+    return textFor(parts[0], coloured(1), coloured(2), coloured(3), coloured(4));
+}
+
+std::string wordByKey(MailInfo& mail, const std::string& contents) {
+    auto parts = partsOf(contents);
+    if (parts.empty()) return contents;
+    auto& key = parts[0];
+    if (key == "138086" || key == "138068") {
+        mail.displayKey = contents;
+        return wordInColours(parts);
+    }
+    switch (parts.size()) {
+        case 1: return wordSingle(key);
+        case 2: return textFor(key, key == "105719" ? dateOf(parts[1]) : key == "133059" ? roman(parts[1]) : parts[1]);
+        case 3: return parts[1] == "133019" ? textFor(key, textFor(parts[1], roman(parts[2]))) : textFor(key, parts[1], parts[2]);
+        case 4: return key == "jc340003" ? wordKeyedNotice(parts) : textFor(key, parts[1], parts[2], parts[3]);
+        case 5:
+            if (key == "115336") return textFor(key, parts[1], parts[2], pointText(parts[3]));
+            return key == "jc340004" ? wordKeyedNotice(parts) : textFor(key, parts[1], parts[2], parts[3]);
+        case 6:
+            if (key != "115336") return textFor(contents);
+            mail.title = textFor(parts[3], textFor("115357"));
+            return textFor(key, parts[1], parts[2], pointText(parts[3]));
+        case 7:
+            return key == "115494" ? textFor(key, parts[1], parts[2], parts[3], parts[4], parts[5], parts[6]) : textFor(contents);
+        default: return contents;
+    }
+}
+
+}  // namespace
+
+void MailWording::word(MailInfo& mail, const std::string& contents) {
+    mail.showContent = wordByType(mail, contents);
+    if (mail.itemIdFlag == 1) mail.showContent = wordByKey(mail, mail.showContent);
+}
+
+std::string MailWording::getAddDlgByNum(const std::string& effect) {
+    static const std::map<std::string_view, const char*> keys = {
+        {"1010", "110054"},    {"1030", "110055"},    {"1040", "jc2000064"}, {"1011", "jc2000065"}, {"1031", "jc2000066"},
+        {"1012", "jc2000067"}, {"1032", "jc2000068"}, {"1013", "jc2000069"}, {"1033", "jc2000070"}, {"1014", "jc2000071"},
+        {"1034", "jc2000072"}, {"1015", "jc2000073"}, {"1035", "jc2000074"}, {"8", "110056"},       {"132", "110063"},
+        {"68", "jc2000075"},   {"69", "jc2000076"},   {"60", "jc2000078"},   {"1166", "jc2000082"}, {"78", "jc2000077"},
+        {"59", "jc2000081"},   {"57", "jc2000080"},   {"121", "jc2000079"},  {"1220", "jc2000083"}, {"1230", "jc2000084"},
+    };
+    auto found = keys.find(effect);
+    return found == keys.end() ? "" : found->second;
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+/// Claims a finished quest.
+class QuestRewardCommand : public CommandBase {
+public:
+    explicit QuestRewardCommand(const std::string& id, const std::string& guideStep = {});
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+};
+
+/// Opens the chest that claimed quests have filled.
+class QuestStageRDCommand : public CommandBase {
+public:
+    QuestStageRDCommand() : CommandBase("quest.stage.rd") { setRefusalNotice(RefusalNotice::Banner); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Asks what a list of rewards holds.
+class GetRdCommand : public CommandBase {
+public:
+    explicit GetRdCommand(int rewardId) : CommandBase("get.rd.info") {
+        putParam("rewardId", rewardId);
+        setRefusalNotice(RefusalNotice::Banner);
+    }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Says that the player has gone to rate the game, or to like its page.
+class FSTaskCommand : public CommandBase {
+public:
+    enum Praise : int { Rating = 1, Like = 2 };
+
+    explicit FSTaskCommand(int praise) : CommandBase("praise.receive") { putParam("platforom", praise); }
+};
+
+/// Hands a quest in.
+class QuestSubmitCommand : public CommandBase {
+public:
+    explicit QuestSubmitCommand(const std::string& id) : CommandBase("task.submit") { putParam("taskId", id); }
+};
+
+/// Asks what the goals of building and research bring.
+class QuestRewardInfoGetCommand : public CommandBase {
+public:
+    QuestRewardInfoGetCommand() : CommandBase("task.reward.info") {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};

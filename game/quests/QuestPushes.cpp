@@ -1,0 +1,30 @@
+#include "game/quests/QuestPushes.h"
+
+#include "game/base/Strings.h"
+#include "game/quests/AchievementController.h"
+#include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/QuestController.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+
+void QuestDataPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto* quests = QuestController::getInstance();
+    quests->updateTask(params->as<Array>("task"));
+    quests->updateCKFTask(params->as<Array>("ckfTask"));
+    quests->updateSDTask(params->as<Array>("sdTask"));
+}
+
+void AchieveCompletePush::handleResponse(Dictionary* message) {
+    AchievementController::getInstance()->updateAchievement(message->dictionary("params")->array("achieve"));
+}
+
+void DailyActivePush::handleResponse(Dictionary* message) {
+    auto* daily = DailyActiveController::shared();
+    auto* tasks = message->dictionary("params")->as<Array>("quest");
+    if (!tasks || !daily->isOpen()) return;
+    for (auto& task : *tasks) daily->updateItemInfo(castDict(task)->text("id"), castDict(task), true);
+    daily->updateActivePoint();
+    daily->updateBoxInfo();
+}

@@ -1,0 +1,52 @@
+#include "game/quests/RewardCommands.h"
+
+#include "game/base/News.h"
+#include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/events/GCMRewardController.h"
+#include "game/lord/GeneralManager.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto feedReward = "feed.reward";
+
+void takeFeedReward(const Dictionary* params) {
+    auto& silver = GlobalData::shared()->resourceInfo.silver;
+    int64_t before = silver;
+    if (!params->readIfPresent("MONEY", silver)) return;
+    post("city_resources_update");
+    post("msg_fly_text", boxed(fmt::format("+ {}", silver - before)));
+}
+
+}  // namespace
+
+bool GCMRewardCommand::handleRecieve(Dictionary* reply) {
+    if (reply->text("cmd") == feedReward) setCommand(feedReward);
+    return CommandBase::handleRecieve(reply);
+}
+
+void GCMRewardCommand::handleSuccess(Dictionary* params) {
+    if (getCommand() == feedReward) takeFeedReward(params);
+    else GCMRewardController::getInstance()->retReward(params);
+}
+
+void GCMRewardCommand::handleRefusal(Dictionary* params) { GCMRewardController::getInstance()->retReward(params); }
+
+LoginAwards* LoginAwards::shared() { return PlayerObjects::get<LoginAwards>(); }
+
+void LoginRewardCommand::handleSuccess(Dictionary* params) {
+    int number = 0;
+    for (auto& day : LoginAwards::shared()->days) {
+        auto* award = params->as<Dictionary>(++number);
+        if (!award) continue;
+        day.kind = std::max(award->integer("type"), 0) - 1;
+        for (size_t at = 0; at < day.amounts.size(); ++at) day.amounts[at] = award->array("values")->integer(at);
+    }
+    params->dictionary("2")->readIfPresent("total", GlobalData::shared()->resourceInfo.silver);
+    GlobalData::shared()->playerInfo.readGold(params->dictionary("1"), "total");
+    for (auto& general : *params->dictionary("3")->array("gens"))
+        GeneralManager::getInstance()->addGeneral(CCCommonUtils::castDict(general));
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+#include <array>
+
+/// Claims a reward that came with a notice on the device.
+class GCMRewardCommand : public CommandBase {
+public:
+    explicit GCMRewardCommand(const std::string& activityId) : CommandBase("activity.accept.reward") {
+        putParam("actId", activityId);
+    }
+
+    /// The server may answer under the name of a post's reward.
+    bool handleRecieve(engine::Dictionary* reply) override;
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
+};
+
+/// Claims what a friend's post (type 0) or invitation (type 1) has promised.
+class FeedRewardCommand : public CommandBase {
+public:
+    FeedRewardCommand(const std::string& key, int type) : CommandBase("feedReward") {
+        putParam("key", key);
+        putParam("type", type);
+    }
+};
+
+/// What the first days of logging in bring, as the server has last told it.
+struct LoginAwards : engine::Object {
+    struct Day {
+        int kind = 0;
+        std::array<int, 5> amounts{};
+    };
+
+    static LoginAwards* shared();
+
+    std::array<Day, 4> days;
+};
+
+/// Claims the reward for logging in.
+class LoginRewardCommand : public CommandBase {
+public:
+    LoginRewardCommand() : CommandBase("loginAward.receive") {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};

@@ -1,0 +1,36 @@
+#include "game/world/MapUpdates.h"
+
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/chat/ChatController.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+void fetch(Vec2 tile) {
+    auto* view = isInWorld() ? WorldMapView::instance() : nullptr;
+    if (view && view->getMap()) view->getMap()->updateDynamicMap(tile);
+}
+
+}  // namespace
+
+bool isInWorld() { return SceneController::getInstance()->currentSceneId == SceneController::World; }
+
+void refetchMap() { fetch({-1, -1}); }
+
+void refetchMapAround(int index) { fetch(WorldController::getInstance()->getPointByIndex(index)); }
+
+void announceTile(int index, const std::string& textKey, const std::string& linkKey) {
+    constexpr int allianceChannel = 2, placePost = 8;
+    auto tile = WorldController::getInstance()->getPointByIndex(index);
+    auto x = std::to_string(int(tile.x)), y = std::to_string(int(tile.y));
+    auto* arguments = Array::create();
+    arguments->add(x);
+    arguments->add(y);
+    auto message = textFor(textKey, x, y) + "  (" + textFor(linkKey) + ")";
+    ChatController::getInstance()->sendCountryChat(message, allianceChannel, placePost, "", textKey, arguments);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+// What replies and pushes do for those who look at the world map.
+
+bool isInWorld();
+/// Fetches the area that the map shows anew, if it is open.
+void refetchMap();
+/// The same for the area around a tile.
+void refetchMapAround(int index);
+
+/// Tells the alliance's chat of a tile: a text with its column and row, and a link to it.
+void announceTile(int index, const std::string& textKey, const std::string& linkKey = "115181");

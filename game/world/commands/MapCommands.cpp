@@ -1,0 +1,104 @@
+#include "game/world/commands/MapCommands.h"
+
+#include "engine/base/Log.h"
+#include "game/base/News.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+bool hasTiles(const Dictionary* params) { return params->has("timeStamp") && params->has("points"); }
+
+/// No tiles will come of this fetch: the next may go out.
+void giveFetchUp() {
+    world().setisAsyEnd(true);
+    if (auto* view = WorldMapView::instance()) view->onSendHelpCmd();
+}
+
+void readExploration(const Dictionary* params) {
+    world().forgetExploration();
+    for (auto& element : *params->array("erp"))
+        if (auto* event = dynamic_cast<Dictionary*>(element.get())) world().addMonsetResearchInfo(event, false);
+    readAll(params, {{"st", seconds(world().explorationStart)}, {"et", seconds(world().explorationEnd)}});
+    world().isExplorationLoaded = true;
+}
+
+void readAttackCounts(const Dictionary* params) {
+    auto& player = GlobalData::shared()->playerInfo;
+    if (params->has("attv")) readAll(params, {{"attv", player.attv}, {"attvmax", player.attvmax}});
+    if (params->has("attm")) readAll(params, {{"attm", player.attm}, {"attmmax", player.attmmax}});
+    readAll(params, {{"attruins", player.attruins},
+                     {"attruinsmax", player.attruinsmax},
+                     {"attruinslev", player.attruinslev},
+                     {"attruinsone", player.attruinsone}});
+}
+
+}  // namespace
+
+WorldCommand::WorldCommand(Vec2 point, int64_t timeStamp, int type, int serverId) : SelectiveCommand("world.get") {
+    if (serverId == -1) serverId = GlobalData::shared()->playerInfo.currentServerId;
+    logDebug("server={} x={:f} y={:f}", serverId, point.x, point.y);
+    putParam("x", int(point.x));
+    putParam("y", int(point.y));
+    putParam("timeStamp", int(timeStamp));
+    putParam("type", type);
+    auto* guide = GuideController::share();
+    if (guide->getCurGuideID() == "3030200" && !guide->hasTargetTiles()) putParam("guide", 1);
+    if (!world().troopInfoUuid.empty()) putParam("extendMarchUuid", world().troopInfoUuid);
+    putParam("serverId", serverId);
+    world().setisAsyEnd(false);
+}
+
+bool WorldCommand::handleRecieve(Dictionary* reply) {
+    if (reply->text("cmd") != getCommand()) return false;
+    auto* params = reply->dictionary("params");
+    if (!hasTiles(params) && !isRefusal(params)) giveFetchUp();
+    return SelectiveCommand::handleRecieve(reply);
+}
+
+bool WorldCommand::isAnswer(const Dictionary* params) const {
+    bool isReadable = params->as<Array>("points") || params->as<TextValue>("points") || isRefusal(params);
+    return isReadable && echoes(params, "timeStamp") && echoes(params, "x") && echoes(params, "y");
+}
+
+void WorldCommand::handleSuccess(Dictionary* params) {
+    params->set("t", getData()->text("type"));
+    if (auto* view = WorldMapView::instance()) view->callBackMapInfo(params);
+}
+
+void WorldCommand::handleFailure() { giveFetchUp(); }
+
+WorldDetailCommand::WorldDetailCommand(int point, int serverId) : TileCommand("world.get.detail", point) {
+    logDebug("detail of tile {} in kingdom {}", point, serverId);
+    putParam("serverId", serverId);
+}
+
+void WorldDetailCommand::handleSuccess(Dictionary* params) {
+    if (params->has("erp")) readExploration(params);
+    if (params->has("mmhp") && params->has("mchp")) post("msg.world.defail.view", params);
+    readAttackCounts(params);
+}
+
+bool WorldMarchDetailCommand::isAnswer(const Dictionary* params) const {
+    return TileCommand::isAnswer(params) && (params->has("army") || isRefusal(params));
+}
+
+void WorldMarchDetailCommand::handleSuccess(Dictionary* params) {
+    callSuccess(NetResult::createWithSuccess(params->object("army")));
+}
+
+void WorldFlushMonsterCommand::handleSuccess(Dictionary* params) {
+    GlobalData::shared()->flushPoint = params->integer("flushPoint");
+}
+
+CarbonCommand::CarbonCommand(int taskId, Dictionary* soldiers) : CommandBase("task.battle.monster") {
+    putParam("soldiers", soldiers);
+    putParam("taskid", std::to_string(taskId));
+}

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "game/world/commands/SelectiveCommand.h"
+
+/// Fetches the tiles and marches around a tile, for the map's view. The world counts as being fetched from its making on.
+class WorldCommand : public SelectiveCommand {
+public:
+    /// `type` is 1 when the view has moved, 0 for an area anew. Kingdom -1 is the one that the player looks at.
+    WorldCommand(engine::Vec2 point, int64_t timeStamp, int type, int serverId = -1);
+
+    int getServerId() const { return getData()->integer("serverId"); }
+    bool handleRecieve(engine::Dictionary* reply) override;
+
+protected:
+    bool isAnswer(const engine::Dictionary* params) const override;
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+};
+
+/// The player looks at the map no more.
+class WorldLeaveCommand : public CommandBase {
+public:
+    WorldLeaveCommand() : CommandBase("world.leave") {}
+};
+
+/// Asks what a tile's menu shows. "msg.world.defail.view" tells everybody of a monster's health.
+class WorldDetailCommand : public TileCommand {
+public:
+    WorldDetailCommand(int point, int serverId);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Asks for the player's soldiers on a tile. The sender's data is the "army".
+class WorldMarchDetailCommand : public TileCommand {
+public:
+    explicit WorldMarchDetailCommand(int point) : TileCommand("world.user.army", point) {}
+
+protected:
+    bool isAnswer(const engine::Dictionary* params) const override;
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Asks what it takes to scout a tile.
+class WorldScoutDetailCommand : public TileCommand {
+public:
+    explicit WorldScoutDetailCommand(int point) : TileCommand("world.scout.detail", point) {}
+};
+
+/// Buys one more attack on a tile for today.
+class WorldBuyPVECommand : public TileCommand {
+public:
+    explicit WorldBuyPVECommand(int point) : TileCommand("world.pve.count.buy", point) {}
+};
+
+/// Has the server put a monster near the city for the tutorial.
+class WorldFlushMonsterCommand : public SelectiveCommand {
+public:
+    WorldFlushMonsterCommand() : SelectiveCommand("world.flush.monster") {}
+
+protected:
+    bool isAnswer(const engine::Dictionary* params) const override { return params->has("flushPoint") || isRefusal(params); }
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Asks where the welfare towns are.
+class WelfareCommand : public CommandBase {
+public:
+    WelfareCommand() : CommandBase("welfare.ls") {}
+};
+
+/// Asks about a kind of fishing.
+class WorldFishCommand : public CommandBase {
+public:
+    explicit WorldFishCommand(int type) : CommandBase("world.fish") { putParam("type", type); }
+};
+
+/// Fights a stage of the campaign. `soldiers` says how many by type, and may be null.
+class CarbonCommand : public CommandBase {
+public:
+    CarbonCommand(int taskId, engine::Dictionary* soldiers);
+};

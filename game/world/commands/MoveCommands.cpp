@@ -1,0 +1,138 @@
+#include "game/world/commands/MoveCommands.h"
+
+#include "engine/input/EventDispatcher.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/app/FBUtilies.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/common/Names.h"
+#include "game/items/ItemEffects.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/mail/MailController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/world/EnemyInfoController.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+
+/// Takes one of an item away without a word.
+const ToolInfo& takeOne(int itemId) {
+    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    item.setCNT(item.getCNT() - 1);
+    return item;
+}
+
+}  // namespace
+
+CityMoveCommand::CityMoveCommand(std::string_view name, int point) : TileCommand(name, point) {
+    putParam("index", state().cityMoveValue);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void CityMoveCommand::addMailUid(const std::string& uid) {
+    if (!uid.empty()) putParam("mailId", uid);
+}
+
+void CityMoveCommand::handleSuccess(Dictionary* params) {
+    if (getData()->has("mailId")) AllianceManager::getInstance()->endTeleport(getData()->text("mailId"));
+    EnemyInfoController::getInstance()->clearAllEnemy();
+    params->readIfPresent("cityDefValue", state().cityDefValue);
+
+    auto* world = WorldController::getInstance();
+    int point = pointIn(params, "point");
+    if (!world->isTileIndex(point)) return;
+    if (getData()->integer("index") == 0) world->ownCityPoint = world->getPointByIndex(point);
+    if (auto* view = WorldMapView::instance()) view->onCityMoveCallback(point);
+}
+
+WorldCityMoveCommand::WorldCityMoveCommand(int point, const std::string& itemUuid) : CityMoveCommand("world.mv", point) {
+    putParam("itemUUid", itemUuid);
+}
+
+void WorldCityMoveCommand::setAlMovType(int type) {
+    m_allianceMoveType = type;
+    putParam("alMove", 1);
+}
+
+void WorldCityMoveCommand::handleSuccess(Dictionary* params) {
+    spendItem(params->integer("index") != 0);
+    CityMoveCommand::handleSuccess(params);
+    EventDispatcher::shared().dispatchEvent("msg_refreash_tool_data");
+}
+
+void WorldCityMoveCommand::spendItem(bool isVillage) const {
+    auto* tools = ToolController::getInstance();
+    if (m_allianceMoveType >= 1) {
+        auto name = takeOne(ItemId::AllianceMove).getName();
+        auto icon = CCCommonUtils::getIcon(std::to_string(ItemId::AllianceMove));
+        CCCommonUtils::flyHintWithDefault(icon, textFor("104908"), textFor("104909", name));
+    } else if (getPoint() == 0) {
+        takeOne(ItemId::RandomMove);
+    } else if (!tools->useTool(ItemId::FreeMove, 1, false)) {
+        tools->useTool(isVillage ? ItemId::VillageMove : ItemId::Move, 1, false);
+    }
+}
+
+void WorldCityMoveGoldCommand::handleSuccess(Dictionary* params) {
+    CityMoveCommand::handleSuccess(params);
+    state().playerInfo.readGold(params, "remainGold");
+    PopupViewController::getInstance()->removeAllPopupView();
+}
+
+void WorldCityMoveGoldCommand::handleRefusal(Dictionary* params) { state().playerInfo.readGold(params, "gold"); }
+
+WorldCrossCityMoveCommand::WorldCrossCityMoveCommand(int point, const std::string& itemUuid, int serverId)
+    : ServerChangeCommand("cross.world.mv") {
+    putParam("point", point);
+    putParam("itemUUid", itemUuid);
+    putParam("serverId", serverId);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void WorldCrossCityMoveCommand::handleSuccess(Dictionary* params) {
+    MailController::getInstance()->quitAllChatRoom();
+    if (FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
+    ServerChangeCommand::handleSuccess(params);
+}
+
+void WorldCrossCityMoveCommand::handleFailure() {
+    if (auto* view = WorldMapView::instance()) view->cancelCrossCityMove();
+}
+
+WinPointsUseCommand::WinPointsUseCommand(const std::string& skillId) : CommandBase("winpoints.use") {
+    putParam("skillId", skillId);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void WinPointsUseCommand::handleSuccess(Dictionary* params) {
+    params->readIfPresent("remainPoints", state().playerInfo.winPoint);
+    if (auto* effect = params->as<Dictionary>("itemEffectObj")) {
+        params->readIfPresent("cityDefValue", state().cityDefValue);
+        auto* item = ToolController::getInstance()->findTool(params->integer("itemId"));
+        takeStatuses(item ? *item : *make<ToolInfo>(), effect);
+    }
+    post("msg.win.point_change");
+}
+
+bool TeleportInvitationCommand::handleRecieve(Dictionary* reply) {
+    if (!reply->has("params")) return false;
+    if (!reply->has("cmd")) reply->set("cmd", getCommand());
+    return CommandBase::handleRecieve(reply);
+}
+
+InviteTeleportCommand::InviteTeleportCommand(const std::string& targetUid, const std::string& allianceId, int targetPoint)
+    : TeleportInvitationCommand("al.invite.move") {
+    putParam("targetUid", targetUid);
+    putParam("allianceId", allianceId);
+    if (targetPoint >= 0) putParam("targetPoint", targetPoint);
+}
+
+void InviteTeleportCommand::handleSuccess(Dictionary*) { AllianceManager::getInstance()->endInviteTeleport(); }

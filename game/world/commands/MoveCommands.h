@@ -1,0 +1,94 @@
+#pragma once
+
+#include "game/login/ServerChangeCommand.h"
+#include "game/world/commands/SelectiveCommand.h"
+
+/// Moves the player's city, or the village that `GlobalData::cityMoveValue` names, within the kingdom.
+class CityMoveCommand : public TileCommand {
+public:
+    /// The mail whose invitation the player follows; empty for none.
+    void addMailUid(const std::string& uid);
+
+protected:
+    CityMoveCommand(std::string_view name, int point);
+
+    bool isAnswer(const engine::Dictionary* params) const override { return fitsPoint(params, "point"); }
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Moves with an item, which is taken off when the server agrees. Point 0 is anywhere.
+class WorldCityMoveCommand : public CityMoveCommand {
+public:
+    WorldCityMoveCommand(int point, const std::string& itemUuid);
+    /// From 1 on, the move is one to the alliance, with the item for that.
+    void setAlMovType(int type);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+
+private:
+    void spendItem(bool isVillage) const;
+
+    int m_allianceMoveType = 0;
+};
+
+/// Moves for gold.
+class WorldCityMoveGoldCommand : public CityMoveCommand {
+public:
+    explicit WorldCityMoveGoldCommand(int point) : CityMoveCommand("world.mv.gold", point) {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
+};
+
+/// Moves the city to another kingdom.
+class WorldCrossCityMoveCommand : public ServerChangeCommand {
+public:
+    WorldCrossCityMoveCommand(int point, const std::string& itemUuid, int serverId);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+};
+
+/// Spends win points on a skill of the fights between kingdoms. "msg.win.point_change" tells everybody.
+class WinPointsUseCommand : public CommandBase {
+public:
+    explicit WinPointsUseCommand(const std::string& skillId);
+    /// To move the city to a tile.
+    WinPointsUseCommand(const std::string& skillId, int point) : WinPointsUseCommand(skillId) { putParam("point", point); }
+    /// To speed a queue up.
+    WinPointsUseCommand(const std::string& skillId, const std::string& uuid) : WinPointsUseCommand(skillId) {
+        putParam("uuid", uuid);
+    }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// What is said about an invitation to move near an ally. Its reply may come without a name.
+class TeleportInvitationCommand : public CommandBase {
+public:
+    bool handleRecieve(engine::Dictionary* reply) override;
+
+protected:
+    explicit TeleportInvitationCommand(std::string_view name) : CommandBase(name) { setRefusalNotice(RefusalNotice::Dialog); }
+};
+
+/// Invites an ally, to a tile unless that is -1. "msg.invite.teleport.send.success" tells everybody.
+class InviteTeleportCommand : public TeleportInvitationCommand {
+public:
+    InviteTeleportCommand(const std::string& targetUid, const std::string& allianceId, int targetPoint = -1);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Turns an invitation down.
+class RefuseTeleportCommand : public TeleportInvitationCommand {
+public:
+    explicit RefuseTeleportCommand(const std::string& mailId) : TeleportInvitationCommand("al.invite.move.refuse") {
+        putParam("mailId", mailId);
+    }
+};

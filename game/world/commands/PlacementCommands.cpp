@@ -1,0 +1,70 @@
+#include "game/world/commands/PlacementCommands.h"
+
+#include "engine/input/EventDispatcher.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/world/EnemyInfoController.h"
+#include "game/world/MapUpdates.h"
+
+using namespace engine;
+
+namespace {
+
+void showPlacedItem(int point) {
+    EnemyInfoController::getInstance()->clearAllEnemy();
+    EventDispatcher::shared().dispatchEvent("msg_refreash_tool_data");
+    refetchMapAround(point);
+}
+
+}  // namespace
+
+WorldAddItemCommand::WorldAddItemCommand(int point, const std::string& itemUuid) : PlacementCommand("world.use", point) {
+    putParam("itemUUid", itemUuid);
+}
+
+void WorldAddItemCommand::handleSuccess(Dictionary* params) {
+    auto* tools = ToolController::getInstance();
+    auto* item = tools->findTool(params->integer("itemid"));
+    bool isSpent = item && tools->useTool(item->itemId, 1, false);
+    if (isSpent && item->type == ToolType::AllianceMonster) announceTile(pointIn(params, "pointId"), "X000183", "101207");
+    showPlacedItem(getPoint());
+}
+
+WorldAllianceBossCreateCommand::WorldAllianceBossCreateCommand(int point, const std::string& itemUuid)
+    : PlacementCommand("boss.put", point) {
+    putParam("itemUUid", itemUuid);
+}
+
+void WorldAllianceBossCreateCommand::handleSuccess(Dictionary* params) {
+    announceTile(pointIn(params, "pointId"), "X000264");
+    params->readIfPresent("alliancepoint", GlobalData::shared()->playerInfo.allianceInfo.alliancepoint);
+    showPlacedItem(getPoint());
+    refetchMap();
+}
+
+void WorldAllianceAreaCreateCommand::handleSuccess(Dictionary* params) { announceTile(pointIn(params, "pointId"), "X000175"); }
+
+bool WorldAllianceAreaCancelCommand::isAnswer(const Dictionary* params) const {
+    return params->has("pointId") ? fitsPoint(params, "pointId") : isRefusal(params);
+}
+
+WorldTerritoryResCreateCommand::WorldTerritoryResCreateCommand(int point, int resType)
+    : PlacementCommand("territory.resource.create", point) {
+    putParam("resType", resType);
+}
+
+WorldTerritoryResCancelCommand::WorldTerritoryResCancelCommand(int point, const std::string& uid, int resType)
+    : PlacementCommand("territory.resource.cancel", point, uid) {
+    putParam("resType", resType);
+}
+
+WorldTerritoryBannerCreateCommand::WorldTerritoryBannerCreateCommand(int point, const std::string& flag, int gold)
+    : PlacementCommand("territory.flag.create", point) {
+    putParam("flag", flag.empty() ? "CN" : flag);
+    putParam("gold", gold);
+}
+
+void WorldTerritoryBannerCreateCommand::handleSuccess(Dictionary* params) {
+    GlobalData::shared()->playerInfo.readGold(params, "remainGold");
+    announceTile(pointIn(params, "pointId"), "X000176");
+}

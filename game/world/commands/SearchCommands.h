@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/world/commands/SelectiveCommand.h"
+
+/// Looks for the nearest tile of a kind and level. The map goes there.
+class WorldSearchPointCommand : public SelectiveCommand {
+public:
+    WorldSearchPointCommand(int type, int level);
+
+protected:
+    bool isAnswer(const engine::Dictionary* params) const override { return params->has("worldPoint") || isRefusal(params); }
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Looks for a free place for whom a mail has invited. "msg.get.nearest.point.end" tells everybody how that has ended.
+class GetNearestPointCommand : public CommandBase {
+public:
+    explicit GetNearestPointCommand(const std::string& mailUid) : CommandBase("point.nearest.find"), m_mailUid(mailUid) {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override { handleSuccess(params); }
+
+private:
+    std::string m_mailUid;
+};
+
+/// Asks where the alliance's leader lives. "getMemberPointBack" tells everybody.
+class GetAllianceMemberPointCommand : public CommandBase {
+public:
+    GetAllianceMemberPointCommand() : CommandBase("world.al.leader.pt") { setRefusalNotice(RefusalNotice::Dialog); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};

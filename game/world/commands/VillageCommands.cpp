@@ -1,0 +1,48 @@
+#include "game/world/commands/VillageCommands.h"
+
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+WorldVillageDetectCommand::WorldVillageDetectCommand(int villageId) : CommandBase("world.village.detect") {
+    putParam("villageId", villageId);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void WorldVillageDetectCommand::handleSuccess(Dictionary* params) {
+    if (auto* village = FunBuildController::getInstance()->getVillageByWorldPoint(getData()->integer("villageId"))) {
+        readPresent(params, {{"lastDetectTime", village->lastDetectTime},
+                             {"startFireTime", village->startFireTime},
+                             {"stopFireTime", village->stopFireTime},
+                             {"properDegree", village->properDegree}});
+    }
+    CCCommonUtils::flyWarning(textFor("X000051"));
+}
+
+WorldVillageOUTFIRECommand::WorldVillageOUTFIRECommand(int villageId) : CommandBase("world.village.outfire") {
+    auto* item = ToolController::getInstance()->findTool(ItemId::VillageFireFighters);
+    bool hasItem = item && item->getCNT() > 0;
+    putParam("villageId", villageId);
+    if (hasItem) putParam("itemUUid", item->uuid);
+    putParam("useDiamond", !hasItem);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void WorldVillageOUTFIRECommand::handleSuccess(Dictionary* params) {
+    int point = getData()->integer("villageId");
+    if (auto* village = FunBuildController::getInstance()->getVillageByWorldPoint(point)) {
+        village->stopFireTime = params->number("stopFireTime");
+        readPresent(params, {{"properDegree", village->properDegree}});
+    }
+    WorldController::getInstance()->villageFireTimes[point] = params->number("stopFireTime");
+    if (auto* item = ToolController::getInstance()->findTool(params->integer("itemId"))) item->setCNT(params->integer("count"));
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    CCCommonUtils::flyWarning(textFor("X000052"));
+}

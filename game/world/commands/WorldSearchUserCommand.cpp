@@ -1,0 +1,54 @@
+#include "game/world/commands/WorldSearchUserCommand.h"
+
+#include "game/chat/ChatController.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/mail/MailController.h"
+#include "game/store/VipUtil.h"
+
+using namespace engine;
+
+namespace {
+
+/// A player as the Java chat knows them.
+Dictionary* chatUserOf(const Dictionary* found) {
+    auto* user = Dictionary::create();
+    auto take = [&]<class T>(const char* key, const char* from, T value) {
+        found->readIfPresent(from, value);
+        user->set(key, value);
+    };
+    take("uid", "uid", std::string());
+    take("allianceId", "allianceId", std::string());
+    take("allianceRank", "rank", -1);
+    take("userName", "name", std::string());
+    take("headPic", "pic", std::string("g004"));
+    take("headPicVer", "picVer", 0);
+    take("mGmod", "gmFlag", 0);
+    take("lastUpdateTime", "lastUpdateTime", 0);
+    user->set("vipLevel", found->has("vipLevel") ? VipUtil::getVipLevel(found->integer64("vipLevel")) : 0);
+    take("vipEndTime", "vipEndTime", 0);
+    take("asn", "abbr", std::string());
+    take("serverId", "serverId", -1);
+    take("crossFightSrcServerId", "crossFightSrcServerId", -1);
+    return user;
+}
+
+}  // namespace
+
+WorldSearchUserCommand::WorldSearchUserCommand(const std::string& name, int page) : CommandBase("world.search.user") {
+    putParam("name", name);
+    putParam("page", page);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void WorldSearchUserCommand::handleSuccess(Dictionary* params) {
+    auto* mail = MailController::getInstance();
+    if (!mail->getIsSearchUser()) return;
+    mail->setIsSearchUser(false);
+
+    auto* users = Array::create();
+    for (auto& element : *params->array("list"))
+        if (auto* found = dynamic_cast<Dictionary*>(element.get())) users->add(chatUserOf(found));
+    int index = ChatServiceVantor::m_curUserInfoIndex++;
+    ChatController::getInstance()->m_userInfoBatches->set(index, users);
+    ChatServiceVantor::notifySearchedUserInfo(index);
+}

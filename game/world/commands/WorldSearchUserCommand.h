@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+/// Looks for players by name. The Java chat gets them, too, when it has asked.
+class WorldSearchUserCommand : public CommandBase {
+public:
+    WorldSearchUserCommand(const std::string& name, int page);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};

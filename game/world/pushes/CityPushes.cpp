@@ -1,0 +1,167 @@
+#include "game/world/pushes/CityPushes.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Bonuses.h"
+#include "game/common/Names.h"
+#include "game/events/ActivityController.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/Fields.h"
+#include "game/world/EnemyInfoController.h"
+#include "game/world/pushes/Announcements.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+GlobalData& state() { return *GlobalData::shared(); }
+PlayerInfo& player() { return state().playerInfo; }
+
+int64_t fullCityDefence() {
+    auto* buildings = FunBuildController::getInstance();
+    int key = buildings->getMaxLvBuildByType(BuildingType::AllianceHall);
+    return (key == 0 ? 0 : buildings->getFunbuildById(key).para2) +
+           int64_t(CCCommonUtils::getEffectValueByNum(Effect::CityDefence));
+}
+
+/// A city that has moved has left its fire and its damage behind.
+void settleOwnCity(int index) {
+    constexpr int nearThrone = 0, farFromThrone = 2;
+    state().cityDefValue = fullCityDefence();
+    state().cityDefFireTime = state().cityDefReadTime = state().lastCityDefTime = 0;
+    world().ownCityPoint = world().getPointByIndex(index);
+    state().gridType = WorldGeometry::isOnRelicGround(world().ownCityPoint) ? nearThrone : farFromThrone;
+    if (auto* view = WorldMapView::instance()) view->updateSelfCityViewPoint();
+}
+
+void settleOwnVillage(int from, int to) {
+    for (auto& [key, village] : state().imperialInfo) {
+        if (from == 0 || village.worldPointId != from) continue;
+        village.worldPointId = to;
+        village.stopFireTime = world().getTime();
+        world().tiles[to].resourceLevel = village.level;
+        return;
+    }
+}
+
+void settle(WorldCityType kind, int index, const Dictionary* params) {
+    if (auto* tile = world().findTile(index)) params->readIfPresent("srcServer", tile->srcServer);
+    bool isOwn = params->text("o") == player().name;
+    auto& holder = world().playerTiles[params->text("o")];
+    holder.protectEndTime = params->number("time");
+    holder.fireEndTime = 0;
+    holder.relation = isOwn ? Relation::Own : Relation::Other;
+    params->readIfPresent("villageShieldTime", holder.villageProtectEndTime);
+    if (kind == PlayerCity) holder.cityIndex = index;
+    readAll(params, {{"l", small(kind == PlayerCity ? holder.level : world().tiles[index].resourceLevel)}});
+
+    if (!isOwn) return;
+    if (kind == PlayerCity) settleOwnCity(index);
+    else settleOwnVillage(params->integer("op"), index);
+    post("msg_show_city_fire");
+}
+
+bool isPlayer(const Dictionary* params, const char* key) { return params->has(key) && params->text(key) == player().uid; }
+
+void readFall(UserFallInfo& fall, const Dictionary* params) {
+    fall.setIsFall(params->integer("isfall"));
+    fall.setFallUid(params->text("attUid"));
+    fall.setFallUpdateTime(params->number("updateTime"));
+}
+
+void readFallOfDefender(UserFallInfo& fall, const Dictionary* params) {
+    fall.setUid(params->text("defUid"));
+    readFall(fall, params);
+}
+
+}  // namespace
+
+void EnemyReportPush::handleResponse(Dictionary* message) {
+    EnemyInfoController::getInstance()->pushEnemyData(message->dictionary("params"));
+}
+
+void BeenAttackedPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (!params->has("cityDefValue") || !params->has("ft")) return;
+    readAll(params, {{"cityDefValue", state().cityDefValue}, {"ft", state().cityDefFireTime}});
+    state().cityDefReadTime = world().getTime();
+    UIComponent::getInstance()->showCityFireBtn();
+}
+
+void OutFirePush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (params->has("villageId")) world().villageFireTimes[params->integer("villageId")] = 0;
+}
+
+void villageResPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (!params->has("villageId")) return;
+    int point = params->integer(params->has("srcVillageId") ? "srcVillageId" : "villageId");
+    auto* village = FunBuildController::getInstance()->getVillageByWorldPoint(point);
+    if (!village) return;
+    readPresent(params, {{"villageId", village->worldPointId},
+                         {"properDegree", village->properDegree},
+                         {"startFireTime", village->startFireTime},
+                         {"stopFireTime", village->stopFireTime},
+                         {"lastOutfireTime", village->lastOutfireTime},
+                         {"lastDetectTime", village->lastDetectTime},
+                         {"alreadyOwnRes", village->alreadyOwnRes},
+                         {"startOccupyTime", gameClock(village->startOccupyTime)},
+                         {"stopProductTime", gameClock(village->stopProductTime)}});
+    if (auto* view = WorldMapView::instance()) view->redrawCityFire(point);
+}
+
+void MonsterAttackPush::handleResponse(Dictionary* message) {
+    enum : int { SiegeBegins = 1, WaveComes = 2, SiegeEnds = 3 };
+    auto* params = message->dictionary("params");
+    auto alliance = player().isInAlliance() ? player().allianceInfo.name : "";
+    auto& siege = ActivityController::getInstance()->allianceActivity;
+    std::string text;
+    switch (params->integer("type")) {
+        case SiegeBegins:
+            readPresent(params, {{"siegeST", gameClock(siege.siegeST)}, {"siegeET", gameClock(siege.siegeET)}});
+            text = textFor("133044", alliance);
+            break;
+        case WaveComes: text = textFor("133047", CCCommonUtils::getNameById(params->text("id"))); break;
+        case SiegeEnds: text = textFor("133048", alliance); break;
+    }
+    announce(text, FlyHintType::Tip, 59);
+}
+
+void WorldTeleportPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto kind = WorldCityType(params->integer("t"));
+    int index = params->integer("i");
+    if (!world().isTileIndex(index) || !params->has("t") || !params->has("o")) return;
+    if (kind == PlayerCity || kind == ResourcePoint || kind == Village) settle(kind, index, params);
+    if (auto* view = WorldMapView::instance()) view->doTeleport(kind, index, params->text("o"));
+}
+
+void WorldMarchFallWinPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (params->has("defUid")) readFallOfDefender(player().fallInfoMap[params->text("defUid")], params);
+    if (isPlayer(params, "defUid")) readFallOfDefender(player().fallInfo, params);
+}
+
+void WorldMarchFallLosePush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (!isPlayer(params, "defUid")) return;
+    readFall(player().fallInfo, params);
+    player().fallInfo.setPosIndex(params->integer("attPointId"));
+    player().fallInfo.setFallLastTime(params->number("fallTime"));
+}
+
+void WorldMarchFallWinEndPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (isPlayer(params, "attUid")) readFall(player().fallInfo, params);
+}
+
+void WorldMarchFallLoseEndPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (params->has("attUid")) player().fallInfoMap.erase(params->text("attUid"));
+}

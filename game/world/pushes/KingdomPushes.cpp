@@ -1,0 +1,154 @@
+#include "game/world/pushes/KingdomPushes.h"
+
+#include "game/base/LocalController.h"
+#include "game/common/Names.h"
+#include "game/common/ResourceTexts.h"
+#include "game/models/Fields.h"
+#include "game/world/MapUpdates.h"
+#include "game/world/pushes/Announcements.h"
+#include "game/world/WorldController.h"
+
+#include <fmt/format.h>
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t palaceItems = 90000;                    // in the data table, by "l"
+constexpr int kingsOffice = 216000, lastHonour = 216008;  // the offices beyond are punishments
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+void proclaim(std::string_view text, std::string_view banner = {}) { announce(text, FlyHintType::Kingdom, 60, banner); }
+
+bool isOwnKingdom(const Dictionary* params) { return params->integer("serverId") == player().selfServerId; }
+
+/// What is fought for, and who has it.
+struct Seat {
+    explicit Seat(const Dictionary* params)
+        : palace(params->integer("l")),
+          isPalace(palace > 0),
+          title(isPalace ? textFor(itemFor(palaceItems + palace)->text("name")) : ""),
+          byAlliance(!params->text("allianceName").empty()),
+          holder(params->text(byAlliance ? "allianceName" : "name")) {}
+
+    int palace;
+    bool isPalace;  // else the throne
+    std::string title;
+    bool byAlliance;
+    std::string holder;
+};
+
+std::string newsOfKing(const Dictionary* params) {
+    Seat seat(params);
+    auto king = params->text("kingName");
+    if (!isOwnKingdom(params))
+        return textFor(seat.isPalace ? "S000204" : "110012", king, params->text("kingdomName"), seat.title);
+    if (seat.byAlliance) return textFor(seat.isPalace ? "S000205" : "110009", seat.holder, king, seat.title);
+    return textFor(seat.isPalace ? "S000206" : "110010", king, seat.title);
+}
+
+/// Shows a title on all marches of a player; an empty one is none.
+void entitleMarches(const std::string& name, std::string MarchInfo::*title, const std::string& id) {
+    refetchMap();
+    for (auto& [uuid, march] : WorldController::getInstance()->marches) {
+        if (march.owner != name) continue;
+        march.*title = id;
+        march.needRedraw = true;
+    }
+}
+
+}  // namespace
+
+void PushKingdomKing::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    for (auto& kingdom : WorldController::getInstance()->kingdoms) {
+        if (kingdom.id == params->integer("serverId"))
+            readAll(params, {{"kingdomName", kingdom.name}, {"kingName", kingdom.kingName}});
+    }
+    proclaim(newsOfKing(params));
+}
+
+void PushKingdomName::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto king = params->text("kingName"), name = params->text("name");
+    proclaim(isOwnKingdom(params) ? textFor("110011", king, name)
+                                  : textFor("110013", king, "Kingdom#" + params->text("serverId"), name));
+}
+
+void PushKingdomThroneOwne::handleResponse(Dictionary* message) {
+    Seat seat(message->dictionary("params"));
+    if (seat.isPalace) proclaim(textFor(seat.byAlliance ? "S000200" : "S000201", seat.holder, seat.title));
+    else proclaim(textFor(seat.byAlliance ? "110005" : "110006", seat.holder));
+}
+
+void PushKingdomThroneOwnerCountdown::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (!(params->number("countdown") > 0)) return;
+    Seat seat(params);
+    auto minutes = fmt::format("{:.0f}", params->number("countdown") / 60'000);
+    if (seat.isPalace) proclaim(textFor(seat.byAlliance ? "S000202" : "S000203", seat.holder, minutes, seat.title));
+    else proclaim(textFor(seat.byAlliance ? "110007" : "110008", seat.holder, minutes));
+}
+
+void PushKingdomWinner::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    Seat seat(params);
+    if (player().isInAlliance() && params->text("allianceId") == player().getAllianceId()) {
+        if (seat.isPalace) player().palaceTimes[seat.palace] = params->number("appointEndTime");
+        else player().relinquishEndTime = params->number("relinquishEndTime");
+    }
+    if (seat.holder.empty()) return;
+    if (seat.isPalace) announce(textFor(seat.byAlliance ? "S000198" : "S000199", seat.title, seat.holder), FlyHintType::Tip, 60);
+    else proclaim(textFor(seat.byAlliance ? "110096" : "110097", seat.holder));
+}
+
+void PushKingdomThronePic::handleResponse(Dictionary* message) {
+    proclaim(textFor("110103", message->dictionary("params")->text("kingName")));
+}
+
+void PushKingdomBanner::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    proclaim(textFor("110102", params->text("kingName")), params->text("banner"));
+}
+
+void PushKingdomRes::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto resource = CCCommonUtils::getResourceNameByType(params->integer("resType"));
+    proclaim(textFor("110114", params->text("kingName"), resource, resource));
+}
+
+void OfficerAddPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto name = params->text("o"), office = params->text("officer");
+    entitleMarches(name, &MarchInfo::officer, office);
+    if (name == player().name) {
+        player().officer = office;
+        if (params->readIfPresent("relinquishEndTime", player().relinquishEndTime))
+            player().relinquishFlag = params->flag("relinquishFlag");
+    }
+    if (integerOf(office) <= kingsOffice) return;
+    announce(textFor(integerOf(office) > lastHonour ? "110080" : "110079", name, CCCommonUtils::getNameById(office)),
+             FlyHintType::Kingdom, 59);
+}
+
+void OfficerClearPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    entitleMarches(params->text("o"), &MarchInfo::officer, "");
+    if (params->text("uid") == player().uid) player().officer.clear();
+}
+
+void GuardianAddPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto name = params->text("o"), guardian = params->text("guardian");
+    entitleMarches(name, &MarchInfo::guardian, guardian);
+    if (name == player().name) player().guardian = guardian;
+    if (guardian.empty()) return;
+    announce(textFor("110079", name, CCCommonUtils::getNameById(guardian) + textFor("S000194")), FlyHintType::Kingdom, 59);
+}
+
+void GuardianClearPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    entitleMarches(params->text("o"), &MarchInfo::guardian, "");
+    if (params->text("uid") == player().uid) player().guardian.clear();
+}

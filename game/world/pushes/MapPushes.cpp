@@ -1,0 +1,66 @@
+#include "game/world/pushes/MapPushes.h"
+
+#include "game/app/SceneController.h"
+#include "game/base/News.h"
+#include "game/models/Fields.h"
+#include "game/world/MapUpdates.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+void changeProtection(const Dictionary* params, bool includesCity) {
+    auto* tile = world().findTile(params->integer("i"));
+    if (!tile || !world().playerTiles.contains(tile->playerName)) return;
+    auto& holder = world().playerTiles[tile->playerName];
+    if (includesCity) holder.protectEndTime = params->number("pt") * 1000;
+    holder.villageProtectEndTime = params->number("pt_resource") * 1000;
+    if (auto* view = WorldMapView::instance()) view->createCity(*tile);
+}
+
+}  // namespace
+
+void WorldRefreshPush::handleResponse(Dictionary*) { refetchMap(); }
+
+void WorldRelicFinishPush::handleResponse(Dictionary*) { refetchMap(); }
+
+void WorldAddItemPush::handleResponse(Dictionary*) { refetchMap(); }
+
+void WorldAllianceRefreshPush::handleResponse(Dictionary*) {
+    if (!isInWorld() || !WorldMapView::instance()) return;
+    refetchMap();
+    post("worldAllianceRefresh");
+}
+
+void WorldRelicUpdatePush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (auto* tile = world().findTile(params->integer("id"))) tile->endTime = params->number("rt");
+}
+
+void WorldCrashPush::handleResponse(Dictionary*) { SceneController::getInstance()->gotoScene(SceneController::City); }
+
+void WorldTrebuchetAttPush::handleResponse(Dictionary* message) {
+    if (auto* view = world().isViewOpen ? WorldMapView::instance() : nullptr)
+        view->trebuchetAttack(message->dictionary("params"));
+}
+
+void WorldActivityPush::handleResponse(Dictionary* message) { world().updateWorldActivityTime(message->dictionary("params")); }
+
+void WorldMilitiamanPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (!params->has("militia_man")) return;
+    readPresent(params, {{"militia_man", world().militiaMan},
+                         {"lastMilitiaManTime", world().lastMilitiaTime},
+                         {"kitchenMilitiaMan", world().kitchenMilitia}});
+    post("msg_currentMilitiaMan");
+}
+
+void WorldProtectUpdatePush::handleResponse(Dictionary* message) { changeProtection(message->dictionary("params"), true); }
+
+void WorldResourceProtectUpdatePush::handleResponse(Dictionary* message) {
+    changeProtection(message->dictionary("params"), false);
+}

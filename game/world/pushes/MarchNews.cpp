@@ -1,0 +1,23 @@
+#include "game/world/pushes/MarchNews.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/Fields.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/MarchInfo.h"
+
+void showMarchHint(MarchHint hint, const std::string& owner) {
+    constexpr std::pair<const char*, const char*> texts[] = {
+        {"136000", "136001"}, {"136005", "136006"}, {"136009", "136010"}, {"136014", "136015"}};
+    auto [title, message] = texts[int(hint)];
+    CCCommonUtils::flyHint("icon_xingjun_qizhi.png", textFor(title), textFor(message, owner), 3);
+}
+
+void sendHome(MarchInfo& march, const engine::Dictionary* params) {
+    readAll(params, {{"sp", march.startIndex}, {"dp", march.targetIndex}, {"st", march.startTime}, {"et", march.endTime}});
+    march.marchTime = params->has("mt") ? params->number("mt") : march.endTime - march.startTime;
+    march.parseMarchTime(params->array("mt2"));
+    march.updateSoldiers(params);
+    march.treasureMapFinishTime = 0;
+    march.treasureMapTime = 0;
+    march.stateType = MarchState::Returning;
+}

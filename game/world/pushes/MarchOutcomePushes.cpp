@@ -1,0 +1,303 @@
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/items/RewardController.h"
+#include "game/items/ToolController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/world/MapUpdates.h"
+#include "game/world/pushes/MarchNews.h"
+#include "game/world/pushes/MarchPushes.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+constexpr double fightTime = 2000;    // all three in milliseconds: the map shows the fight before the march turns
+constexpr double knightsTime = 8000;  // black knights have no home, and vanish
+constexpr double guessedWayHome = 10'000;
+constexpr int lastOrdinaryMonster = 9699;
+
+// Targets that the map does not show by a type of their own
+constexpr auto heldGround = WorldCityType(4), passingGround = WorldCityType(5);
+constexpr int passingGroundThatVanishes = 3;  // its "t1"
+
+WorldController& world() { return *WorldController::getInstance(); }
+GlobalData& state() { return *GlobalData::shared(); }
+
+void waitForFight(MarchInfo& march) {
+    march.displayState = MarchDisplay::Fighting;
+    march.startTime += fightTime;
+    march.endTime += fightTime;
+}
+
+void letKnightsVanish(MarchInfo& march) {
+    if (march.marchType == MethodType8) march.endTime = world().getTime() + knightsTime;
+}
+
+void woundMonster(WorldCityInfo* tile, const Dictionary* params) {
+    if (tile && params->readIfPresent("mchp", tile->monster.currentHp)) tile->monster.needRedraw = true;
+}
+
+/// What a march of the player has gained and spent, whether it has won or not.
+void settleAccounts(const MarchInfo& march, const Dictionary* params) {
+    for (auto* key : {"reward", "rateReward", "monthReward", "killReward"})
+        if (auto* rewards = params->as<Array>(key)) RewardController::getInstance()->retReward(rewards, true);
+    params->readIfPresent("lastStaminaTime", world().lastStaminaTime);
+    if (params->has("stamina")) world().resetStaime(params->integer("stamina"), world().lastStaminaTime);
+    if (march.targetType == Relic) post("msg_monster_update", boxed(march.startIndex));
+}
+
+/// The march that a push is about: for a rally that the player has joined, his own.
+MarchInfo* findWinner(const std::string& uuid) {
+    if (uuid.empty()) return nullptr;
+    for (auto& [own, march] : world().marches) {
+        bool isInRally = march.marchType == MethodRallyStart || march.marchType == MethodRallyJoin;
+        if (isInRally && march.isOwn() && march.team == uuid && own != uuid) return &march;
+    }
+    return world().findMarch(uuid);
+}
+
+void redrawFire(int index) {
+    if (auto* view = WorldMapView::instance()) view->redrawCityFire(index);
+}
+
+/// `target` is null while its tile is not known.
+void setVillageOnFire(const WorldCityInfo* target, const Dictionary* params) {
+    if (!params->has("worldPointId") || !params->has("startFireTime") || !params->has("stopFireTime")) return;
+    int point = params->integer("worldPointId");
+    bool isOwn = target && target->playerName == state().playerInfo.name;
+    if (auto* village = isOwn ? FunBuildController::getInstance()->getVillageByWorldPoint(point) : nullptr) {
+        readPresent(params, {{"startFireTime", village->startFireTime},
+                             {"stopFireTime", village->stopFireTime},
+                             {"properDegree", village->properDegree}});
+    }
+    world().villageFireTimes[point] = params->number("stopFireTime");
+    redrawFire(point);
+}
+
+/// What a march and its target become when it has won.
+class Victory {
+public:
+    Victory(MarchInfo& march, const Dictionary* params)
+        : m_march(march),
+          m_params(params),
+          m_owner(params->text("o")),
+          m_index(march.stateType == MarchState::Returning ? march.startIndex : march.targetIndex),
+          m_tile(world().findTile(m_index)) {}
+
+    void apply() {
+        setVillageOnFire(m_tile, m_params);
+        arrive();
+        if (m_march.isOwn()) bringNewsHome();
+    }
+
+private:
+    void arrive() {
+        auto target = m_march.targetType;
+        if (target == heldGround || target == passingGround) return atBareGround();
+        switch (target) {
+            case PlayerCity: return atCity();
+            case OccupiedTile: return atCamp();
+            case ResourcePoint: setHolder(""); return occupy();
+            case Relic: occupy(); return stayInPeace();
+            case WildMonster:
+            case ActivityBoss: return atMonster();
+            case Throne:
+            case ZodiacBuilding:
+            case Trebuchet: return atWarBuilding();
+            case AllianceFortress:
+            case AllianceSuperMine:
+            case AllianceTower:
+            case AllianceWarehouse:
+            case AllianceBanner:
+            case FishingGround: return occupy();
+            case Village: return atVillage();
+            case WelfareTown: return showNewHolder();
+            default: return;
+        }
+    }
+
+    void atCity() {
+        auto kind = m_march.marchType;
+        if (kind == MethodReinforce) return reinforce();
+        if (kind == MethodRallyJoin) return joinRally();
+        if (kind == MethodVillageCollect && m_march.owner == state().playerInfo.name && m_params->has("resource"))
+            state().resourceInfo.setResourceData(m_params->dictionary("resource"));
+        if (m_tile) world().playerTiles[m_tile->playerName].fireEndTime = m_params->number("ft");
+        if (kind != MethodType8 && kind != MethodVillageCollect) redrawFire(m_index);
+        goHome();
+        letKnightsVanish(m_march);
+        if (kind != MethodVillageCollect) hint(kind == MethodRallyStart ? MarchHint::HelpArrived : MarchHint::Arrived);
+    }
+
+    void reinforce() {
+        holdTile();
+        stayInPeace();
+        hint(MarchHint::HelpArrived);
+    }
+
+    void joinRally() {
+        readAll(m_params, {{"team", m_march.team}, {"st", m_march.startTime}, {"et", m_march.endTime}});
+        m_march.tct = m_params->has("tct") ? m_params->number("tct") : -1;
+        m_march.marchTime = m_params->has("mt") ? m_params->number("mt") : m_march.endTime - m_march.startTime;
+        m_march.updateSoldiers(m_params);
+        stayInPeace();
+        if (m_march.isOwn()) showMarchHint(MarchHint::HelpArrived, m_march.owner);
+    }
+
+    void atCamp() {
+        setHolder(m_owner);
+        occupy();
+        showNewHolder();
+        auto* map = m_params->dictionary("treasureMap");
+        readPresent(map, {{"finishtime", m_march.treasureMapFinishTime}, {"time", m_march.treasureMapTime}});
+        if (m_march.isOwn() && map->has("useitem")) ToolController::getInstance()->useTool(map->integer("useitem"), 1, false);
+        if (!map->has("treasureuuid")) return;
+        world().removeTreasureInfo(map->text("treasureuuid"));
+        post("msg.treasure.map.info.change");
+    }
+
+    void atBareGround() {
+        if (m_march.targetType == passingGround && m_params->integer("t1") == passingGroundThatVanishes) {
+            m_march.displayState = MarchDisplay::Removed;
+            return sendHome(m_march, m_params);
+        }
+        setHolder(m_owner);
+        if (hasFought()) m_march.displayState = MarchDisplay::Fighting;
+        m_march.stateType = MarchState::Staying;
+    }
+
+    void atMonster() {
+        if (m_march.isOwn() && m_params->has("mId")) {
+            bool isOrdinary = m_march.targetType == ActivityBoss || m_params->integer("mId") <= lastOrdinaryMonster;
+            int& best = isOrdinary ? world().monsterLevel : world().bossLevel;
+            best = std::max(best, itemFor(m_params->text("mId"))->integer("level"));
+        }
+        goHome();
+        woundMonster(m_tile, m_params);
+        hint(MarchHint::Arrived);
+    }
+
+    void atWarBuilding() {
+        holdTile();
+        stay();
+        showNewHolder();
+    }
+
+    void atVillage() {
+        if (m_march.marchType == MethodReinforce) return reinforce();
+        if (m_march.isOwn()) {
+            occupy();
+            FunBuildController::getInstance()->retDataFromServer(m_params);
+            QueueController::getInstance()->initQueueData(m_params);
+        }
+        bool isSentHome = m_march.isOwn() && m_params->integer("sType") == MarchState::Returning;
+        if (isSentHome || m_owner != state().playerInfo.name) goHome();
+        showArrival();
+    }
+
+    void bringNewsHome() {
+        settleAccounts(m_march, m_params);
+        if (m_march.stateType == MarchState::Staying) m_march.readStay(m_params);
+        auto* queues = QueueController::getInstance();
+        state().allQueuesInfo.erase(queues->getMarchQueueQid(m_march.uuid));
+        queues->addMarchQueueInfo(m_march.uuid);
+    }
+
+    void occupy() {
+        holdTile();
+        stay();
+        hint(MarchHint::Arrived);
+    }
+
+    void stay() {
+        showArrival();
+        m_march.stateType = MarchState::Staying;
+    }
+
+    void stayInPeace() {
+        m_march.displayState = MarchDisplay::Occupies;
+        m_march.stateType = MarchState::Staying;
+    }
+
+    void goHome() {
+        sendHome(m_march, m_params);
+        waitForFight(m_march);
+    }
+
+    void holdTile() const {
+        if (m_march.isOwn()) world().marchAtTile[m_march.targetIndex] = m_march.uuid;
+    }
+
+    void setHolder(const std::string& name) const {
+        if (m_tile) m_tile->playerName = name;
+    }
+
+    static void showNewHolder() {
+        if (world().hasFirstTiles) refetchMap();
+    }
+
+    void hint(MarchHint hint) const {
+        if (m_march.isOwn()) showMarchHint(hint, m_owner);
+    }
+
+    void showArrival() { m_march.displayState = hasFought() ? MarchDisplay::Fighting : MarchDisplay::Occupies; }
+    bool hasFought() const { return m_params->has("fight"); }
+
+    MarchInfo& m_march;
+    const Dictionary* m_params;
+    std::string m_owner;
+    int m_index;            // of the target
+    WorldCityInfo* m_tile;  // null while that is not known
+};
+
+void showDefeat(const MarchInfo& march) {
+    switch (march.targetType) {
+        case PlayerCity:
+        case AllianceFortress:
+        case AllianceBanner:
+            return showMarchHint(march.marchType == MethodRallyStart ? MarchHint::HelpArrived : MarchHint::Arrived, march.owner);
+        case OccupiedTile:
+        case ResourcePoint:
+        case Relic:
+        case WildMonster:
+        case ActivityBoss:
+        case Village:
+        case FishingGround: return showMarchHint(MarchHint::Arrived, march.owner);
+        default: return;
+    }
+}
+
+}  // namespace
+
+void WorldMarchWinPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (auto* march = findWinner(params->text("uuid"))) Victory(*march, params).apply();
+    else if (params->has("uuid")) setVillageOnFire(world().findTile(params->integer("worldPointId")), params);
+}
+
+void WorldMarchLosePush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto* march = world().findMarch(params->text("uuid"));
+    if (!march) return;
+    sendHome(*march, params);
+    if (params->has("fight") && march->endTime == 0) {
+        march->endTime = world().getTime() + guessedWayHome;
+        march->isLost = true;
+    }
+    if (params->has("fight")) waitForFight(*march);
+    else march->needRedraw = true;
+    letKnightsVanish(*march);
+    if (march->targetType == WildMonster || march->targetType == ActivityBoss)
+        woundMonster(world().findTile(march->startIndex), params);
+
+    if (!march->isOwn()) return;
+    showDefeat(*march);
+    settleAccounts(*march, params);
+    QueueController::getInstance()->updateMarchQueueInfo(march->uuid);
+}

@@ -1,0 +1,210 @@
+#include "game/world/pushes/MarchPushes.h"
+
+#include "engine/base/Log.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/buildings/QueueController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/troops/TroopsController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/MapUpdates.h"
+#include "game/world/pushes/MarchNews.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+constexpr int firstProtection = 500000, lastProtection = 500004;  // statuses
+constexpr double protectionJustEnded = 2;                         // long past, but the map has yet to take the shield away
+
+WorldController& world() { return *WorldController::getInstance(); }
+GlobalData& state() { return *GlobalData::shared(); }
+
+bool isAmong(WorldCityType type, std::initializer_list<WorldCityType> types) { return std::ranges::count(types, type) > 0; }
+
+bool isAllianceBuilding(WorldCityType type) {
+    return isAmong(type, {AllianceFortress, AllianceSuperMine, AllianceTower, AllianceWarehouse, AllianceBanner});
+}
+
+bool isOrdinary(const MarchInfo& march) { return march.marchType == MethodNormal || march.marchType == MethodType11; }
+
+void leaveTile(MarchInfo& march) {
+    march.displayState = MarchDisplay::Leaves;
+    std::erase_if(world().marchAtTile, [&](auto& held) { return held.second == march.uuid; });
+}
+
+void tellOfChange(const MarchInfo& march) {
+    if (!march.isOwn()) return;
+    auto uuid = march.uuid;
+    QueueController::getInstance()->addMarchQueueInfo(uuid);
+    post("msg_march_update", boxed(uuid));
+}
+
+/// Takes the push into a march's record. Its statuses and the time of its digging come with other pushes.
+void readMarch(MarchInfo& march, const Dictionary* params) {
+    auto statuses = march.effectStatus;
+    int diggingTime = march.treasureMapTime;
+    march.read(params);
+    march.effectStatus.merge(statuses);
+    march.treasureMapTime = diggingTime;
+    readAll(params,
+            {{"officer", march.officer}, {"guardian", march.guardian}, {"treasureFinishTime", march.treasureMapFinishTime}});
+    march.serverId = state().playerInfo.selfServerId;
+    march.needRedraw = true;
+    if (march.marchTag == 0) march.marchTag = world().getMarchTag();
+    logDebug("logInfo:--------------worldmarchPush------------uuid----------------------{}", march.uuid);
+    logDebug("logInfo:--------------worldmarchPush------------marchTag----------------------{}", march.marchTag);
+}
+
+void setOut(const MarchInfo& march) {
+    if (march.isOwn() && isAmong(march.targetType, {Relic, FishingGround})) world().marchAtTile[march.targetIndex] = march.uuid;
+}
+
+void showErrandDone(const MarchInfo& march) {
+    switch (march.marchType) {
+        case MethodScout: return showMarchHint(MarchHint::ScoutsArrived, march.owner);
+        case MethodResourceHelp:
+        case MethodWarehouse: return showMarchHint(MarchHint::CaravanArrived, march.owner);
+        case MethodRallyJoin: return showMarchHint(MarchHint::HelpArrived, march.owner);
+        default: return;
+    }
+}
+
+void turnHome(MarchInfo& march, bool isTargetEmpty) {
+    auto target = march.targetType;
+    if (isAmong(target, {ResourcePoint, Village}) && isOrdinary(march))
+        march.displayState = isTargetEmpty ? MarchDisplay::Exhausts : MarchDisplay::Leaves;
+    if (isAmong(target, {Relic, FishingGround, ZodiacBuilding}) || isAllianceBuilding(target)) leaveTile(march);
+    if (target == Relic && march.isOwn()) world().forgetExploration();
+    if (target == PlayerCity && march.isOwn()) showErrandDone(march);
+}
+
+/// Who attacks is protected no more.
+void endProtection(const MarchInfo& march) {
+    world().playerTiles[march.owner].protectEndTime = protectionJustEnded;
+    if (!march.isOwn()) return;
+    state().playerInfo.protectEndTime = 0;
+    for (int status = firstProtection; status <= lastProtection; ++status) state().statusEndTime[status] = 0;
+}
+
+bool isShieldDrawn() {
+    auto own = world().playerTiles.find(state().playerInfo.name);
+    return own != world().playerTiles.end() && own->second.protectEndTime > 1;
+}
+
+/// A march starts when it is pushed: a few seconds of difference are the clock's, more are the march's own.
+void correctClock(double startTime) {
+    double difference = std::trunc(std::abs(world().getTime() - startTime));
+    if (difference > 1000 && difference < 10'000) world().resetTime(startTime);
+}
+
+/// What becomes of a building's state when its last march leaves.
+int stateWithoutMarch(WorldCityType kind, int state) {
+    enum : int {
+        BeingBuilt = 0,
+        Unfinished = 1,
+        Guarded = 2,
+        Idle = 3,
+        Damaged = 4,
+        BeingRepaired = 5,
+        BeingRazed = 6,
+        BeingMined = 6
+    };
+    if (state == BeingBuilt) return Unfinished;
+    if (kind == AllianceSuperMine) return state == BeingMined ? Idle : state;
+    if (kind != AllianceFortress && kind != AllianceBanner) return state;
+    return state == Guarded ? Idle : state == BeingRepaired || state == BeingRazed ? Damaged : state;
+}
+
+void showBuildingLeft(int index, WorldCityType kind) {
+    auto* tile = world().findTile(index);
+    auto* view = WorldMapView::instance();
+    if (!view || !tile || tile->cityType != kind) return;
+    int state = tile->getAllianceBuilding(kind)->state;
+    view->onRefreshAAreaBuilding(index, tile->areaOwner.uid.empty() ? stateWithoutMarch(kind, state) : state, kind);
+}
+
+bool hasJoinedRally(const std::string& leader) {
+    return std::ranges::any_of(world().marches, [&](auto& entry) {
+        auto& [uuid, march] = entry;
+        return march.isOwn() && march.team == leader && uuid != leader;
+    });
+}
+
+}  // namespace
+
+void WorldMarchPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (params->text("uuid").empty()) return;
+    params->readIfPresent("shieldReleaseTime", state().shieldReleaseTime);
+
+    auto& march = world().marches[params->text("uuid")];
+    readMarch(march, params);
+    if (auto* view = WorldMapView::instance(); view && march.updateTime > 0) view->updateSelfVillage();
+    if (march.stateType == MarchState::Outbound) setOut(march);
+    if (march.stateType == MarchState::Returning) turnHome(march, params->has("empty"));
+    if (params->has("prt")) endProtection(march);
+    if (march.isOwn()) {
+        TroopsController::getInstance()->retSaveBattle();
+        if (march.stateType == MarchState::Outbound && isOrdinary(march) && isShieldDrawn()) refetchMap();
+        tellOfChange(march);
+    }
+    correctClock(params->number("st"));
+}
+
+void WorldMarchAddPush::handleResponse(Dictionary* message) {
+    auto* list = Array::create();
+    list->add(message->dictionary("params"));
+    world().initMarchInfo(list);
+}
+
+void WorldMarchDeletePush::handleResponse(Dictionary* message) {
+    auto* march = world().findMarch(message->dictionary("params")->text("uuid"));
+    if (!march) return;
+    march->stateType = MarchState::Returning;
+    march->endTime = 0;
+}
+
+void WorldMarchCompetePush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto [x, y] = world().getPointByIndex(params->integer("targetPoint"));
+    CCCommonUtils::flyText(textFor("137475", params->text("userName"), fmt::format(" (X:{:.0f} Y:{:.0f}) ", x, y)), false);
+}
+
+void WorldMarchCancelPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto* march = world().findMarch(params->text("uuid"));
+    if (!march) return;
+    bool heldTarget = march->stateType == MarchState::Staying;
+    sendHome(*march, params);
+    march->marchTime = march->endTime - march->startTime;
+    march->needRedraw = true;
+
+    auto target = march->targetType;
+    if (heldTarget && isAmong(target, {OccupiedTile, ResourcePoint, Relic, Village, FishingGround})) leaveTile(*march);
+    if (heldTarget && isAllianceBuilding(target)) {
+        leaveTile(*march);
+        showBuildingLeft(march->startIndex, target);
+    }
+    if (target == Relic && march->isOwn()) world().forgetExploration();
+    tellOfChange(*march);
+}
+
+void WorldMarchSpeedUpPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto* march = world().findMarch(params->text("uuid"));
+    if (!march || (params->has("team") && hasJoinedRally(march->uuid))) return;
+    march->endTime = params->number("et");
+    march->needRedraw = true;
+    march->parseMarchTime(params->array("mt2"));
+    tellOfChange(*march);
+}
+
+void WorldTowerPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (auto* march = world().findMarch(params->text("uuid"))) march->readStatuses(params);
+}

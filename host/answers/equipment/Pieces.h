@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/models/EquipInfo.h"
+
+class PracticeServer;
+
+// The player's equipment: records with "uuid", "itemId" and "on".
+
+engine::Array& piecesOf(PracticeServer& server);
+/// Null for a piece that is worn, or not his.
+engine::Dictionary* pieceInBag(PracticeServer& server, const std::string& uuid);
+/// Answers the new piece.
+engine::Dictionary& addPiece(PracticeServer& server, int itemId);
+/// Empty for an id that is no equipment.
+EquipmentInfo equipmentKind(int itemId);

@@ -1,0 +1,111 @@
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/QueueInfo.h"
+#include "game/models/ToolInfo.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/Paying.h"
+#include "host/server/player/Works.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+#include <fmt/ranges.h>
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+// It makes one item after the other, for nothing but time. The work's "allId" lists them, beginning with the one in the making.
+
+namespace Refusal {
+constexpr auto WorkshopFull = "workshop_full";
+}
+
+namespace {
+
+using Orders = std::vector<std::string>;
+
+Dictionary& queueOf(PracticeServer& server) { return ServerCity(server).openQueue(QueueType::Material); }
+Dictionary& workOf(PracticeServer& server) { return *queueOf(server).dictionary("itemObj"); }
+Orders ordersIn(const Dictionary& work) { return splitString(work.text("allId"), ";"); }
+void setOrders(Dictionary& work, const Orders& orders) { work.set("allId", fmt::to_string(fmt::join(orders, ";"))); }
+int placesOf(PracticeServer& server) { return std::max(server.player()->dictionary("mixedInfo")->integer("materialBackup"), 1); }
+
+/// `start` lies in the past when the item before was ready long before it was collected.
+void begin(PracticeServer& server, const Orders& orders, int64_t start) {
+    ServerCity city(server);
+    auto* workshop = city.bestBuilding(BuildingType::MaterialWorkshop);
+    int64_t seconds = ToolInfo(itemFor(orders.front())).make2 * 100 / (100 + (workshop ? workshop->integer("para1") : 0));
+    int64_t end = start + seconds * ServerTime::second;
+    auto* work = recordOf({{"itemId", orders.front()}, {"para", 1}, {"end", end}});
+    setOrders(*work, orders);
+    city.start(queueOf(server), work, seconds);
+    update(queueOf(server), *recordOf({{"startTime", start}, {"updateTime", end}}));
+}
+
+void order(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto itemId = request.text("itemId");
+    if (!ServerCity(server).hasBuilding(BuildingType::MaterialWorkshop, 1)) return reply.refuse(Refusal::BuildingMissing);
+    if (ToolInfo(itemFor(itemId)).make1 <= 0) return reply.refuse(Refusal::BadRequest);
+    auto orders = ordersIn(workOf(server));
+    if (std::ssize(orders) >= placesOf(server)) return reply.refuse(Refusal::WorkshopFull);
+    orders.push_back(itemId);
+    if (orders.size() == 1) begin(server, orders, ServerTime::now());
+    else setOrders(workOf(server), orders);
+    reply.set("queue", copyOf(queueOf(server)));
+}
+
+void withdraw(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto orders = ordersIn(workOf(server));
+    int place = request.integer("index");
+    if (place < 1 || place >= std::ssize(orders)) return reply.refuse(Refusal::NotFound);
+    orders.erase(orders.begin() + place);
+    setOrders(workOf(server), orders);
+    reply.params = copyOf(queueOf(server));
+}
+
+/// The prices of the places stand in the rows of the lord's first levels.
+void buyPlace(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    constexpr int mostPlaces = 6, rowBeforeFirst = 100100;
+    int places = placesOf(server);
+    auto price = splitString(itemFor(rowBeforeFirst + places)->text("queue_unlock"), "|");
+    if (places >= mostPlaces || price.size() != 2) return reply.refuse(Refusal::LimitReached);
+    if (request.integer("num") != places + 1) return reply.refuse(Refusal::BadRequest);
+    if (auto* refusal = pay(server, int(integerOf(price[0])), integerOf(price[1]))) return reply.refuse(refusal);
+    recordAt(*server.player(), "mixedInfo").set("materialBackup", places + 1);
+    reply.set("materialBackup", places + 1);
+    reply.set("gold", ServerCity(server).gold());
+    reply.push("push.city.refresh", ServerCity(server).resources());
+}
+
+void finish(PracticeServer& server, const Dictionary& work, Reply& reply) {
+    int itemId = work.integer("itemId");
+    reply.set("add", copyOf(ServerCity(server).addItem(itemId, 1)));
+    tellDeed(server, {Deed::ItemMade, itemId});
+    if (auto orders = ordersIn(work); orders.size() > 1)
+        begin(server, {orders.begin() + 1, orders.end()}, std::min(work.integer64("end"), ServerTime::now()));
+    reply.set("queue", copyOf(queueOf(server)));
+}
+
+void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto& queue = queueOf(server);
+    if (queue.text("uuid") != request.text("quuid") || !city.isBusy(queue)) return reply.refuse(Refusal::QueueIdle);
+    if (city.secondsLeft(queue) > 0) return reply.refuse(Refusal::QueueBusy);
+    finishWork(server, queue, reply);
+}
+
+/// The part of the item's price that is still to be made.
+int64_t goldForItem(PracticeServer& server, int64_t seconds) {
+    ToolInfo item(itemFor(workOf(server).text("itemId")));
+    return std::max<int64_t>(std::llround(double(item.make3) * double(seconds) / std::max(item.make2, 1)), 1);
+}
+
+const Answers answers([](PracticeServer& server) {
+    defineWork(server, {QueueType::Material}, {.finish = finish, .goldForRest = goldForItem});
+    server.on("create.tool", order);
+    server.on("rm.tool", withdraw);
+    server.on("tool.queue.buy", buyPlace);
+    server.on("havest.tool", collect);
+});
+
+}  // namespace

@@ -1,0 +1,77 @@
+#include "game/base/LocalController.h"
+#include "game/models/ToolInfo.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+
+namespace Refusal {
+constexpr auto NotSold = "item_not_sold";
+constexpr auto SoldOut = "item_sold_out";
+}  // namespace Refusal
+
+namespace {
+
+/// What the store does not list, the material workshop may sell.
+int64_t goldPriceOf(int itemId) {
+    ToolInfo item(itemFor(itemId));
+    return item.price > 0 ? int64_t(item.price) : item.make3;
+}
+
+void handOver(PracticeServer& server, int itemId, int count, Reply& reply) {
+    reply.set("item", copyOf(ServerCity(server).addItem(itemId, count)));
+    tellDeed(server, {Deed::ItemBought, itemId, count});
+}
+
+/// Gold buys what the store has, and the alliance's points what its shop has.
+void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    int itemId = request.integer("itemId"), count = request.integer("num");
+    bool withGold = request.integer("gold") != 0;
+    int64_t price = (withGold ? goldPriceOf(itemId) : itemFor(itemId)->integer64("price_all")) * count;
+    auto& alliance = *server.player()->dictionary("alliance");
+    if (count <= 0 || price <= 0) return reply.refuse(Refusal::NotSold);
+    if (withGold ? !city.takeGold(price) : alliance.integer64("accPoint") < price) return reply.refuse(Refusal::NoGold);
+    if (withGold) reply.set("remainGold", city.gold());
+    else reply.set("accPoint", addTo(alliance, "accPoint", -price));
+    handOver(server, itemId, count, reply);
+}
+
+/// A few of each hot item are cheaper every day. Null for other items.
+Dictionary* hotOfferOf(PracticeServer& server, int itemId) {
+    constexpr int dailyStock = 5, percentOfPrice = 80;
+    auto* item = itemFor(itemId);
+    if (item->integer("pagehot") <= 0) return nullptr;
+    return recordOf({{"itemId", itemId},
+                     {"price", item->integer("price") * percentOfPrice / 100},
+                     {"num", dailyStock - server.kept("hotItemsBought").integer(itemId)}});
+}
+
+void listHotOffers(PracticeServer& server, const Dictionary&, Reply& reply) {
+    for (auto& id : groupFor("goods")->keys())
+        if (auto* offer = hotOfferOf(server, int(integerOf(id)))) listAt(*reply.params, "hotItem").add(offer);
+}
+
+void buyHotOffer(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    int itemId = request.integer("itemId"), count = request.integer("num");
+    auto* offer = hotOfferOf(server, itemId);
+    if (!offer || count <= 0) return reply.refuse(Refusal::NotSold);
+    if (offer->integer("num") < count) return reply.refuse(Refusal::SoldOut);
+    if (offer->integer("price") != request.integer("price")) return reply.refuse(Refusal::PriceChanged);
+    if (!city.takeGold(offer->integer64("price") * count)) return reply.refuse(Refusal::NoGold);
+    addTo(server.kept("hotItemsBought"), itemId, count);
+    reply.set("hotItem", hotOfferOf(server, itemId));
+    reply.set("remainGold", city.gold());
+    handOver(server, itemId, count, reply);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("item.buy", buy);
+    server.on("hot.item.get", listHotOffers);
+    server.on("hot.item.buy", buyHotOffer);
+    server.onNewDay([](PracticeServer& server) { server.kept("hotItemsBought").clear(); });
+});
+
+}  // namespace

@@ -1,0 +1,79 @@
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/items/ItemId.h"
+#include "game/models/ToolInfo.h"
+#include "host/server/player/ItemUses.h"
+#include "host/server/player/Strength.h"
+#include "host/server/PracticeServer.h"
+
+using namespace engine;
+using ServerTime::now;
+
+namespace {
+
+/// Starts a status, or lengthens it. It takes the place of the others of its family.
+bool useStatus(PracticeServer& server, ItemUse& use) {
+    auto id = CCCommonUtils::split(use.kind.text("para"), ";").front();
+    auto* status = itemFor(id);
+    if (!status->has("group")) return false;
+    auto& running = recordAt(*server.player(), "effectState");
+    for (auto& other : running.keys()) {
+        bool isReplaced = other != id && running.integer64(other) > now() &&
+                          itemFor(other)->integer("group") / 100 == status->integer("group") / 100;
+        if (!isReplaced) continue;
+        running.remove(other);
+        use.effect.set("oldStatus", other);
+    }
+    running.set(id, std::max(running.integer64(id), now()) + status->integer64("time") * use.count * 1000);
+
+    use.effect.set("effectState", recordOf({{"startTime", now()}, {id, running.integer64(id)}}));
+    if (status->integer("effNum") == 0) return true;
+    auto* bonus = recordOf({{"effNum", status->integer("effNum")}, {"effVal", status->integer("effVal")}, {"stateId", id}});
+    auto& bonuses = listAt(*server.player(), "status");
+    bonuses.remove(findRecord(bonuses, "stateId", id));
+    bonuses.add(bonus);
+    use.effect.set("status", listOf({bonus}));
+    return true;
+}
+
+double statusBonus(PracticeServer& server, int effect) {
+    auto* ends = server.player()->dictionary("effectState");
+    double sum = 0;
+    for (auto& status : recordsIn(*server.player()->array("status")))
+        if (status->integer("effNum") == effect && ends->integer64(status->text("stateId")) > now())
+            sum += status->number("effVal");
+    return sum;
+}
+
+void listStatuses(PracticeServer& server, const Dictionary&, Reply& reply) {
+    auto* ends = server.player()->dictionary("effectState");
+    auto& inForce = listAt(*reply.params, "statusItems");
+    for (auto& id : ends->keys()) {
+        auto* status = itemFor(id);
+        int64_t end = ends->integer64(id), start = std::min(end - status->integer64("time") * ServerTime::second, now());
+        if (end > now() && status->has("type2"))
+            inForce.add(recordOf({{"id", id}, {"type2", status->integer("type2")}, {"startTime", start}, {"endTime", end}}));
+    }
+}
+
+/// The game reports a status in its last second; one that has been lengthened meanwhile stays.
+void forgetStatus(PracticeServer& server, const Dictionary& request, Reply&) {
+    auto* ends = server.player()->dictionary("effectState");
+    if (ends->integer64(request.text("statusId")) < now() + ServerTime::second) ends->remove(request.text("statusId"));
+}
+
+void cancelSkin(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto id = request.text("statusId");
+    if (itemFor(id)->integer("type2") != StatusKind::CitySkin) return reply.refuse(Refusal::NotAllowed);
+    server.player()->dictionary("effectState")->remove(id);
+}
+
+const Answers answers([](PracticeServer& server) {
+    defineItemUse(server, {ToolType::Status}, useStatus);
+    addBonusSource(server, statusBonus);
+    server.on("show.status.item", listStatuses);
+    server.on("effects.remove", forgetStatus);
+    server.on("status.remove", cancelSkin);
+});
+
+}  // namespace

@@ -1,0 +1,116 @@
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/people/Lords.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+
+namespace Refusal {
+constexpr auto NoSuchPlayer = "mail_no_such_player";
+}
+
+namespace {
+
+constexpr int wrappingForMany = 200014;
+
+/// Somebody to write to, as his messages name him: "fromUid", "fromName", "pic".
+Dictionary* partnerOf(const Lord& lord) {
+    return recordOf({{"fromUid", lord.uid}, {"fromName", lord.name}, {"pic", lord.pic}, {"picVer", lord.picVer}});
+}
+
+/// A lord of the kingdom, or anybody who has written before. Null for none.
+Dictionary* findPartner(PracticeServer& server, const std::string& name, const std::string& uid = {}) {
+    for (auto& lord : allLords(server))
+        if (uid.empty() ? lord.name == name : lord.uid == uid) return partnerOf(lord);
+    for (auto& mail : Mailbox(server).all())
+        if (MailType::isMessage(mail->integer("type")) &&
+            (uid.empty() ? mail->text("fromName") == name : mail->text("fromUid") == uid))
+            return copyOf(*mail, {"fromUid", "fromName", "pic", "picVer"});
+    return nullptr;
+}
+
+/// Keeps what the player has written, tells him under which uid, and answers its conversation.
+Dictionary& keepOwnMessage(PracticeServer& server, const Dictionary& partner, int type, const Dictionary& request, Reply& reply) {
+    auto* message = copyOf(partner);
+    update(*message, *copyOf(request, {"title", "contents", "sendLocalTime"}));
+    message->set("type", type);
+    auto& conversation = Mailbox(server).keep(*message);
+    update(*reply.params, *copyOf(*message, {"uid", "pic", "picVer", "sendLocalTime"}));
+    reply.set("toUid", partner.text("fromUid"));
+    return conversation;
+}
+
+/// Whoever is written to for the first time answers after a minute.
+void expectAnswer(PracticeServer& server, const Dictionary& partner, bool isModerator) {
+    auto* answer = copyOf(partner);
+    answer->set("type", int(isModerator ? MailType::Moderator2 : MailType::Conversation));
+    answer->set("contents", textFor("mail_first_answer"));
+    answer->set("createTime", ServerTime::now() + ServerTime::minute);
+    listAt(server.kept("mail"), "answers").add(answer);
+}
+
+void sendDueAnswers(PracticeServer& server) {
+    auto& answers = listAt(server.kept("mail"), "answers");
+    while (!answers.empty() && answers.dictionary(0)->integer64("createTime") <= ServerTime::now()) {
+        sendMail(server, answers.dictionary(0));
+        answers.removeAt(0);
+    }
+}
+
+/// What goes to all allies lies in the player's conversation with himself.
+void write(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (request.text("contents").empty()) return reply.refuse(Refusal::BadRequest);
+    bool isForAllies = !request.text("allianceId").empty(), isForModerator = MailType::isModerators(request.integer("type"));
+    if (isForAllies && request.text("allianceId") != ownLord(server).allianceId) return reply.refuse(Refusal::NoAlliance);
+    auto* partner = isForAllies ? partnerOf(ownLord(server))
+                                : findPartner(server, request.text("name"), request.text("targetUid"));
+    if (!partner) return reply.refuse(Refusal::NoSuchPlayer);
+    if (isForAllies) partner->set("fromName", request.text("name"));
+
+    auto& conversation = keepOwnMessage(server, *partner, isForModerator ? MailType::Moderator : MailType::Player, request,
+                                        reply);
+    int messages = int(conversation.array("chats")->size());
+    if (request.flag("getUnread"))
+        update(*reply.params, *recordOf({{"unread", conversation.integer("unread")}, {"totalNum", messages}}));
+    if (messages == 1 && partner->text("fromUid") != server.uid()) expectAnswer(server, *partner, isForModerator);
+}
+
+void sendGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto receivers = CCCommonUtils::splitString(request.text("uids"), ",");
+    for (auto& uid : receivers)
+        if (!lordOf(server, uid)) return reply.refuse(Refusal::NoSuchPlayer);
+    auto* partner = receivers.empty() ? findPartner(server, request.text("name")) : partnerOf(ownLord(server));
+    if (!partner) return reply.refuse(Refusal::NoSuchPlayer);
+
+    int count = std::max({request.integer("gift_count"), int(receivers.size()), 1});
+    auto *wrapping = city.item(request.integer("consum_item")), *gift = city.item(request.integer("gift_item"));
+    if (!wrapping || !gift || wrapping->integer("count") < 1 || gift->integer("count") - (gift == wrapping) < count)
+        return reply.refuse(Refusal::NoItems);
+    reply.set("remainCount", gift->integer("count") - (gift == wrapping) - count);
+    city.takeItem(*wrapping, 1);
+    city.takeItem(*gift, count);
+    if (request.integer("consum_item") != wrappingForMany)
+        addTo(keepOwnMessage(server, *partner, MailType::Player, request, reply), "unread", 1);
+}
+
+void translate(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto uids = CCCommonUtils::splitString(request.text("uids"), ",");
+    auto& result = listAt(*reply.params, "result");
+    for (auto& mail : Mailbox(server).all())
+        for (auto& message : recordsIn(*mail->array("chats")))
+            if (std::ranges::count(uids, message->text("uid")) > 0)
+                result.add(recordOf(
+                    {{"uid", message->text("uid")}, {"translationMsg", message->text("contents")}, {"originalLang", "en"}}));
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("mail.send", write);
+    server.on("mail.gift.send", sendGift);
+    server.on("mail.translate", translate);
+    server.onTime(sendDueAnswers);
+});
+
+}  // namespace

@@ -1,0 +1,71 @@
+#include "game/base/Strings.h"
+#include "game/models/ToolInfo.h"
+#include "game/store/VipUtil.h"
+#include "host/server/player/ItemUses.h"
+#include "host/server/player/Strength.h"
+#include "host/server/player/Vip.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+Dictionary& vipOf(PracticeServer& server) { return recordAt(*server.player(), "vip"); }
+
+/// The items of the level that has just been reached: "200204;1;7|200432;2;7".
+void giveGifts(PracticeServer& server) {
+    for (auto& gift : splitString(vipLevelOf(server).text("reward"), "|")) {
+        auto fields = splitString(gift, ";");
+        server.push("push.item.add",
+                    copyOf(ServerCity(server).addItem(int(integerOf(fields.at(0))), int(integerOf(fields.at(1))))));
+    }
+}
+
+void addPoints(PracticeServer& server, int64_t points) {
+    auto& vip = vipOf(server);
+    int reached = VipUtil::getVipLevel(addTo(vip, "score", points));
+    while (vip.integer("vipLevel") < reached) {
+        addTo(vip, "vipLevel", 1);
+        giveGifts(server);
+    }
+}
+
+bool usePoints(PracticeServer& server, ItemUse& use) {
+    addPoints(server, use.kind.integer64("para") * use.count);
+    use.effect.set("vip", copyOf(vipOf(server)));
+    return true;
+}
+
+bool useTime(PracticeServer& server, ItemUse& use) {
+    auto& vip = vipOf(server);
+    int64_t time = ToolInfo(&use.kind).getSpeedUpSeconds() * use.count * ServerTime::second;
+    vip.set("vipEndTime", std::max(vip.integer64("vipEndTime"), ServerTime::now()) + time);
+    use.effect.set("vip", copyOf(vip));
+    return true;
+}
+
+/// Each day brings points, and more of them the more days in a row the player has come.
+void beginDay(PracticeServer& server) {
+    constexpr int64_t firstDay = 10, morePerDay = 2, most = 50;
+    auto& vip = vipOf(server);
+    int64_t today = ServerTime::now() / ServerTime::day, lastDay = server.kept("vip").integer64("day");
+    server.kept("vip").set("day", today);
+    if (lastDay == 0) return;
+    bool isInARow = today == lastDay + 1;
+    addPoints(server, isInARow ? vip.integer64("nextDayScore") : firstDay);
+    vip.set("loginDays", isInARow ? vip.integer("loginDays") + 1 : 1);
+    vip.set("nextDayScore", std::min(firstDay + morePerDay * vip.integer("loginDays"), most));
+    server.push("player.info", copyOf(vip, {"score"}));
+}
+
+const Answers answers([](PracticeServer& server) {
+    constexpr int vipPoints = 11, vipTime = 12;
+    defineItemUse(server, {ToolType::Resource, vipPoints}, usePoints);
+    defineItemUse(server, {ToolType::SpeedUp, vipTime}, useTime);
+    addBonusSource(server, [](PracticeServer& server, int effect) { return bonusIn(vipLevelOf(server).text("effect"), effect); });
+    server.onNewDay(beginDay);
+});
+
+}  // namespace

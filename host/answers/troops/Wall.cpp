@@ -1,0 +1,118 @@
+#include "host/answers/troops/Wall.h"
+
+#include "game/common/Bonuses.h"
+#include "game/models/BuildingInfo.h"
+#include "host/server/player/Strength.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+using ServerTime::now;
+
+namespace Refusal {
+constexpr auto WallIsWhole = "wall_is_whole";
+constexpr auto NoFire = "wall_no_fire";
+}  // namespace Refusal
+
+namespace {
+
+/// Has the wall's "cityDefValue", the end of its fire "ft" and its last repair.
+Dictionary& wallOf(PracticeServer& server) { return recordAt(*server.player(), "world"); }
+
+int64_t mostDefence(PracticeServer& server) {
+    auto* hall = ServerCity(server).bestBuilding(BuildingType::AllianceHall);
+    return int64_t((hall ? hall->number("para2") : 0) + bonusOf(server, Effect::CityDefence));
+}
+
+void burn(PracticeServer& server) {
+    auto &wall = wallOf(server), &fire = server.kept("fire");
+    int64_t end = wall.integer64("ft");
+    if (!fire.has("since") && end <= now()) return;
+    if (!fire.has("since")) fire.set("since", now());
+    int64_t perHour = server.settings().dictionary("world_fire2")->integer64(wall.integer("gridType") == 0 ? "k3" : "k1");
+    int64_t interval = ServerTime::hour / std::clamp<int64_t>(perHour, 1, ServerTime::hour);
+    int64_t burnt = std::max<int64_t>(std::min(now(), end) - fire.integer64("since"), 0) / interval;
+    addTo(fire, "since", burnt * interval);
+    addTo(wall, "cityDefValue", -std::min(burnt, wall.integer64("cityDefValue")));
+    if (end <= now()) fire.remove("since");
+}
+
+void repair(PracticeServer& server, const Dictionary&, Reply& reply) {
+    auto& wall = wallOf(server);
+    if (wall.integer64("cityDefValue") >= mostDefence(server)) return reply.refuse(Refusal::WallIsWhole);
+    if (now() < wall.integer64("lastCityDefTime") + server.settings().integer64("cityDefInterval") * ServerTime::minute)
+        return reply.refuse(Refusal::NotYet);
+    raiseDefence(server, server.settings().dictionary("world_fire1")->integer64("k3"));
+    wall.set("lastCityDefTime", now());
+    reply.params = copyOf(wall, {"cityDefValue", "lastCityDefTime"});
+}
+
+void putFireOut(PracticeServer& server, const Dictionary&, Reply& reply) {
+    ServerCity city(server);
+    auto& wall = wallOf(server);
+    if (wall.integer64("ft") <= now()) return reply.refuse(Refusal::NoFire);
+    if (!city.takeGold(server.settings().dictionary("world_fire1")->integer64("k4"))) return reply.refuse(Refusal::NoGold);
+    wall.set("ft", now());
+    reply.set("cityDef", wall.integer64("cityDefValue"));
+    reply.set("lastCityDefTime", wall.integer64("lastCityDefTime"));
+    reply.set("remainGold", city.gold());
+}
+
+/// A city that has burnt down rises where it stood.
+void rebuild(PracticeServer& server, const Dictionary&, Reply& reply) {
+    auto& wall = wallOf(server);
+    if (wall.integer64("cityDefValue") > 0) return reply.refuse(Refusal::NotAllowed);
+    update(wall, *recordOf({{"cityDefValue", mostDefence(server)}, {"lastCityDefTime", now()}, {"ft", 0}}));
+    reply.params = copyOf(wall, {"point", "cityDefValue", "lastCityDefTime"});
+}
+
+/// Generals who are at home may stand on the wall, and those who are named do.
+void man(PracticeServer& server, const Dictionary& request, bool takesAll, Reply& reply) {
+    constexpr int onWall = 1, marching = 2;
+    auto* lineUp = Dictionary::create();
+    for (auto& general : recordsIn(*server.player()->array("userGenerals"))) {
+        if (general->integer("status") == marching) continue;
+        bool stands = takesAll || request.integer(general->text("uuid")) > 0;
+        general->set("status", stands ? onWall : 0);
+        if (stands) lineUp->set(general->text("uuid"), 1);
+    }
+    for (auto& soldiers : recordsIn(*server.player()->array("army")))
+        if (int count = std::min(request.integer(soldiers->text("id")), soldiers->integer("free")); count > 0)
+            lineUp->set(soldiers->text("id"), count);
+    recordAt(*server.player(), "wall").set("defense", lineUp);
+    reply.set("defense", copyOf(*lineUp));
+}
+
+void saveLineUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    update(recordAt(*server.player(), "wall"), *copyOf(request, {"autoType"}));
+    man(server, request, false, reply);
+}
+
+void switchAutomatic(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    recordAt(*server.player(), "wall").set("autoType", request.integer("autoType"));
+    if (request.integer("autoType") == 1) man(server, request, true, reply);
+}
+
+/// Some screens read the most that the wall can hold from the settings, others work it out.
+void tellMostDefence(PracticeServer& server, Dictionary& data) {
+    auto *settings = copyOf(*data.dictionary("dataConfig")), *fire = settings->dictionary("world_fire2");
+    fire->set("k4", mostDefence(server));
+    data.set("dataConfig", settings);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.onTime(burn);
+    server.onLogIn(tellMostDefence);
+    server.on("world.user.rcd", repair);
+    server.on("buy.citydef", putFireOut);
+    server.on("world.user.rcr", rebuild);
+    server.on("wall.defence", saveLineUp);
+    server.on("wall.auto.def", switchAutomatic);
+});
+
+}  // namespace
+
+void raiseDefence(PracticeServer& server, int64_t points) {
+    auto& wall = wallOf(server);
+    wall.set("cityDefValue", std::min(wall.integer64("cityDefValue") + points, mostDefence(server)));
+}

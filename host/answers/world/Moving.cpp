@@ -1,0 +1,175 @@
+#include "game/base/LocalController.h"
+#include "host/server/Characters.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+#include "host/server/world/Moves.h"
+#include "host/server/world/Realm.h"
+#include "host/server/world/Settlements.h"
+#include "host/server/world/Territory.h"
+#include "host/server/world/WinPoints.h"
+
+using namespace engine;
+
+namespace Refusal {
+constexpr auto YoungCastlesOnly = "108751";
+constexpr auto MarchesOut = "world_marches_out";
+}  // namespace Refusal
+
+namespace {
+
+enum MoveItem { RandomMove = 200001, CityMove = 200002, FreeMove = 200005, VillageMove = 200007, AllianceMove = 200008 };
+
+constexpr int moveSkill = 610002;
+
+struct Move {
+    Place from, to;
+    bool isOfVillage = false;
+    std::string invitation;  // the mail that it follows
+};
+
+/// The move that a request asks for: of the city, or with "index" of a village. It refuses one that can't be.
+std::optional<Move> planMove(PracticeServer& server, const Realm& realm, const Dictionary& request, Reply& reply) {
+    reply.params = copyOf(request, {"point", "index"});
+    auto villages = villagesOf(*server.player());
+    auto number = size_t(request.integer("index"));
+    Move move{Realm(server).home(), realm.place(request.integer("point")), number > 0, request.text("mailId")};
+    if (number > villages.size()) {
+        reply.refuse(Refusal::BuildingMissing);
+        return {};
+    }
+    if (move.isOfVillage) move.from = realm.place(villages[number - 1]->integer("worldPointId"));
+
+    int leaving = move.from.kingdom == realm.kingdom() ? move.from.index() : 0;
+    if (move.to != move.from && maySettleOn(server, realm, move.to, move.isOfVillage ? 1 : 2, leaving)) return move;
+    reply.refuse(Refusal::PlaceTaken);
+    return {};
+}
+
+/// False when the player has no such mail.
+bool settleInvitation(PracticeServer& server, const std::string& mailUid) {
+    auto* mail = mailUid.empty() ? nullptr : Mailbox(server).find(mailUid);
+    if (mail) mail->set("deal", 1);
+    return mail != nullptr;
+}
+
+void carryOut(PracticeServer& server, const Move& move, Reply& reply) {
+    if (move.isOfVillage) moveVillage(server, move.from, move.to);
+    else moveCity(server, move.to);
+    settleInvitation(server, move.invitation);
+    reply.set("cityDefValue", server.player()->dictionary("world")->integer("cityDefValue"));
+}
+
+/// Takes the item that a request names, if it is of one of these kinds; else it refuses.
+bool payWithItem(PracticeServer& server, const Dictionary& request, std::initializer_list<int> kinds, Reply& reply) {
+    ServerCity city(server);
+    auto* item = city.itemCalled(request.text("itemUUid"));
+    if (!item || std::ranges::count(kinds, item->integer("itemId")) == 0 || !city.takeItem(*item, 1)) {
+        reply.refuse(Refusal::NoItems);
+        return false;
+    }
+    tellDeed(server, {Deed::ItemUsed, item->integer("itemId")});
+    return true;
+}
+
+bool hasMarchesOut(PracticeServer& server) { return !server.player()->dictionary("world")->array("m")->empty(); }
+
+void moveAtRandom(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto place = randomPlaceForCity(server);
+    reply.set("point", 0);
+    if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
+    if (!place) return reply.refuse(Refusal::PlaceTaken);
+    if (!payWithItem(server, request, {RandomMove}, reply)) return;
+    reply.set("point", place->index());
+    carryOut(server, {.to = *place}, reply);
+}
+
+void moveByItem(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (request.integer("point") == 0) return moveAtRandom(server, request, reply);
+    auto move = planMove(server, Realm(server), request, reply);
+    if (!move) return;
+    bool isPaid = request.flag("alMove")
+                      ? payWithItem(server, request, {AllianceMove}, reply)
+                      : payWithItem(server, request, {FreeMove, move->isOfVillage ? VillageMove : CityMove}, reply);
+    if (isPaid) carryOut(server, *move, reply);
+}
+
+void moveByGold(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto move = planMove(server, Realm(server), request, reply);
+    if (!move) return;
+    if (!city.takeGold(itemFor(int(move->isOfVillage ? VillageMove : CityMove))->integer64("price"))) {
+        reply.set("gold", city.gold());
+        return reply.refuse(Refusal::NoGold);
+    }
+    reply.set("remainGold", city.gold());
+    carryOut(server, *move, reply);
+}
+
+void moveByWinPoints(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (auto move = planMove(server, Realm(server), request, reply)) carryOut(server, *move, reply);
+}
+
+/// The game logs out after this, and comes back through the other kingdom's door.
+void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    constexpr int highestCastle = 5;
+    Realm realm(server, request.integer("serverId"));
+    auto move = planMove(server, realm, *copyOf(request, {"point"}), reply);
+    if (!move) return;
+    auto* door = findRecord(*server.answerTo("getserverlist.php")->array("serverList"), "id", realm.kingdom());
+    Lord lord = ownLord(server);
+    if (!door || move->from.kingdom == realm.kingdom()) return reply.refuse(Refusal::BadRequest);
+    if (lord.castleLevel > highestCastle) return reply.refuse(Refusal::YoungCastlesOnly);
+    if (!lord.allianceId.empty() || !villagesOf(*server.player()).empty()) return reply.refuse(Refusal::NotAllowed);
+    if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
+    if (!payWithItem(server, request, {FreeMove, CityMove}, reply)) return;
+
+    carryOut(server, *move, reply);
+    Characters characters(server);
+    if (auto* character = characters.find("gameUid", lord.uid)) {
+        character->set("server", door->text("id"));
+        characters.offer(*character);
+    }
+    reply.set("uid", lord.uid);
+    reply.set("serverInfo", copyOf(*door, {"ip", "zone", "port"}));
+}
+
+/// A place for the city beside the alliance's leader, or with "op" on its ground.
+void findPlaceNearAllies(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    constexpr int reach = 20;
+    auto* alliance = allianceWithRight(server, reply);
+    if (!alliance) return;
+    Realm realm(server);
+    auto fortresses = Territory(server, realm.kingdom()).of(alliance->text("uid"), WorldCityType::AllianceFortress);
+    if (request.flag("op") && fortresses.empty()) return reply.refuse(Refusal::NotFound);
+    int aim = request.flag("op") ? fortresses.front()->integer("pointId")
+                                 : membersOf(server, alliance->text("uid")).front().point;
+    auto place = findNear(realm.place(aim), reach, [&](Place near) { return maySettleOn(server, realm, near, 2); });
+    if (!place) return reply.refuse(Refusal::PlaceTaken);
+    reply.set("targetPoint", place->index());
+}
+
+/// The made-up lords like it where they are.
+void inviteToMove(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply);
+    auto guest = lordOf(server, request.text("targetUid"));
+    if (alliance && (!guest || guest->allianceId != alliance->text("uid"))) reply.refuse(Refusal::NotFound);
+}
+
+void declineInvitation(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (!settleInvitation(server, request.text("mailId"))) reply.refuse(Refusal::NotFound);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("world.mv", moveByItem);
+    server.on("world.mv.gold", moveByGold);
+    server.part<WinPointSkills>()[moveSkill] = moveByWinPoints;
+    server.on("cross.world.mv", emigrate);
+    server.on("al.invite.move", inviteToMove);
+    server.on("al.invite.move.refuse", declineInvitation);
+    server.on("al.point.find", findPlaceNearAllies);
+});
+
+}  // namespace

@@ -1,0 +1,87 @@
+#include "game/base/LocalController.h"
+#include "game/models/ResourceInfo.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/Rewards.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
+
+using namespace engine;
+using ServerTime::now;
+
+namespace {
+
+constexpr int decreeItem = 200322;  // levies before the time
+constexpr int mostPiledUp = 3;
+
+Dictionary& treasuryOf(PracticeServer& server) { return recordAt(*server.player(), "world"); }
+
+/// What castle, villages and alliance pay in silver, and when.
+Dictionary* figuresOf(PracticeServer& server) {
+    constexpr int ofCastleLevel = 40, ofVillageLevel = 60, ofAllianceLevel = 30;
+    int villageLevels = 0;
+    for (auto& village : villagesOf(*server.player())) villageLevels += village->integer("level");
+    auto* alliance = ownAlliance(server);
+    auto* figures = copyOf(treasuryOf(server), {"imposeCount", "lastImposeTime", "imposeTimeInterval"});
+    update(*figures, *recordOf({{"castleImposeNum", ofCastleLevel * ownLord(server).castleLevel},
+                                {"villageImposeNum", ofVillageLevel * villageLevels},
+                                {"allianceImposeNum", alliance ? ofAllianceLevel * alliance->integer("allianceLevel") : 0},
+                                {"accMaxCount", mostPiledUp},
+                                {"needGold", itemFor(decreeItem)->integer("price")}}));
+    return figures;
+}
+
+/// Uses up one of the levies that have become ready. False when there is none.
+bool takeReadyLevy(Dictionary& treasury) {
+    int64_t interval = treasury.integer64("imposeTimeInterval") * ServerTime::second;
+    int64_t since = std::max(treasury.integer64("lastImposeTime"), now() - mostPiledUp * interval);
+    if (since + interval > now()) return false;
+    treasury.set("lastImposeTime", since + interval);
+    return true;
+}
+
+bool payForEarlyLevy(PracticeServer& server, bool withGold, Reply& reply) {
+    ServerCity city(server);
+    auto* decree = city.item(decreeItem);
+    if (withGold) {
+        if (!city.takeGold(itemFor(decreeItem)->integer64("price"))) reply.refuse(Refusal::NoGold);
+    } else if (decree && city.takeItem(*decree, 1)) {
+        server.push("push.item.del", copyOf(*decree));
+    } else {
+        reply.refuse(Refusal::NotYet);
+    }
+    return !reply.isRefusal();
+}
+
+void levy(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto& treasury = treasuryOf(server);
+    if (ownLord(server).level < server.settings().dictionary("lv_restrict")->integer("k1")) return reply.refuse(Refusal::NotYet);
+    if (treasury.integer("imposeCount") >= treasury.integer("canImposeCount")) return reply.refuse(Refusal::LimitReached);
+    if (!takeReadyLevy(treasury) && !payForEarlyLevy(server, request.flag("useGold"), reply)) return;
+
+    addTo(treasury, "imposeCount", 1);
+    reply.params = figuresOf(server);
+    int64_t silver = 0;
+    for (auto* share : {"castleImposeNum", "villageImposeNum", "allianceImposeNum"}) silver += reply.params->integer64(share);
+    reply.set("reward", grant(server, *listOf({rewardOf(Resource::Silver, silver)})));
+    update(*reply.params, *city.resources());
+    reply.set("gold", city.gold());
+    tellDeed(server, {Deed::TaxesLevied});
+}
+
+/// The player's very first day keeps the count that he begins with.
+void beginTaxDay(PracticeServer& server) {
+    auto& taxes = server.kept("taxes");
+    if (taxes.flag("begun")) treasuryOf(server).set("imposeCount", 0);
+    taxes.set("begun", true);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("world.impose.query", [&server](const Dictionary&, Reply& reply) { reply.params = figuresOf(server); });
+    server.on("world.impose", levy);
+    server.onNewDay(beginTaxDay);
+});
+
+}  // namespace

@@ -1,0 +1,70 @@
+#include "game/base/LocalController.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+using ServerTime::now;
+
+namespace {
+
+constexpr int waterItem = 200003;
+
+const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().dictionary("village_properDegree"); }
+
+/// Refuses and answers null when the player has none there.
+Dictionary* villageNamedIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    int point = request.integer("villageId");
+    reply.set("point", point);
+    auto* village = point > 0 ? findRecord(*server.player()->array("building"), "worldPointId", point) : nullptr;
+    if (!village) reply.refuse(Refusal::BuildingMissing);
+    return village;
+}
+
+/// Takes what has burnt until now off a village's prosperity, and lets the fire that is left begin anew.
+void bookFire(PracticeServer& server, Dictionary& village) {
+    int64_t until = std::min(village.integer64("stopFireTime"), now());
+    int64_t burning = std::max<int64_t>(until - village.integer64("startFireTime"), 0);
+    int64_t burnt = burning / (std::max<int64_t>(rulesOf(server).integer64("k2"), 1) * ServerTime::second);
+    village.set("properDegree", std::max<int64_t>(village.integer64("properDegree") - burnt, 0));
+    village.set("startFireTime", until);
+}
+
+/// The lord's visit makes a village prosper.
+void inspect(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* village = villageNamedIn(server, request, reply);
+    if (!village) return;
+    auto& rules = rulesOf(server);
+    if (now() < village->integer64("lastDetectTime") + rules.integer64("k9") * ServerTime::second)
+        return reply.refuse(Refusal::NotYet);
+    bookFire(server, *village);
+    village->set("properDegree", std::min(village->integer("properDegree") + rules.integer("k7"), rules.integer("k4")));
+    village->set("lastDetectTime", now());
+    update(*reply.params, *copyOf(*village, {"lastDetectTime", "startFireTime", "stopFireTime", "properDegree"}));
+}
+
+void putOutFire(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto* village = villageNamedIn(server, request, reply);
+    if (!village) return;
+    if (village->integer64("stopFireTime") <= now()) return reply.refuse(Refusal::AlreadyDone);
+    auto* water = city.item(waterItem);
+    if (request.flag("useDiamond")) {
+        if (!city.takeGold(itemFor(waterItem)->integer64("price"))) return reply.refuse(Refusal::NoGold);
+        reply.set("gold", city.gold());
+    } else {
+        if (!water || !city.takeItem(*water, 1)) return reply.refuse(Refusal::NoItems);
+        tellDeed(server, {Deed::ItemUsed, waterItem});
+    }
+    village->set("stopFireTime", now());  // the game goes on taking what has burnt off the prosperity by itself
+    update(*reply.params, *copyOf(*village, {"stopFireTime", "properDegree"}));
+    reply.set("itemId", waterItem);
+    reply.set("count", water ? water->integer("count") : 0);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("world.village.detect", inspect);
+    server.on("world.village.outfire", putOutFire);
+});
+
+}  // namespace

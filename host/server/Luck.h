@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstddef>
+#include <vector>
+
+class PracticeServer;
+
+// Chance on the practice server. It follows from what is saved: the same play has the same luck.
+
+/// From 0 up to 1.
+double drawLot(PracticeServer& server);
+/// The place of one of the weights, the heavier ones more often.
+size_t drawOneOf(PracticeServer& server, const std::vector<double>& weights);

@@ -1,0 +1,25 @@
+#include "host/server/player/Paying.h"
+
+#include "game/models/ResourceInfo.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+#include <fmt/format.h>
+
+const char* pay(PracticeServer& server, int currency, int64_t amount) {
+    ServerCity city(server);
+    if (currency < 0 || amount < 0) return Refusal::BadRequest;
+    if (currency == Resource::Gold) return city.takeGold(amount) ? nullptr : Refusal::NoGold;
+    if (currency == Resource::Crystal) {
+        if (crystalsOf(server) < amount) return Refusal::NoResources;
+        addTo(recordAt(*server.player(), "user"), "crystal", -amount);
+        return nullptr;
+    }
+    auto price = fmt::format("{};{}", currency, amount);
+    if (currency > Resource::Gold) return city.takeItems(price) ? nullptr : Refusal::NoItems;
+    if (!city.canPay(*ServerCity::priceOf(price))) return Refusal::NoResources;
+    city.give(currency, -amount);
+    return nullptr;
+}
+
+int64_t crystalsOf(PracticeServer& server) { return server.player()->dictionary("user")->integer64("crystal"); }

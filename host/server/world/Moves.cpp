@@ -1,0 +1,74 @@
+#include "host/server/world/Moves.h"
+
+#include "game/models/BuildingInfo.h"
+#include "host/server/people/Lords.h"
+#include "host/server/player/Strength.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+#include "host/server/world/Realm.h"
+#include "host/server/world/Settlements.h"
+#include "host/server/world/Territory.h"
+
+#include <random>
+
+using namespace engine;
+
+namespace {
+
+void announceMove(PracticeServer& server, WorldCityType type, int level, Place from, Place to) {
+    if (from.kingdom == to.kingdom) {
+        server.push("push.world.mv", recordOf({{"i", to.index()},
+                                               {"op", from.index()},
+                                               {"t", int(type)},
+                                               {"o", ownLord(server).name},
+                                               {"l", level},
+                                               {"time", shieldEndOf(server, server.uid())}}));
+    }
+    for (auto& step : server.part<RealmSteps>().vacated) step(server, from, to);
+}
+
+void restoreDefence(PracticeServer& server) {
+    constexpr int defenceEffect = 125;
+    auto& world = recordAt(*server.player(), "world");
+    update(world, *recordOf({{"ft", 0}, {"lastCityDefTime", 0}}));
+    if (auto* hall = ServerCity(server).bestBuilding(BuildingType::AllianceHall))
+        world.set("cityDefValue", int64_t(hall->number("para2") + bonusOf(server, defenceEffect)));
+}
+
+}  // namespace
+
+bool maySettleOn(PracticeServer& server, const Realm& realm, Place place, int width, int leaving) {
+    if (!realm.exists() || !realm.isFree(place, width, leaving)) return false;
+    auto* claimant = Territory(server, place.kingdom).claimantOf(place);
+    return !claimant || claimant->text("allianceId") == ownLord(server).allianceId;
+}
+
+std::optional<Place> randomPlaceForCity(PracticeServer& server) {
+    constexpr int margin = 50;
+    Realm realm(server);
+    std::minstd_rand dice(uint32_t(ServerTime::now() % ServerTime::day) + uint32_t(realm.home().index()));
+    auto anywhere = [&] { return margin + int(dice() % (Place::side - 2 * margin)); };
+    return findNear({realm.kingdom(), anywhere(), anywhere()}, margin, [&](Place place) {
+        return place.ring() > WorldGeometry::relicGroundReach + 1 && maySettleOn(server, realm, place, 2);
+    });
+}
+
+void moveCity(PracticeServer& server, Place to) {
+    enum { RelicGround = 0, CommonGround = 2 };
+    Place from = Realm(server).home();
+    int ground = to.ring() <= WorldGeometry::relicGroundReach ? RelicGround : CommonGround;
+    update(recordAt(*server.player(), "world"),
+           *recordOf({{"point", to.index()}, {"srcServerPointId", to.index()}, {"gridType", ground}}));
+    server.player()->dictionary("user")->set("serverId", to.kingdom);
+    restoreDefence(server);
+    announceMove(server, WorldCityType::PlayerCity, ownLord(server).castleLevel, from, to);
+}
+
+void moveVillage(PracticeServer& server, Place from, Place to) {
+    auto* village = findRecord(*server.player()->array("building"), "worldPointId", from.index());
+    if (!village) return;
+    village->set("worldPointId", to.index());
+    village->set("stopFireTime", std::min(village->integer64("stopFireTime"), ServerTime::now()));
+    restoreDefence(server);  // the game does the same for whatever moves
+    announceMove(server, WorldCityType::Village, village->integer("level"), from, to);
+}

@@ -1,0 +1,86 @@
+#include "host/server/world/Settlements.h"
+
+#include "game/models/BuildingInfo.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/people/Offices.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/world/Territory.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+constexpr int kingdomOfMadeUpLords = 1;
+
+Dictionary* tileOfVillage(const Dictionary& village, const std::string& holder) {
+    auto* tile = newVillage(village.integer("starNum"), village.integer("level"));
+    tile->set("oid", holder);
+    tile->set("v", village.integer("alreadyOwnRes"));
+    if (int64_t ends = village.integer64("stopFireTime"); ends > ServerTime::now()) tile->set("ft", ends / ServerTime::second);
+    return tile;
+}
+
+const Dictionary& changesIfAny(PracticeServer& server, const std::string& uid) { return *server.world("lords").dictionary(uid); }
+
+void describeCity(PracticeServer& server, const Lord& lord, Dictionary& tile) {
+    auto* player = playerRecordOf(server, lord.uid);
+    int64_t fireEnds = player ? player->dictionary("world")->integer64("ft")
+                              : changesIfAny(server, lord.uid).integer64("fireEnds");
+    int office = officeOf(server, lord.uid);
+    tile.set("l", lord.castleLevel);
+    tile.set("pt", shieldEndOf(server, lord.uid) / ServerTime::second);
+    tile.set("ft", fireEnds / ServerTime::second);
+    tile.set("officer", office == 0 ? "" : std::to_string(office));
+    if (player) update(tile, *copyOf(*player->dictionary("user"), {"autograph", "guardian"}));
+}
+
+}  // namespace
+
+int kingdomOf(const Dictionary& player) { return player.dictionary("user")->integer("serverId"); }
+
+std::vector<Ref<Dictionary>> villagesOf(const Dictionary& player) {
+    auto villages = recordsIn(*player.array("building"));
+    std::erase_if(villages, [](auto& building) { return building->integer("itemId") != BuildingType::Village; });
+    std::ranges::sort(villages, {}, [](auto& village) { return village->integer("pos"); });
+    return villages;
+}
+
+int64_t shieldEndOf(PracticeServer& server, const std::string& uid) {
+    constexpr int firstShield = 500000, lastShield = 500199;  // among the statuses
+    int64_t ends = changesIfAny(server, uid).integer64("shieldEnds");
+    if (auto* player = playerRecordOf(server, uid)) {
+        auto* statuses = player->dictionary("effectState");
+        for (auto& [id, end] : *statuses)
+            if (integerOf(id) >= firstShield && integerOf(id) <= lastShield) ends = std::max(ends, statuses->integer64(id));
+    }
+    return ends > ServerTime::now() ? ends : 0;
+}
+
+std::unordered_map<int, Ref<Dictionary>> settlementsOf(PracticeServer& server, int kingdom) {
+    std::unordered_map<int, Ref<Dictionary>> tiles;
+    for (auto& lord : allLords(server)) {
+        auto* player = lord.isMadeUp ? nullptr : playerRecordOf(server, lord.uid);
+        if ((player ? kingdomOf(*player) : kingdomOfMadeUpLords) != kingdom) continue;
+        tiles.emplace(lord.point, recordOf({{"t", int(PlayerCity)}, {"oid", lord.uid}}));
+        if (!player) continue;
+        for (auto& village : villagesOf(*player))
+            tiles.emplace(village->integer("worldPointId"), tileOfVillage(*village, lord.uid));
+    }
+    for (auto& building : Territory(server, kingdom).all())
+        tiles.emplace(building->integer("pointId"), Territory::tileOf(*building));
+    return tiles;
+}
+
+void nameHolder(PracticeServer& server, Dictionary& tile) {
+    auto lord = tile.has("oid") ? lordOf(server, tile.text("oid")) : std::nullopt;
+    if (!lord) return;
+    update(tile, *recordOf({{"o", lord->name}, {"pic", lord->pic}, {"ai", lord->allianceId}, {"asn", ""}}));
+    if (auto* alliance = allianceOf(server, lord->allianceId)) {
+        tile.set("asn", alliance->text("abbr"));
+        tile.set("afn", alliance->text("alliancename"));
+        tile.set("aic", alliance->text("icon"));
+    }
+    if (typeOf(tile) == PlayerCity) describeCity(server, *lord, tile);
+    if (typeOf(tile) == Village) tile.set("pt_resource", shieldEndOf(server, lord->uid) / ServerTime::second);
+}

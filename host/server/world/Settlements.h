@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+class PracticeServer;
+
+// Where the lords live.
+
+int kingdomOf(const engine::Dictionary& player);
+/// The records of a player's villages, in the order of their "pos".
+std::vector<engine::Ref<engine::Dictionary>> villagesOf(const engine::Dictionary& player);
+/// When the shield over a lord's city and villages ends; 0 for none. A made-up lord has "shieldEnds" and "fireEnds" in
+/// `changesOf`.
+int64_t shieldEndOf(PracticeServer& server, const std::string& uid);
+
+/// The cities, the players' villages and the alliances' buildings of a kingdom, by their main tile.
+std::unordered_map<int, engine::Ref<engine::Dictionary>> settlementsOf(PracticeServer& server, int kingdom);
+
+/// Adds to a thing of the map what all may know of its holder: name, alliance, office, shield and fire.
+void nameHolder(PracticeServer& server, engine::Dictionary& tile);

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "host/server/world/Place.h"
+#include "host/server/world/Tiles.h"
+
+#include <string>
+#include <vector>
+
+class PracticeServer;
+
+/// The buildings of the alliances in a kingdom, and the ground that they claim.
+///
+/// They stand in `world("territory")` in the words of a detail's "territory": "uid", "type", "pointId", "allianceId", "count",
+/// "stat", "curDef", "maxDef", "buildingSpd" (a second, since "startTime"), and by kind "flag", or "resType" and the stock "tq".
+/// "oid" is the lord whose troops hold one.
+class Territory {
+public:
+    using Building = engine::Ref<engine::Dictionary>;
+    enum State { Rising, Unfinished, Empty, Manned, Damaged, Mending, Falling };
+
+    Territory(PracticeServer& server, int kingdom);
+
+    std::vector<Building> all() const;
+    std::vector<Building> of(const std::string& allianceId, WorldCityType type) const;
+    /// The building with this main tile; null for none, like the next.
+    engine::Dictionary* on(int index) const;
+    /// The fortress or banner whose ground a place is.
+    engine::Dictionary* claimantOf(Place place) const;
+    /// How many tiles wide that ground is; 0 for the other buildings.
+    int rangeOf(const engine::Dictionary& building) const;
+    static bool isFinished(const engine::Dictionary& building) { return building.integer("stat") >= Empty; }
+
+    // These three tell the game.
+    /// Lays the foundations of a building that has "type", "pointId" and "allianceId". Troops must finish it.
+    void found(engine::Dictionary& building);
+    /// Books the work that is done, and goes on in another state. `marchUuid` is the player's march that works there.
+    void setState(engine::Dictionary& building, State state, double speed = 0, const std::string& marchUuid = "");
+    void demolish(engine::Dictionary& building);
+    /// Ends the building, mending and tearing down that is done, in all kingdoms.
+    static void finishWork(PracticeServer& server);
+
+    /// A building in the words of the list of points.
+    static engine::Dictionary* tileOf(const engine::Dictionary& building);
+    /// The same for what is known of claimed ground; null for free ground.
+    engine::Dictionary* claimOn(Place place) const;
+    /// A copy with the names of its alliance and its "owner".
+    engine::Dictionary* describe(const engine::Dictionary& building) const;
+
+private:
+    void announce(const engine::Dictionary& building, const char* event, int gainedGround);
+
+    PracticeServer& m_server;
+    int m_kingdom;
+    engine::Array& m_buildings;
+    struct Claim {
+        Building building;
+        Place centre;
+        int reach;
+    };
+    const std::vector<Claim>& claims() const;
+    mutable std::optional<std::vector<Claim>> m_claims;
+};

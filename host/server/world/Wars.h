@@ -1,0 +1,18 @@
+#pragma once
+
+#include "host/server/world/Place.h"
+#include "host/server/world/Tiles.h"
+
+class PracticeServer;
+
+// The wars for the throne and for the palaces come each week, counted from the first ends in `world("wars")`: a new world
+// begins in peace, whatever the day. Who holds such a building is the "oid" of its tile.
+
+bool isWarBuilding(WorldCityType type);
+/// "opt", "st" and "et" in seconds: the opening of the war that is on or comes next, and the start and end of its fight.
+engine::Dictionary* warTimesOf(PracticeServer& server, WorldCityType type);
+bool isWarOn(PracticeServer& server, WorldCityType type);
+
+/// What is remembered of a war building, newest first: its "fights" ("time", "type", "att", "def") and its "rulers" ("uid",
+/// "time").
+engine::Dictionary& chronicleOf(PracticeServer& server, Place place);

@@ -1,0 +1,136 @@
+#include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "tests/game/troops/Agreeing.h"
+
+using namespace engine;
+
+namespace {
+
+FunBuildController& city() { return *FunBuildController::getInstance(); }
+
+struct Places : Agreeing {
+    static void move(int from, int to, int gold) {
+        city().OpenMoveBuild();
+        city().SetMoveBuildPos(from);
+        city().CancelLastSetPos();
+        city().SetMoveBuildPos(0);
+        city().CancelLastSetPos();
+        city().SetMoveBuildPos(to);
+        city().StartMoveBuild(gold);
+        wait();
+        EXPECT_FALSE(city().isMoving());
+    }
+};
+
+TEST_F(Places, ABuildingTakesItsWorkAlong) {
+    ServerCity(server).addItem(FunBuildController::moveItem, 0).set("count", 1);
+    logIn();
+    auto gold = state().playerInfo.gold;
+    move(3, 19, 0);
+    EXPECT_TRUE(posted.has("msg_finish_move_build", R"({"oldBuild1": "402000003", "newBuild1": "402000019", "newBuild2": "0"})"));
+    move(19, 0, 100);
+    EXPECT_EQ(city().getBuildIdByPos(0), 400000000) << "the throne stays";
+    move(19, 2, 100);
+    EXPECT_EQ(state().playerInfo.gold, gold - 100);
+    EXPECT_EQ(city().getBuildIdByPos(19), 401000019);
+    skip(secondsLeft(QueueType::Building));
+    wait();
+    EXPECT_EQ(city().getFunbuildById(402000002).level, 8);
+    EXPECT_EQ(sent.count("build.info"), 0);
+}
+
+TEST_F(RunningGame, TwoBuildingsOfOneTypeSwapTheirQueues) {
+    logInWithoutScene();
+    auto& state = *GlobalData::shared();
+    auto& second = state.imperialInfo[402000019] = state.imperialInfo[402000003];
+    second.pos = 19;
+    second.level = 2;
+    QueueController::getInstance()->updateQueueInfo(1102, 5e9, 402000019);
+    city().EndMoveBuild(Dictionary::create(), 3, 19);
+    EXPECT_EQ(state.imperialInfo[402000003].level, 2);
+    EXPECT_EQ(state.allQueuesInfo[1101].key, "402000019");
+    EXPECT_EQ(state.allQueuesInfo[1102].key, "402000003");
+}
+
+TEST_F(Places, GroundIsBoughtOnce) {
+    stock(13'000);
+    server.player()->dictionary("user")->set("openedPos", "491002");
+    logInWithoutScene();
+    EXPECT_EQ(city().tiles[35].state, TileState::Open);
+    EXPECT_TRUE(city().startOpenTile(491002, 0));
+    wait();
+    EXPECT_EQ(state().resourceInfo.wood, 13'000) << "refused";
+    EXPECT_TRUE(city().startOpenTile(491003, 0));
+    wait();
+    EXPECT_EQ(state().resourceInfo.wood, 1000);
+    EXPECT_EQ(city().bigTiles[491003].state, TileState::Open);
+    EXPECT_EQ(posted.count("msg_unlock_tile"), 6);
+    EXPECT_TRUE(posted.has("msg_unlock_tile", "491003"));
+    EXPECT_FALSE(city().startOpenTile(491004, 0));
+}
+
+TEST_F(RunningGame, TheCitysPeopleTalkOfWhatCanBeDone) {
+    logInWithoutScene();
+    auto& queues = GlobalData::shared()->allQueuesInfo;
+    std::erase_if(queues, [](auto& entry) { return entry.second.type != QueueType::Research; });
+    EXPECT_THAT(city().getTalkTips(),
+                testing::AnyOf(textFor("talk_weather"), textFor("talk_allies"), textFor("talk_great_army")));
+    GlobalData::shared()->playerInfo.armyPower = 0;
+    queues.begin()->second.key.clear();
+    EXPECT_EQ(city().getTalkTips(), textFor("talk_research"));
+}
+
+/// A newcomer whom the server has given the tutorial's buildings.
+struct TutorialBuildingsTest : Agreeing {
+    void TearDown() override {}
+
+    void logInAt(const char* stage) {
+        KeyValueStore::shared().set("Guide_Fake", stage);
+        server.changePlayer(newcomer);
+        own(BuildingType::Barracks, 2, 3);
+        own(BuildingType::Wood, 26, 1);
+        own(BuildingType::CavalryCamp, 11, 1);
+        own(BuildingType::InfantryCamp, 10, 1);
+        logInWithoutScene(newcomer);
+    }
+    /// Whether a construction stays away from the server.
+    bool isPlayed(int type, int pos) {
+        sent.clear();
+        EXPECT_TRUE(city().startOpenFunBuild(type, pos, 0, 0, false));
+        skip(3);
+        return sent.count("build.create") == 0;
+    }
+    static std::string stage() { return KeyValueStore::shared().text("Guide_Fake"); }
+};
+
+TEST_F(TutorialBuildingsTest, AreBuiltInTheirOrderWithoutTheServer) {
+    logInAt("");
+    auto food = state().resourceInfo.food;
+    EXPECT_EQ(stage(), "start_1");
+    EXPECT_FALSE(isPlayed(BuildingType::InfantryCamp, 10));
+    EXPECT_TRUE(isPlayed(BuildingType::Wood, 26));
+    EXPECT_TRUE(isPlayed(BuildingType::CavalryCamp, 11));
+    EXPECT_EQ(stage(), "end_2");
+    auto& camp = city().getFunbuildById(424000011);
+    EXPECT_EQ(camp.level, 1);
+    EXPECT_EQ(camp.uuid, "building_424000_11");
+    EXPECT_GE(state().resourceInfo.food, food);
+}
+
+TEST_F(TutorialBuildingsTest, AreNotRepeatedAfterARestart) {
+    logInAt("end_2");
+    EXPECT_EQ(stage(), "start_3");
+    EXPECT_FALSE(isPlayed(BuildingType::CavalryCamp, 11));
+}
+
+TEST_F(TutorialBuildingsTest, AreSkippedButForTheLastByWhoHasSoldiers) {
+    server.changePlayer(newcomer);
+    recordsIn(*server.player()->array("army")).front()->set("free", 5);
+    logInAt("end_1");
+    EXPECT_TRUE(isPlayed(BuildingType::InfantryCamp, 10));
+    EXPECT_EQ(stage(), "end_4");
+}
+
+}  // namespace

@@ -1,0 +1,66 @@
+#include "game/items/ToolController.h"
+#include "tests/game/login/Downloading.h"
+
+using namespace engine;
+
+namespace {
+
+struct StatusesTest : Downloading {
+    StatusesTest() {
+        logInWithoutScene();
+        pass(0.1f);
+    }
+
+    static ToolController& tools() { return *ToolController::getInstance(); }
+    static void startSkin(const ToolCustomSkin& skin, int seconds) {
+        tools().m_customSkins[skinStatus] = skin;
+        GlobalData::shared()->statusEndTime[skinStatus] = double(GlobalData::shared()->getWorldTime() + seconds);
+        tools().checkMaincityCustom();
+    }
+
+    static constexpr int skinStatus = 510000;
+};
+
+TEST_F(StatusesTest, ThoseThatAreOverAreReportedOneASecond) {
+    EXPECT_THAT(tools().m_statusItems, testing::ElementsAre(testing::Key(2), testing::Key(7))) << "the log-in has asked for them";
+    Clock::shared().step(7 * 3600);
+    ASSERT_TRUE(passUntil([this] { return sent.count("effects.remove") == 1; }));
+    EXPECT_TRUE(sent.has("effects.remove", R"({"statusId": 500200})"));
+    hurry(2.2f);
+    EXPECT_EQ(sent.count("effects.remove"), 2);
+    EXPECT_TRUE(tools().m_statusItems.empty());
+    EXPECT_TRUE(server.player()->dictionary("effectState")->empty());
+}
+
+TEST_F(StatusesTest, ASkinWaitsForItsPicturesAndEndsInTime) {
+    auto files = Downloads::packFiles("skin_1", "downloads/ckf_map");
+    files["dresource/skinparticle/skin_1.config"] = "count=3\n";
+    startSkin({downloads.offerNamedPack("skin_1", files), "skin_1", "", ""}, 3600);
+    tools().setMaincityCustom("another_pack");
+    EXPECT_FALSE(tools().canChangeSkin());
+    finishDownloads();
+    hurry(2.5f);
+    EXPECT_TRUE(tools().canChangeSkin());
+    EXPECT_EQ(tools().m_skinConfig["count"], "3");
+    skip(3600);
+    EXPECT_EQ(tools().getMaincitySkin(), "");
+}
+
+TEST_F(StatusesTest, ASkinIsOnlyCancelledWhenTheServerAgrees) {
+    tools().cancelCustomSkin();
+    startSkin({"", "", "checksum", "banners"}, 3600);
+    EXPECT_FALSE(tools().canChangeSkin());
+    refuse("status.remove", "refusal_not_allowed");
+    tools().cancelCustomSkin();
+    pass(0.1f);
+    EXPECT_EQ(sent.count("status.remove"), 1);
+    EXPECT_EQ(tools().getMaincitySkin(), "banners");
+
+    answerWith("status.remove", "{}");
+    tools().cancelCustomSkin();
+    pass(0.1f);
+    EXPECT_EQ(tools().getMaincitySkin(), "");
+    EXPECT_FALSE(GlobalData::shared()->statusEndTime.contains(skinStatus));
+}
+
+}  // namespace

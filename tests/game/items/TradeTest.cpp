@@ -1,0 +1,199 @@
+#include "game/buildings/QueueController.h"
+#include "game/city/CityCommands.h"
+#include "game/equipment/EquipmentCommands.h"
+#include "game/items/PurchaseCommands.h"
+#include "game/items/ToolCommands.h"
+#include "game/items/ToolController.h"
+#include "game/world/WorldController.h"
+#include "host/server/Levels.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/RunningGame.h"
+#include "tests/game/storm/Agreement.h"
+
+#include "engine/system/KeyValueStore.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int minute = 200201, hour = 200204, ingot = 201010, leather = 201020, linen = 201030;
+
+/// Rowena buys, sells and makes items.
+struct TradeTest : RunningGame {
+    TradeTest() {
+        build(BuildingType::MaterialWorkshop, 18);
+        build(BuildingType::Iron, 19);
+        logInWithoutScene();
+    }
+
+    void build(int type, int pos) {
+        auto* building = recordOf({{"itemId", type}, {"pos", pos}, {"level", 1}, {"uuid", std::to_string(type)}});
+        describeBuilding(*building);
+        server.player()->array("building")->add(building);
+    }
+    void settle() {
+        pass(0.2f);
+        EXPECT_THAT(Agreement::differences(server), testing::IsEmpty());
+    }
+    Callback* noting(std::string what) {
+        return Callback::create(nullptr, [=, this](Object*) { done.push_back(what); });
+    }
+    bool buyGood(int position, Callback* onDone = nullptr) {
+        auto good = tools().m_merchantGoods.at(size_t(position - 1));
+        tools().m_merchantBuyIndex = position;
+        return tools().buyMerchantTool(std::to_string(good.itemId), good.itemNum, int(good.price), good.priceType, onDone);
+    }
+
+    static ToolController& tools() { return *ToolController::getInstance(); }
+    static int count(int item) { return tools().getToolInfoById(item).getCNT(); }
+    static int64_t gold() { return GlobalData::shared()->playerInfo.gold; }
+    static QueueInfo& queue(int type) { return *QueueController::findQueue(QueueController::getInstance()->getQidByType(type)); }
+    static std::vector<int> goods() {
+        std::vector<int> ids;
+        for (auto& good : tools().m_merchantGoods) ids.push_back(good.itemId);
+        return ids;
+    }
+
+    std::vector<std::string> done;
+};
+
+TEST_F(TradeTest, EachPurchaseCallsItsOwnBuyer) {
+    constexpr int notForSale = 200005;
+    tools().buyTool(minute, 1, noting("minute"), 0, false, false, "", 1);
+    tools().buyTool(notForSale, 1, noting("refused"), 0, false, false, "", 1);
+    tools().buyTool(hour, 1, noting("hour"), 0, false, false, "", 1);
+    settle();
+    EXPECT_THAT(done, ElementsAre("minute", "hour"));
+    EXPECT_EQ(posted.count("msg.alliance.buy.fail"), 1);
+}
+
+TEST_F(TradeTest, HotOffersAreCheaperAndRunOutForTheDay) {
+    auto before = gold();
+    deliver(new ToolHotGetCommand);
+    tools().buyHotTool(hour, 5, noting("five"));
+    tools().buyHotTool(hour, 1, noting("a sixth"));
+    settle();
+    EXPECT_EQ(gold(), before - 5 * 80);
+    skip(86400);
+    tools().buyHotTool(hour, 1, noting("the next day"));
+    settle();
+    EXPECT_THAT(done, ElementsAre("five", "the next day"));
+}
+
+TEST_F(TradeTest, TheMerchantReplacesWhatIsBought) {
+    EXPECT_EQ(tools().getMerchante_state(), 2);
+    deliver(new ToolMerchantGetCommand);
+    ASSERT_EQ(goods().size(), 4u);
+    for (int round = 0; round < 12; ++round) {
+        auto before = goods();
+        size_t place = round % 4, bought = done.size();
+        if (!buyGood(int(place) + 1, noting("good"))) continue;
+        tools().m_merchantBuyIndex = 0;
+        settle();
+        EXPECT_EQ(goods()[place] != before[place], done.size() > bought);
+    }
+    EXPECT_GE(done.size(), 8u);
+
+    auto shown = goods();
+    deliver(new ToolMerchantGetCommand);
+    EXPECT_EQ(goods(), shown) << "the goods keep their places";
+    auto before = gold();
+    deliver(new ToolMerchantRefreshCommand);
+    EXPECT_EQ(gold(), before);
+    deliver(new ToolMerchantRefreshCommand);
+    EXPECT_EQ(gold(), before - 10);
+}
+
+TEST_F(TradeTest, NewGoodsAreSortedAndItemsCanPay) {
+    answerWith("hot.item.v2.get", R"({"hotItem": [{"itemId": 1, "itemNum": 5, "priceType": 200201, "price": 4}, {"itemId": 2, "itemNum": 6},
+                                                  {"itemId": 200204, "itemNum": 1, "priceType": 1, "price": 9999}, {"itemId": 3, "itemNum": 7}]})");
+    KeyValueStore::shared().set("tool.merchante.save.index", "1:5,2:6");
+    deliver(new ToolMerchantGetCommand);
+    EXPECT_EQ(KeyValueStore::shared().text("tool.merchante.save.index"), "200204:1,3:7,2:6,1:5");
+    EXPECT_FALSE(buyGood(1)) << "she has too little stone";
+
+    answerWith("hot.item.v2.buy", R"({"hotItem": {"itemId": 0, "itemNum": 8}})");
+    EXPECT_TRUE(buyGood(4));
+    pass(0.1f);
+    EXPECT_EQ(count(minute), 30);
+    EXPECT_EQ(tools().m_merchantGoods.back().type, 0);
+}
+
+TEST_F(TradeTest, PiecesMakeAChestThatOpens) {
+    constexpr int piece = 200511, chest = 200504;
+    auto before = gold();
+    deliver(new ItemComposeCommand(piece));
+    deliver(new ItemComposeCommand(piece));
+    settle();
+    EXPECT_EQ(count(piece), 2);
+    ASSERT_TRUE(tools().useTool(chest));
+    settle();
+    EXPECT_EQ(gold(), before + 200);
+}
+
+TEST_F(TradeTest, AWorkshopMakesMaterialsThatSell) {
+    auto& wood = GlobalData::shared()->resourceInfo.wood;
+    auto woodBefore = wood, goldBefore = gold();
+    deliver(new MaterialMadeCommand(std::to_string(linen + 2), 1, 0));
+    EXPECT_EQ(posted.count("msg_room_make_item_update"), 1);
+    EXPECT_EQ(wood, woodBefore) << "beyond the room's level";
+
+    deliver(new MaterialMadeCommand(std::to_string(linen), 3, 0));
+    EXPECT_EQ(wood, woodBefore - 1500);
+    skip(900);
+    deliver(new HavestEquipCommand(queue(QueueType::Crafting3).uuid));
+    EXPECT_EQ(count(linen), 3);
+    EXPECT_EQ(gold(), goldBefore);
+
+    deliver(new MaterialMadeCommand(std::to_string(linen), 1, 1));
+    EXPECT_EQ(count(linen), 4);
+    EXPECT_LT(gold(), goldBefore);
+    deliver(new ToolSellCommand(std::to_string(linen), 2));
+    EXPECT_EQ(wood, woodBefore - 2000 + 800);
+    settle();
+}
+
+TEST_F(TradeTest, TheMaterialWorkshopWorksThroughItsOrders) {
+    auto& work = queue(QueueType::Material);
+    auto collect = [&] {
+        QueueController::getInstance()->autoHavestMateTool(work.qid, 0);
+        settle();
+    };
+    for (int item : {ingot, leather, linen}) tools().startMakeTool(item);
+    settle();
+    EXPECT_EQ(work.allId, "201010;201020") << "it has two places";
+    tools().addMakeToolQueue(3);
+    tools().startMakeTool(linen);
+    tools().cancelMakeTool(1);
+    tools().startMakeTool(linen);
+    settle();
+    EXPECT_EQ(work.allId, "201010;201030;201030");
+    collect();
+    EXPECT_EQ(work.itemId, ingot);
+    EXPECT_NE(work.key, "") << "collecting too early loses nothing";
+
+    skip(1200);
+    collect();
+    collect();
+    EXPECT_EQ(std::pair(count(ingot), count(linen)), std::pair(15, 1));
+    auto before = gold();
+    QueueController::getInstance()->startCCDQueue(work.qid, "", false, 20);
+    settle();
+    EXPECT_EQ(count(linen), 2);
+    EXPECT_THAT(before - gold(), testing::AllOf(testing::Gt(15), testing::Le(20)));
+    EXPECT_EQ(work.key, "");
+}
+
+TEST_F(TradeTest, MilitiaComeOnceACall) {
+    auto& world = *server.player()->dictionary("world");
+    server.settings().dictionary("building_about")->set("k1", "0-1439");
+    deliver(new HavestMilitiaManCommand);
+    int militia = world.integer("militia_man");
+    EXPECT_GT(militia, 120);
+    deliver(new HavestMilitiaManCommand);
+    EXPECT_EQ(world.integer("militia_man"), militia);
+    EXPECT_EQ(WorldController::getInstance()->militiaMan, militia);
+}
+
+}  // namespace

@@ -1,0 +1,142 @@
+#include "game/base/TimeTexts.h"
+#include "game/mail/MailTips.h"
+#include "game/mail/store/MailWording.h"
+#include "game/models/MonsterSearchResultInfo.h"
+#include "game/store/VipUtil.h"
+#include "tests/game/mail/MailFixture.h"
+
+using namespace engine;
+
+namespace {
+
+class MailContentsTest : public MailFixture {
+protected:
+    static MailInfo& withDetail(int type, std::string_view detail) {
+        return store(fmt::format(R"({{"uid": "m", "type": {}, "alliance": "RVN", "detail": {}}})", type, detail), true);
+    }
+};
+
+TEST_F(MailContentsTest, KeysAndArgumentsBecomeWords) {
+    struct Case {
+        int type, itemIdFlag;
+        std::string contents, shown;
+    };
+    auto date = CCCommonUtils::timeStampToDate(86400);
+    const Case cases[] = {
+        {6, 0, "Ada", "Ada has sent scouts against you."},
+        {6, 0, "Ada|2|0", "Ada has scouted your troops at a resource."},
+        {6, 1, "105527", "What your scouts have found"},
+        {11, 0, "Friends,luck,more", "Friends bring you luck."},
+        {29, 1, "jc340033|Ada|RVN|105549|4.99", "(RVN)Ada has sent you Draw x  $4.99."},
+        {29, 1, "jc340033|Ada| |105549|4.99", "Ada has sent you Draw x  $4.99."},
+        {34, 1, "138086|Ada|1204|86400|86400000", "Ada has beaten  (X:2 Y:1)  at 24:00:00 and won " + date + "."},
+        {34, 1, "138086|Ada|1|86401|86400000", "Ada has beaten  (X:0 Y:0)  at 1d 00:00:01 and won " + date + "."},
+        {35, 1, "101007|2", "News from " + VipUtil::getVipName(2)},
+        {2, 0, "101007|Ada", "News from Ada"},
+        {2, 0, "101007|Ada|", "News from Ada"},
+        {2, 0, "jc340003|Ada|1|5", "Ada has changed your rank from Recruit to Leader."},
+        {2, 0, "jc340033|Ada|1|5", "Ada has sent you 1 x 5."},
+        {2, 0, "jc340004|Ada|Bo|2|7", "Ada has changed the rank of Bo from Member to ."},
+        {2, 0, "jc340004||Bo|2|3", " has changed the rank of Bo from Member to Veteran."},
+        {2, 0, "138086|RVN|Bo|1|3", "(RVN) has beaten Bo at  (X:0 Y:0)  and won Veteran."},
+        {2, 0, "115494|Ada|1|2|3|4|5", "Ada has brought home 1 wood, 2 food, 3 iron, 4 stone and 5 silver."},
+        {2, 0, "Plain words.", "Plain words."},
+        {13, 0, "101007|Ada", "101007|Ada"},
+        {13, 1, "105719|86400000", "Your protection ends on " + date + "."},
+        {13, 1, "133059|24", "Your alliance has withstood wave XXIV."},
+        {13, 1, "133059|30", "Your alliance has withstood wave 30."},
+        {13, 1, "101007|133019|9", "News from wave IX"},
+        {13, 1, "115336|Ada|Bo|1204|0", "Ada is attacking Bo at (X:2 Y:1) ."},
+        {13, 1, "105547@200013@1010,5", "Gift box against \nTroop attack +5%\n"},
+        {13, 1, "105547@200013@1010,-5;3,1", "Gift box against \nTroop attack -5%"},
+        {13, 1, "138068|A|B", "[color=ffA22200]A[/color] has been beaten by [color=ff865200]B[/color] at  and lost ."},
+        {13, 1, "1|2|3|4|5|6|7|8", "1|2|3|4|5|6|7|8"},
+        {13, 1, "", ""},
+    };
+    for (auto& [type, itemIdFlag, contents, shown] : cases) {
+        auto* letter = MailInfo::create();
+        letter->type = type;
+        letter->itemIdFlag = itemIdFlag;
+        MailWording::word(*letter, contents);
+        EXPECT_EQ(letter->showContent, shown) << contents;
+    }
+}
+
+TEST_F(MailContentsTest, EachKindTakesItsOwnDetail) {
+    EXPECT_EQ(withDetail(7, R"({"expAdd": 40})").trainExp, std::vector<int64_t>{40});
+    EXPECT_EQ(withDetail(8, R"({"contents": "114005", "pointType": 1})").pointType, stoppedScouts);
+    EXPECT_TRUE(withDetail(9, R"({"isTreasureMap": true})").isTreasureMap);
+    EXPECT_EQ(withDetail(12, R"({"explore": [{}, {"exp": 8}]})").palaceExplore->as<MonsterSearchResultInfo>(1)->exp, 8);
+    EXPECT_TRUE(withDetail(14, R"({"fightResult": 2})").exploreWon);
+    EXPECT_EQ(withDetail(17, R"({"learderName": "Ada"})").leaderName, "Ada");
+    EXPECT_EQ(withDetail(25, R"({"applicantId": "7"})").applicantId, "7");
+    EXPECT_EQ(withDetail(26, R"({"deal": 1, "pic": "0"})").teleportDeal, 1);
+    EXPECT_EQ(withDetail(27, R"({"contents": "101007|x", "alliancename": "Owls"})").title, "News from RVN");
+    EXPECT_EQ(withDetail(33, R"({"contents": "101007|x", "alliancename": "Owls"})").title, "News from Owls");
+    EXPECT_EQ(withDetail(33, R"({"dialog": "101007", "kickerName": "Ada"})").showContent, "News from Ada");
+    EXPECT_EQ(withDetail(30, R"({"attList": [{"name": "Ada", "leader": 1}, {"name": "Bo"}]})").showContent,
+              "You have fought the boss in the rally of Ada.");
+    EXPECT_EQ(counts().sysT + counts().fightT, 0);
+}
+
+TEST_F(MailContentsTest, ABattleIsToldFromThePlayersSide) {
+    struct Case {
+        const char *attacker, *battle, *title, *description;
+    };
+    constexpr auto self = R"("atkUser": {"uid": "100000417"})", other = R"("atkUser": {"uid": "7", "name": "Ada"})";
+    constexpr auto helped = R"("atkUser": {"uid": "7"}, "atkHelper": ["100000417"])";
+    constexpr auto ofAttacker = "Killed: 1,234,567 Lost: 3 ...", ofDefender = "Killed: 1,111 Lost: 9 ...";
+    const Case cases[] = {
+        {self, R"("battleType": 3, "winner": "100000417", "defGen": [])", "Your attack has succeeded", ofAttacker},
+        {helped, R"("battleType": 3, "winner": "8", "defGen": [], "pointType": 10)", "Your attack on the throne has failed",
+         ofAttacker},
+        {other, R"("battleType": 3, "winner": "8", "defGen": [], "pointType": 25)", "You have held a trebuchet", ofDefender},
+        {other, R"("battleType": 3, "winner": "7", "defGen": [], "pointType": 12, "pointId": 5)", "Ada against My city",
+         ofDefender},
+        {self, R"("battleType": 3, "winner": "8")", "", "None of your troops came back to tell of it."},
+        {other, R"("battleType": 6, "winner": "7")", "Monster siege", "Your defence has fallen"},
+        {self, R"("battleType": 7, "winner": "8", "defGen": [], "pointType": 23)", "Your attack on a banner has failed",
+         "Killed: 1234567  Lost: 3"},
+        {other, R"("battleType": 1)", "", ""},
+    };
+    for (auto& [attacker, battle, title, description] : cases) {
+        auto tip = MailTip::ofBattle(withDetail(4, fmt::format(R"({{{}, {}, "atkArmyTotal": {{"kill": 1234560, "dead": 3}},
+            "atkGenKill": ["2", "5"], "defArmyTotal": {{"kill": 1000, "dead": 9}}, "defGenKill": ["100"],
+            "defTowerKill": [{{"kill": 10}}], "defFortLost": [{{"kill": 1}}]}})",
+                                                               attacker, battle)));
+        EXPECT_EQ(tip.title, title) << battle;
+        EXPECT_EQ(tip.description, description) << battle;
+    }
+    auto& palace = withDetail(4, R"({"battleType": 3, "winner": "8", "pointType": 12, "pointId": 577081})");
+    EXPECT_THAT(MailTip::ofBattle(palace).title, testing::MatchesRegex("You have held .+"));
+}
+
+TEST_F(MailContentsTest, PushedFightsBringTheirReport) {
+    auto whole = receive(R"({"type": 4, "detail": {"battleType": 1, "atkUser": {"name": "Ada"}}})"),
+         bare = receive(R"({"type": 4})");
+    EXPECT_TRUE(mail().findMail(whole)->isReadContent);
+    EXPECT_EQ(mail().findMail(whole)->title, "Ada against You");
+    EXPECT_GT(mail().findMail(whole)->createTime, 0);
+    EXPECT_FALSE(mail().findMail(bare)->isReadContent);
+
+    receive(R"({"type": 18, "def": {"mchp": 5}})");
+    receive(R"({"type": 18, "firstKill": 1, "att": {"exp": 12}})");
+    auto& group = *mail().firstMailOfType(MailType::MonsterFolder);
+    EXPECT_EQ(group.monsterExp, 12);
+    EXPECT_THAT(MailTip::ofMonsters(group).description, testing::EndsWith("First victory"));
+}
+
+TEST_F(MailContentsTest, TheJavaPartsTextsBecomeRecordsAgain) {
+    mail().addMailFromAndroidToList(json(R"({"uid": "a", "type": 4, "attualContent": {"win": 1},
+        "detail": {"atkWarEffect": ["{\"12\":30}", "", "}{", "{1:2:3}"]}})"),
+                                    true);
+    mail().addMailFromAndroidToList(json(R"({"uid": "b", "type": 8, "detail": {"ability": ["{\"1\":2,\"3\":4}"]}})"), true);
+    mail().addMailFromAndroidToList(json(R"({"uid": "c", "type": 14, "trap": "{107000|4,|1,9}"})"), true);
+    EXPECT_EQ(mail().findMail("a")->oldName, "Defeat");
+    EXPECT_EQ(writeJson(mail().findMail("a")->atkWarEffect), R"([{"12":"30"}])");
+    EXPECT_EQ(writeJson(mail().findMail("b")->detectContent), R"({"ability":[{"1":"2"},{"3":"4"}]})");
+    EXPECT_EQ(writeJson(mail().findMail("c")->exploreTrap), R"({"107000":"4"})");
+    EXPECT_EQ(counts().fightR, 0);
+}
+
+}  // namespace

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/system/Json.h"
+#include "game/chat/ChatServiceVantor.h"
+#include "game/mail/MailController.h"
+#include "game/mail/store/MailCounters.h"
+#include "game/models/MailFolderInfo.h"
+#include "host/server/mail/Mailbox.h"
+#include "tests/game/app/RunningGame.h"
+
+/// Rowena, logged in with an empty mailbox.
+class MailFixture : public RunningGame {
+protected:
+    MailFixture() {
+        server.changePlayer(rowena);
+        server.player()->remove("mails");
+        logInWithoutScene();
+    }
+    ~MailFixture() override {
+        ChatServiceVantor::enableNativeMail = ChatServiceVantor::isChatShowing = false;
+        popups().removeAllPopupView();
+    }
+
+    static MailController& mail() { return *MailController::getInstance(); }
+    static MailCountObj& counts() { return GlobalData::shared()->mailCountObj; }
+    static engine::Dictionary* json(std::string_view text) { return dynamic_cast<engine::Dictionary*>(engine::parseJson(text)); }
+    static void settle() { pass(0.1f); }
+
+    /// Has the server send a mail, and answers its uid.
+    std::string receive(std::string_view text) {
+        auto uid = sendMail(server, json(text));
+        settle();
+        return uid;
+    }
+    /// A mail that only the game knows.
+    static MailInfo& store(std::string_view text, bool withContent = false) {
+        mail().addMail(json(text), withContent);
+        return *mail().findMail(json(text)->text("uid"));
+    }
+
+    /// Unread and all mails of each tab, as game and server count them.
+    void expectCounts(std::vector<std::pair<int, int>> expected) {
+        expected.resize(MailTab::Moderator + 1);
+        std::vector<std::pair<int, int>> inGame, onServer;
+        auto* kept = Mailbox(server).counts();
+        for (int tab = 0; tab <= MailTab::Moderator; ++tab) {
+            inGame.emplace_back(MailCounters::ofTab(tab));
+            onServer.emplace_back(kept->integer(Mailbox::counterOf(tab) + "R"), kept->integer(Mailbox::counterOf(tab) + "T"));
+        }
+        EXPECT_EQ(inGame, expected);
+        EXPECT_EQ(onServer, expected);
+    }
+};

@@ -1,0 +1,161 @@
+#include "engine/system/Json.h"
+#include "game/common/Bonuses.h"
+#include "game/items/ToolController.h"
+#include "game/research/ScienceCommands.h"
+#include "game/research/ScienceController.h"
+#include "game/troops/ArmyController.h"
+#include "tests/game/troops/Agreeing.h"
+
+using namespace engine;
+using CCCommonUtils::getEffectValueByNum;
+
+namespace {
+
+constexpr int farming = 700100, storage = 700400, masonry = 703100, steelWeapons = 702500;
+
+ScienceController& academy() { return *ScienceController::getInstance(); }
+ScienceItemInfo& research(int id) { return *academy().findScience(id); }
+
+using ResearchStory = Agreeing;
+
+TEST_F(ResearchStory, ALevelComesByTimeByItemsOrByGold) {
+    logInWithoutScene();
+    EXPECT_EQ(research(storage).cd, queueOf(QueueType::Research).updateTime);
+    float capacity = getEffectValueByNum(Effect::StoreCapacity), harvest = getEffectValueByNum(Effect::FoodOutput);
+    for (int hour = 0; hour < 2; ++hour) {
+        EXPECT_TRUE(academy().costCD(storage * 100 + 6, "200204"));
+        wait();
+    }
+    EXPECT_EQ(academy().getScienceLevel(storage), 2);
+    EXPECT_EQ(getEffectValueByNum(Effect::StoreCapacity), capacity + 3);
+    EXPECT_FALSE(academy().costCD(storage * 100 + 6, "200204")) << "it is done";
+
+    academy().startResearchScience(farming, 0);
+    wait();
+    EXPECT_EQ(secondsLeft(QueueType::Research), academy().getResearchTime(research(farming)));
+    auto power = state().playerInfo.sciencePower;
+    skip(secondsLeft(QueueType::Research));
+    wait();
+    EXPECT_TRUE(posted.has("_science_research_finish", "700100"));
+    EXPECT_EQ(getEffectValueByNum(Effect::FoodOutput), harvest + 2);
+    EXPECT_GT(state().playerInfo.sciencePower, power);
+    academy().startDirResearchScience(farming);
+    wait();
+    EXPECT_EQ(academy().getScienceLevel(farming), 7) << "the academy is too small for more";
+}
+
+TEST_F(ResearchStory, GoldPaysForTimeAndForWhatIsMissing) {
+    stock(100);
+    logInWithoutScene();
+    auto gold = state().playerInfo.gold - academy().getInstantGold(research(masonry));
+    EXPECT_EQ(academy().getMissingResources(research(masonry)),
+              (std::map<int, int64_t>{{Resource::Wood, 200}, {Resource::Food, 200}}));
+    academy().startDirResearchScience(masonry);
+    wait();
+    EXPECT_EQ(state().playerInfo.gold, gold);
+    EXPECT_EQ(state().cityDefValue, 2200);
+    EXPECT_EQ(server.player()->dictionary("world")->integer("cityDefValue"), 2200);
+
+    queues().startCancelQueue(queueOf(QueueType::Research).qid);
+    wait();
+    EXPECT_EQ(research(storage).cd, 0);
+    academy().startResearchScience(farming, 0);
+    wait();
+    EXPECT_EQ(research(farming).cd, 0) << "without the resources";
+    academy().startResearchScience(farming, academy().getGoldForMissing(research(farming)));
+    wait();
+    EXPECT_GT(research(farming).cd, 0);
+}
+
+TEST_F(ResearchStory, ResearchOpensSoldiersOnceItsOwnWayIsOpen) {
+    own(BuildingType::Research, 10, 13);
+    logInWithoutScene();
+    academy().startDirResearchScience(steelWeapons);
+    wait();
+    EXPECT_FALSE(ArmyController::findSoldiers("107015"));
+    findRecord(*server.player()->array("science"), "itemId", 702400)->set("level", research(702400).level = 3);
+    academy().startDirResearchScience(steelWeapons);
+    wait();
+    ASSERT_TRUE(ArmyController::findSoldiers("107015"));
+    EXPECT_EQ(ArmyController::findSoldiers("107015")->getName(), "Steel Guard");
+}
+
+struct ResearchMessages : RunningGame {
+    ResearchMessages() { logInWithoutScene(); }
+
+    static GlobalData& state() { return *GlobalData::shared(); }
+    static Dictionary* json(const char* text) { return parseJsonDictionary(text); }
+};
+
+TEST_F(ResearchMessages, ALevelRaisesEachEffectByTheFirstValue) {
+    research(masonry).para2 = "3|4";
+    academy().retFinishScience(json(R"({"itemId": 703100, "level": 2, "para1": "30|31", "para2": "5|7"})"));
+    EXPECT_EQ(state().scienceEffect[30], 2);
+    EXPECT_EQ(state().scienceEffect[31], 2);
+
+    state().cityDefValue = 2050;
+    academy().retFinishScience(json(R"({"itemId": 703100, "para1": "125", "para2": "105"})"));
+    EXPECT_EQ(state().cityDefValue, 2100) << "the most that the wall can have";
+
+    auto wood = state().resourceInfo.wood;
+    academy().retDirResearchScience(json(R"({"itemId": 4, "resource": {"food": 1}})"));
+    EXPECT_EQ(state().resourceInfo.wood, wood);
+    EXPECT_FALSE(academy().findScience(4));
+}
+
+TEST_F(ResearchMessages, TheTreeIsFetchedAndTheRestOfATimeBought) {
+    answerWith("science.data.init", R"({"science": [{"itemId": 700100, "level": 9}], "allianceScience": []})");
+    deliver(new ScienceDataInitCommand);
+    EXPECT_EQ(academy().getScienceLevel(farming), 9);
+    EXPECT_EQ(posted.count("msg.science.data.refresh") + posted.count("msg_update_all_sc_da"), 2);
+
+    answerWith("science.cd.clear", R"({"itemId": 700400, "GOLD": 12, "effect": "53", "value": 40})");
+    deliver(new ScienceInstantFinishCommand(storage));
+    EXPECT_EQ(state().playerInfo.gold, 12);
+    EXPECT_EQ(state().scienceEffect[53], 40);
+    EXPECT_EQ(research(storage).cd, 0);
+}
+
+TEST_F(ResearchMessages, TheAlliancesBonusesCountOnce) {
+    academy().onQuitAlliance();
+    EXPECT_EQ(academy().getTotalAllScPoints(), 0);
+    auto* levels =
+        json(R"({"all": [{"scienceId": 750001, "level": 1, "para1": "53;50", "para2": 2}, {"scienceId": 1, "level": 9}]})")
+            ->array("all");
+    academy().initAllianceScienceData(levels);
+    academy().initAllianceScienceData(levels);
+    academy().pushUpdateAllInfo(json(R"({"scienceId": 750001, "level": 2, "para1": "53;50", "para2": 5})"));
+    academy().pushUpdateAllInfo(json(R"({"scienceId": 750003, "level": 1, "para1": "68", "para2": 1})"));
+    EXPECT_EQ(academy().allianceEffectMap, (std::map<int, float>{{50, 5}, {53, 5}, {68, 1}}));
+    EXPECT_EQ(academy().getTotalAllScPoints(), 3);
+
+    academy().allianceScienceMap[750003].finishTime = state().getWorldTime() + 60;
+    EXPECT_FALSE(academy().startResearchAllSc(750001));
+}
+
+TEST_F(ResearchMessages, ADonationRenewsTheOptionsAndOnlyGoldEndsThePause) {
+    auto& alliance = state().playerInfo.allianceInfo;
+    academy().endDonateRefresh(json(R"({"scienceId": 750002, "lowRes": 3, "lowNum": 50})"));
+    answerWith("al.science.donate", R"({"scienceId": 750001, "currentPro": 130, "accPoint": 77, "donateAvailable": 0,
+        "donateCDTime": 5000000000000, "options": {"lowRes": 0, "lowNum": 200}})");
+    academy().startDonate(750001, 1);
+    pass(0.1f);
+    EXPECT_EQ(academy().allianceScienceMap[750001].lowNum, 200);
+    EXPECT_EQ(academy().allianceScienceMap[750001].currentPro, 130);
+    EXPECT_EQ(academy().allianceScienceMap[750002].lowRes, -1);
+    EXPECT_EQ(alliance.accPoint, 77);
+
+    posted.clear();
+    refuse("al.science.donate.cd", "E100001");
+    academy().costCDDonate();
+    pass(0.1f);
+    EXPECT_EQ(posted.count("msg_science_donate"), 1);
+    EXPECT_EQ(alliance.donateCDTime, 5'000'000'000);
+    answerWith("al.science.donate.cd", R"({"gold": 5})");
+    academy().costCDDonate();
+    pass(0.1f);
+    EXPECT_EQ(alliance.donateCDTime, 0);
+    EXPECT_EQ(alliance.donateAvailable, 1);
+}
+
+}  // namespace

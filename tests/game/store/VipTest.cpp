@@ -1,0 +1,63 @@
+#include "game/base/LocalController.h"
+#include "game/common/Bonuses.h"
+#include "game/items/ToolController.h"
+#include "game/store/VipUtil.h"
+#include "host/server/ServerCity.h"
+#include "host/server/player/Strength.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+
+namespace {
+
+struct VipTest : RunningGame {
+    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+    static ToolController& tools() { return *ToolController::getInstance(); }
+};
+
+TEST_F(VipTest, LevelsFollowTheRowsThatExist) {
+    auto& rows = *groupFor("vip");
+    Ref<Object> fifth = rows.object(7004);
+    rows.remove(7004);
+    for (auto [points, level] : {std::pair{-1, 0}, {0, 1}, {99, 1}, {100, 2}, {2000, 4}, {5000, 6}, {999'999, 10}})
+        EXPECT_EQ(VipUtil::getVipLevel(points), level) << points;
+    rows.set(7004, fifth.get());
+}
+
+TEST_F(VipTest, BenefitsReadAsPlayersExpect) {
+    EXPECT_EQ(VipUtil::getTypeValStr("speedup", 30), "30 min");
+    EXPECT_EQ(VipUtil::getTypeValStr("attack", 5), "+5%");
+    EXPECT_EQ(VipUtil::getTypeValStr("troop", 5000), "+5000");
+    EXPECT_EQ(VipUtil::getPic("march"), "vip_march.png");
+    EXPECT_EQ(textFor(VipUtil::getTypeName("march")), "March speed");
+    EXPECT_EQ(VipUtil::getVipItemValueByKey("400000", "time"), 0);
+}
+
+TEST_F(VipTest, PointsRaiseTheLevelAndTimeKeepsItsBenefits) {
+    constexpr int thousandPoints = 200363, oneHour = 200370, giftOfLevel4 = 200502, foodOutput = 53;
+    ServerCity(server).addItem(thousandPoints, 1);
+    logInWithoutScene();
+    float bonus = CCCommonUtils::getEffectValueByNum(foodOutput);
+    double bonusThere = bonusOf(server, foodOutput);
+    auto end = player().vipEndTime;
+    tools().useTool(thousandPoints);
+    tools().useTool(oneHour, 2);
+    pass(0.1f);
+    EXPECT_EQ(player().vipLevel, 4);
+    EXPECT_EQ(player().vipEndTime, end + 7200);
+    EXPECT_EQ(CCCommonUtils::getEffectValueByNum(foodOutput), bonus + 5);
+    EXPECT_EQ(bonusOf(server, foodOutput), bonusThere + 5);
+    EXPECT_EQ(tools().getToolInfoById(giftOfLevel4).getCNT(), 1);
+    EXPECT_EQ(VipUtil::getCurVipValueByKey("speedup"), 9);
+    EXPECT_FALSE(VipUtil::showVIPActiveView());
+
+    skip(86400);
+    EXPECT_EQ(player().score, 1420 + 30) << "for another day in a row";
+    skip(5 * 86400);
+    EXPECT_EQ(player().score, 1450 + 10);
+    EXPECT_EQ(VipUtil::getCurVipValueByKey("speedup"), 0);
+    EXPECT_TRUE(VipUtil::showVIPActiveView());
+    EXPECT_FALSE(VipUtil::showVIPActiveView());
+}
+
+}  // namespace

@@ -1,0 +1,149 @@
+#include "engine/system/Json.h"
+#include "game/base/LocalController.h"
+#include "game/common/Bonuses.h"
+#include "game/events/ActivityController.h"
+#include "game/lord/GeneralManager.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/TroopsController.h"
+#include "game/world/commands/MarchCommands.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::Pair;
+
+namespace {
+
+/// Rowena, whose bonuses a test sets.
+struct ArmyRules : RunningGame {
+    ArmyRules() { logInWithoutScene(); }
+
+    static GlobalData& state() { return *GlobalData::shared(); }
+    static ArmyController& army() { return *ArmyController::getInstance(); }
+    static TroopsController& troops() { return *TroopsController::getInstance(); }
+    static ArmyInfo& soldiers(const char* id) { return *army().findSoldiers(id); }
+    static void setBonus(int effect, float value) {
+        state().scienceEffect[effect] += value - CCCommonUtils::getEffectValueByNum(effect);
+    }
+
+    static void choose(TroopsController::Counts chosen) {
+        troops().m_tmpBattleInfos.clear();
+        for (auto& [id, type] : state().armyList) troops().m_tmpFreeSoldiers[id] = int(type.free);
+        for (auto& [id, count] : chosen) troops().updateTmpBattleData(id, count);
+    }
+    void march(TroopsController::Counts chosen) {
+        choose(chosen);
+        deliver(new WorldMarchCommand({.point = 5, .soldiers = troops().saveBattle()}));
+    }
+};
+
+TEST_F(ArmyRules, TimesPricesAndRoomFollowBuildingsAndBonuses) {
+    for (auto [effect, value] :
+         {std::pair{66, 20}, {113, 5}, {114, 80}, {67, 50}, {88, 40}, {73, 10}, {57, 50}, {78, 25}, {108, 50}, {121, 100}})
+        setBonus(effect, float(value));
+    EXPECT_EQ(army().getTrainTime(100, soldiers("107001")), 888) << "1200 s, 8% from the barracks, 25% from bonuses";
+    EXPECT_EQ(army().getTrainTime(100, soldiers("107101")), 555);
+    EXPECT_EQ(army().getTrainTime(10, *army().findForts("107411")), 100);
+    EXPECT_EQ(army().getMaxNumByType(Capacity::Forts), 200);
+    EXPECT_EQ(army().getMaxNumByType(Capacity::Wounded), 450);
+    EXPECT_EQ(army().getMaxNumByType(Capacity::Wounded, true), 290);
+    EXPECT_EQ(army().getLoad(soldiers("107001"), true, 8), 100);
+
+    auto& levies = *army().findWounded("107001");
+    EXPECT_EQ(army().getTreatFood(10, levies), 80);
+    EXPECT_EQ(army().getTreatTime(100, levies), 180);
+    EXPECT_EQ(army().getTreatTime(100, TreatInfo()), 0);
+    state().isCrossFight = true;
+    ActivityController::getInstance()->kingdomFight.wbInfoK9 = 2;
+    ActivityController::getInstance()->kingdomFight.wbInfoK10 = 0.5f;
+    EXPECT_EQ(army().getTreatTime(100, levies), 9);
+
+    EXPECT_EQ(army().getTreatSolidierMaxNum(), 84 + 22 + 41);
+    EXPECT_EQ(army().chosenWounded["107101"], 22);
+}
+
+TEST_F(ArmyRules, TheParadeHasThirtySquaresAtMost) {
+    using Numbers = std::vector<int>;
+    for (auto& [free, squares] : std::map<Numbers, Numbers>{{{0, 360, 0, 0}, {2, 1, 1, 1, 360, 0, 0, 0}},
+                                                            {{10800, 0, 0, 0}, {0, 30, 0, 0, 0, 10800, 0, 0}},
+                                                            {{3600, 3600, 3600, 7200}, {7, 7, 7, 9, 3600, 3600, 3600, 7200}}}) {
+        for (auto& [id, type] : state().armyList) type.free = id.ends_with("01") ? free[size_t(type.position - 1)] : 0;
+        EXPECT_EQ(army().getSoldierSqerNum(), squares);
+    }
+}
+
+TEST_F(ArmyRules, ABuildingListsTheTypesThatThePlayerKnows) {
+    EXPECT_THAT(army().getCreateSoldierIds("1;107001|9;107002|4;107999|broken|3;107101", false),
+                ElementsAre("107002", "107101", "107001"));
+    EXPECT_EQ(soldiers("107002").building, 9);
+}
+
+TEST_F(ArmyRules, AMarchTakesOnlyWhoIsAtHome) {
+    setBonus(Effect::Load, 0);
+    choose({{"107101", 5000}, {"107001", 10}});
+    EXPECT_EQ(troops().m_tmpFreeSoldiers["107101"], 0);
+    EXPECT_EQ(troops().updateTmpBattleData("107101", 100), 100);
+    EXPECT_EQ(troops().m_tmpFreeSoldiers["107101"], 800);
+    EXPECT_EQ(troops().m_loadNum, 100 * 8 + 10 * 10);
+    auto& player = state().playerInfo;
+    EXPECT_EQ(troops().retArmyForces(), 88 + player.sciencePower + player.playerPower + player.equipPower);
+    troops().changeArrTime();
+    EXPECT_EQ(troops().m_minSpeed, 8);
+    troops().updateTmpBattleData("107001", 0);
+    troops().changeArrTime();
+    EXPECT_EQ(troops().m_minSpeed, 14);
+    EXPECT_EQ(writeJson(troops().saveBattle()), R"({"107101":100})");
+}
+
+TEST_F(ArmyRules, EachMarchKeepsItsOwnSoldiers) {
+    answerWith("world.march", "{}");
+    march({{"107001", 40}});
+    refuse("world.march", "E100047");
+    march({{"107001", 7}});
+    answerWith("world.march", "{}");
+    GeneralManager::getInstance()->defenceSlots[1] = troops().m_generalSlots[0] = "general_417";
+    march({{"107101", 100}});
+    choose({{"107201", 1}});
+    troops().saveBattle();  // and never sent
+
+    troops().retSaveBattle();
+    EXPECT_EQ(soldiers("107001").free, 1200);
+    EXPECT_EQ(soldiers("107101").free, 900);
+    troops().retSaveBattle();
+    troops().retSaveBattle();
+    EXPECT_EQ(soldiers("107001").march, 40);
+    EXPECT_EQ(soldiers("107101").march, 100);
+    EXPECT_EQ(soldiers("107201").free, 800);
+    EXPECT_EQ(state().generals["general_417"].status, 2);
+    EXPECT_EQ(GeneralManager::getInstance()->defenceSlots[1], "");
+}
+
+TEST_F(ArmyRules, TheWallIsMannedAsTheServerAgrees) {
+    choose({});
+    troops().updateTmpDefenceData("107001", 50, "107001");
+    troops().updateTmpDefenceHeroData("general_417", true);
+    troops().saveDefence(0, false);
+    pass(0.1f);
+    EXPECT_THAT(troops().m_defenceInfos, ElementsAre(Pair("107001", 50), Pair("general_417", 1)));
+    EXPECT_EQ(state().generals["general_417"].status, 1);
+    choose({{"107001", 1}});
+    EXPECT_TRUE(troops().isHaveDefHeroInBattle());
+
+    troops().saveAutoDefence(1);
+    pass(0.1f);
+    EXPECT_THAT(troops().m_tmpDefenceInfos, ElementsAre(Pair("107001", 0), Pair("general_417", 1)));
+    refuse("wall.auto.def", "no");
+    troops().saveAutoDefence(0);
+    pass(0.1f);
+    EXPECT_EQ(troops().m_autoType, 1);
+
+    itemFor("240010")->set("arms", "107101");
+    troops().makeCurDefenceSoldiersType();
+    EXPECT_THAT(troops().m_curDefenceSoldiers, ElementsAre(Pair("107101", 0)));
+    troops().m_freeSoldiers["107101"] = 1;
+    std::vector<std::string> generals{"a", "b", "general_417"};
+    troops().sortByIsHaveArmy(generals, false);
+    EXPECT_THAT(generals, ElementsAre("general_417", "b", "a"));
+}
+
+}  // namespace

@@ -1,0 +1,153 @@
+#include "game/city/CityCommands.h"
+#include "game/common/Prices.h"
+#include "game/items/ToolController.h"
+#include "game/troops/HospitalCommands.h"
+#include "game/troops/TrainingCommands.h"
+#include "game/troops/WallCommands.h"
+#include "game/world/WorldController.h"
+#include "tests/game/troops/Agreeing.h"
+
+using namespace engine;
+
+namespace {
+
+struct ArmyStory : Agreeing {
+    static ArmyController& army() { return *ArmyController::getInstance(); }
+    static int64_t atHome(const char* id) { return army().findSoldiers(id)->free; }
+    static int64_t gold() { return state().playerInfo.gold; }
+    Dictionary& wall() { return *server.player()->dictionary("world"); }
+
+    /// Why the server turns a command down; empty when it does not.
+    std::string refusalOf(CommandBase* command) {
+        std::string refusal;
+        command->setCallback(Callback::create(
+            &server, [&](Object* result) { refusal = static_cast<NetResult*>(result)->getParams()->text("errorCode"); }));
+        deliver(command);
+        return refusal;
+    }
+};
+
+TEST_F(ArmyStory, SoldiersAreTrainedPromotedStrengthenedAndDismissed) {
+    stock(20'000);
+    logInWithoutScene();
+    auto purse = gold();
+    deliver(new TrainSoldierWithCommand("107001", 100, false));
+    EXPECT_EQ(atHome("107001"), 1340);
+    EXPECT_EQ(state().resourceInfo.food, 20'000 - 100 * 40);
+    EXPECT_EQ(refusalOf(new TrainSoldierWithCommand("107001", 22, false)), "training_no_militia");
+    deliver(new TrainSoldierWithCommand("107001", 22, true));
+    EXPECT_EQ(gold(), purse - 2 * 30) << "for two missing militia";
+
+    EXPECT_EQ(refusalOf(new TrainSoldierWithCommand("107004", 1, true)), "102196") << "beyond the barracks";
+    EXPECT_EQ(refusalOf(new TrainSoldierAdvanceCommand(false, "107001", "107103", 1)), "refusal_bad_request") << "another line";
+    auto wood = state().resourceInfo.wood;
+    deliver(new TrainSoldierAdvanceCommand(false, "107001", "107003", 62));
+    EXPECT_EQ(atHome("107003"), 62);
+    EXPECT_EQ(state().resourceInfo.wood, wood - 62 * 24);
+
+    deliver(new SoldierStrengthenCommand("107003"));
+    EXPECT_EQ(army().findSoldiers("107003")->nextAttackAdd, 4);
+    EXPECT_EQ(state().resourceInfo.stone, 20'000 - 350);
+    EXPECT_EQ(refusalOf(new fireandcomman(fireandcomman::soldiers, "107003", 63)), "training_no_soldiers");
+    deliver(new fireandcomman(fireandcomman::soldiers, "107003", 62));
+    EXPECT_EQ(atHome("107003"), 0);
+    EXPECT_EQ(state().playerInfo.armyPower, server.player()->dictionary("playerInfo")->number("armyPower"));
+}
+
+TEST_F(ArmyStory, TheHighestRanksNeedGear) {
+    constexpr int gear = 200663;
+    own(BuildingType::Barracks, 2, 26);
+    stock(100'000);
+    ServerCity(server).addItem(gear, 0).set("count", 7);
+    logInWithoutScene();
+    deliver(new TrainSoldierWithCommand("107008", 5, false));
+    EXPECT_EQ(ToolController::getInstance()->getToolInfoById(gear).getCNT(), 2);
+    auto purse = gold();
+    deliver(new TrainSoldierAdvanceCommand(true, "107008", "107009", 3));
+    EXPECT_EQ(gold(), purse - 80) << "each brings one of two, and one is missing";
+}
+
+TEST_F(ArmyStory, ABatchEndsByCollectingOrBySpeedingUp) {
+    own(BuildingType::Forts, 18, 3);
+    own(BuildingType::Wall, 3, 9);
+    logInWithoutScene();
+    EXPECT_EQ(refusalOf(new FortStartCommand("107411", 100, false)), "training_wall_full");
+    deliver(new FortStartCommand("107411", 20, false));
+    auto& rocks = *army().findForts("107411");
+    EXPECT_EQ(secondsLeft(QueueType::Fort), army().getTrainTime(20, rocks));
+    EXPECT_EQ(rocks.train, 20);
+    EXPECT_EQ(refusalOf(new FortEndCommand("107411", "queue_traps")), "refusal_not_yet");
+    skip(secondsLeft(QueueType::Fort));
+    queues().collectSolider(queueOf(QueueType::Fort).qid);
+    wait();
+    EXPECT_EQ(rocks.free, 140);
+
+    EXPECT_FALSE(army().costCD(1, "200204")) << "without a queue";
+    EXPECT_TRUE(army().costCD(10700201, "200204"));
+    wait();
+    EXPECT_EQ(atHome("107002"), 380 + 46);
+    EXPECT_EQ(ToolController::getInstance()->getToolInfoById(200204).getCNT(), 6);
+}
+
+TEST_F(ArmyStory, TheWoundedAreHealedInEveryWay) {
+    logInWithoutScene();
+    EXPECT_EQ(refusalOf(new TreatStartCommand({{"107101", 1}}, false)), "queue_busy");
+    auto purse = gold();
+    int price = CCCommonUtils::getGoldByTimeForZHILIAO(secondsLeft(QueueType::Healing));
+    queues().startCCDQueue(queueOf(QueueType::Healing).qid, "", false, price);
+    wait();
+    EXPECT_EQ(atHome("107001"), 1240 + 30);
+    EXPECT_EQ(gold(), purse - price);
+
+    auto& riders = *army().findWounded("107101");
+    auto food = state().resourceInfo.food;
+    EXPECT_EQ(refusalOf(new TreatStartCommand({{"107101", 23}}, false)), "hospital_no_wounded");
+    deliver(new TreatStartCommand({{"107101", 22}}, false));
+    EXPECT_EQ(state().resourceInfo.food, food - army().getTreatFood(22, riders));
+    EXPECT_EQ(secondsLeft(QueueType::Healing), army().getTreatTime(22, riders));
+    queues().startCancelQueue(queueOf(QueueType::Healing).qid);
+    wait();
+    EXPECT_EQ(riders.dead, 22);
+
+    deliver(new TreatStartCommand({{"107101", 20}, {"107201", 1}}, false));
+    skip(secondsLeft(QueueType::Healing));
+    wait();
+    EXPECT_EQ(atHome("107101"), 920);
+    deliver(new TreatStartUseGoldCommand({{"107201", 40}}));
+    deliver(new fireandcomman(fireandcomman::wounded, "107101", 2));
+    EXPECT_EQ(atHome("107201"), 841);
+    EXPECT_EQ(army().getTotalDead(), 84);
+}
+
+TEST_F(ArmyStory, TheWallBurnsAndIsMended) {
+    logInWithoutScene();
+    EXPECT_EQ(state().worldConfig.fire2[3], state().imperialInfo[419000001].para2);
+    EXPECT_EQ(refusalOf(new AddDefenseCommand), "wall_is_whole");
+    EXPECT_EQ(refusalOf(new BuyCityDefCommand), "wall_no_fire");
+    wall().set("ft", ServerTime::now() + ServerTime::day);
+    server.catchUp();
+    skip(5 * 60);
+    deliver(new BuyCityDefCommand);
+    EXPECT_EQ(wall().integer("cityDefValue"), 1995);
+
+    wall().set("cityDefValue", 0);
+    EXPECT_EQ(refusalOf(new RebuildCommand), "");
+    EXPECT_EQ(wall().integer("cityDefValue"), 2000);
+    wall().set("cityDefValue", 500);
+    EXPECT_EQ(refusalOf(new AddDefenseCommand), "refusal_not_yet");
+    wall().set("lastCityDefTime", 0);
+    deliver(new AddDefenseCommand);
+    EXPECT_EQ(wall().integer("cityDefValue"), 600);
+}
+
+TEST_F(ArmyStory, MilitiaComeOnceInTheirHours) {
+    own(BuildingType::Iron, 18, 1);
+    server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
+    logInWithoutScene();
+    deliver(new HavestMilitiaManCommand);
+    EXPECT_GE(WorldController::getInstance()->militiaMan, 120 + 15);
+    EXPECT_FALSE(state().isCanGetMilitiaMan());
+    EXPECT_EQ(refusalOf(new HavestMilitiaManCommand), "refusal_not_yet");
+}
+
+}  // namespace

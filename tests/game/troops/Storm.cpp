@@ -1,0 +1,71 @@
+#include "game/buildings/QueueController.h"
+#include "game/common/Prices.h"
+#include "game/models/GlobalData.h"
+#include "game/troops/HospitalCommands.h"
+#include "game/troops/TrainingCommands.h"
+#include "game/world/WorldController.h"
+#include "host/server/PracticeServer.h"
+#include "tests/game/storm/Agreement.h"
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+
+const Agreement units([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    for (auto* types : {&state().armyList, &state().fortList})
+        for (auto& [id, type] : *types) {
+            inGame.note("at home", id, type.free);
+            inGame.note("in training", id, type.train);
+            inGame.note("strength of", id, type.level);
+        }
+    for (auto* list : {"army", "fort"})
+        for (auto* type : entriesOf(server.player()->array(list))) {
+            onServer.note("at home", type->text("id"), type->integer64("free"));
+            onServer.note("in training", type->text("id"), type->integer64("train"));
+            onServer.note("strength of", type->text("id"), type->integer("level"));
+        }
+    inGame.note("militia", WorldController::getInstance()->militiaMan);
+    onServer.note("militia", server.player()->dictionary("world")->integer("militia_man"));
+});
+
+const Agreement hospital([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    for (auto& [id, wounded] : state().treatList) {
+        inGame.note("wounded", id, wounded.dead);
+        inGame.note("being healed", id, wounded.heal);
+    }
+    for (auto* wounded : entriesOf(server.player()->array("hospital"))) {
+        onServer.note("wounded", wounded->text("id"), wounded->integer64("dead"));
+        onServer.note("being healed", wounded->text("id"), wounded->integer64("heal"));
+    }
+});
+
+std::string anySoldiers(Dice& dice) { return fmt::format("107{}0{}", dice.below(4), 1 + dice.below(2)); }
+
+const Whim order("trains, promotes or dismisses soldiers", [](Dice& dice) {
+    auto id = anySoldiers(dice);
+    int count = 1 + dice.below(20);
+    switch (dice.below(4)) {
+        case 0: return (new TrainSoldierWithCommand(id, count, dice.percent(30)))->sendAndRelease();
+        case 1: return (new TrainSoldierAdvanceCommand(false, id, std::to_string(integerOf(id) + 1), count))->sendAndRelease();
+        case 2: return (new SoldierStrengthenCommand(id))->sendAndRelease();
+        default: return (new fireandcomman(fireandcomman::soldiers, id, count))->sendAndRelease();
+    }
+});
+
+const Whim heal("heals, or hastens the hospital", [](Dice& dice) {
+    auto* queues = QueueController::getInstance();
+    auto* wounded = dice.oneOf(state().treatList);
+    if (auto* queue = queues->findQueue(queues->getMinTimeQidByType(QueueType::Healing))) {
+        if (dice.percent(30)) queues->startCancelQueue(queue->qid);
+        else
+            queues->startCCDQueue(queue->qid, "", false, CCCommonUtils::getGoldByTime(int(queue->updateTime - queue->getTime())));
+    } else if (wounded) {
+        SoldierCounts some{{wounded->first, 1 + dice.below(10)}};
+        if (dice.percent(30)) (new TreatStartUseGoldCommand(some))->sendAndRelease();
+        else (new TreatStartCommand(some, true))->sendAndRelease();
+    }
+});
+
+}  // namespace

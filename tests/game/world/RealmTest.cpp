@@ -1,0 +1,244 @@
+#include "host/server/world/Realm.h"
+
+#include "engine/system/Json.h"
+#include "game/base/LocalController.h"
+#include "game/net/CommandBase.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/ServerCity.h"
+#include "host/server/world/Territory.h"
+#include "host/server/world/Wars.h"
+#include "host/server/world/Wilds.h"
+#include "tests/game/world/WorldGame.h"
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+using namespace engine;
+using enum WorldCityType;
+using testing::IsSupersetOf;
+
+namespace {
+
+/// Talks to the practice server past the game, as Rowena.
+struct RealmTest : WorldGame {
+    RealmTest() {
+        server.carrier = [this](const std::string& name, Dictionary* params, bool isReply) {
+            (isReply ? replies : pushes)[name] = params;
+        };
+    }
+    ~RealmTest() override { server.carrier = nullptr; }
+
+    Ref<Dictionary> ask(const std::string& command, std::string_view keys = "") {
+        replies.erase(command);
+        auto* request = new CommandBase(command);
+        for (auto& [key, value] : *json(fmt::format("{{{}}}", keys))) request->putParam(key, value.get());
+        request->sendAndRelease();
+        passUntil([&] { return replies.contains(command); }, 1);
+        return replies.contains(command) ? replies[command] : Ref<Dictionary>(recordOf({{"errorCode", "no reply"}}));
+    }
+    Ref<Dictionary> askAt(const std::string& command, Place place, std::string_view keys = R"("index": 0)") {
+        return ask(command, fmt::format(R"("point": {}, {})", place.index(), keys));
+    }
+    std::string pointsAround(Place place) {
+        return ask("world.get", fmt::format(R"("x": {}, "y": {}, "serverId": {})", place.x, place.y, place.kingdom))
+            ->text("points");
+    }
+    std::vector<Ref<Dictionary>> tilesAround(Place place) {
+        return recordsIn(*dynamic_cast<Array*>(parseJson(pointsAround(place))));
+    }
+
+    Realm realm() { return Realm(server); }
+    Territory territory() { return {server, 1}; }
+    WorldCityType typeAt(Place place) { return realm().at(place) ? typeOf(*realm().at(place)) : Ground; }
+    Place freeNear(int x, int y, int width = 2) { return *realm().freePlaceNear({1, x, y}, width); }
+    void promote() { setMembership(server, server.uid(), "al_ravens", 4); }
+
+    std::map<std::string, Ref<Dictionary>> replies, pushes;
+    ServerCity city{server};
+};
+
+TEST_F(RealmTest, TheGameReadsEveryKindOfTileAndNoneOverlap) {
+    std::set<WorldCityType> kinds;
+    for (Place centre :
+         {realm().home(), Place{1, 566, 628}, Place{1, 570, 646}, Place{1, 600, 600}, placeOfPalace(1, 3), Place{2, 0, 1200}}) {
+        std::set<int> covered;
+        for (auto& point : tilesAround(centre)) {
+            WorldCityInfo tile;
+            tile.setInfo(point, false, centre.kingdom);
+            EXPECT_EQ(tile.cityType, typeOf(*point)) << writeJson(point);
+            kinds.insert(tile.cityType);
+            int width = widthOf(tile.cityType), shift = tile.cityType == Throne ? 1 : 0;
+            for (int part = 0; part < width * width; ++part) {
+                Place place = realm().place(tile.cityIndex).moved(shift - part % width, shift - part / width);
+                EXPECT_TRUE(place.isOnMap() && covered.insert(place.index()).second) << writeJson(point);
+            }
+        }
+    }
+    EXPECT_THAT(kinds, IsSupersetOf({PlayerCity, OccupiedTile, ResourcePoint, Relic, WildMonster, Throne, ZodiacBuilding,
+                                     AllianceFortress, ActivityBoss, AllianceSuperMine, AllianceTower, AllianceWarehouse,
+                                     AllianceBanner, Village, Trebuchet, WelfareTown}));
+    EXPECT_EQ(world().playerTiles["Rowena"].cityIndex, realm().home().index());
+    EXPECT_EQ(world().playerTiles["Rowena"].relation, Relation::Own);
+    EXPECT_EQ(world().playerTiles["Baldur"].relation, Relation::Other);
+}
+
+TEST_F(RealmTest, EveryLordHasHisCityToHimself) {
+    auto map = realm();
+    for (auto& lord : allLords(server))
+        for (Place place : {map.place(lord.point), map.place(lord.point).moved(-1, 0), map.place(lord.point).moved(0, -1),
+                            map.place(lord.point).moved(-1, -1)})
+            EXPECT_EQ(map.at(place)->text("oid"), lord.uid) << place.x << ", " << place.y;
+}
+
+TEST_F(RealmTest, TheWildsAreTheSameEachTimeAndGrowAgain) {
+    auto first = pointsAround({1, 100, 100});
+    EXPECT_EQ(pointsAround({1, 100, 100}), first);
+    EXPECT_NE(pointsAround({2, 100, 100}), first);
+    EXPECT_TRUE(ask("world.get", R"("x": 5, "y": 5, "serverId": 9)")->has("errorCode"));
+
+    Place monster = realm().place(ask("world.search.point", R"("type": 0, "level": 7)")->integer("worldPoint"));
+    EXPECT_EQ(itemFor(realm().at(monster)->text("t1"))->integer("level"), 7);
+    EXPECT_EQ(askAt("world.get.detail", monster)->integer("mchp"), 100);
+    realm().remove(monster.index());
+    EXPECT_TRUE(askAt("world.get.detail", monster)->has("errorCode"));
+    wait(3602);
+    EXPECT_EQ(typeAt(monster), WildMonster);
+}
+
+TEST_F(RealmTest, SearchesFindTheirKindUpToItsHighestLevel) {
+    for (auto [kind, level, type] : {std::tuple(0, 30, WildMonster), {1, 8, WildMonster}, {2, 1, Relic}, {3, 8, ResourcePoint}}) {
+        int found = ask("world.search.point", fmt::format(R"("type": {}, "level": {})", kind, level))->integer("worldPoint");
+        EXPECT_EQ(typeAt(realm().place(found)), type) << kind;
+    }
+    EXPECT_TRUE(isFishingWater(realm().place(ask("world.search.point", R"("type": 4)")->integer("worldPoint"))));
+    EXPECT_EQ(ask("monster.find")->array("monsters")->size(), 5u);
+    EXPECT_EQ(ask("world.search.user", R"("name": "godric", "page": 1)")->array("list")->size(), 5u);
+    EXPECT_TRUE(ask("world.search.user", R"("name": "godric", "page": 2)")->array("list")->empty());
+    EXPECT_EQ(ask("world.al.leader.pt")->integer("pointId"), lordOf(server, "100000102")->point);
+}
+
+TEST_F(RealmTest, ACityMovesOnlyToFreeGroundAndPaysOnce) {
+    const auto* item = R"("itemUUid": "item_200002")";
+    Place home = realm().home(), far = freeNear(300, 300);
+    for (Place bad : {home, Place{1, 557, 636}, Place{1, 604, 600}, Place{1, 0, 7}, freeNear(588, 660)})
+        EXPECT_EQ(askAt("world.mv", bad, item)->text("errorCode"), Refusal::PlaceTaken) << bad.x << ", " << bad.y;
+    EXPECT_EQ(askAt("world.mv", far, R"("itemUUid": "item_200201")")->text("errorCode"), Refusal::NoItems);
+
+    EXPECT_EQ(askAt("world.mv", far, item)->integer("point"), far.index());
+    EXPECT_EQ(pushes.at("push.world.mv")->integer("i"), far.index());
+    EXPECT_EQ(typeAt(far.moved(-1, -1)), PlayerCity);
+    EXPECT_NE(typeAt(home), PlayerCity);
+    EXPECT_EQ(askAt("world.mv", freeNear(320, 300), item)->text("errorCode"), Refusal::NoItems);
+
+    int64_t gold = city.gold();
+    Place meadow = freeNear(310, 300, 1);
+    EXPECT_EQ(askAt("world.mv.gold", meadow, R"("index": 1)")->integer("remainGold"), gold - 900);
+    EXPECT_EQ(realm().at(meadow)->text("oid"), server.uid());
+    EXPECT_EQ(realm().home(), far);
+
+    EXPECT_EQ(askAt("winpoints.use", freeNear(340, 300), R"("skillId": "610002")")->integer("remainPoints"), 60);
+    EXPECT_TRUE(askAt("winpoints.use", far, R"("skillId": "610002")")->has("errorCode"));
+
+    server.player()->dictionary("world")->array("m")->clear();
+    int anywhere = ask("world.mv", R"("point": 0, "itemUUid": "item_200001")")->integer("point");
+    EXPECT_EQ(realm().home().index(), anywhere);
+}
+
+TEST_F(RealmTest, OnlyAYoungCastleEmigrates) {
+    Place abroad = *Realm(server, 3).freePlaceNear({3, 200, 200}, 2);
+    EXPECT_EQ(askAt("cross.world.mv", abroad, R"("serverId": 3, "itemUUid": "item_200002")")->text("errorCode"), "108751");
+    server.changePlayer("100000900");
+    auto reply = askAt("cross.world.mv", abroad, R"("serverId": 3, "itemUUid": "item_200005")");
+    EXPECT_EQ(reply->dictionary("serverInfo")->text("zone"), "ZEM3");
+    EXPECT_EQ(realm().home(), abroad);
+    EXPECT_EQ(typeAt(abroad), PlayerCity);
+}
+
+TEST_F(RealmTest, OfficersBuildOnTheRightGround) {
+    Place own = freeNear(553, 640, 1), beside = *findNear({1, 579, 636}, 2, [&](Place at) { return realm().isFree(at); });
+    EXPECT_EQ(askAt("territory.turret.create", own)->text("errorCode"), Refusal::NotAllowed);
+    promote();
+    for (auto [command, place] : {std::pair("territory.turret.create", beside),
+                                  {"territory.flag.create", own},
+                                  {"territory.flag.create", freeNear(300, 300)},
+                                  {"territory.create", freeNear(588, 660)}})
+        EXPECT_EQ(askAt(command, place)->text("errorCode"), "world_wrong_ground") << command;
+
+    EXPECT_FALSE(askAt("territory.turret.create", own)->has("errorCode"));
+    EXPECT_EQ(typeAt(own), AllianceTower);
+    askAt("territory.flag.create", beside, R"("flag": "DE", "gold": 0)");
+    EXPECT_EQ(pushes.at("push.territory.flag.create")->integer("tnum"), 15);
+    EXPECT_EQ(ownAlliance(server)->integer("alliancepoint"), 42298);
+
+    territory().setState(*territory().on(beside.index()), Territory::Rising, 500);
+    wait(10);
+    auto detail = askAt("world.get.detail", beside);
+    EXPECT_EQ(detail->dictionary("territory")->integer("stat"), Territory::Empty);
+    EXPECT_EQ(detail->dictionary("territory")->integer("curDef"), 5000);
+    EXPECT_TRUE(detail->has("territory_positive_effect"));
+
+    EXPECT_EQ(askAt("territory.cancel", {1, 588, 662})->text("errorCode"), Refusal::NotFound) << "the Wolves' fortress";
+    askAt("territory.flag.cancel", beside);
+    EXPECT_EQ(pushes.at("push.territory.flag.cancel")->integer("tnum"), 14);
+    EXPECT_EQ(typeAt(beside), Ground);
+
+    Place arena = freeNear(300, 300);
+    EXPECT_EQ(askAt("boss.put", arena)->integer("alliancepoint"), 37298);
+    EXPECT_EQ(typeAt(arena), ActivityBoss);
+}
+
+TEST_F(RealmTest, BookmarksAndTreasureMapsAreKept) {
+    for (auto* name : {"Old", "New"}) ask("world.favo.add", fmt::format(R"("point": 7, "server": 2, "name": "{}")", name));
+    ask("world.favo.add", R"("point": 7, "server": 1, "name": "Home")");
+    ask("world.favo.del", R"("point": 7, "server": 1)");
+    auto marks = recordsIn(*ask("world.favo.get")->array("favo"));
+    ASSERT_EQ(marks.size(), 1u);
+    EXPECT_EQ(marks[0]->text("name"), "New");
+
+    auto maps = recordsIn(*ask("treasuremap.get", R"("itemid": "200043")")->array("treasureMap"));
+    ASSERT_EQ(maps.size(), 1u);
+    EXPECT_TRUE(realm().isFree(realm().place(maps[0]->integer("targetId"))));
+    EXPECT_TRUE(ask("treasuremap.get", R"("itemid": "200043")")->array("treasureMap")->empty());
+    ask("treasuremap.destroy", fmt::format(R"("treasureuuid": "{}")", maps[0]->text("uuid")));
+    EXPECT_EQ(ask("treasuremap.get", R"("itemid": "200043")")->text("errorCode"), Refusal::NoItems);
+}
+
+TEST_F(RealmTest, AVillageBurnsAndProspers) {
+    const auto* keys = R"("villageId": 772803, "useDiamond": true)";
+    EXPECT_EQ(ask("world.village.outfire", keys)->text("errorCode"), Refusal::AlreadyDone);
+    update(*findRecord(*server.player()->array("building"), "worldPointId", 772803),
+           *recordOf({{"startFireTime", ServerTime::now() - 20 * ServerTime::minute},
+                      {"stopFireTime", ServerTime::now() + ServerTime::hour}}));
+    int64_t gold = city.gold();
+    EXPECT_EQ(ask("world.village.outfire", keys)->integer("gold"), gold - 50);
+    EXPECT_EQ(ask("world.village.detect", keys)->integer("properDegree"), 84 - 4 + 10);
+    EXPECT_EQ(ask("world.village.detect", keys)->text("errorCode"), Refusal::NotYet);
+}
+
+TEST_F(RealmTest, TaxesComeWithTimeOrForGold) {
+    int64_t gold = city.gold(), silver = city.resources()->integer64("silver");
+    EXPECT_EQ(ask("world.impose")->text("errorCode"), Refusal::NotYet);
+    auto levied = ask("world.impose", R"("useGold": true)");
+    EXPECT_EQ(city.gold(), gold - 50);
+    EXPECT_EQ(levied->integer64("silver"), silver + levied->integer("castleImposeNum") + 180 + 60);
+    addTo(*server.player()->dictionary("world"), "lastImposeTime", -ServerTime::hour);
+    EXPECT_EQ(ask("world.impose")->integer("imposeCount"), 3);
+    EXPECT_EQ(ask("world.impose", R"("useGold": true)")->text("errorCode"), Refusal::LimitReached);
+}
+
+TEST_F(RealmTest, TheThroneHasAKingAndAWarEachWeek) {
+    auto throne = ask("kingdom.throne.info", R"("pointId": 721201)");
+    auto fights = ask("kingdom.fight.bulletin", R"("pointId": 721201, "start": 1, "end": 40)");
+    EXPECT_EQ(throne->text("name"), json(fights->array("result")->text(0))->dictionary("att")->text("name"));
+    EXPECT_EQ(ask("cross.server.ls")->array("list")->dictionary(0)->text("kingName"), throne->text("name"));
+    EXPECT_EQ(ask("get.zodiac.overview")->array("zodiacArr")->size(), 12u);
+
+    wait(throne->number("et") - now() / 1000 - 60);
+    EXPECT_TRUE(isWarOn(server, Throne));
+    EXPECT_FALSE(isWarOn(server, ZodiacBuilding));
+    wait(120);
+    EXPECT_EQ(warTimesOf(server, Throne)->integer64("st"), throne->integer64("st") + 7 * 86400);
+}
+
+}  // namespace

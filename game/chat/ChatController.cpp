@@ -2,7 +2,7 @@
 
 #include "game/base/NotBuilt.h"
 #include "game/base/PlayerObjects.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/NewMessagesCommands.h"
 #include "game/mail/MailController.h"
 

@@ -150,7 +150,7 @@ std::string RewardController::getPicByType(int type, int value) const {
     }
 }
 
-int RewardController::getTypeByName(std::string_view key) const {
+int RewardController::getTypeByName(std::string_view key) {
     auto found = typesByKey.find(key);
     return found != typesByKey.end() ? found->second : Resource::Silver;
 }

@@ -18,7 +18,7 @@ public:
     std::string getNameByType(int type, int value = 0) const;
     std::string getPicByType(int type, int value = 0) const;
     /// The type that a key such as "wood" or "goods" stands for; silver for an unknown one.
-    int getTypeByName(std::string_view key) const;
+    static int getTypeByName(std::string_view key);
 
     /// The rewards that a text such as "goods,200101,3|exp,0,500" lists, each with its "t", "id" and "v".
     engine::Array* getBossReward(std::string_view text) const;

@@ -3,7 +3,7 @@
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/PlayerObjects.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/city/GameConfig.h"
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"

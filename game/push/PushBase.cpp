@@ -3,12 +3,8 @@
 #include "game/alliance/AlliancePushes.h"
 #include "game/base/NotBuilt.h"
 #include "game/equipment/EquipScrollPush.h"
-#include "game/models/GlobalData.h"
-#include "game/push/LoginPushes.h"
-#include "game/push/PossessionPushes.h"
-#include "game/store/StorePushes.h"
-#include "game/mail/MailPushes.h"
 #include "game/events/ActivityPushes.h"
+#include "game/mail/MailPushes.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
 #include "game/push/PossessionPushes.h"
@@ -18,6 +14,7 @@
 #include "game/world/pushes/MarchPushes.h"
 #include "game/world/pushes/TerritoryPushes.h"
 #include "game/quests/QuestPushes.h"
+#include "game/store/StorePushes.h"
 #include "game/troops/TroopPushes.h"
 
 #include <unordered_map>

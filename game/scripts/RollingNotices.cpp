@@ -7,7 +7,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/Strings.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/FlySystemUpdateHint.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"

@@ -1,7 +1,7 @@
 #include "host/server/player/Rewards.h"
 
 #include "game/base/Strings.h"
-#include "game/models/ResourceInfo.h"
+#include "game/items/RewardController.h"
 #include "game/models/RewardInfo.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/PracticeServer.h"
@@ -10,33 +10,11 @@ using namespace engine;
 
 namespace {
 
-/// What a "rewardId" may promise: all of which the reply can tell the new total.
-const std::map<std::string_view, int> rewardTypes = {
-    {"wood", Resource::Wood},
-    {"stone", Resource::Stone},
-    {"iron", Resource::Iron},
-    {"food", Resource::Food},
-    {"silver", Resource::Silver},
-    {"gold", Resource::Gold},
-    {"goods", Resource::Item},
-    {"general", RewardType::General},
-    {"honor", RewardType::Honour},
-    {"alliance_point", RewardType::AlliancePoints},
-    {"chip", RewardType::Chip},
-    {"diamond", RewardType::Diamond},
-    {"equip", RewardType::Equipment},
-    {"dragonFood", RewardType::DragonFood},
-    {"dragonGold", RewardType::DragonGold},
-    {"crystal", RewardType::Crystal},
-};
-
+/// The game learns only of what `totalsOf` can tell: a mail promises no experience and no power.
 void addPromises(const Dictionary& mail, Array& promised) {
-    for (auto& entry : CCCommonUtils::splitString(mail.text("rewardId"), "|")) {
-        auto parts = CCCommonUtils::splitString(entry, ",");
-        auto type = parts.size() == 3 ? rewardTypes.find(parts[0]) : rewardTypes.end();
-        if (expect(type != rewardTypes.end(), "a mail can bring " + entry))
-            promised.add(rewardOf(type->second, integerOf(parts[2]), int(integerOf(parts[1]))));
-    }
+    for (auto& entry : CCCommonUtils::splitString(mail.text("rewardId"), "|"))
+        if (auto parts = CCCommonUtils::splitString(entry, ","); parts.size() == 3)
+            promised.add(rewardOf(RewardController::getTypeByName(parts[0]), integerOf(parts[2]), int(integerOf(parts[1]))));
 }
 
 void giveRewards(PracticeServer& server, const std::vector<Mailbox::Mail>& mails, Reply& reply) {

@@ -1,9 +1,11 @@
 #include "host/server/people/Alliances.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/common/Bonuses.h"
 #include "game/models/AllianceInfo.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Territory.h"
 
 using namespace engine;
 
@@ -60,20 +62,29 @@ std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceI
     return members;
 }
 
+std::vector<Ref<Dictionary>> fortressesOf(PracticeServer& server, const Dictionary& alliance) {
+    return Territory(server, homeKingdom).of(alliance.text("uid"), WorldCityType::AllianceFortress);
+}
+
 int roomIn(const Dictionary& alliance) {
-    int room = alliance.integer("maxMember");
-    for (auto& science : recordsIn(*alliance.dictionary("science"))) {
-        auto* row = itemFor(science->text("scienceId"));
-        if (row->integer("para1") == Effect::AllianceMembers) room += science->integer("level") * row->integer("para2");
+    return alliance.integer("maxMember") + int(allianceBonusOf(alliance, Effect::AllianceMembers));
+}
+
+double allianceBonusOf(const Dictionary& alliance, int effect) {
+    double sum = 0;
+    for (auto& research : recordsIn(*alliance.dictionary("science"))) {
+        auto* row = itemFor(research->text("scienceId"));
+        for (auto& number : CCCommonUtils::splitString(row->text("para1"), ";"))
+            if (integerOf(number) == effect) sum += research->integer("level") * row->number("para2");
     }
-    return room;
+    return sum;
 }
 
 Dictionary* describeAlliance(PracticeServer& server, const Dictionary& alliance) {
     auto* description = copyOf(alliance, {"uid", "alliancename", "abbr", "icon", "language", "country", "intro", "recruit",
                                           "maxMember", "allianceLevel", "territoryNum", "castleRestriction", "powerRestriction"});
     addMembers(*description, membersOf(server, alliance.text("uid")));
-    description->set("serverId", 1);
+    description->set("serverId", homeKingdom);
     description->set("applied", findRecord(*alliance.array("applicants"), "uid", server.uid()) != nullptr);
     return description;
 }
@@ -83,8 +94,10 @@ Dictionary* describeOwnAlliance(PracticeServer& server) {
     if (!alliance) return Dictionary::create();
     auto* description = copyOf(ownPart(server));
     for (auto& [key, value] : *alliance)
-        if (key == "territory" || alliance->as<Value>(key)->isPlain()) description->set(key, alliance->as<Value>(key)->clone());
+        if (alliance->as<Value>(key)->isPlain()) description->set(key, alliance->as<Value>(key)->clone());
     update(*description, *describeAlliance(server, *alliance));
+    auto& fortresses = listAt(*description, "territory");
+    for (auto& fortress : fortressesOf(server, *alliance)) fortresses.add(copyOf(*fortress, {"uid", "count", "name"}));
     description->set("applyCount", int(alliance->array("applicants")->size()));
     description->set("helpcount", openCallsIn(*alliance, server.uid()));
     return description;
@@ -97,8 +110,8 @@ Dictionary* describeAllianceResearch(const Dictionary& alliance, const Dictionar
     update(*research, *copyOf(*alliance.dictionary("science")->dictionary(row.text("id"))));
     int level = research->integer("level");
     research->set("needPro", std::max(level, 1) * progressPerLevel);
-    research->set("para2", level * row.integer("para2"));
-    research->set("nextPara2", (level + 1) * row.integer("para2"));
+    research->set("para2", level * row.number("para2"));
+    research->set("nextPara2", (level + 1) * row.number("para2"));
     return research;
 }
 

@@ -6,10 +6,9 @@
 #include <string_view>
 
 class Reply;
-struct RecordField;
 
 // The alliances stand in `world("alliances")` by their "uid", in the words in which the game reads them: "alliancename", "abbr",
-// "icon", "allianceLevel", "alliancepoint", "territoryNum". Lists and records in them stay on the server, except "territory".
+// "icon", "allianceLevel", "alliancepoint", "territoryNum". Lists and records in them stay on the server.
 // What is the player's own ("rank", "accPoint", "point", "jointime") stands in `player()`'s "alliance".
 
 /// Null for none, like the next.
@@ -21,8 +20,12 @@ engine::Dictionary* allianceWithRight(PracticeServer& server, Reply& reply, std:
 
 /// The highest ranks first.
 std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceId);
+/// See `Territory`.
+std::vector<engine::Ref<engine::Dictionary>> fortressesOf(PracticeServer& server, const engine::Dictionary& alliance);
 /// How many members there is room for.
 int roomIn(const engine::Dictionary& alliance);
+/// What an alliance's research gives its members for an `Effect`.
+double allianceBonusOf(const engine::Dictionary& alliance, int effect);
 
 /// An alliance as anybody may see it, with leader, members and power.
 engine::Dictionary* describeAlliance(PracticeServer& server, const engine::Dictionary& alliance);

@@ -5,6 +5,7 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Place.h"
 
 #include <random>
 
@@ -13,7 +14,6 @@ using namespace engine;
 namespace {
 
 constexpr int firstUid = 100000102;
-constexpr int kingdomWidth = 1201;
 
 /// Lords who live side by side, in rows from a corner. The first leads them.
 struct Settlement {
@@ -58,7 +58,7 @@ Lord makeUp(size_t number, const Settlement& settlement, int place, std::minstd_
     lord.level = lord.castleLevel + below(lord.castleLevel / 2 + 1);
     int x = settlement.x + place % inRow * tilesApart + below(3);
     int y = settlement.y + place / inRow * tilesApart + below(3);
-    lord.point = x + y * kingdomWidth + 1;
+    lord.point = Place{homeKingdom, x, y}.index();
     lord.power = lord.castleLevel * lord.castleLevel * (200 + below(120));
     lord.kills = lord.power * below(30) / 100;
     lord.losses = lord.power * below(12) / 100;
@@ -145,7 +145,7 @@ Dictionary* describeLord(PracticeServer& server, const Lord& lord) {
                      {"pic", lord.pic},
                      {"picVer", lord.picVer},
                      {"lang", lord.language},
-                     {"serverId", 1},
+                     {"serverId", homeKingdom},
                      {"level", lord.level},
                      {"mainCityLv", lord.castleLevel},
                      {"pointId", lord.point},

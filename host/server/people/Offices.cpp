@@ -1,5 +1,6 @@
 #include "host/server/people/Offices.h"
 
+#include "game/models/OfficeInfo.h"
 #include "host/server/people/Lords.h"
 #include "host/server/PracticeServer.h"
 
@@ -41,6 +42,7 @@ int officeOf(PracticeServer& server, const std::string& uid) {
 }
 
 void appoint(PracticeServer& server, int office, const std::string& uid) {
+    if (office == OfficeInfo::king) server.world("kingdom").remove("reign");
     vacate(server, office);
     auto lord = lordOf(server, uid);
     if (!lord) return;

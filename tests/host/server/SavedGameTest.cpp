@@ -48,7 +48,7 @@ TEST_F(SavedGameTest, KeepsPlayersAndWorldAndCatchesUp) {
         EXPECT_EQ(first.saved.savedAt(), 0);
         EXPECT_EQ(ServerCity(first.server).levelOf(wall), 7);
         first.setGold(17);
-        first.server.player()->remove("alliance");
+        first.server.player()->remove("storage");
         first.server.player()->dictionary("dataConfig")->set("freeSpdT", 1);
         first.server.kept("daily").set("points", 40);
         first.server.world("tiles").set(1201, recordOf({{"owner", "Baldur"}}));
@@ -65,7 +65,7 @@ TEST_F(SavedGameTest, KeepsPlayersAndWorldAndCatchesUp) {
     auto* data = server.logInData();
     EXPECT_EQ(ServerCity(server).levelOf(wall), 8) << "its builders have finished meanwhile";
     EXPECT_EQ(second.gold(), 17);
-    EXPECT_FALSE(data->has("alliance")) << "what he has lost does not come back from the files";
+    EXPECT_FALSE(data->has("storage")) << "what he has lost does not come back from the files";
     EXPECT_EQ(server.settings().integer("freeSpdT"), 300) << "the rules do";
     EXPECT_EQ(server.kept("daily").integer("points"), 40);
     EXPECT_EQ(server.world("tiles").dictionary(1201)->text("owner"), "Baldur");

@@ -1,0 +1,104 @@
+#include "host/answers/alliance/Roster.h"
+
+using namespace engine;
+
+namespace Refusal {
+constexpr auto Blocked = "E100080";
+}  // namespace Refusal
+
+namespace {
+
+constexpr size_t mostComments = 50, mostBytesInComment = 1500;
+enum Block { OfPlayer = 1, OfAlliance = 2 };
+
+Dictionary* describeComment(PracticeServer& server, const Dictionary& comment) {
+    auto* writer = describeLord(server, lordOf(server, comment.text("uid")).value_or(Lord()));
+    return recordOf({{"senderUid", writer->text("uid")},
+                     {"senderName", writer->text("name")},
+                     {"senderPic", writer->text("pic")},
+                     {"senderAllianceId", writer->text("allianceId")},
+                     {"asn", writer->text("abbr")},
+                     {"msg", comment.text("msg")},
+                     {"time", comment.integer64("time")}});
+}
+
+bool isBlocked(const Dictionary& alliance, const Lord& lord) {
+    auto& blocks = *alliance.array("blocked");
+    return findRecord(blocks, "uid", lord.uid) || (!lord.allianceId.empty() && findRecord(blocks, "allianceId", lord.allianceId));
+}
+
+Dictionary* boardOf(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = allianceOf(server, request.text("allianceId"));
+    if (!alliance) reply.refuse(Refusal::NotFound);
+    return alliance;
+}
+
+void listComments(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = boardOf(server, request, reply);
+    if (!alliance) return;
+    auto comments = recordsIn(*alliance->array("comments"));  // the newest first
+    answerPage(request, reply, comments.size(), mostComments,
+               [&](size_t index) { return describeComment(server, *comments[index]); });
+}
+
+void comment(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = boardOf(server, request, reply);
+    if (!alliance) return;
+    auto text = request.text("comment");
+    if (text.empty() || text.size() > mostBytesInComment) return reply.refuse(Refusal::BadRequest);
+    if (isBlocked(*alliance, ownLord(server))) return reply.refuse(Refusal::Blocked);
+    auto& comments = listAt(*alliance, "comments");
+    comments.insert(0, recordOf({{"uid", server.uid()}, {"msg", text}, {"time", ServerTime::now()}}));
+    if (comments.size() > mostComments) comments.removeAt(mostComments);
+    reply.params = describeComment(server, *comments.dictionary(0));
+}
+
+void check(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (auto* alliance = boardOf(server, request, reply)) reply.set("enable", !isBlocked(*alliance, ownLord(server)));
+}
+
+/// The entry that would keep a request's player or alliance off the board; null for one that is unknown, or the own alliance's.
+Dictionary* blockFor(PracticeServer& server, const Dictionary& request) {
+    if (auto lord = lordOf(server, request.text("playerUid"))) {
+        if (lord->allianceId == ownAlliance(server)->text("uid")) return nullptr;
+        auto* block = copyOf(*describeLord(server, *lord), {"uid", "name", "abbr", "picVer"});
+        update(*block, *recordOf({{"uuid", lord->uid}, {"type", int(OfPlayer)}, {"icon", lord->pic}}));
+        return block;
+    }
+    auto* other = allianceOf(server, request.text("allianceId"));
+    if (!other || other == ownAlliance(server)) return nullptr;
+    auto* block = copyOf(*other, {"icon", "abbr"});
+    update(*block, *recordOf({{"uuid", other->text("uid")},
+                              {"type", int(OfAlliance)},
+                              {"allianceId", other->text("uid")},
+                              {"name", other->text("alliancename")}}));
+    return block;
+}
+
+void addBlock(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply, "notice");
+    if (!alliance) return;
+    auto* block = blockFor(server, request);
+    if (!block) return reply.refuse(Refusal::BadRequest);
+    if (!findRecord(*alliance->array("blocked"), "uuid", block->text("uuid"))) listAt(*alliance, "blocked").add(block);
+}
+
+void listBlocks(PracticeServer& server, const Dictionary&, Reply& reply) {
+    if (auto* alliance = allianceWithRight(server, reply, "notice")) reply.set("list", alliance->array("blocked")->clone());
+}
+
+void removeBlock(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply, "notice");
+    if (alliance && !removeRecords(*alliance->array("blocked"), "uuid", request.text("uuid"))) reply.refuse(Refusal::NotFound);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("al.commentview", listComments);
+    server.on("al.comment", comment);
+    server.on("al.comment.check", check);
+    server.on("al.comment.shield.add", addBlock);
+    server.on("al.comment.shield.list", listBlocks);
+    server.on("al.comment.shield.remove", removeBlock);
+});
+
+}  // namespace

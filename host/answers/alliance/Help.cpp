@@ -1,0 +1,163 @@
+#include "game/models/BuildingInfo.h"
+#include "game/models/QueueInfo.h"
+#include "host/answers/alliance/Roster.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+using ServerTime::now;
+
+// A call stands in its alliance's "helps" until it has had all its help or "ends". The player's own also has its "queueId".
+
+namespace {
+
+constexpr int64_t timeBetweenHelpers = 5 * ServerTime::second, timeBetweenCalls = 10 * ServerTime::minute;
+constexpr int64_t timeOfCall = 2 * ServerTime::hour, leastTimeSaved = ServerTime::minute;
+constexpr int helpsWithoutEmbassy = 3;
+constexpr int honourForHelp = 10;
+constexpr size_t mostCalls = 8;
+constexpr std::array<int, 5> helpedQueues = {QueueType::Building, QueueType::VillageBuilding, QueueType::Healing,
+                                             QueueType::Research, QueueType::Forging};
+
+bool isFull(const Dictionary& call) { return call.integer("nowcount") >= call.integer("maxcount"); }
+
+bool needsPlayer(PracticeServer& server, const Dictionary& call) {
+    return call.text("senderId") != server.uid() && !call.dictionary("helpers")->has(server.uid());
+}
+
+Dictionary* describeCall(PracticeServer& server, const Dictionary& call) {
+    auto* description = copyOf(call, {"helpId", "senderId", "qType", "itemId", "level", "nowcount", "maxcount"});
+    auto sender = lordOf(server, call.text("senderId")).value_or(Lord());
+    update(*description, *copyOf(*describeLord(server, sender), {"name", "pic", "picVer", "allianceId"}));
+    description->set("isValid", true);
+    description->set("stats", sender.uid == server.uid() ? 0 : 1);
+    return description;
+}
+
+void addCall(PracticeServer& server, Dictionary& alliance, Dictionary* call) {
+    call->set("helpId", server.newId("help"));
+    call->set("nowcount", 0);
+    listAt(alliance, "helps").add(call);
+    server.push("push.al.help.new", describeCall(server, *call));
+}
+
+void callForHelp(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply, "help");
+    if (!alliance) return;
+    ServerCity city(server);
+    auto* queue = city.queue(request.text("queueId"));
+    if (!queue || !city.isBusy(*queue)) return reply.refuse(Refusal::QueueIdle);
+    if (std::ranges::count(helpedQueues, queue->integer("type")) == 0) return reply.refuse(Refusal::BadRequest);
+    if (queue->integer("isHelped") != 0) return reply.refuse(Refusal::AlreadyDone);
+    queue->set("isHelped", 1);
+    auto* work = queue->dictionary("itemObj");
+    addCall(server, *alliance,
+            recordOf({{"senderId", server.uid()},
+                      {"queueId", queue->text("uuid")},
+                      {"qType", queue->integer("type")},
+                      {"itemId", work->text("itemId")},
+                      {"level", work->integer("level")},
+                      {"maxcount", helpsWithoutEmbassy + city.levelOf(BuildingType::Embassy)},
+                      {"began", queue->integer64("startTime")},
+                      {"ends", queue->integer64("updateTime")},
+                      {"lastHelped", now()}}));
+}
+
+void listCalls(PracticeServer& server, const Dictionary&, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply, "help");
+    if (!alliance) return;
+    auto& list = listAt(*reply.params, "helps");
+    for (auto& call : recordsIn(*alliance->array("helps")))
+        if (!call->dictionary("helpers")->has(server.uid())) list.add(describeCall(server, *call));
+}
+
+/// Helps with all calls, or with the one of a "helpId".
+void help(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply, "help");
+    if (!alliance) return;
+    int helped = 0;
+    for (auto& call : recordsIn(*alliance->array("helps"))) {
+        if (!needsPlayer(server, *call) || (request.has("helpId") && request.text("helpId") != call->text("helpId"))) continue;
+        ++helped;
+        recordAt(*call, "helpers").set(server.uid(), true);
+        addTo(*call, "nowcount", 1);
+        if (isFull(*call)) alliance->array("helps")->remove(call);
+    }
+    if (helped > 0) {
+        addTo(membership(server), "accPoint", helped * honourForHelp);
+        tellDeed(server, {Deed::AllyHelped, 0, helped});
+    } else if (request.has("helpId")) {
+        reply.refuse(Refusal::NotFound);
+    }
+    pushAllianceUpdate(server);
+}
+
+std::vector<Lord> madeUpMembers(PracticeServer& server, const Dictionary& alliance) {
+    auto members = membersOf(server, alliance.text("uid"));
+    std::erase_if(members, [](auto& member) { return !member.isMadeUp; });
+    return members;
+}
+
+/// Each helper saves a hundredth of the work. Says whether the call goes on.
+bool shortenWork(PracticeServer& server, const Dictionary& alliance, Dictionary& call) {
+    ServerCity city(server);
+    auto* queue = city.queue(call.text("queueId"));
+    if (!queue || !city.isBusy(*queue) || queue->integer64("startTime") != call.integer64("began")) return false;
+    int64_t turns = takePeriods(call, "lastHelped", timeBetweenHelpers);
+    if (turns == 0) return true;
+
+    int64_t saved = std::max((call.integer64("ends") - call.integer64("began")) / 100, leastTimeSaved);
+    for (auto& helper : madeUpMembers(server, alliance)) {
+        if (turns == 0 || isFull(call) || city.secondsLeft(*queue) <= 0) break;
+        if (call.dictionary("helpers")->has(helper.uid)) continue;
+        --turns;
+        recordAt(call, "helpers").set(helper.uid, true);
+        queue->set("updateTime", std::max(queue->integer64("updateTime") - saved, now()));
+        auto* news = copyOf(call, {"helpId", "senderId", "queueId", "itemId", "level"});
+        update(*news, *recordOf({{"helpName", helper.name},
+                                 {"type", call.integer("qType")},
+                                 {"nowCount", addTo(call, "nowcount", 1)},
+                                 {"maxCount", call.integer("maxcount")},
+                                 {"updateTime", queue->integer64("updateTime")}}));
+        server.push("push.al.help.update", news);
+    }
+    return !isFull(call);
+}
+
+void letAllyCall(PracticeServer& server, Dictionary& alliance) {
+    auto members = madeUpMembers(server, alliance);
+    if (members.empty() || alliance.array("helps")->size() >= mostCalls) return;
+    auto& ally = members[size_t(now() / timeBetweenCalls) % members.size()];
+    addCall(server, alliance,
+            recordOf({{"senderId", ally.uid},
+                      {"qType", int(QueueType::Building)},
+                      {"itemId", std::to_string(BuildingType::Main)},
+                      {"level", ally.castleLevel + 1},
+                      {"maxcount", helpsWithoutEmbassy + ally.castleLevel},
+                      {"ends", now() + timeOfCall}}));
+}
+
+void goOn(PracticeServer& server) {
+    auto* alliance = ownAlliance(server);
+    if (!alliance) return;
+    auto& calls = listAt(*alliance, "helps");
+    bool hasLostCalls = false;
+    for (auto& call : recordsIn(calls)) {
+        bool isOwn = call->text("senderId") == server.uid();
+        if (call->integer64("ends") > now() && (!isOwn || shortenWork(server, *alliance, *call))) continue;
+        hasLostCalls |= needsPlayer(server, *call);
+        calls.remove(call);
+    }
+    if (hasLostCalls) pushAllianceUpdate(server);
+    if (takePeriods(server.kept("allianceHome"), "lastCall", timeBetweenCalls) > 0) letAllyCall(server, *alliance);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("al.callhelp", callForHelp);
+    server.on("al.showhelp", listCalls);
+    server.on("al.renderhelp", help);
+    server.on("al.helpall", help);
+    server.onTime(goOn);
+});
+
+}  // namespace

@@ -1,0 +1,93 @@
+#include "host/answers/alliance/Roster.h"
+
+#include "host/server/mail/Mailbox.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/ServerCity.h"
+
+#include <strings.h>
+
+using namespace engine;
+
+namespace {
+
+constexpr int goldForFirstAlliance = 200;
+constexpr std::array periods = {"today", "week", "all"};  // of the rankings of donations
+
+void greetPlayer(PracticeServer& server) {
+    tellDeed(server, {Deed::AllianceJoined});
+    auto& user = recordAt(*server.player(), "user");
+    if (user.integer("isfirstJoin") != 1) return;
+    user.set("isfirstJoin", 0);
+    ServerCity city(server);
+    city.giveGold(goldForFirstAlliance);
+    server.push("push.sync.gold", recordOf({{"gold", city.gold()}}));
+}
+
+}  // namespace
+
+bool hasRoom(PracticeServer& server, const Dictionary& alliance) {
+    return int(membersOf(server, alliance.text("uid")).size()) < roomIn(alliance);
+}
+
+void admit(PracticeServer& server, Dictionary& alliance, const Lord& lord, int rank) {
+    for (auto& any : recordsIn(server.world("alliances")))
+        for (auto* list : {"applicants", "invited"}) removeRecords(*any->array(list), "uid", lord.uid);
+    setMembership(server, lord.uid, alliance.text("uid"), rank);
+    addAllianceEvent(server, alliance, AllianceEvent::Joined, {lord.uid, lord.name});
+    if (lord.uid == server.uid()) greetPlayer(server);
+    else if (&alliance == ownAlliance(server)) pushAllianceUpdate(server);
+}
+
+void release(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
+    removeRecords(*alliance.array("helps"), "senderId", lord.uid);
+    setMembership(server, lord.uid, "", 0);
+    addAllianceEvent(server, alliance, AllianceEvent::Left, {lord.uid, lord.name});
+    if (lord.uid == server.uid()) forgetDonations(server);
+    else if (&alliance == ownAlliance(server)) pushAllianceUpdate(server);
+}
+
+Dictionary* welcomeOf(PracticeServer& server) {
+    auto* description = describeOwnAlliance(server);
+    description->set("allianceScience", describeAllianceResearch(*ownAlliance(server)));
+    return description;
+}
+
+bool isAvailable(PracticeServer& server, const char* key, const std::string& text) {
+    constexpr size_t leastBytes = 3, mostInTag = 9, mostInName = 60;
+    if (text.size() < leastBytes || text.size() > (std::string_view(key) == "abbr" ? mostInTag : mostInName)) return false;
+    return std::ranges::none_of(recordsIn(server.world("alliances")),
+                                [&](auto& other) { return strcasecmp(other->text(key).c_str(), text.c_str()) == 0; });
+}
+
+void countDonation(PracticeServer& server, int64_t points, int64_t honour) {
+    addTo(membership(server), "point", points);
+    addTo(membership(server), "accPoint", honour);
+    for (auto* period : periods) {
+        auto& sums = recordAt(server.kept("donations"), period);
+        addTo(sums, "donation", points);
+        addTo(sums, "alliance_honor", honour);
+    }
+    tellDeed(server, {Deed::Donated});
+}
+
+void forgetDonations(PracticeServer& server) {
+    for (auto* period : periods) server.kept("donations").remove(period);
+}
+
+void closeMail(PracticeServer& server, const std::string& mailId) {
+    if (auto* mail = mailId.empty() ? nullptr : Mailbox(server).find(mailId)) recordAt(*mail, "detail").set("deal", 1);
+}
+
+bool removeRecords(Array& list, const char* key, const std::string& value) {
+    size_t before = list.size();
+    while (auto* record = findRecord(list, key, value)) list.remove(record);
+    return list.size() < before;
+}
+
+void answerPage(const Dictionary& request, Reply& reply, size_t total, size_t onPage,
+                const std::function<Dictionary*(size_t)>& entryAt) {
+    int page = std::max(request.integer("page"), 1);
+    auto* list = Array::create();
+    for (size_t index = size_t(page - 1) * onPage; index < total && list->size() < onPage; ++index) list->add(entryAt(index));
+    update(*reply.params, *recordOf({{"list", list}, {"total", int(total)}, {"page", page}, {"key", request.text("key")}}));
+}

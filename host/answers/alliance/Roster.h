@@ -1,0 +1,52 @@
+#pragma once
+
+#include "game/models/AllianceInfo.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/PracticeServer.h"
+
+#include <array>
+
+// What the answers about alliances share.
+
+namespace Refusal {
+inline constexpr auto InAlliance = "E100081";
+inline constexpr auto AllianceFull = "alliance_full";
+inline constexpr auto NoFunds = "alliance_no_funds";
+}  // namespace Refusal
+
+/// Kinds of lines in an alliance's history.
+namespace AllianceEvent {
+enum : int { Researched = 2, Joined = 3, Left = 4 };
+}
+
+/// The lowest rank that answers applications.
+inline constexpr int officerRank = 4;
+/// Where an alliance has its own names for the ranks, from the lowest.
+inline constexpr std::array rankNameKeys = {"rankone", "ranktwo", "rankthree", "rankfour", "rankfive"};
+
+/// "rank", "accPoint" and what else is the player's own in his alliance.
+inline engine::Dictionary& membership(PracticeServer& server) { return recordAt(*server.player(), "alliance"); }
+inline int ownRank(PracticeServer& server) { return ownAlliance(server) ? membership(server).integer("rank") : 0; }
+
+bool hasRoom(PracticeServer& server, const engine::Dictionary& alliance);
+/// Makes a lord a member, and ends all his applications and invitations.
+void admit(PracticeServer& server, engine::Dictionary& alliance, const Lord& lord, int rank = AllianceRank::Lowest);
+/// Ends his membership, and his calls for help.
+void release(PracticeServer& server, engine::Dictionary& alliance, const Lord& lord);
+/// The player's alliance as one who has just joined is told of it.
+engine::Dictionary* welcomeOf(PracticeServer& server);
+
+/// Whether a name or a tag is fit for an alliance, and no other has it. `key` is "alliancename" or "abbr".
+bool isAvailable(PracticeServer& server, const char* key, const std::string& text);
+/// Books a donation of the player: his contribution, and his place in the rankings.
+void countDonation(PracticeServer& server, int64_t points, int64_t honour);
+/// Takes him out of these rankings: he has left.
+void forgetDonations(PracticeServer& server);
+/// Marks the mail of an invitation or an application as answered.
+void closeMail(PracticeServer& server, const std::string& mailId);
+
+/// Takes the records out of a list that have this text at a key. Says whether there was one.
+bool removeRecords(engine::Array& list, const char* key, const std::string& value);
+/// Answers the "page" of a list that a request asks for, with the "total".
+void answerPage(const engine::Dictionary& request, Reply& reply, size_t total, size_t onPage,
+                const std::function<engine::Dictionary*(size_t index)>& entryAt);

@@ -1,0 +1,192 @@
+#include "game/base/LocalController.h"
+#include "game/models/ResourceInfo.h"
+#include "host/answers/alliance/Roster.h"
+#include "host/server/player/Strength.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+using ServerTime::now, ServerTime::second;
+
+namespace Refusal {
+constexpr auto ResearchIsRunning = "115807";
+}  // namespace Refusal
+
+namespace {
+
+constexpr int64_t pausePerDonation = 20 * ServerTime::minute, timePerLevel = 10 * ServerTime::minute;
+
+struct Option {
+    std::string size;
+    int resource, amount, gain;  // of progress and of contribution alike
+    bool isOffered;
+};
+
+int64_t ruleOf(PracticeServer& server, const char* key) {
+    return server.settings().dictionary("alliance_science")->integer64(key);
+}
+
+/// The larger ones are not always offered: each donation brings others.
+std::array<Option, 3> optionsFor(PracticeServer& server, const Dictionary& row) {
+    int turn = row.integer("id") + server.kept("allianceScience").integer("donations");
+    int plain = turn % 2 == 0 ? Resource::Wood : Resource::Food;
+    return {{{"low", plain, 1000, 20, true},
+             {"mid", Resource::Wood + Resource::Food - plain, 4000, 80, turn % 3 != 0},
+             {"high", Resource::Gold, 20, 200, turn % 4 == 1}}};
+}
+
+Dictionary* describeOptions(PracticeServer& server, const Dictionary& row) {
+    auto* options = recordOf({{"scienceId", row.integer("id")}});
+    for (auto& option : optionsFor(server, row)) {
+        options->set(option.size + "Res", option.resource);
+        options->set(option.size + "Num", option.amount);
+        options->set(option.size + "Contribute", option.gain);
+        options->set(option.size + "Progress", option.gain);
+        options->set(option.size + "Available", option.isOffered ? 1 : 0);
+    }
+    return options;
+}
+
+/// The table's row of the research that a request names, if the player's alliance can still work on it; else it refuses and
+/// answers null.
+Dictionary* openResearch(PracticeServer& server, const Dictionary& request, Reply& reply, std::string_view right = {}) {
+    auto* alliance = allianceWithRight(server, reply, right);
+    if (!alliance) return nullptr;
+    int levels = 0;
+    for (auto& research : recordsIn(*alliance->dictionary("science"))) levels += research->integer("level");
+    auto* row = groupFor("alliancescience")->as<Dictionary>(request.text("scienceId"));
+    if (!row) reply.refuse(Refusal::NotFound);
+    else if (levels < row->integer("points")) reply.refuse(Refusal::NotYet);
+    else if (describeAllianceResearch(*alliance, *row)->integer("level") >= row->integer("max_lv"))
+        reply.refuse(Refusal::LimitReached);
+    return reply.isRefusal() ? nullptr : row;
+}
+
+bool hasAllStars(const Dictionary& alliance, const Dictionary& row) {
+    auto* research = describeAllianceResearch(alliance, row);
+    return research->integer("star") >= row.integer("donate") && research->integer("currentPro") >= research->integer("needPro");
+}
+
+Dictionary& stateOf(Dictionary& alliance, const Dictionary& row) {
+    auto& state = recordAt(recordAt(alliance, "science"), row.text("id"));
+    state.set("scienceId", row.integer("id"));
+    return state;
+}
+
+void addProgress(Dictionary& alliance, const Dictionary& row, int gain) {
+    auto* research = describeAllianceResearch(alliance, row);
+    int needed = research->integer("needPro"), star = research->integer("star"),
+        progress = research->integer("currentPro") + gain;
+    for (; progress >= needed && star < row.integer("donate"); ++star) progress -= needed;
+    update(stateOf(alliance, row), *recordOf({{"star", star}, {"currentPro", std::min(progress, needed)}}));
+}
+
+void start(PracticeServer& server, Dictionary& alliance, const Dictionary& row, const Lord& starter) {
+    auto& state = stateOf(alliance, row);
+    int64_t end = now() + (state.integer("level") + 1) * timePerLevel;
+    update(state, *recordOf({{"startTime", now()}, {"finishTime", end}}));
+    alliance.set("running", recordOf({{"id", row.text("id")}, {"ends", end}, {"uid", starter.uid}, {"name", starter.name}}));
+    server.push("push.al.science", describeAllianceResearch(alliance, row));
+}
+
+/// Where the player may not start research, his leader does.
+void letLeaderStart(PracticeServer& server, Dictionary& alliance) {
+    if (ownRank(server) >= officerRank || alliance.has("running")) return;
+    for (auto& row : recordsIn(*groupFor("alliancescience")))
+        if (hasAllStars(alliance, *row)) return start(server, alliance, *row, membersOf(server, alliance.text("uid")).at(0));
+}
+
+bool pay(ServerCity& city, const Option& option) {
+    if (option.resource == Resource::Gold) return city.takeGold(option.amount);
+    auto* price = ServerCity::priceOf(fmt::format("{};{}", option.resource, option.amount));
+    if (!city.canPay(*price)) return false;
+    city.take(*price);
+    return true;
+}
+
+void donate(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* row = openResearch(server, request, reply);
+    if (!row) return;
+    auto &alliance = *ownAlliance(server), &own = membership(server);
+    auto options = optionsFor(server, *row);
+    auto chosen = size_t(request.integer("option")) - 1;
+    if (chosen >= options.size() || !options[chosen].isOffered) return reply.refuse(Refusal::BadRequest);
+    if (hasAllStars(alliance, *row)) return reply.refuse(Refusal::LimitReached);
+    if (own.has("donateAvailable") && !own.flag("donateAvailable")) return reply.refuse(Refusal::NotYet);
+    auto& option = options[chosen];
+    ServerCity city(server);
+    if (!pay(city, option)) return reply.refuse(option.resource == Resource::Gold ? Refusal::NoGold : Refusal::NoResources);
+
+    addProgress(alliance, *row, option.gain);
+    countDonation(server, option.gain, option.gain);
+    addTo(server.kept("allianceScience"), "donations", 1);
+    int64_t pauseEnd = std::max(own.integer64("donateCDTime"), now()) + pausePerDonation;
+    own.set("donateCDTime", pauseEnd);
+    own.set("donateAvailable", pauseEnd - now() < ruleOf(server, "k6") * second ? 1 : 0);
+
+    reply.params = describeAllianceResearch(alliance, *row);
+    update(*reply.params, *copyOf(own, {"point", "accPoint", "donateAvailable", "donateCDTime"}));
+    update(*reply.params,
+           *recordOf({{"gold", city.gold()}, {"resource", city.resources()}, {"options", describeOptions(server, *row)}}));
+    letLeaderStart(server, alliance);
+}
+
+void endPause(PracticeServer& server, const Dictionary&, Reply& reply) {
+    if (!allianceWithRight(server, reply)) return;
+    auto& own = membership(server);
+    int64_t seconds = (own.integer64("donateCDTime") - now()) / second;
+    if (seconds <= 0) return reply.refuse(Refusal::AlreadyDone);
+    ServerCity city(server);
+    if (!city.takeGold(std::max<int64_t>(seconds / std::max<int64_t>(ruleOf(server, "k4"), 1), 1)))
+        return reply.refuse(Refusal::NoGold);
+    update(own, *recordOf({{"donateCDTime", 0}, {"donateAvailable", 1}}));
+    reply.set("gold", city.gold());
+}
+
+void research(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* row = openResearch(server, request, reply, "alliancescience");
+    if (!row) return;
+    auto& alliance = *ownAlliance(server);
+    if (alliance.has("running")) return reply.refuse(Refusal::ResearchIsRunning);
+    if (!hasAllStars(alliance, *row)) return reply.refuse(Refusal::NotYet);
+    start(server, alliance, *row, ownLord(server));
+}
+
+void finishWhatIsDue(PracticeServer& server) {
+    auto* alliance = ownAlliance(server);
+    if (!alliance) return;
+    if (auto& own = membership(server); own.text("donateAvailable") == "0" && own.integer64("donateCDTime") <= now()) {
+        own.set("donateAvailable", 1);
+        pushAllianceUpdate(server);
+    }
+    Ref<Dictionary> running = alliance->as<Dictionary>("running");
+    if (!running || running->integer64("ends") > now()) return;
+    alliance->remove("running");
+    auto* row = itemFor(running->text("id"));
+    auto& state = stateOf(*alliance, *row);
+    update(state, *recordOf({{"level", state.integer("level") + 1}, {"star", 1}, {"currentPro", 0}}));
+    server.push("push.al.science", describeAllianceResearch(*alliance, *row));
+    addAllianceEvent(server, *alliance, AllianceEvent::Researched,
+                     {running->text("uid"), running->text("name"), running->text("id")});
+    letLeaderStart(server, *alliance);
+}
+
+double bonusOfResearch(PracticeServer& server, int effect) {
+    auto* alliance = ownAlliance(server);
+    return alliance ? allianceBonusOf(*alliance, effect) : 0;
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("al.science.donate", donate);
+    server.on("al.science.donate.cd", endPause);
+    server.on("al.science.research", research);
+    server.on("al.science.fresh", [&server](const Dictionary& request, Reply& reply) {
+        if (!allianceWithRight(server, reply)) return;
+        auto* row = groupFor("alliancescience")->as<Dictionary>(request.text("scienceId"));
+        if (row) reply.params = describeOptions(server, *row);
+        else reply.refuse(Refusal::NotFound);
+    });
+    server.onTime(finishWhatIsDue);
+    addBonusSource(server, bonusOfResearch);
+});
+
+}  // namespace

@@ -1,0 +1,51 @@
+#include "host/answers/alliance/Roster.h"
+
+#include <cstring>
+
+using namespace engine;
+
+namespace {
+
+constexpr size_t alliancesOnPage = 10, lordsToInviteOnPage = 8, foundOnPage = 20;
+
+bool contains(const std::string& text, const std::string& part) { return strcasestr(text.c_str(), part.c_str()) != nullptr; }
+
+/// Those that are called so, in the asked language first, and the strong before the weak.
+void answerWithAlliances(PracticeServer& server, const Dictionary& request, Reply& reply, size_t onPage) {
+    constexpr int recommended = 2;
+    auto key = request.text("key");
+    std::vector<Dictionary*> found;
+    for (auto& alliance : recordsIn(server.world("alliances"))) {
+        if (!contains(alliance->text("alliancename"), key) && !contains(alliance->text("abbr"), key)) continue;
+        if (request.integer("type") != recommended || hasRoom(server, *alliance))
+            found.push_back(describeAlliance(server, *alliance));
+    }
+    std::ranges::stable_sort(found, std::greater(), [&](auto* alliance) {
+        return std::pair(alliance->text("language") == request.text("language"), alliance->integer64("fightpower"));
+    });
+    answerPage(request, reply, found.size(), onPage, [&](size_t index) { return found[index]; });
+}
+
+void answerWithLords(PracticeServer& server, const Dictionary& request, Reply& reply, size_t onPage, bool onlyFree) {
+    auto key = request.text("key");
+    auto lords = allLords(server);
+    std::erase_if(lords, [&](auto& lord) { return !contains(lord.name, key) || (onlyFree && !lord.allianceId.empty()); });
+    std::ranges::stable_sort(lords, std::greater(), &Lord::power);
+    answerPage(request, reply, lords.size(), onPage, [&](size_t index) { return describeLord(server, lords[index]); });
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("al.search", [&server](const Dictionary& request, Reply& reply) {
+        answerWithAlliances(server, request, reply, alliancesOnPage);
+    });
+    server.on("search.alliance",
+              [&server](const Dictionary& request, Reply& reply) { answerWithAlliances(server, request, reply, foundOnPage); });
+    server.on("al.searchuser", [&server](const Dictionary& request, Reply& reply) {
+        answerWithLords(server, request, reply, lordsToInviteOnPage, true);
+    });
+    server.on("search.player", [&server](const Dictionary& request, Reply& reply) {
+        answerWithLords(server, request, reply, foundOnPage, false);
+    });
+});
+
+}  // namespace

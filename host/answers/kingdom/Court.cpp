@@ -1,0 +1,137 @@
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/kingdom/KingdomCommands.h"
+#include "game/models/OfficeInfo.h"
+#include "game/models/ResourceInfo.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/people/Offices.h"
+#include "host/server/player/Strength.h"
+#include "host/server/PracticeServer.h"
+
+using namespace engine;
+
+// What a king may do only once, or once a day, stands in the kingdom's "reign", which `appoint` ends with him.
+
+namespace {
+
+constexpr std::array<std::string_view, 5> palaces = {"301", "302", "303", "304", "309"};
+
+Dictionary& kingdom(PracticeServer& server) { return server.world("kingdom"); }
+Dictionary& reign(PracticeServer& server) { return recordAt(kingdom(server), "reign"); }
+bool isFitName(const std::string& name) { return name.size() >= 3 && name.size() <= 48; }
+
+Dictionary* describeHolder(PracticeServer& server, const Lord& lord) {
+    return copyOf(*describeLord(server, lord), {"uid", "name", "pic", "picVer", "abbr", "alliancename"});
+}
+
+void listOfficers(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* list = Array::create();
+    if (!request.has("serverId") || request.integer("serverId") == homeKingdom) {
+        reply.params = copyOf(kingdom(server), {"kingdomName", "banner", "resIndex", "thronePic"});
+        for (auto& row : recordsIn(*groupFor("office"))) {
+            int office = row->integer("id");
+            auto holder = lordOf(server, holderOf(server, office));
+            if (!holder) continue;
+            auto* entry = describeHolder(server, *holder);
+            entry->set("positionId", office);
+            if (office == OfficeInfo::king)
+                update(*entry, *copyOf(reign(server), {"chNameFlag", "chBannerFlag", "chThronePicFlag", "time"}));
+            list->add(entry);
+        }
+    }
+    reply.set("officers", list);
+}
+
+void changeOffice(PracticeServer& server, const Dictionary& request, Reply& reply, bool appoints) {
+    int office = request.integer("posId");
+    auto lord = lordOf(server, request.text("uid"));
+    if (office == OfficeInfo::king || !groupFor("office")->has(office) || request.text("uid") == server.uid())
+        return reply.refuse(Refusal::BadRequest);
+    if (!lord || (!appoints && holderOf(server, office) != lord->uid)) return reply.refuse(Refusal::NotFound);
+    appoint(server, office, appoints ? lord->uid : "");
+    reply.params = describeHolder(server, *lord);
+    reply.set("posId", office);
+}
+
+/// Changes something of the kingdom, and tells everybody.
+void proclaim(PracticeServer& server, const char* key, Object* value, const char* push, Dictionary* news) {
+    kingdom(server).set(key, value);
+    news->set("kingName", ownLord(server).name);
+    news->set("serverId", homeKingdom);
+    server.push(push, news);
+}
+
+/// Whether the king has not yet done what he may do once, which he then has.
+bool takeChance(PracticeServer& server, const char* flag, bool isFit, Reply& reply) {
+    if (!isFit) reply.refuse(Refusal::BadRequest);
+    else if (reign(server).flag(flag)) reply.refuse(Refusal::AlreadyDone);
+    else reign(server).set(flag, true);
+    return !reply.isRefusal();
+}
+
+void favourResource(PracticeServer& server, int resource, Reply& reply) {
+    if (resource < Resource::Wood || resource > Resource::Food) return reply.refuse(Refusal::BadRequest);
+    if (reign(server).integer64("time") > ServerTime::now()) return reply.refuse(Refusal::NotYet);
+    reign(server).set("time", ServerTime::now() + ServerTime::day);
+    proclaim(server, "resIndex", boxed(resource), "push.kingdom.res", recordOf({{"resType", resource}}));
+}
+
+void decree(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (officeOf(server, server.uid()) != OfficeInfo::king) return reply.refuse(Refusal::NotAllowed);
+    auto banner = request.text("banner"), name = request.text("name"), palace = request.text("palace");
+    switch (request.integer("type")) {
+        case KingdomExecCommand::Appoint: return changeOffice(server, request, reply, true);
+        case KingdomExecCommand::Remove: return changeOffice(server, request, reply, false);
+        case KingdomExecCommand::ResourceFocus: return favourResource(server, request.integer("resType"), reply);
+        case KingdomExecCommand::Banner:
+            if (takeChance(server, "chBannerFlag", !banner.empty(), reply))
+                proclaim(server, "banner", boxed(banner), "push.kingdom.banner", recordOf({{"banner", banner}}));
+            return;
+        case KingdomExecCommand::Rename:
+            if (takeChance(server, "chNameFlag", isFitName(name), reply))
+                proclaim(server, "kingdomName", boxed(name), "push.kingdom.name", recordOf({{"name", name}}));
+            return;
+        case KingdomExecCommand::Palace:
+            if (takeChance(server, "chThronePicFlag", std::ranges::count(palaces, palace) > 0, reply))
+                proclaim(server, "thronePic", boxed(palace), "push.kingdom.throne.pic", Dictionary::create());
+            return;
+        default: return reply.refuse(Refusal::BadRequest);
+    }
+}
+
+void chooseKing(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply, "transfer");
+    if (!alliance) return;
+    if (kingdom(server).text("winner") != alliance->text("uid")) return reply.refuse(Refusal::NotAllowed);
+    auto king = lordOf(server, request.text("uid"));
+    if (!king || king->allianceId != alliance->text("uid")) return reply.refuse(Refusal::NotFound);
+    kingdom(server).remove("winner");
+    appoint(server, OfficeInfo::king, king->uid);
+    server.push("push.kingdom.king", recordOf({{"kingName", king->name},
+                                               {"allianceName", alliance->text("alliancename")},
+                                               {"kingdomName", kingdom(server).text("kingdomName")},
+                                               {"serverId", homeKingdom}}));
+}
+
+double bonusOfOffice(PracticeServer& server, int effect) {
+    int office = officeOf(server, server.uid());
+    if (office == 0) return 0;
+    auto effects = CCCommonUtils::splitString(itemFor(office)->text("para1"), ";"),
+         values = CCCommonUtils::splitString(itemFor(office)->text("para2"), ";");
+    auto place = size_t(std::ranges::find(effects, std::to_string(effect)) - effects.begin());
+    return place < std::min(effects.size(), values.size()) ? numberOf(values[place]) : 0;
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("kingdom.officers", listOfficers);
+    server.on("kingdom.king.exec", decree);
+    server.on("kingdom.king.choose", chooseKing);
+    server.on("kingdom.banner",
+              [&server](const Dictionary&, Reply& reply) { reply.set("banner", kingdom(server).text("banner")); });
+    server.on("kingdom.check.name", [&server](const Dictionary& request, Reply& reply) {
+        reply.set("success", isFitName(request.text("name")) && request.text("name") != kingdom(server).text("kingdomName"));
+    });
+    addBonusSource(server, bonusOfOffice);
+});
+
+}  // namespace

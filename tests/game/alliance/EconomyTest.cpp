@@ -1,0 +1,126 @@
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/EconomyCommands.h"
+#include "game/alliance/commands/HelpCommands.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Bonuses.h"
+#include "game/items/ToolController.h"
+#include "game/kingdom/RankCommands.h"
+#include "game/models/RankInfo.h"
+#include "game/research/ScienceController.h"
+#include "host/server/player/Strength.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/alliance/AllianceGame.h"
+
+using namespace engine;
+
+namespace {
+
+using AllianceEconomyTest = AllianceGame;
+constexpr int builders = 1101;
+AllianceManager& manager() { return *AllianceManager::getInstance(); }
+
+TEST_F(AllianceEconomyTest, AlliesShortenTheWorkThatThePlayerAsksHelpFor) {
+    logInWithoutScene();
+    auto& state = *GlobalData::shared();
+    auto& queue = state.allQueuesInfo.at(builders);
+    double end = queue.updateTime;
+    manager().callHelp(builders);
+    pass(0.2f);
+    skip(10);
+    EXPECT_FALSE(queue.canHelp);
+    EXPECT_EQ(queue.updateTime, end - 120);
+    EXPECT_EQ(state.imperialInfo.at(int(integerOf(queue.key))).updateTime, queue.updateTime);
+
+    skip(300);
+    ServerCity city(server);
+    EXPECT_EQ(queue.updateTime, end - 60 * (3 + city.levelOf(BuildingType::Embassy)));
+    EXPECT_EQ(state.resetTime(int64_t(queue.updateTime)), city.queue(queue.uuid)->integer64("updateTime") / 1000);
+    EXPECT_EQ(send(new AllianceCallHelpCommand(queue.uuid, queue.type, "")), Refusal::AlreadyDone);
+}
+
+TEST_F(AllianceEconomyTest, ThePlayerHelpsEachCallOnceAndNewOnesCome) {
+    logInWithoutScene();
+    int64_t honour = alliance().accPoint;
+    EXPECT_EQ(send(new AllianceRenderHelpCommand("help_1")), "");
+    EXPECT_EQ(send(new AllianceRenderHelpCommand("help_1")), Refusal::NotFound);
+    EXPECT_EQ(alliance().helpcount, 1);
+    skip(601);
+    EXPECT_EQ(alliance().helpcount, 2);
+    manager().sendHelpAllToServer();
+    pass(0.2f);
+    EXPECT_EQ(alliance().accPoint, honour + 30);
+    send(new AllianceShowHelpCommand);
+    EXPECT_TRUE(dynamic_cast<Array&>(*result->getData()).empty());
+}
+
+TEST_F(AllianceEconomyTest, HelpThatWasRefusedCanBeTriedAgain) {
+    logInWithoutScene();
+    refuse("al.helpall", Refusal::NotYet);
+    refuse("al.callhelp", Refusal::NotYet);
+    manager().sendHelpAllToServer();
+    manager().callHelp(builders);
+    EXPECT_EQ(alliance().helpcount, 0);
+    pass(0.2f);
+    EXPECT_EQ(alliance().helpcount, 2);
+    EXPECT_TRUE(GlobalData::shared()->allQueuesInfo.at(builders).canHelp);
+}
+
+TEST_F(AllianceEconomyTest, DonationsFillTheStarsOfAResearchWhichThenRaisesABonus) {
+    constexpr int food = 750001;
+    logInWithoutScene();
+    takeRank(4);
+    auto& research = ScienceController::getInstance()->allianceScienceMap.at(food);
+    float bonus = CCCommonUtils::getEffectValueByNum(Effect::FoodOutput);
+    double bonusOnServer = bonusOf(server, Effect::FoodOutput);
+    EXPECT_EQ(send(new AllScienceResearchCommand(food)), Refusal::NotYet);
+    EXPECT_EQ(send(new AllScienceDonateCommand(750007, 1)), Refusal::NotYet) << "its floor is not open";
+
+    update(*ownAlliance(server)->dictionary("science")->dictionary(food), *recordOf({{"star", 4}, {"currentPro", 390}}));
+    EXPECT_EQ(send(new AllScienceDonateCommand(food, 1)), "");
+    EXPECT_EQ(std::pair(research.star, research.currentPro), std::pair(5, int64_t(10)));
+    EXPECT_EQ(research.lowNum, 1000);
+    for (int given = 0; given < 20 && alliance().donateAvailable; ++given) send(new AllScienceDonateCommand(food, 1));
+    EXPECT_EQ(send(new AllScienceDonateCommand(food, 1)), Refusal::NotYet);
+    EXPECT_EQ(send(new AllScienceDonateCDCommand), "");
+    for (int given = 0; given < 20 && research.currentPro < research.needPro; ++given) send(new AllScienceDonateCommand(food, 1));
+
+    EXPECT_EQ(send(new AllScienceResearchCommand(food)), "");
+    EXPECT_EQ(ScienceController::getInstance()->findResearchingAlSc(), food);
+    skip(50 * 60);
+    EXPECT_EQ(research.level, 5);
+    EXPECT_EQ(CCCommonUtils::getEffectValueByNum(Effect::FoodOutput), bonus + 2);
+    EXPECT_EQ(bonusOf(server, Effect::FoodOutput), bonusOnServer + 2);
+}
+
+TEST_F(AllianceEconomyTest, DonationsAreLimitedAndRanked) {
+    logInWithoutScene();
+    EXPECT_EQ(send(new AllianceDonateCommand(3, 1)), Refusal::NotAllowed);
+    for (int left = player().remainNum; left > 0; --left) ASSERT_EQ(send(new AllianceDonateCommand(1, 1)), "");
+    EXPECT_EQ(send(new AllianceDonateCommand(1, 1)), Refusal::LimitReached);
+    EXPECT_EQ(alliance().alliancepoint, 42300 + 1500);
+
+    send(new AllianceDonateTodayCommand);
+    EXPECT_EQ(posted.count("al.donate.rank.today"), 1);
+    auto& first = *GlobalData::shared()->donateRankToday.at(0);
+    EXPECT_EQ(std::pair(first.name, first.donation), std::pair(std::string("Rowena"), int64_t(1500)));
+}
+
+TEST_F(AllianceEconomyTest, OfficersStockTheShopAndMembersBuy) {
+    logInWithoutScene();
+    auto& item = ToolController::getInstance()->getToolInfoById(200008);
+    int had = item.getCNT();
+    send(new AllianceShopShowCommand);
+    EXPECT_EQ(item.allianceShopValue, 3);
+    EXPECT_EQ(send(new AllianceShopUserBuyCommand("200008", 4)), "alliance_sold_out");
+    EXPECT_EQ(send(new AllianceShopLeaderBuyCommand("200008", 2)), Refusal::NotAllowed);
+    takeRank(4);
+    EXPECT_EQ(send(new AllianceShopLeaderBuyCommand("200008", -2)), Refusal::BadRequest);
+    EXPECT_EQ(send(new AllianceShopLeaderBuyCommand("200008", 2)), "");
+    EXPECT_EQ(send(new AllianceShopUserBuyCommand("200008", 4)), "");
+    EXPECT_EQ(item.allianceShopValue, 1);
+    EXPECT_EQ(item.getCNT(), had + 4);
+    EXPECT_EQ(alliance().alliancepoint, 42300 - 2 * int64_t(item.priceAll));
+    EXPECT_EQ(alliance().accPoint, 3120 - 4 * int64_t(item.priceAll));
+}
+
+}  // namespace

@@ -1,0 +1,177 @@
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/GroundCommands.h"
+#include "game/alliance/commands/HomeCommands.h"
+#include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/commands/SearchCommands.h"
+#include "game/alliance/commands/SettingsCommands.h"
+#include "game/research/ScienceController.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/alliance/AllianceGame.h"
+
+using namespace engine;
+
+namespace {
+
+using MembershipTest = AllianceGame;
+
+TEST_F(MembershipTest, TheNewcomerJoinsAnOpenAllianceAndLeavesIt) {
+    logInWithoutScene(newcomer);
+    int64_t gold = player().gold;
+    EXPECT_EQ(send(new ApplyAllianceCommand("al_ravens")), "");
+    EXPECT_EQ(player().allianceId, "al_ravens");
+    EXPECT_EQ(alliance().rank, 1);
+    EXPECT_EQ(alliance().leaderName, "Godric");
+    EXPECT_EQ(player().gold, gold + 200);
+    EXPECT_EQ(ScienceController::getInstance()->allianceEffectMap[53], 8);
+    EXPECT_EQ(send(new ApplyAllianceCommand("al_tide")), "E100081");
+
+    EXPECT_EQ(send(new LeaveAllianceCommand), "");
+    EXPECT_FALSE(player().isInAlliance());
+    EXPECT_TRUE(AllianceManager::getInstance()->events.empty());
+
+    EXPECT_EQ(send(new ApplyAllianceCommand("al_tide")), "");
+    EXPECT_EQ(alliance().rankName1, "") << "the Ravens' titles have stayed with them";
+    EXPECT_EQ(player().gold, gold + 200);
+}
+
+TEST_F(MembershipTest, AnApplicationIsAnsweredAfterAWhileUnlessItIsTakenBack) {
+    logIn(newcomer);
+    EXPECT_EQ(send(new ApplyAllianceCommand("al_wolves")), "alliance_too_weak");
+    EXPECT_EQ(send(new ApplyAllianceCommand("al_lance")), "");
+    send(new SearchAllianceCommand("lnc", 1));
+    EXPECT_TRUE(reply().array("list")->dictionary(0)->flag("applied"));
+    EXPECT_EQ(send(new CancelAllianceApplyCommand("al_lance")), "");
+    skip(30);
+    EXPECT_FALSE(player().isInAlliance());
+
+    send(new ApplyAllianceCommand("al_lance"));
+    skip(30);
+    EXPECT_EQ(alliance().abbr, "LNC");
+}
+
+TEST_F(MembershipTest, WhoStaysAloneIsInvitedOnce) {
+    logInWithoutScene(newcomer);
+    skip(31 * 60);
+    auto* mail = findRecord(*server.player()->array("mails"), "type", +MailType::AllianceInvitation);
+    ASSERT_TRUE(mail);
+    auto mailId = mail->text("uid");
+    EXPECT_EQ(send(new AllianceAcceptInviteCommand(mailId)), "");
+    EXPECT_EQ(player().allianceId, "al_lance");
+    send(new LeaveAllianceCommand);
+    EXPECT_EQ(send(new AllianceAcceptInviteCommand(mailId)), Refusal::NotFound);
+}
+
+TEST_F(MembershipTest, AFounderGathersMembersAndHandsTheLeadOver) {
+    logIn(newcomer);
+    auto found = [&](const char* name) { return send(new CreateAllianceCommand(name, "", "", "Come in", "115601")); };
+    EXPECT_EQ(found("Night Watch"), "115506");
+    ServerCity(server).bestBuilding(BuildingType::Main)->set("level", 3);
+    EXPECT_EQ(found("iron wolves"), "alliance_name_taken");
+    EXPECT_EQ(found("Night Watch"), "");
+    EXPECT_EQ(alliance().rank, AllianceRank::Leader);
+    EXPECT_EQ(player().gold, ServerCity(server).gold());
+
+    EXPECT_EQ(send(new InvitesAllianceCommand(baldur)), "alliance_lord_is_taken");
+    EXPECT_EQ(send(new InvitesAllianceCommand(loner)), "");
+    skip(1);
+    skip(61);
+    EXPECT_EQ(alliance().curMember, 2);
+    EXPECT_EQ(alliance().applyCount, 1);
+    send(new AllianceApplylistCommand(1));
+    auto& applicants = AllianceManager::getInstance()->applyPlayerList;
+    ASSERT_EQ(applicants.size(), 1u);
+    auto applicant = applicants.begin()->first;
+    EXPECT_EQ(send(new AcceptAllianceApplyCommand(applicant)), "");
+    EXPECT_EQ(alliance().curMember, 3);
+    EXPECT_EQ(alliance().applyCount, 0);
+
+    EXPECT_EQ(send(new LeaveAllianceCommand), Refusal::NotAllowed);
+    EXPECT_EQ(send(new AllianceLeaderTransCommand(applicant)), "");
+    EXPECT_EQ(alliance().leaderUid, applicant);
+    EXPECT_EQ(alliance().rank, 4);
+    EXPECT_EQ(send(new AllianceLeaderReplaceCommand), "alliance_leader_is_around");
+}
+
+TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {
+    struct Case {
+        RankType right;
+        int lowestRank;
+        CommandBase* (*make)();
+    };
+#define NEW(...) []() -> CommandBase* { return new __VA_ARGS__; }
+    const Case cases[] = {
+        {RankType::Invite, 3, NEW(InvitesAllianceCommand(otherLoner))},
+        {RankType::Announcement, 4, NEW(ChangeAllianceAttributesCommand("announce", "Hear"))},
+        {RankType::Recruitment, 4, NEW(checkAllianceRestrictcommamd("3", "500"))},
+        {RankType::RankUp, 4, NEW(SetAllianceRankCommand(scout, 3))},
+        {RankType::RankDown, 4, NEW(SetAllianceRankCommand(scout, 1))},
+        {RankType::Kick, 4, NEW(AllianceKickMemberCommand(scout))},
+        {RankType::Name, 5, NEW(ChangeAllianceAttributesCommand("name", "Crows"))},
+        {RankType::RankName, 5, NEW(AllianceSetRankNameCommand({"Egg"}))},
+        {RankType::Dissolve, 5, NEW(DismissAllianceCommand)},
+    };
+#undef NEW
+    logInWithoutScene();
+    for (auto& row : cases) {
+        SCOPED_TRACE(int(row.right));
+        takeRank(row.lowestRank - 1);
+        EXPECT_FALSE(AllianceManager::checkRight(row.right, alliance().rank));
+        EXPECT_EQ(send(row.make()), Refusal::NotAllowed);
+        takeRank(row.lowestRank);
+        EXPECT_TRUE(AllianceManager::checkRight(row.right, alliance().rank));
+        EXPECT_EQ(send(row.make()), "");
+    }
+    EXPECT_FALSE(player().isInAlliance());
+    EXPECT_EQ(lordOf(server, godric)->allianceId, "");
+    EXPECT_FALSE(AllianceManager::checkRight(RankType::Help, 0) || AllianceManager::checkRight(RankType::Help, 6));
+}
+
+TEST_F(MembershipTest, AnOfficerHasNoPowerOverHisEquals) {
+    logInWithoutScene();
+    takeRank(4);
+    EXPECT_EQ(send(new AllianceKickMemberCommand(elder)), Refusal::NotAllowed);
+    EXPECT_EQ(send(new SetAllianceRankCommand(raven, 4)), Refusal::NotAllowed);
+    EXPECT_EQ(send(new AllianceKickMemberCommand(baldur)), Refusal::NotFound);
+    send(new GetAllianceRankCommand("al_ravens"));
+    EXPECT_EQ(AllianceManager::getInstance()->memberList.size(), 34u);
+}
+
+TEST_F(MembershipTest, TheLeaderPaysForChangesAndRaisesTheLevel) {
+    logInWithoutScene();
+    takeRank(5);
+    int64_t gold = player().gold;
+    EXPECT_EQ(send(new ChangeAllianceAttributesCommand("abbr", "wlf")), "alliance_name_taken");
+    EXPECT_EQ(send(new ChangeAllianceAttributesCommand("abbr", "CRW")), "");
+    EXPECT_EQ(player().gold, gold) << "the first change is free";
+    send(new ChangeAllianceAttributesCommand("abbr", "OWL"));
+    EXPECT_EQ(player().gold, gold - 500);
+    EXPECT_EQ(alliance().abbr, "OWL");
+
+    ASSERT_TRUE(alliance().territory.contains(1));
+    send(new AllianceSetTerritoryNameCommand({"The Nest"}));
+    EXPECT_EQ(alliance().territory[1].name, "The Nest");
+
+    EXPECT_EQ(send(new AllianceLevelUpCommand), "alliance_needs_territory");
+    update(*ownAlliance(server), *recordOf({{"territoryNum", 30}, {"alliancepoint", 50001}}));
+    EXPECT_EQ(send(new AllianceLevelUpCommand), "");
+    EXPECT_EQ(alliance().allianceLevel, 3);
+    EXPECT_EQ(alliance().alliancepoint, 1);
+}
+
+TEST_F(MembershipTest, TheBoardKeepsOutWhomTheOfficersBlock) {
+    logInWithoutScene();
+    takeRank(4);
+    EXPECT_EQ(send(new AllianceCommentShieldAdd("", "al_wolves")), "");
+    EXPECT_EQ(send(new AllianceSendCommentCommand("al_ravens", "Good night", "en")), "");
+    send(new GetAllianceCommentsCommand("al_ravens", 1, "en"));
+    EXPECT_EQ(dynamic_cast<Array&>(*result->getData()).dictionary(0)->text("msg"), "Good night");
+
+    setMembership(server, rowena, "al_wolves", 1);
+    send(new AllianceCommentCheck("al_ravens"));
+    EXPECT_FALSE(reply().flag("enable"));
+    EXPECT_EQ(send(new AllianceSendCommentCommand("al_ravens", "Boo", "en")), "E100080");
+}
+
+}  // namespace

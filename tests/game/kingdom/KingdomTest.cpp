@@ -1,0 +1,129 @@
+#include "game/kingdom/KingdomCommands.h"
+#include "game/kingdom/KingdomOffices.h"
+#include "game/kingdom/RankCommands.h"
+#include "game/models/RankInfo.h"
+#include "host/server/people/Offices.h"
+#include "tests/game/alliance/AllianceGame.h"
+
+using namespace engine;
+
+namespace {
+
+class KingdomTest : public AllianceGame {
+protected:
+    void fetchOffices() {
+        send(new KingdomOfficersCommand);
+        offices.takeHolders(&reply());
+    }
+
+    KingdomOffices offices;
+};
+
+TEST_F(KingdomTest, TheOfficesAreThoseOfTheTableWithTheServersHolders) {
+    logInWithoutScene();
+    fetchOffices();
+    EXPECT_EQ(offices.officers().size(), 8u);
+    EXPECT_EQ(offices.officers().back()->id, 216008);
+    EXPECT_EQ(offices.servants().size(), 8u);
+    EXPECT_EQ(offices.king()->abbr, "SUN");
+    EXPECT_EQ(offices.king()->kingdomName, "Eldermark");
+    EXPECT_EQ(offices.find(216005)->playerName, "Godric");
+
+    answerWith("kingdom.officers", R"({"officers": [{"positionId": 5, "uid": "7"}]})");
+    fetchOffices();
+    EXPECT_EQ(offices.king()->uid, "");
+}
+
+TEST_F(KingdomTest, OnlyAKingAtHomeIsOne) {
+    logInWithoutScene();
+    EXPECT_FALSE(KingdomOffices::isPlayerKing());
+    player().officer = "216000";
+    EXPECT_TRUE(KingdomOffices::isPlayerKing());
+    player().currentServerId = 2;
+    EXPECT_FALSE(KingdomOffices::isPlayerKing());
+}
+
+TEST_F(KingdomTest, TheWinnersLeaderCrownsHerselfAndRules) {
+    constexpr int chancellor = 216001;
+    logInWithoutScene();
+    takeRank(5);
+    EXPECT_EQ(send(KingdomExecCommand::rename("Ravenland")), Refusal::NotAllowed);
+    EXPECT_EQ(send(new KingdomKingChooseCommand(rowena)), Refusal::NotAllowed);
+    server.world("kingdom").set("winner", "al_ravens");
+    EXPECT_EQ(send(new KingdomKingChooseCommand(rowena)), "");
+
+    EXPECT_EQ(send(KingdomExecCommand::appoint(godric, chancellor)), "");
+    EXPECT_TRUE(sent.has("kingdom.king.exec", R"({"type": 0, "uid": "100000102", "posId": "216001"})"));
+    EXPECT_EQ(send(KingdomExecCommand::remove(baldur, 216009)), "");
+    EXPECT_EQ(send(KingdomExecCommand::rename("Ravenland")), "");
+    EXPECT_EQ(send(KingdomExecCommand::rename("Crowland")), Refusal::AlreadyDone);
+    EXPECT_EQ(send(KingdomExecCommand::favourResource(2)), "");
+    EXPECT_EQ(send(KingdomExecCommand::favourResource(1)), Refusal::NotYet);
+    fetchOffices();
+    EXPECT_EQ(offices.king()->uid, rowena);
+    EXPECT_EQ(offices.king()->kingdomName, "Ravenland");
+    EXPECT_TRUE(offices.king()->chNameFlag);
+    EXPECT_EQ(offices.find(chancellor)->uid, godric);
+    EXPECT_EQ(offices.find(216005)->uid, "") << "nobody holds two offices";
+    EXPECT_EQ(offices.find(216009)->uid, "");
+
+    EXPECT_EQ(send(new KingsGiftPostCommand(godric, 1, "Godric")), "");
+    EXPECT_EQ(send(new KingsGiftPostCommand(godric, 2, "Godric")), "110117");
+    EXPECT_EQ(send(new KingsGiftPostCommand(baldur, 1, "Baldur")), Refusal::LimitReached);
+    send(new GetKingsGiftHistoryCommand);
+    ASSERT_EQ(reply().array("list")->size(), 1u);
+    EXPECT_EQ(reply().array("list")->dictionary(0)->text("toUserName"), "Godric");
+}
+
+template <class List, class Value>
+void expectRanked(const List& list, size_t places, Value value) {
+    EXPECT_EQ(list.size(), places);
+    EXPECT_TRUE(std::ranges::is_sorted(list, std::greater(), [&](auto& entry) { return (*entry).*value; }));
+    EXPECT_GT((*list.at(0)).*value, 0);
+}
+
+TEST_F(KingdomTest, EachLeaderboardFillsItsListInOrder) {
+    logInWithoutScene();
+    auto& lists = *GlobalData::shared();
+    send(new PlayerRankListCommand);
+    expectRanked(lists.playerRankList, 100, &PlayerRankInfo::power);
+    auto stronger = std::ranges::count_if(allLords(server), [](auto& lord) { return lord.power > player().getTotalPower(); });
+    EXPECT_EQ(lists.playerRankSelf, stronger + 1);
+    send(new CarbonRankListCommand);
+    expectRanked(lists.playerRankList, 100, &PlayerRankInfo::cityMonsterChapter);
+    EXPECT_EQ(posted.count("server.rank"), 1);
+
+    send(new AllianceTerritoryRankListCommand);
+    expectRanked(lists.allianceRankList, 6, &AllianceRankInfo::territoryNum);
+    EXPECT_EQ(lists.allianceRankList.at(lists.allianceRankSelf - 1)->abbr, "RVN");
+    send(new AllianceKillRankWeekCommand);
+    expectRanked(lists.allianceKillRankWeek, 34, &AllianceWeekInfo::weekValue);
+    send(new AllianceDeadRankWeekCommand);
+    expectRanked(lists.allianceDeadRankWeek, 34, &AllianceWeekInfo::weekValue);
+    send(new AllianceEnemyKillRankWeekCommand);
+    expectRanked(lists.enemyKillRankWeek, 100, &AllianceWeekInfo::weekValue);
+    send(new AllianceEnemyPlunderRankWeekCommand);
+    expectRanked(lists.enemyPlunderRankWeek, 100, &AllianceWeekInfo::weekValue);
+    send(new ThroneDeadWeekCommand);
+    expectRanked(lists.throneRankWeek, 100, &AllianceWeekInfo::weekValue);
+    EXPECT_EQ(posted.count("alliance.rank"), 1);
+}
+
+TEST_F(KingdomTest, WhatALeaderboardsReplyLacks) {
+    logInWithoutScene();
+    auto& lists = *GlobalData::shared();
+    lists.allianceRankSelf = lists.allianceKillRankSelf = 3;
+    answerWith("alliance.rank", "{}");
+    send(new AllianceRankListCommand);
+    EXPECT_EQ(lists.allianceRankSelf, 3);
+    answerWith("al.kill.rank.week", R"({"refreshTime": 999, "rankArr": [{}]})");
+    send(new AllianceKillRankWeekCommand);
+    EXPECT_EQ(lists.allianceKillRankSelf, 0);
+
+    refuse("al.kill.rank.week", Refusal::NotYet);
+    send(new AllianceKillRankWeekCommand);
+    EXPECT_DOUBLE_EQ(lists.allianceKillRankWeek.at(0)->refreshTime, 0.999);
+    EXPECT_EQ(posted.count("alliance.rank"), 0);
+}
+
+}  // namespace

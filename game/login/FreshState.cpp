@@ -27,7 +27,7 @@ void NetController::doubtState() {
     catchUpLater();
 }
 
-bool NetController::isAtRest() const { return isConnected() && countUnderWay() == 0 && !m_isInDoubt; }
+bool NetController::isAtRest() const { return isConnected() && countUnderWay() == 0 && !m_isInDoubt && CCAsyncTask::sharedTaskManager()->isIdle(); }
 
 /// Behind the failures that wait in the task queue: what they take back must not be taken from the fresh state.
 void NetController::catchUpLater() {

@@ -66,3 +66,11 @@ void ChatServiceVantor::notifyUserUids(std::string_view, std::string_view) {
 void ChatServiceVantor::postTranslateByLuaStart() { notBuilt("tell the chat that the scripts translate"); }
 void ChatServiceVantor::postTranslatedResult(const std::string&) { notBuilt("hand the chat a translation"); }
 void ChatServiceVantor::notifySearchedUserInfo(int) { notBuilt("show the players found in the chat"); }
+void ChatServiceVantor::notifyUserInfo(int) { notBuilt("tell the chat of a page of players"); }
+void ChatServiceVantor::updateChannelMemberArray(int, std::string_view, std::string_view, bool) {
+    notBuilt("tell the chat who has entered or left a room");
+}
+void ChatServiceVantor::notifyChatRoomNameChanged(std::string_view) { notBuilt("tell the chat a room's new name"); }
+void ChatServiceVantor::onCreateChatroomSuccess() { notBuilt("tell the chat that its room is made"); }
+void ChatServiceVantor::onJoinAnnounceInvitationSuccess() { notBuilt("tell the chat that the player has applied"); }
+void ChatServiceVantor::setDisableLang(std::string_view) { notBuilt("tell the chat which languages not to translate"); }

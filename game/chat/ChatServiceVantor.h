@@ -67,6 +67,9 @@ struct ChatServiceVantor {
     static void deleteChatRoom(std::string_view roomId);
     static void setChannelMemberArray(int channel, std::string_view roomId, std::string_view memberUids,
                                       std::string_view roomName);
+    static void updateChannelMemberArray(int channel, std::string_view roomId, std::string_view memberUids, bool areAdded);
+    static void notifyChatRoomNameChanged(std::string_view name);
+    static void onCreateChatroomSuccess();
     static void postIsChatRoomMemberFlag(std::string_view roomId, bool isMember);
     static void setChatRoomFounder(std::string_view roomId, std::string_view founderUid);
 
@@ -85,4 +88,9 @@ struct ChatServiceVantor {
     static void notifyUserUids(std::string_view uids, std::string_view times);
     /// The players that a search has found wait under this index.
     static void notifySearchedUserInfo(int index);
+    /// The same for those whom the chat has asked about.
+    static void notifyUserInfo(int index);
+    static void onJoinAnnounceInvitationSuccess();
+    /// Languages that are not to be translated, joined by "|".
+    static void setDisableLang(std::string_view languages);
 };

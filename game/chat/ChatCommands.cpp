@@ -5,7 +5,7 @@
 #include "game/base/Strings.h"
 #include "game/base/TimeTexts.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Languages.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"

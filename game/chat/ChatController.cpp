@@ -8,7 +8,7 @@
 #include "game/base/Strings.h"
 #include "game/base/TimeTexts.h"
 #include "game/chat/ChatCommands.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/Sequence.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/commands/NewMessagesCommands.h"

@@ -7,7 +7,7 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/equipment/EquipInfoView.h"
 #include "game/lord/LordCommands.h"

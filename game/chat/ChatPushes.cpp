@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/mail/MailController.h"
 #include "game/models/MailInfo.h"

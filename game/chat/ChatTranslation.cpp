@@ -3,7 +3,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/WebTranslation.h"
 
 #include <fmt/ranges.h>

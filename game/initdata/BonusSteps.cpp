@@ -20,7 +20,9 @@ void initTime(const Dictionary* data) {
 
 void initEffect(const Dictionary* data) {
     auto* effects = data->dictionary("effect");
-    for (auto& [effect, value] : *effects) GlobalData::shared()->scienceEffect[int(integerOf(effect))] = float(effects->integer(effect));
+    GlobalData::shared()->scienceEffect.clear();
+    for (auto& [effect, value] : *effects)
+        GlobalData::shared()->scienceEffect[int(integerOf(effect))] = float(effects->integer(effect));
 }
 
 void initEffectState(const Dictionary* data) {

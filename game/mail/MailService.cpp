@@ -1,7 +1,7 @@
 #include "game/mail/MailService.h"
 
 #include "game/base/News.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/NewMessagesCommands.h"
 #include "game/mail/MailController.h"
 #include "game/models/ChatInfo.h"

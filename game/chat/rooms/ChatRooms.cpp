@@ -3,7 +3,7 @@
 #include "engine/system/Json.h"
 #include "game/base/News.h"
 #include "game/base/Strings.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/rooms/ChatRoomCommands.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/Sequence.h"

@@ -3,6 +3,7 @@
 #include "game/mail/MailService.h"
 #include "host/answers/chat/Channels.h"
 #include "host/server/mail/Mailbox.h"
+#include "host/server/people/Alliances.h"
 
 using namespace engine;
 
@@ -129,6 +130,14 @@ void addRooms(PracticeServer& server, const Dictionary& request, Array& channels
     }
 }
 
+/// The player's allies.
+void sendInvitees(PracticeServer& server, const Dictionary&, Reply& reply) {
+    auto& invitees = listAt(*reply.params, "invitee");
+    if (!ownAlliance(server)) return;
+    for (auto& ally : membersOf(server, ownLord(server).allianceId))
+        if (ally.uid != server.uid()) invitees.add(memberOf(ally));
+}
+
 /// Answers a command about the room "id", which must be one of the player's.
 void onRoom(PracticeServer& server, std::string_view command,
             void (*answer)(PracticeServer&, Dictionary&, const Dictionary&, Reply&)) {
@@ -140,6 +149,7 @@ void onRoom(PracticeServer& server, std::string_view command,
 
 const Answers answers([](PracticeServer& server) {
     server.on("chat.room.mk", create);
+    server.on("chat.room.invitee", sendInvitees);
     server.on("chat.room.user.rooms", sendRooms);
     server.on("chat.room.member.quitmult", leaveSeveral);
     onRoom(server, "chat.room.member.invite", invite);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "tests/game/app/RunningGame.h"
 

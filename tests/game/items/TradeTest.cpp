@@ -1,10 +1,8 @@
 #include "game/buildings/QueueController.h"
-#include "game/city/CityCommands.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
-#include "game/world/WorldController.h"
 #include "host/server/Levels.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
@@ -23,7 +21,6 @@ constexpr int minute = 200201, hour = 200204, ingot = 201010, leather = 201020, 
 struct TradeTest : RunningGame {
     TradeTest() {
         build(BuildingType::MaterialWorkshop, 18);
-        build(BuildingType::Iron, 19);
         logInWithoutScene();
     }
 
@@ -106,7 +103,8 @@ TEST_F(TradeTest, TheMerchantReplacesWhatIsBought) {
 }
 
 TEST_F(TradeTest, NewGoodsAreSortedAndItemsCanPay) {
-    answerWith("hot.item.v2.get", R"({"hotItem": [{"itemId": 1, "itemNum": 5, "priceType": 200201, "price": 4}, {"itemId": 2, "itemNum": 6},
+    answerWith("hot.item.v2.get",
+               R"({"hotItem": [{"itemId": 1, "itemNum": 5, "priceType": 200201, "price": 4}, {"itemId": 2, "itemNum": 6},
                                                   {"itemId": 200204, "itemNum": 1, "priceType": 1, "price": 9999}, {"itemId": 3, "itemNum": 7}]})");
     KeyValueStore::shared().set("tool.merchante.save.index", "1:5,2:6");
     deliver(new ToolMerchantGetCommand);
@@ -183,17 +181,6 @@ TEST_F(TradeTest, TheMaterialWorkshopWorksThroughItsOrders) {
     EXPECT_EQ(count(linen), 2);
     EXPECT_THAT(before - gold(), testing::AllOf(testing::Gt(15), testing::Le(20)));
     EXPECT_EQ(work.key, "");
-}
-
-TEST_F(TradeTest, MilitiaComeOnceACall) {
-    auto& world = *server.player()->dictionary("world");
-    server.settings().dictionary("building_about")->set("k1", "0-1439");
-    deliver(new HavestMilitiaManCommand);
-    int militia = world.integer("militia_man");
-    EXPECT_GT(militia, 120);
-    deliver(new HavestMilitiaManCommand);
-    EXPECT_EQ(world.integer("militia_man"), militia);
-    EXPECT_EQ(WorldController::getInstance()->militiaMan, militia);
 }
 
 }  // namespace

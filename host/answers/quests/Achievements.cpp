@@ -1,0 +1,136 @@
+#include "game/base/LocalController.h"
+#include "game/models/AchievementInfo.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/QuestInfo.h"
+#include "host/answers/quests/Progress.h"
+#include "host/server/player/Rewards.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+#include <set>
+
+using namespace engine;
+
+// An achievement is its row of the data table here. One with "weekly" has to be reached within a week.
+
+namespace {
+
+constexpr int64_t never = 4'102'444'800'000;  // the year 2100
+
+auto achievements() { return recordsIn(*groupFor("achievement")); }
+Dictionary& claimed(PracticeServer& server) { return recordAt(server.kept("achievements"), "claimed"); }
+/// Those of a week stay reached when it is over.
+Dictionary& reached(PracticeServer& server) { return recordAt(server.kept("achievements"), "reached"); }
+
+Span spanOf(const Dictionary& row) { return row.flag("weekly") ? Span::ThisWeek : Span::Ever; }
+
+int64_t progressIn(PracticeServer& server, const Dictionary& row) {
+    int64_t target = row.integer64("para1");
+    return reached(server).has(row.text("id")) ? target : std::min(progressOf(server, Goal::of(row), spanOf(row)), target);
+}
+
+int stateOf(PracticeServer& server, const Dictionary& row) {
+    if (claimed(server).has(row.text("id"))) return QuestState::Claimed;
+    return progressIn(server, row) >= row.integer64("para1") ? QuestState::Finished : QuestState::Open;
+}
+
+Dictionary* describe(PracticeServer& server, const Dictionary& row) {
+    int64_t start = beginningOf(spanOf(row));
+    return recordOf({{"id", row.text("id")},
+                     {"state", stateOf(server, row)},
+                     {"num", progressIn(server, row)},
+                     {"start", start},
+                     {"end", row.flag("weekly") ? start + 7 * ServerTime::day : never},
+                     {"reward", rewardsOf(row.text("reward"))}});
+}
+
+/// The first unclaimed achievement of each series, as far as the castle is large enough for it.
+std::vector<Ref<Dictionary>> currentAchievements(PracticeServer& server) {
+    int castleLevel = ServerCity(server).levelOf(BuildingType::Main);
+    std::vector<Ref<Dictionary>> current;
+    std::set<int> seriesSeen;
+    for (auto& row : achievements()) {
+        bool isFirst = !claimed(server).has(row->text("id")) && seriesSeen.insert(row->integer("series")).second;
+        if (isFirst && row->integer("show") <= castleLevel) current.push_back(row);
+    }
+    return current;
+}
+
+Dictionary* currentOfSeries(PracticeServer& server, int series) {
+    for (auto& row : currentAchievements(server))
+        if (row->integer("series") == series) return row;
+    return nullptr;
+}
+
+template <class Concerns>
+void tell(PracticeServer& server, Concerns concerns) {
+    auto* news = Array::create();
+    for (auto& row : currentAchievements(server))
+        if (concerns(*row)) news->add(describe(server, *row));
+    if (!news->empty()) server.push("push.achieve.complete", recordOf({{"achieve", news}}));
+}
+
+void tellProgress(PracticeServer& server, Goal goal, int64_t amount) {
+    bool mayShowMore = goal == Goal{Goal::BuildingLevel, BuildingType::Main};
+    tell(server, [&](const Dictionary& row) {
+        if (Goal::of(row) != goal) return mayShowMore;
+        if (stateOf(server, row) == QuestState::Finished) reached(server).set(row.text("id"), 1);
+        return mayShowMore || progressOf(server, goal, spanOf(row)) - amount < row.integer64("para1");
+    });
+}
+
+void list(PracticeServer& server, const Dictionary&, Reply& reply) {
+    auto& list = listAt(*reply.params, "list");
+    for (auto& row : achievements())
+        if (claimed(server).has(row->text("id"))) list.add(describe(server, *row));
+    for (auto& row : currentAchievements(server)) list.add(describe(server, *row));
+}
+
+/// The levels of those that the player has earned, by their ids.
+std::map<std::string, int> medalsOf(PracticeServer& server) {
+    std::map<std::string, int> medals;
+    for (auto& row : achievements())
+        if (row->has("medal") && row->integer("level") >= MedalInfo::earningLevel && claimed(server).has(row->text("id")))
+            medals[row->text("medal")] = row->integer("level");
+    return medals;
+}
+
+Dictionary& lordOf(PracticeServer& server) { return recordAt(*server.player(), "lord"); }
+
+void claim(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto id = request.text("id");
+    if (claimed(server).has(id)) return reply.refuse(Refusal::AlreadyDone);
+    auto* row = currentOfSeries(server, itemFor(id)->integer("series"));
+    if (!row || row->text("id") != id) return reply.refuse(Refusal::NotFound);
+    if (stateOf(server, *row) != QuestState::Finished) return reply.refuse(Refusal::NotYet);
+
+    claimed(server).set(id, 1);
+    reply.set("reward", grant(server, *rewardsOf(row->text("reward"))));
+    if (auto* next = currentOfSeries(server, row->integer("series"))) reply.set("next", describe(server, *next));
+    if (lordOf(server).text("medal").empty() && medalsOf(server).contains(row->text("medal"))) {
+        lordOf(server).set("medal", row->text("medal"));
+        reply.set("medal", row->text("medal"));
+    }
+}
+
+void listMedals(PracticeServer& server, const Dictionary&, Reply& reply) {
+    auto& list = listAt(*reply.params, "medal");
+    for (auto& [id, level] : medalsOf(server)) list.add(recordOf({{"id", id}, {"level", level}}));
+}
+
+void wearMedal(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto id = request.text("medal");
+    if (!id.empty() && !medalsOf(server).contains(id)) return reply.refuse(Refusal::NotAllowed);
+    lordOf(server).set("medal", id);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("achieve.ls", list);
+    server.on("achieve.reward", claim);
+    server.on("medal.list", listMedals);
+    server.on("medal.save", wearMedal);
+    onAdvance(server, tellProgress);
+    server.onNewDay([](PracticeServer& server) { tell(server, [](const Dictionary& row) { return row.flag("weekly"); }); });
+});
+
+}  // namespace

@@ -1,0 +1,173 @@
+#include "host/answers/quests/Quests.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/QuestInfo.h"
+#include "host/answers/quests/Progress.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/Rewards.h"
+#include "host/server/PracticeServer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::string_view lists[] = {"task", "ckfTask", "sdTask"};
+
+/// A row of the data table.
+struct Quest {
+    explicit Quest(const Dictionary& row)
+        : id(row.text("id")),
+          type(row.integer("type")),
+          goal(Goal::of(row)),
+          target(row.integer64("para2")),
+          dayOfRoad(type == QuestType::FirstRoad || type == QuestType::SecondRoad ? row.integer("order1") : 0),
+          reward(row.text("reward")) {}
+
+    std::string_view list() const { return dayOfRoad ? "sdTask" : type == QuestType::CrossKingdom ? "ckfTask" : "task"; }
+    /// It pays for each task that was claimed on its road, however few.
+    bool endsRoad() const { return dayOfRoad == QuestInfo::endOfRoad; }
+
+    std::string id;
+    int type;
+    Goal goal;
+    int64_t target;
+    int dayOfRoad;  // from 1; 0 for other quests
+    std::string reward;
+};
+
+using Chain = std::vector<Quest>;
+
+/// Quests of one type and goal follow each other, as do the stages of the campaign. Each task of a road stands alone.
+struct QuestBook {
+    QuestBook() {
+        for (auto& row : recordsIn(*groupFor("quest"))) {
+            Quest quest(*row);
+            auto chain = std::ranges::find_if(chains, [&](const Chain& chain) { return follows(quest, chain.front()); });
+            if (chain == chains.end()) chains.push_back({quest});
+            else chain->push_back(quest);
+        }
+    }
+    static bool follows(const Quest& quest, const Quest& first) {
+        return quest.type == first.type && !quest.dayOfRoad && (quest.type == QuestType::Campaign || quest.goal == first.goal);
+    }
+
+    std::vector<Chain> chains;
+};
+
+const std::vector<Chain>& chains(PracticeServer& server) { return server.part<QuestBook>().chains; }
+Dictionary& claimed(PracticeServer& server) { return recordAt(server.kept("quests"), "claimed"); }
+
+/// The quest of a chain that the player has; null when he is through. The tasks of a road stay.
+const Quest* currentOf(PracticeServer& server, const Chain& chain) {
+    auto& done = claimed(server);
+    auto quest = std::ranges::find_if(chain, [&](const Quest& quest) { return quest.dayOfRoad || !done.has(quest.id); });
+    return quest != chain.end() ? &*quest : nullptr;
+}
+
+const Chain* chainAt(PracticeServer& server, const std::string& id) {
+    for (auto& chain : chains(server))
+        if (auto* quest = currentOf(server, chain); quest && quest->id == id) return &chain;
+    return nullptr;
+}
+
+/// The roads begin on the day on which the player first sees them.
+int64_t openingOf(PracticeServer& server, const Quest& quest) {
+    if (!quest.dayOfRoad) return 0;
+    auto& kept = server.kept("quests");
+    if (!kept.has("roadsBegan")) kept.set("roadsBegan", beginningOf(Span::Today));
+    return kept.integer64("roadsBegan") + (quest.dayOfRoad - 1) * ServerTime::day;
+}
+
+int stateOf(PracticeServer& server, const Quest& quest) {
+    if (claimed(server).has(quest.id)) return QuestState::Claimed;
+    return progressOf(server, quest.goal) >= (quest.endsRoad() ? 1 : quest.target) ? QuestState::Finished : QuestState::Open;
+}
+
+Dictionary* describe(PracticeServer& server, const Quest& quest) {
+    auto* record = recordOf({{"id", quest.id},
+                             {"state", stateOf(server, quest)},
+                             {"num", std::min(progressOf(server, quest.goal), quest.target)},
+                             {"reward", rewardsOf(quest.reward)}});
+    if (quest.dayOfRoad) update(*record, *recordOf({{"day", openingOf(server, quest)}, {"dayType", quest.dayOfRoad}}));
+    return record;
+}
+
+void tellProgress(PracticeServer& server, Goal goal, int64_t amount) {
+    int64_t before = progressOf(server, goal) - amount;
+    auto* news = Dictionary::create();
+    for (auto& chain : chains(server)) {
+        auto* quest = chain.front().goal.kind == goal.kind ? currentOf(server, chain) : nullptr;
+        if (quest && quest->goal == goal && before < quest->target) listAt(*news, quest->list()).add(describe(server, *quest));
+    }
+    if (!news->empty()) server.push("task.push", news);
+}
+
+void claim(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto id = request.text("id");
+    if (claimed(server).has(id)) return reply.refuse(Refusal::AlreadyDone);
+    auto* chain = chainAt(server, id);
+    if (!chain) return reply.refuse(Refusal::NotFound);
+    auto& quest = *currentOf(server, *chain);
+    if (stateOf(server, quest) != QuestState::Finished || ServerTime::now() < openingOf(server, quest))
+        return reply.refuse(Refusal::NotYet);
+
+    claimed(server).set(id, 1);
+    if (quest.type != QuestType::Uncounted) addTo(*server.player(), "taskCompleteNum", 1);
+    reply.set("reward", grant(server, *rewardsOf(quest.reward), quest.endsRoad() ? int(progressOf(server, quest.goal)) : 1));
+    if (quest.dayOfRoad && !quest.endsRoad()) advance(server, {Goal::RoadTasks, quest.type});
+    tellDeed(server, {Deed::QuestCompleted, request.integer("id")});
+    if (auto* next = currentOf(server, *chain)) reply.set(next->list(), describe(server, *next));
+}
+
+Array* rewardList(const DictionaryKey& id) { return rewardsOf(groupFor("questReward")->dictionary(id)->text("reward")); }
+
+void openStageChest(PracticeServer& server, const Dictionary&, Reply& reply) {
+    auto& record = recordAt(*server.player(), "mixedInfo");
+    int id = record.integer("taskCompleteId");
+    auto* chest = groupFor("questChest")->as<Dictionary>(id);
+    if (!chest) return reply.refuse(Refusal::AlreadyDone);
+    if (server.player()->integer("taskCompleteNum") < chest->integer("para1")) return reply.refuse(Refusal::NotYet);
+
+    auto* next = groupFor("questChest")->dictionary(id + 1);
+    record.set("taskCompleteId", next->integer("id"));
+    reply.set("taskCompleteId", next->integer("id"));
+    if (!next->empty()) reply.set("nextRdInfo", rewardList(next->text("reward")));
+    reply.set("reward", grant(server, *rewardList(chest->text("reward"))));
+}
+
+void showRewards(PracticeServer&, const Dictionary& request, Reply& reply) {
+    auto* rewards = rewardList(request.integer("rewardId"));
+    if (rewards->empty()) return reply.refuse(Refusal::NotFound);
+    reply.set("reward", rewards);
+}
+
+void takePraise(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    int platform = request.integer("platforom");
+    if (platform != 1 && platform != 2) return reply.refuse(Refusal::BadRequest);
+    advance(server, {platform == 1 ? Goal::Rating : Goal::Like});
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("task.reward.get", claim);
+    server.on("quest.stage.rd", openStageChest);
+    server.on("get.rd.info", showRewards);
+    server.on("praise.receive", takePraise);
+    onAdvance(server, tellProgress);
+    server.onLogIn([](PracticeServer& server, Dictionary& data) {
+        for (auto list : lists) data.set(list, questsOf(server, list));
+    });
+});
+
+}  // namespace
+
+Array* questsOf(PracticeServer& server, std::string_view list) {
+    auto* quests = Array::create();
+    for (auto& chain : chains(server))
+        if (auto* quest = currentOf(server, chain); quest && quest->list() == list) quests->add(describe(server, *quest));
+    return quests;
+}
+
+bool isQuestOpen(PracticeServer& server, const std::string& id) {
+    auto* chain = chainAt(server, id);
+    return chain && stateOf(server, *currentOf(server, *chain)) == QuestState::Open;
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <string>
+
+class PracticeServer;
+
+/// The quests that the player has under one of the log-in's keys: "task", "ckfTask" or "sdTask".
+engine::Array* questsOf(PracticeServer& server, std::string_view list);
+/// Whether a quest is his to do now. A stage of the campaign is won with `Deed::CampaignWon` and its quest's id.
+bool isQuestOpen(PracticeServer& server, const std::string& id);

@@ -1,0 +1,112 @@
+#include "game/base/News.h"
+#include "game/quests/AchievementController.h"
+#include "host/java/Class.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::ElementsAre;
+
+namespace {
+
+struct AchievementTest : RunningGame {
+    AchievementTest() {
+        logInWithoutScene();
+        passUntil([] { return !keeper().myMedals.empty(); });
+    }
+
+    static AchievementController& keeper() { return *AchievementController::getInstance(); }
+    static AchievementInfo& series(const char* key) { return *keeper().achievements.at(key); }
+    void act(const Deed& deed) {
+        tellDeed(server, deed);
+        pass(0.1f);
+    }
+    static void claim(const char* id) {
+        keeper().getReward(id);
+        pass(0.1f);
+    }
+};
+
+TEST_F(AchievementTest, ASeriesIsClimbedToItsMedal) {
+    auto& state = *GlobalData::shared();
+    auto gold = state.playerInfo.gold;
+    EXPECT_EQ(keeper().getMedalComCnt(), 1);
+    claim("260022");
+    EXPECT_EQ(state.playerInfo.gold, gold + 50);
+    EXPECT_EQ(std::pair(series("2").id, series("2").state), std::pair(std::string("260022"), 2))
+        << "the next needs a larger castle";
+
+    ServerCity(server).bestBuilding(BuildingType::Main)->set("level", 9);
+    state.imperialInfo.at(400000000 + ServerCity(server).bestBuilding(BuildingType::Main)->integer("pos")).level = 9;
+    act({Deed::BuildingRaised, BuildingType::Main});
+    EXPECT_EQ(series("2").id, "260023");
+    claim("260023");
+    EXPECT_FALSE(keeper().myMedals["9202"].isGot) << "it is not reached";
+
+    int claimable = keeper().getRewardAchieve();
+    act({Deed::SoldiersKilled, 107001, 100'000});
+    EXPECT_EQ(keeper().getRewardAchieve(), claimable + 1);
+    claim("260023");
+    EXPECT_EQ(keeper().myMedals["9202"].level, 3);
+    EXPECT_EQ(keeper().getMedalComCnt(), 2);
+    EXPECT_THAT(keeper().getMyMedalInfo(), ElementsAre("9201", "9202", "9203"));
+
+    for (auto [wanted, worn] : {std::pair{"9202", "9202"}, {"9203", "9202"}}) {
+        state.medalId = wanted;
+        keeper().changePlayerMedalId();
+        pass(0.1f);
+        EXPECT_EQ(server.player()->dictionary("lord")->text("medal"), worn);
+    }
+}
+
+TEST_F(AchievementTest, ASeriesShowsItsFirstOpenAchievement) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"([{"id": "260011", "state": 2}, {"id": "260012"}, {"id": "260013"}])", "260012"},
+        {R"([{"id": "260013"}, {"id": "260012"}, {"id": "260011", "state": 2}])", "260012"},
+        {R"([{"id": "260012", "state": 2}, {"id": "260011", "state": 2}])", "260012"},
+        {R"([{"id": "260013", "state": 2}, {"id": "260014"}])", "260013"},
+        {R"([{"id": "260015"}, {"id": "260011", "state": 2}, {"id": "none"}])", "260011"},
+    };
+    for (auto [list, shown] : cases) {
+        keeper().purgeData();
+        deliverPush("push.achieve.complete", fmt::format(R"({{"achieve": {}}})", list));
+        EXPECT_EQ(keeper().achievements.size(), 1);
+        EXPECT_EQ(series("1").id, shown) << list;
+        EXPECT_EQ(posted.count("achievementStateChange"), 1);
+    }
+}
+
+TEST_F(AchievementTest, AWeeksAchievementBeginsAnewUnlessItWasReached) {
+    act({Deed::MonsterBeaten, 1, 49});
+    act({Deed::SoldiersTrained, 107001, 5000});
+    EXPECT_EQ(series("10").num, 49);
+    skip(7 * 86400);
+    pass(0.1f);
+    EXPECT_EQ(series("10").num, 0);
+    EXPECT_THAT(keeper().getVisbleAchievement(), Contains("10"));
+    claim("260138");
+    EXPECT_THAT(keeper().completedAchievements, Contains("260138"));
+}
+
+TEST_F(AchievementTest, TheStoreHearsOfAchievementsOnceTheyAreKnown) {
+    std::vector<std::string> heard;
+    java::Class service("com/brask/of/util/MyGooglePlusUtil");
+    service.method("unlockAchievements", "(Ljava/lang/String;)V", [&](std::string id) { heard.push_back(id); });
+    service.method("submitScore", "(I)V", [&](int score) { heard.push_back(std::to_string(score)); });
+    AchievementController::doWhenComplete("260011");
+    EXPECT_THAT(heard, ElementsAre()) << "other stores have no such service";
+
+    GlobalData::shared()->analyticID = "market_global";
+    post("onResponsed3rdPlatform", boxed("no JSON"));
+    keeper().purgeData();
+    post("onResponsed3rdPlatform", boxed(R"({"msgId": "login_sucess_google"})"));
+    EXPECT_THAT(heard, ElementsAre());
+    answerWith("achieve.ls", R"({"list": [{"id": "260011", "state": 2}, {"id": "260012"}]})");
+    keeper().getDataFromServer();
+    pass(0.1f);
+    EXPECT_THAT(heard, ElementsAre("8", "achievement_260011"));
+}
+
+}  // namespace

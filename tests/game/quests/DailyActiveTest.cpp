@@ -1,0 +1,111 @@
+#include "game/quests/daily/DailyActiveController.h"
+#include "host/server/player/Deeds.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr auto logInTask = "2860001", buildTask = "2860002", itemTask = "2860005", huntTask = "2860008", forgeTask = "2860018";
+constexpr int closed = DailyActiveBoxInfo::Closed, ready = DailyActiveBoxInfo::Ready, opened = DailyActiveBoxInfo::Opened;
+
+struct DailyActiveTest : RunningGame {
+    void begin(std::string_view player = rowena) {
+        logInWithoutScene(player);
+        ASSERT_TRUE(passUntil([] { return daily().getHasInit(); }));
+    }
+    static DailyActiveController& daily() { return *DailyActiveController::shared(); }
+    static std::vector<int> firstChests() {
+        return {daily().boxInfoMap[30].state, daily().boxInfoMap[70].state, daily().boxInfoMap[120].state};
+    }
+    void act(const Deed& deed) {
+        tellDeed(server, deed);
+        pass(0.1f);
+    }
+    void earnEightyPoints() {
+        act({Deed::MonsterBeaten, 1, 9});
+        act({Deed::SoldiersTrained, 107001, 120});
+    }
+};
+
+TEST_F(DailyActiveTest, PointsOpenTheChestsInTurnUntilTheDayEnds) {
+    server.player()->array("queue")->clear();  // work that ends by itself would count
+    begin();
+    earnEightyPoints();
+    EXPECT_EQ(daily().getActivePoints(), 80);
+    EXPECT_THAT(firstChests(), ElementsAre(ready, closed, closed));
+
+    auto wood = GlobalData::shared()->resourceInfo.wood;
+    for (auto* chest : {"70", "30", "30", "70"}) {
+        daily().getBoxReward(chest);
+        daily().updateBoxInfo();
+    }
+    pass(0.1f);
+    EXPECT_EQ(sent.count("daily.quest.reward"), 1);
+    EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, wood + 2000);
+    EXPECT_THAT(firstChests(), ElementsAre(opened, ready, closed));
+
+    skip(3 * 86400);
+    hurry(2);
+    EXPECT_EQ(daily().getActivePoints(), 10) << "for logging in";
+    EXPECT_FALSE(daily().itemInfoMap[huntTask].hasCom);
+    EXPECT_THAT(firstChests(), ElementsAre(closed, closed, closed));
+    EXPECT_GT(daily().getTomorrowTime(), GlobalData::shared()->getTimeStamp());
+    earnEightyPoints();
+    hurry(2);
+    EXPECT_THAT(firstChests(), ElementsAre(ready, closed, closed));
+}
+
+TEST_F(DailyActiveTest, AChestThatWasNotOpenedIsReadyAgain) {
+    begin();
+    earnEightyPoints();
+    refuse("daily.quest.reward", Refusal::NotYet);
+    daily().getBoxReward("30");
+    EXPECT_FALSE(daily().canGetReward());
+    pass(0.1f);
+    EXPECT_TRUE(daily().canGetReward());
+
+    server.on("daily.quest.reward", [](const Dictionary&, Reply& reply) { reply.withhold(); });
+    daily().getBoxReward("30");
+    pass(0.1f);
+    skip(70);
+    EXPECT_TRUE(passUntil([] { return daily().canGetReward(); }));
+}
+
+TEST_F(DailyActiveTest, TasksStandByWhatIsNewAndHowFarTheyAre) {
+    begin();
+    act({Deed::ItemUsed, 200204, 1});
+    act({Deed::BuildingRaised, BuildingType::Wall, 3});
+    daily().setHasUnlockItem(true);
+    auto order = daily().getSortItemArr();
+    EXPECT_THAT(std::vector(order.begin(), order.begin() + 3), ElementsAre(forgeTask, buildTask, itemTask));
+    EXPECT_EQ(order.back(), logInTask);
+    EXPECT_EQ(daily().getSortItemArr().front(), buildTask) << "a new task leads once";
+
+    act({Deed::MonsterBeaten, 1, 5});
+    daily().setHasUnlockItem(true);
+    order = daily().getSortItemArr();
+    EXPECT_THAT(std::vector(order.begin(), order.begin() + 2), ElementsAre(huntTask, buildTask));
+}
+
+TEST_F(DailyActiveTest, TasksOfALargerCastleComeLastAndDoNotCount) {
+    begin(newcomer);
+    act({Deed::MonsterBeaten, 1, 5});
+    EXPECT_EQ(daily().getActivePoints(), 10);
+    EXPECT_EQ(daily().getSortItemArr().back(), forgeTask);
+    EXPECT_TRUE(daily().itemInfoMap[huntTask].isLocked);
+}
+
+TEST_F(DailyActiveTest, NothingHappensWhileTheServerOffersNone) {
+    begin();
+    daily().setDailyActiveOpenFlag(2);
+    sent.clear();
+    daily().getDataFormServer();
+    earnEightyPoints();
+    EXPECT_EQ(sent.count("daily.quest.ls"), 0);
+    EXPECT_EQ(daily().getActivePoints(), 10);
+    EXPECT_FALSE(daily().needShow());
+}
+
+}  // namespace

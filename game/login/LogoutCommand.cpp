@@ -9,6 +9,7 @@
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 #include "game/push/DataParse.h"
+#include "game/scripts/LuaController.h"
 #include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
@@ -46,6 +47,7 @@ void endSession() {
     GameController::purgeData();
     PlayerObjects::purge();
     GameConfig::getInstance()->purgeData();
+    LuaController::getInstance()->forgetPlayer();
     renewGameState();
     PopupViewController::getInstance()->removeAllFlyHints();
     scenes->gotoLoading(true);

@@ -4,6 +4,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/FlySystemUpdateHint.h"
+#include "game/login/LogoutCommand.h"
 #include "game/models/PurchaseInfo.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
@@ -289,6 +290,17 @@ TEST_F(Notices, HoldTheirChannelTwiceAsLongAsTheyRoll) {
     EXPECT_EQ(shown(), "first");
     pass(0.15f);
     EXPECT_EQ(shown(), "second");
+}
+
+TEST_F(Notices, AreNotLeftForTheNextPlayer) {
+    say("shown");
+    say("waiting");
+    tell(FlyHintType::Chat, "beside");
+    LogoutCommand::logOutHere();
+    EXPECT_EQ(shown(LuaController::PlayerChannel), "");
+    logInWithoutScene();
+    EXPECT_EQ(shown(), "");
+    EXPECT_EQ(next(), "");
 }
 
 TEST_F(Notices, GiveWayToTheServersStop) {

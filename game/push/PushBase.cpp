@@ -2,6 +2,7 @@
 
 #include "game/alliance/AlliancePushes.h"
 #include "game/base/NotBuilt.h"
+#include "game/chat/ChatPushes.h"
 #include "game/equipment/EquipScrollPush.h"
 #include "game/events/ActivityPushes.h"
 #include "game/lord/PlayerPushes.h"
@@ -83,9 +84,9 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.monster.attack", MonsterAttackPush::handleResponse},
 
     // Chat
-    {"push.chat", later},
-    {"push.chat.ban", later},
-    {"push.chat.room.msg", later},
+    {"push.chat", ChatPush::handleResponse},
+    {"push.chat.ban", ChatBanPush::handleResponse},
+    {"push.chat.room.msg", ChatRoomMsgPush::handleResponse},
 
     // Mail
     {"push.mail", MailPush::handleResponse},

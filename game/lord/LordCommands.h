@@ -65,12 +65,3 @@ public:
         setRefusalNotice(RefusalNotice::Dialog);
     }
 };
-
-/// Asks for what anybody may know of a player.
-class GetUserInfoCommand : public CommandBase {
-public:
-    explicit GetUserInfoCommand(const std::string& uid) : CommandBase("get.user.info") {
-        putParam("uid", uid);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
-};

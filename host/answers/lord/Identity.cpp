@@ -21,7 +21,7 @@ namespace {
 constexpr int shortestName = 2, longestName = 16, longestSignature = 32, longestDescription = 199;
 
 Dictionary& userOf(PracticeServer& server) { return recordAt(*server.player(), "user"); }
-int lengthOf(const std::string& text) { return Utf8Utils::fetch_utf_length(text); }
+int lengthOf(const std::string& text) { return Utf8Utils::strlen(text); }
 
 bool isTaken(PracticeServer& server, const std::string& name) {
     return std::ranges::count(allLords(server), name, &Lord::name) > 0;

@@ -6,6 +6,7 @@
 #include "game/lord/LordCommands.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/lord/TalentController.h"
+#include "game/models/RewardInfo.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
@@ -279,10 +280,10 @@ TEST_F(LordTest, ThePlayerChoosesNameAndSignature) {
 TEST_F(LordTest, ProfilesAddUp) {
     server.player()->dictionary("user")->set("gmFlag", 11);
     logInWithoutScene();
-    for (auto* uid : {"100000102", newcomer}) {
+    for (auto* uid : {"100000102", rowena}) {
         PlayerInfo other;
         other.updateInfo(ask(new GetUserInfoCommand(uid))->getParams());
-        EXPECT_EQ(other.getTotalPower(), lordOf(server, uid)->power);
+        EXPECT_EQ(other.getTotalPower(), lordOf(server, uid).value().power);
         EXPECT_EQ(other.generals.size(), 1u);
     }
     EXPECT_FALSE(ask(new GetUserInfoCommand("nobody"))->isSuccess());

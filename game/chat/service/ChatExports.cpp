@@ -16,13 +16,6 @@ constexpr int hornItem = 200011;
 
 ChatController& chat() { return *ChatController::getInstance(); }
 
-int chatTypeOf(int channel) {
-    constexpr int none = -1;
-    return channel == ServiceChannel::Country    ? ChatChannel::Country
-           : channel == ServiceChannel::Alliance ? ChatChannel::Alliance
-                                                 : none;
-}
-
 int showHornBan() {
     auto* state = GlobalData::shared();
     int64_t left = state->changeTime(int64_t(chat().getNoticeBanTime())) - state->getWorldTime();
@@ -41,7 +34,8 @@ void tellListener(std::function<void(ChatServiceMessageListener&)> tell) {
 
 void GAME_HOST(sendChatMessage)(JNIEnv* java, jclass, jstring message, jint channel, jint sendLocalTime) {
     onceLaunched([=, message = readText(java, message)] {
-        chat().sendCountryChat(message, chatTypeOf(channel), ChatPost::Plain, std::to_string(sendLocalTime));
+        if (channel != ServiceChannel::Country && channel != ServiceChannel::Alliance) return;
+        chat().sendCountryChat(message, ServiceChannel::chatTypeOf(channel), ChatPost::Plain, std::to_string(sendLocalTime));
     });
 }
 

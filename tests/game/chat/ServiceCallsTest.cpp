@@ -10,7 +10,11 @@ constexpr auto serviceClass = "com/ovrin/chatservice/controller/ServiceInterface
 
 class ServiceCallsTest : public ServiceFixture {
 protected:
-    ServiceCallsTest() { logInWithoutScene(); }
+    ServiceCallsTest() {
+        logInWithoutScene();
+        settle();
+        calls.take();
+    }
 
     /// The Java methods that something looks for, whether or not they are there, as "name(signature)".
     static std::vector<std::string> soughtBy(const std::function<void()>& call) {

@@ -5,6 +5,7 @@
 #include "game/models/MailInfo.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
+#include "host/answers/chat/Channels.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/chat/ServiceFixture.h"
 
@@ -152,7 +153,7 @@ TEST_F(ServiceExportsTest, TheHornHasAPriceAndMayBeBanned) {
 }
 
 TEST_F(ServiceExportsTest, TheInputBarReachesItsListenerWhileThatLives) {
-    struct Board : ChatServiceMessageListener {
+    struct Board final : ChatServiceMessageListener {
         void sendMessage(const std::string& text) override { heard += "sent " + text; }
         void onTextChanged(const std::string& text) override { heard += "typed " + text + ", "; }
         std::string heard;
@@ -187,6 +188,10 @@ TEST_F(ServiceExportsTest, AFetchThatTheGameIsTooLateForLeavesThePage) {
 class ServiceVisitTest : public ServiceFixture {
 protected:
     ServiceVisitTest() {
+        server.changePlayer(rowena);
+        auto& channel = *channelOf(server, ChatChannel::Country);
+        channel.set("seqId", 1);
+        listAt(channel, "lines").add(json(R"({"senderUid": "7", "type": 0, "seqId": 1, "time": 1, "msg": "Good morning"})"));
         logIn();
         dismissGreetings();
     }
@@ -206,12 +211,10 @@ protected:
 };
 
 TEST_F(ServiceVisitTest, ThePlayerTalksAndTheServiceKeepsIt) {
-    size_t before = service.country.messages.size();
-    EXPECT_GT(before, 0u) << "the log-in brings what was said";
     Bridge::showChatActivityFromGame(ServiceChannel::Country);
     callNative(GAME_HOST(sendChatMessage), "Well met", 0, 42);
     settle();
-    ASSERT_THAT(service.country.messages, SizeIs(before + 1));
+    ASSERT_THAT(service.country.messages, ElementsAre(Field(&MsgItem::msg, "Good morning"), _));
     auto& line = service.country.messages.back();
     EXPECT_EQ(std::tie(line.msg, line.isSelfMsg, line.isNewMsg), std::tuple("Well met", true, true));
     EXPECT_THAT(Bridge::getChannelInfo(), HasSubstr(fmt::format("|{}|0", line.sequenceId)));

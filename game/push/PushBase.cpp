@@ -2,20 +2,22 @@
 
 #include "game/alliance/AlliancePushes.h"
 #include "game/base/NotBuilt.h"
+#include "game/chat/ChatPushes.h"
 #include "game/equipment/EquipScrollPush.h"
 #include "game/events/ActivityPushes.h"
+#include "game/lord/PlayerPushes.h"
 #include "game/mail/MailPushes.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
 #include "game/push/PossessionPushes.h"
+#include "game/quests/QuestPushes.h"
+#include "game/store/StorePushes.h"
+#include "game/troops/TroopPushes.h"
 #include "game/world/pushes/CityPushes.h"
 #include "game/world/pushes/KingdomPushes.h"
 #include "game/world/pushes/MapPushes.h"
 #include "game/world/pushes/MarchPushes.h"
 #include "game/world/pushes/TerritoryPushes.h"
-#include "game/quests/QuestPushes.h"
-#include "game/store/StorePushes.h"
-#include "game/troops/TroopPushes.h"
 
 #include <unordered_map>
 
@@ -82,9 +84,9 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.monster.attack", MonsterAttackPush::handleResponse},
 
     // Chat
-    {"push.chat", later},
-    {"push.chat.ban", later},
-    {"push.chat.room.msg", later},
+    {"push.chat", ChatPush::handleResponse},
+    {"push.chat.ban", ChatBanPush::handleResponse},
+    {"push.chat.room.msg", ChatRoomMsgPush::handleResponse},
 
     // Mail
     {"push.mail", MailPush::handleResponse},
@@ -115,15 +117,15 @@ const std::unordered_map<std::string_view, Handler> handlers{
 
     // Player and resources
     {"push.city.refresh", ResourcesPush::handleResponse},
-    {"push.adreward", later},
-    {"lord.recover.energy", later},
-    {"tavern.push", later},
+    {"push.adreward", AdRewardPush::handleResponse},
+    {"lord.recover.energy", EnergyPush::handleResponse},
+    {"tavern.push", TavernPush::handleResponse},
     {"player.info", PlayerInfoPush::handleResponse},
-    {"push.stamina.rollback", later},
-    {"push.world.res.spd", later},
+    {"push.stamina.rollback", StaminaRollbackPush::handleResponse},
+    {"push.world.res.spd", ResourceSpeedPush::handleResponse},
     {"push.businessman.refresh", MerchantePush::handleResponse},
-    {"push.picVer.update", later},
-    {"push.assets.update", later},
+    {"push.picVer.update", CustomPicPush::handleResponse},
+    {"push.assets.update", PushAssetsUpdate::handleResponse},
     {"push.ep.bc", EquipScrollPush::handleResponse},
 
     // Quests, achievements and events
@@ -195,8 +197,8 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.zodiac.officer.add", GuardianAddPush::handleResponse},
 
     // Player, production and server
-    {"push.user.update", later},
-    {"push.server.stop", later},
+    {"push.user.update", UserDataUpdatePush::handleResponse},
+    {"push.server.stop", ServerStop::handleResponse},
     {"resource.time.refresh", ResBuildingsPush::handleResponse},
 
     // Marches listed, contested and fallen cities

@@ -4,6 +4,8 @@
 #include "host/answers/marches/March.h"
 #include "tests/game/storm/Agreement.h"
 
+#include <span>
+
 using namespace engine;
 
 namespace {
@@ -34,7 +36,7 @@ const Whim send("sends a march", [](Dice& dice) {
     constexpr std::pair<Vec2, MarchMethodType> targets[] = {{{563, 639}, MethodNormal}, {{563, 642}, MethodMonster},
                                                             {{565, 645}, MethodNormal}, {{565, 645}, MethodScout},
                                                             {{557, 636}, MethodNormal}, {{563, 642}, MethodRallyStart}};
-    auto [point, kind] = *dice.oneOf(targets);
+    auto [point, kind] = *dice.oneOf(std::span(targets));
     auto* soldiers = kind == MethodScout ? nullptr : recordOf({{"107001", 1 + dice.below(200)}});
     (new WorldMarchCommand({.point = world().getIndexByPoint(point), .type = kind, .soldiers = soldiers, .wtIndex = 1}))
         ->sendAndRelease();

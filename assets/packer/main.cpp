@@ -1,5 +1,6 @@
 // Turns the source folder of the assets into the folder that the program reads.
 
+#include "assets/packer/Maps.h"
 #include "assets/packer/Sheets.h"
 #include "assets/packer/Tables.h"
 
@@ -37,6 +38,7 @@ int main(int count, char** arguments) {
         packer::packSheets(source / "art", output);
         packer::joinTables(source / "database", "local/database.local.xml", output);
         packer::joinTexts(source / "texts", "local/text_zh_TW.ini", output);
+        packer::makeMaps(output);
         copyRest(source, output);
         output.removeUnclaimed();
     } catch (const std::exception& error) {

@@ -7,7 +7,9 @@
 #include <tinyxml2.h>
 #include <zlib.h>
 
+#include <bit>
 #include <charconv>
+#include <cstring>
 #include <optional>
 
 namespace engine {
@@ -101,8 +103,9 @@ std::vector<TileId> readTiles(const XMLElement& data, size_t count) {
     if (encoding == "base64") {
         auto bytes = decodeBase64(text);
         if (!compression.empty()) bytes = unpack(bytes, count * sizeof(TileId));
-        for (size_t i = 0; i + 4 <= bytes.size(); i += 4)
-            tiles.push_back(TileId(bytes[i]) | TileId(bytes[i + 1]) << 8 | TileId(bytes[i + 2]) << 16 | TileId(bytes[i + 3]) << 24);
+        static_assert(std::endian::native == std::endian::little);
+        tiles.resize(bytes.size() / sizeof(TileId));
+        if (!tiles.empty()) std::memcpy(tiles.data(), bytes.data(), tiles.size() * sizeof(TileId));
     } else {
         tiles.reserve(count);
         forEachChild(data, "tile", [&](const XMLElement& tile) { tiles.push_back(tile.UnsignedAttribute("gid")); });
@@ -215,7 +218,9 @@ struct TileMapData::Reader {
         if (auto* image = element.FirstChildElement("image")) {
             set->m_picture = beside.resolve(attribute(*image, "source"));
             auto fitting = [&](const char* side, float tile) {
-                return tile > 0 ? int((image->FloatAttribute(side) - 2 * set->m_margin + set->m_spacing) / (tile + set->m_spacing)) : 0;
+                return tile > 0
+                           ? int((image->FloatAttribute(side) - 2 * set->m_margin + set->m_spacing) / (tile + set->m_spacing))
+                           : 0;
             };
             if (columns <= 0) columns = fitting("width", set->tileSize.width);
             if (count <= 0) count = columns * fitting("height", set->tileSize.height);
@@ -236,7 +241,8 @@ struct TileMapData::Reader {
             auto* properties = engine::propertiesOf(tile);
             if (tile.Attribute("terrain")) properties->set("terrain", terrainNumbers(tile.Attribute("terrain")));
             if (!properties->empty()) set->m_tileProperties[index] = properties;
-            if (auto* image = tile.FirstChildElement("image")) set->m_ownPictures[index] = beside.resolve(attribute(*image, "source"));
+            if (auto* image = tile.FirstChildElement("image"))
+                set->m_ownPictures[index] = beside.resolve(attribute(*image, "source"));
         });
         set->count = std::min(uint32_t(std::max(count, 0)), largestSet);
         map.tileSets.push_back(set);

@@ -9,6 +9,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/world/WorldMapView.h"
 
 using namespace engine;
 
@@ -47,10 +48,13 @@ SceneTransition::SceneTransition(const SceneRequest& request, bool animated) : m
 }
 
 void SceneTransition::onEnter() {
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &SceneTransition::handleFinishMsg, "msgSceneChangeFinish");
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &SceneTransition::handleFinishMsg,
+                                                                      "msgSceneChangeFinish");
 }
 
-void SceneTransition::onExit() { CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "msgSceneChangeFinish"); }
+void SceneTransition::onExit() {
+    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "msgSceneChangeFinish");
+}
 
 void SceneTransition::start() {
     if (needsDownload()) DynamicResourceController::getInstance()->checkServerFightResource();
@@ -64,7 +68,9 @@ void SceneTransition::play(std::string_view timeline, void (SceneTransition::*ne
     if (!clouds || !clouds->play(timeline)) (this->*next)();
 }
 
-bool SceneTransition::needsDownload() const { return m_request.id == SceneController::World && m_request.mapType == mapBetweenKingdoms; }
+bool SceneTransition::needsDownload() const {
+    return m_request.id == SceneController::World && m_request.mapType == mapBetweenKingdoms;
+}
 
 void SceneTransition::onTransitionMiddleFinish() {
     if (needsDownload()) scheduleUpdate();
@@ -75,7 +81,7 @@ void SceneTransition::update(float) {
     auto* packs = DynamicResourceController::getInstance();
     if (packs->isServerFightResourceLoading()) return;
     unscheduleUpdate();
-    if (packs->checkServerFightResource()) return changeScene();
+    if (packs->checkServerFightResource() && WorldMapView::hasMapFile(mapBetweenKingdoms)) return changeScene();
     CCCommonUtils::flyWarning(textFor("map_download_failed"));
     handleFinishMsg(nullptr);
 }

@@ -43,7 +43,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
-#include "game/world/popups/FavoriteList.h"
+#include "game/world/map/MapButtons.h"
 #include "game/world/popups/MoveToView.h"
 #include "game/world/throne/ZodiacAllInfoPopUpView.h"
 #include "game/world/villages/VillageExplain.h"
@@ -106,7 +106,6 @@ void HudEntries::onMonthCardClick() { openFullView(NewGoldChangeView::create(mon
 
 void HudEntries::onHomeOrWorldClick() {
     if (m_nodes.isVisible("m_homeBack")) return UIComponent::getInstance()->OnHomeBackBtnClick();
-    if (!WorldMapView::isOpen()) return tellNotOpenYet();
     SoundController::sharedSound()->stopEffects("underconstruction");
     views().removeAllPopupView();
     logInfo("removeAllPopupView");
@@ -197,7 +196,7 @@ void HudEntries::onTestFeedBackClick() {
     else YesNoDialog::showYesDialog(textFor("111096"));
 }
 
-void HudEntries::onFaveBtnClick() { openFullView(FavoriteList::create(), false); }
+void HudEntries::onFaveBtnClick() { MapButtons::openBookmarks(); }
 
 void HudEntries::onWorldFindClick() {
     stopMovingBuilding();

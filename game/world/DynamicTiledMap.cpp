@@ -1,6 +1,212 @@
 #include "game/world/DynamicTiledMap.h"
 
-#include "game/base/NotBuilt.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Label.h"
+#include "engine/scene/Director.h"
+#include "engine/system/Clock.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/viewport/VqViewport.h"
+#include "game/world/commands/MapCommands.h"
+#include "game/world/map/KingdomMasks.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/map/MapOverlay.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 
-engine::Vec2 DynamicTiledMap::getViewPointByTilePoint(engine::Vec2, int) const { return notBuilt("place a tile on the world map"); }
-void DynamicTiledMap::updateDynamicMap(engine::Vec2) { notBuilt("fetch part of the world map anew"); }
+using namespace engine;
+
+namespace {
+
+enum FetchType : int { Reload = 0, AroundPoint = 1 };
+constexpr Vec2 shownArea{-1, -1};
+constexpr Vec2 halfTile{WorldGeometry::tileWidth / 2, WorldGeometry::tileHeight / 2};
+
+WorldController& world() { return *WorldController::getInstance(); }
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+Vec2 windowCorner() {
+    auto [width, height] = Director::shared().getWinSize();
+    return {width, height};
+}
+
+/// The whole number of steps that so many half steps come closest to.
+float halved(double halfSteps) {
+    auto whole = int(halfSteps);
+    return float(whole > 0 ? (whole + 1) / 2 : (whole - 1) / 2);
+}
+
+/// How many steps on the grid of kingdoms a place lies from the present one.
+Vec2 stepsTo(Vec2 place) {
+    if (!world().isNormalMap()) return {};
+    double across = double(place.x - WorldGeometry::blockCentre.x) / (WorldGeometry::kingdomPitch * halfTile.x);
+    double up = double(place.y - WorldGeometry::blockCentre.y) / (WorldGeometry::kingdomPitch * halfTile.y);
+    return {halved(across + up), halved(up - across)};
+}
+
+Vec2 presentCell() { return WorldGeometry::getServerPosById(player().currentServerId); }
+Vec2 cornerOfKingdom(Vec2 steps = {}) {
+    return world().isNormalMap() ? world().getServerViewPosByPos(presentCell() + steps) : Vec2{};
+}
+
+Vec2 withinMap(Vec2 tile) {
+    auto within = [](float value, int size) { return std::max(std::min(value, float(size - 1)), 0.f); };
+    return {within(tile.x, world().mapWidth), within(tile.y, world().mapHeight)};
+}
+
+/// Whether the tiles that were fetched around one centre still fill the window around another.
+bool isNear(Vec2 a, Vec2 b) {
+    constexpr float mostAcross = 5, mostUp = 10;
+    auto [x, y] = a - b;
+    return std::abs(x - y) <= mostAcross && std::abs(x + y) <= mostUp;
+}
+
+void showCoordinates(Vec2 tile) {
+    auto* hud = UIComponent::getInstance();
+    auto [x, y] = withinMap(tile);
+    auto show = [](Label* label, int number) {
+        if (label) label->setString(std::to_string(number));
+    };
+    show(hud->m_xCoordText, int(x));
+    show(hud->m_yCoordText, int(y));
+    show(hud->m_zCoordText, player().currentServerId);
+    hud->setSerchCoordState();
+}
+
+}  // namespace
+
+bool DynamicTiledMap::init(std::string_view file, Vec2 startTile) {
+    m_lastShownTile = m_fetchCentre = startTile;
+    if (!TileMap::init(file)) return false;
+    if (world().isNormalMap()) m_neighbourMapNode = TileMap::create("WorldMap1.tmx");
+    if (m_neighbourMapNode) {
+        m_neighbourMapNode->setPosition(-576, -576);
+        addChild(m_neighbourMapNode, 2);
+    }
+    centreGround();
+    return true;
+}
+
+Vec2 DynamicTiledMap::getViewPointByTilePoint(Vec2 tile, int kingdom) const {
+    if (!world().isInMap(tile))
+        if (auto* edge = world().findTile(world().getIndexByPoint(withinMap(tile)))) kingdom = edge->serverId;
+    return world().getViewPoint(tile, kingdom > 0 ? kingdom : -1);
+}
+
+Vec2 DynamicTiledMap::getTilePointByViewPoint(Vec2 place) const {
+    return getTileMapPointByViewPoint(place - cornerOfKingdom(getServerIdByViewPoint(place) == 0 ? Vec2{} : stepsTo(place)));
+}
+
+Vec2 DynamicTiledMap::getTileMapPointByViewPoint(Vec2 place) const {
+    int width = world().mapWidth, height = world().mapHeight;
+    double across = double(place.x) / halfTile.x - width, up = double(place.y) / halfTile.y - height;
+    return {halved(across - up) + float(width / 2), halved(-across - up) + float(height / 2)};
+}
+
+int DynamicTiledMap::getServerIdByViewPoint(Vec2 place) const {
+    Vec2 steps = stepsTo(place);
+    return steps == Vec2{} ? player().currentServerId : WorldGeometry::getServerIdByServerPoint(presentCell() + steps);
+}
+
+// Moving
+
+void DynamicTiledMap::setPosition(Vec2 position) {
+    TileMap::setPosition(position);
+    auto* view = WorldMapView::instance();
+    if (!view || view->getMap() != this) return;
+    int kingdom = getServerIdByViewPoint(toNode(windowCorner() / 2));
+    if (kingdom != 0 && kingdom != player().currentServerId) return crossInto(kingdom);
+    view->onMapMoved();
+    if (!isNeedUpdate()) return;
+    updateDynamicMap(shownArea);
+    fetchBorders();
+}
+
+bool DynamicTiledMap::centreOn(Vec2 tile) {
+    m_fetchPending = false;
+    setPosition(windowCorner() / 2 - getViewPointByTilePoint(tile) * getScale());
+    showCoordinates(tile);
+    return std::exchange(m_fetchPending, false);
+}
+
+bool DynamicTiledMap::isNeedUpdate() {
+    Vec2 tile = getTilePointByViewPoint(toNode(windowCorner() / 2));
+    if (tile == std::exchange(m_lastShownTile, tile)) return false;
+    showCoordinates(tile);
+    if (isNear(tile, m_fetchCentre)) return false;
+    m_fetchCentre = tile;
+    return true;
+}
+
+/// The kingdom that is looked at always lies in the middle of the view, so all places shift.
+void DynamicTiledMap::crossInto(int kingdom) {
+    logInfo("change to serverId ={}", kingdom);
+    auto* view = WorldMapView::instance();
+    Vec2 shift = world().getChangeViewPosByServerPos(WorldGeometry::getServerPosById(kingdom) - presentCell(), true);
+    PopupViewController::getInstance()->removeAllPopupView();
+    view->changeServer(kingdom);
+    m_fetchPending = false;
+    setPosition(getPosition() + shift * getScale());
+    if (!m_fetchPending) updateDynamicMap(shownArea);
+    onShowMapMask();
+
+    // Fingers that hold the map take hold of it anew.
+    auto* viewport = view->getViewport();
+    viewport->setIsScrollBegan(false);
+    viewport->setNSZoomCenter(viewport->getNSZoomCenter() - shift);
+}
+
+void DynamicTiledMap::centreGround() {
+    showAround(m_fetchCentre, cornerOfKingdom());
+    if (m_neighbourMapNode) m_neighbourMapNode->showAround(m_fetchCentre, cornerOfKingdom());
+}
+
+void DynamicTiledMap::onShowMapMask() {
+    if (auto* view = WorldMapView::instance()) KingdomMasks::show(*view->layers().m_maskLayerNode);
+}
+
+// Fetching
+
+void DynamicTiledMap::updateDynamicMap(Vec2 tile) {
+    logDebug("DynamicTiledMap::updateDynamicMap");
+    bool isReload = tile.x < 0 || tile.y < 0;
+    if (isReload) centreGround();
+    if (!fetch(isReload ? m_fetchCentre : tile, isReload ? Reload : AroundPoint, player().currentServerId)) return;
+    // The tiles of a place far away can't stand in for those in the window.
+    if (isReload || isNear(tile, m_fetchCentre)) WorldMapView::instance()->m_needReload = true;
+}
+
+void DynamicTiledMap::updataBoderMap(Vec2 tile, int kingdom) { fetch(tile, Reload, kingdom); }
+
+void DynamicTiledMap::fetchBorders() {
+    auto [right, top] = windowCorner();
+    std::map<int, Vec2> tileByKingdom;
+    for (Vec2 corner : {Vec2{0, 0}, {0, top}, {right, top}, {right, 0}}) {
+        int kingdom = getServerIdByViewPoint(toNode(corner));
+        if (kingdom != 0 && kingdom != player().currentServerId) tileByKingdom[kingdom] = getTilePointByViewPoint(toNode(corner));
+    }
+    for (auto [kingdom, tile] : tileByKingdom) {
+        std::erase_if(world().borderRequests, [kingdom](auto& request) { return request.kingdom == kingdom; });
+        if (world().getisAsyEnd()) updataBoderMap(tile, kingdom);
+        else world().borderRequests.push_back({kingdom, tile});
+    }
+}
+
+bool DynamicTiledMap::fetch(Vec2 tile, int type, int kingdom) {
+    auto* view = WorldMapView::instance();
+    if (!view || player().uid.empty() || !GuideController::share()->isReady) return false;
+    int serverMax = GlobalData::shared()->serverMax;
+    if (kingdom == 0 || (world().isNormalMap() && kingdom > serverMax)) {
+        logDebug("cmdSid::{} serverMax::{}", kingdom, serverMax);
+        world().setisAsyEnd(true);
+        return false;
+    }
+    logDebug("send WorldCmd");
+    view->m_requestTime = Clock::shared().wallTime() / 1000;
+    if (type == Reload) view->overlay().showLoading(true);
+    m_fetchPending = true;
+    (new WorldCommand(withinMap(tile), view->m_requestTime, type, kingdom))->sendAndRelease();
+    return true;
+}

@@ -2,11 +2,49 @@
 
 #include "engine/map/TileMap.h"
 
-/// The ground of the world map, fetched as the player moves over it.
+/// The ground of the world map, fetched as the player moves over it. All that stands on the map is below this node.
 class DynamicTiledMap : public engine::TileMap {
 public:
-    /// Where a tile lies in the map's view. Kingdom -1 is the present one.
+    /// Null when the file can't be read.
+    static DynamicTiledMap* create(std::string_view file, engine::Vec2 startTile) {
+        return engine::makeInitialised<DynamicTiledMap>(file, startTile);
+    }
+    bool init(std::string_view file, engine::Vec2 startTile);
+
+    // Between tiles and places in the map's view
+    /// Kingdom -1 is the present one.
     engine::Vec2 getViewPointByTilePoint(engine::Vec2 tile, int kingdom = -1) const;
-    /// Fetches the area around a tile anew, or all of it for (-1, -1).
+    /// The tile of the kingdom that lies there. Where none does, the present kingdom's tiles are counted on beyond its edge.
+    engine::Vec2 getTilePointByViewPoint(engine::Vec2 place) const;
+    /// The same for a place that is measured from a kingdom's lower left corner.
+    engine::Vec2 getTileMapPointByViewPoint(engine::Vec2 place) const;
+    /// 0 where no kingdom lies.
+    int getServerIdByViewPoint(engine::Vec2 place) const;
+
+    /// Every move may fetch tiles, or cross into another kingdom.
+    void setPosition(engine::Vec2 position) override;
+    using TileMap::setPosition;
+    /// Puts a tile in the middle of the window. True when that has fetched tiles.
+    bool centreOn(engine::Vec2 tile);
+
+    /// Fetches the area around a tile anew, or all that is shown for (-1, -1).
     void updateDynamicMap(engine::Vec2 tile);
+    /// Fetches the edge of a neighbouring kingdom.
+    void updataBoderMap(engine::Vec2 tile, int kingdom);
+    /// Darkens the kingdoms that are not the player's.
+    void onShowMapMask();
+
+    engine::Vec2 getFetchCentre() const { return m_fetchCentre; }
+
+private:
+    bool isNeedUpdate();
+    void crossInto(int kingdom);
+    void centreGround();
+    void fetchBorders();
+    bool fetch(engine::Vec2 tile, int type, int kingdom);
+
+    engine::TileMap* m_neighbourMapNode = nullptr;  // the strips between kingdoms
+    engine::Vec2 m_lastShownTile;                   // in the HUD's coordinates
+    engine::Vec2 m_fetchCentre;
+    bool m_fetchPending = false;  // the move that is being made has fetched
 };

@@ -1,41 +1,360 @@
 #include "game/world/WorldMapView.h"
 
-#include "game/base/NotBuilt.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/Director.h"
+#include "engine/system/Files.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/Observing.h"
+#include "game/city/GameConfig.h"
+#include "game/common/Display.h"
+#include "game/hud/UIComponent.h"
+#include "game/login/DynamicResourceController.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/ui/viewport/VqViewport.h"
+#include "game/world/commands/MapCommands.h"
+#include "game/world/drawing/MapEffects.h"
+#include "game/world/drawing/MapItems.h"
+#include "game/world/drawing/OwnVillages.h"
+#include "game/world/drawing/TileItems.h"
+#include "game/world/drawing/TileOverlays.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/map/FetchErrands.h"
+#include "game/world/map/KingdomMasks.h"
+#include "game/world/map/MapButtons.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/map/MapOverlay.h"
+#include "game/world/map/MapTouches.h"
+#include "game/world/map/Teleports.h"
+#include "game/world/map/TileDrawing.h"
+#include "game/world/map/TilePanels.h"
+#include "game/world/map/TileReplies.h"
+#include "game/world/map/TileTimers.h"
+#include "game/world/marches/AllianceAreas.h"
+#include "game/world/marches/MarchSprites.h"
+#include "game/world/popups/ChangeServerCover.h"
+#include "game/world/ShakeController.h"
+#include "game/world/TimeUpMarchProcesser.h"
+#include "game/world/WorldController.h"
 
-bool WorldMapView::isOpen() { return notBuilt("open the way to the world map"); }
-WorldMapView* WorldMapView::create(engine::Vec2, int) { return notBuilt("show the world map"); }
-WorldMapView* WorldMapView::instance() { return notBuilt("find the world map"); }
-void WorldMapView::clearPopupView() { notBuilt("close a tile's menu"); }
-void WorldMapView::updateGUI(bool) { notBuilt("show anew what lies over the world map"); }
-void WorldMapView::gotoTilePoint(engine::Vec2, int) { notBuilt("look at a tile"); }
-void WorldMapView::openTilePanel(int) { notBuilt("open a tile's menu"); }
-void WorldMapView::showTroopInfo(const std::string& marchUuid) { notBuilt("open the menu of the march " + marchUuid); }
-bool WorldMapView::updateMarchTarget(MarchInfo&, double, float) { return notBuilt("move a march on the map"); }
-void WorldMapView::removeMarchNode(int) { notBuilt("take a march off the map"); }
-void WorldMapView::redrawMarches() { notBuilt("draw all marches anew"); }
-void WorldMapView::updateSelfVillage() { notBuilt("show the player's villages on the map"); }
-DynamicTiledMap* WorldMapView::getMap() const { return notBuilt("find the world map's ground"); }
-engine::Node* WorldMapView::getCityTopNode() const { return notBuilt("find what flies at cities"); }
-void WorldMapView::leaveWorld() { notBuilt("leave the world map"); }
-bool WorldMapView::isMiniMapModel() const { return notBuilt("know whether the overview is open"); }
-engine::Node* WorldMapView::getHomePointer() const { return notBuilt("find the arrow that points home"); }
-void WorldMapView::callBackMapInfo(engine::Dictionary*) { notBuilt("take the tiles of an area"); }
-void WorldMapView::onSendHelpCmd() { notBuilt("fetch the edge of a neighbouring kingdom"); }
-void WorldMapView::callBackMapSearchInfo(const engine::Dictionary*) { notBuilt("go to what a search has found"); }
-void WorldMapView::onCityMoveCallback(int) { notBuilt("follow the city to its new tile"); }
-void WorldMapView::cancelCrossCityMove() { notBuilt("free the map after a failed move"); }
-void WorldMapView::removeCover() { notBuilt("uncover the world map"); }
-void WorldMapView::createCity(WorldCityInfo&) { notBuilt("draw a tile"); }
-void WorldMapView::redrawCityFire(int) { notBuilt("draw a tile's fire"); }
-void WorldMapView::doTeleport(WorldCityType, int, const std::string&) { notBuilt("show a city that moves"); }
-void WorldMapView::updateSelfCityViewPoint() { notBuilt("point to the city's new place"); }
-void WorldMapView::trebuchetAttack(const engine::Dictionary*) { notBuilt("show a trebuchet's shot"); }
-void WorldMapView::doAllianceArea(bool, int, WorldCityType, const std::string&, WorldResourceTypeLord) {
-    notBuilt("put up or take down an alliance's building");
+using namespace engine;
+
+namespace {
+
+constexpr int coverTag = 10000;
+constexpr Vec2 playersCity{-1, -1};
+
+WorldMapView* shownView = nullptr;
+
+WorldController& world() { return *WorldController::getInstance(); }
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+SceneController& scenes() { return *SceneController::getInstance(); }
+
+std::string mapFileOf(int mapType) {
+    return mapType == MapType::KingdomFight ? DynamicResourceController::getDownloadPath() + "ServerFight.tmx" : "WorldMap.tmx";
 }
-void WorldMapView::pushAddTower(bool, int, WorldCityType, const std::string&, int, const std::string&) {
-    notBuilt("put up or take down a tower or banner");
+
+void addNotchBand(Node& view) {
+    auto [width, height] = Director::shared().getWinSize();
+    auto* band = ColorLayer::create({0, 0, 0, 255}, {width, 90});
+    band->setPosition(0, height - 40);
+    view.addChild(band, 999999);
 }
-void WorldMapView::onRefreshAAreaBuilding(int, int, WorldCityType) { notBuilt("draw an alliance's building in its new state"); }
-void WorldMapView::resetAAreaInfo(int, int) { notBuilt("clear an alliance's ground"); }
-void WorldMapView::initTowerRange(int, bool) { notBuilt("mark what a tower reaches"); }
+
+}  // namespace
+
+bool WorldMapView::hasMapFile(int mapType) { return Files::shared().exists(mapFileOf(mapType)); }
+WorldMapView* WorldMapView::instance() { return shownView; }
+
+WorldMapView::WorldMapView() = default;
+
+WorldMapView::~WorldMapView() {
+    if (shownView == this) shownView = nullptr;
+}
+
+bool WorldMapView::init(Vec2 tile, int mapType) {
+    m_mapType = mapType == MapType::Default ? WorldGeometry::getMapTypeByDefault() : mapType;
+    logInfo("WorldMapView::start MapType:{}", m_mapType);
+    if (!hasMapFile(m_mapType)) return false;
+    world().enterMap(m_mapType);
+    if (tile == playersCity) tile = world().ownCityPoint;
+    m_map = DynamicTiledMap::create(mapFileOf(m_mapType), tile);
+    if (!m_map) return false;
+
+    shownView = this;
+    world().tiles.clear();
+    world().isViewOpen = true;
+    TimeUpMarchProcesser::getInstance()->resetRetryTime();
+    ParticleController::initParticle();
+    if (GlobalData::bIphoneX()) addNotchBand(*this);
+    addChild(m_map);
+    makeParts();
+    makeViewport();
+    listenToNews();
+
+    world().initFavoriteInfo();
+    gotoTilePointAndFetch(tile);
+    m_allianceAreas->onShowMarkLine();
+    if (GlobalData::shared()->gotoItemType > 0) m_mapItems->showgotoItemTypeView();
+    return true;
+}
+
+void WorldMapView::makeParts() {
+    m_layers = std::make_unique<MapLayers>(*m_map);
+    KingdomMasks::build(*m_layers->m_maskLayerNode);
+    m_overlay = make<MapOverlay>(*this);
+    m_touches = make<MapTouches>(*this);
+    m_buttons = make<MapButtons>(*this);
+    m_drawing = make<TileDrawing>(*this);
+    m_timers = make<TileTimers>(*this);
+    m_panels = make<TilePanels>(*this);
+    m_teleports = make<Teleports>(*this);
+    m_tileItems = make<TileItems>(*this);
+    m_tileOverlays = make<TileOverlays>(*this);
+    m_ownVillages = make<OwnVillages>(*this);
+    m_effects = make<MapEffects>(*this);
+    m_mapItems = make<MapItems>(*this);
+    m_marchSprites = make<MarchSprites>(*this);
+    m_allianceAreas = make<AllianceAreas>(*this);
+}
+
+void WorldMapView::makeViewport() {
+    Vec2 size = world().isNormalMap() ? WorldGeometry::blockSize
+                                      : Vec2{float(world().mapWidth) * WorldGeometry::tileWidth,
+                                             float(world().mapHeight) * WorldGeometry::tileHeight};
+    auto& preset = GameConfig::getInstance()->map;
+    bool isTablet = CCCommonUtils::isAdriodPad();
+    m_map->setScale(world().zoom);
+    m_viewport = VqViewport::create();
+    m_viewport->setViewPortTarget(m_map);
+    m_viewport->setSceneSize(int(size.x), int(size.y));
+    m_viewport->setWorldBound({0, 0, size.x, size.y});
+    m_viewport->setDiamondBounds(true);
+    m_viewport->setTouchDelegate(m_touches);
+    m_viewport->setZoomLimitationMin(isTablet ? 0.7f : preset.minScale);
+    m_viewport->setZoomLimitationMax(isTablet ? 1.1f : preset.maxScale);
+    m_viewport->setMaxFlingSpeed(76, 38);
+    addChild(m_viewport);
+}
+
+void WorldMapView::listenToNews() {
+    observe(this, "popup_view_in", [this] { m_overlay->hideGUI(); });
+    observe(this, "popup_view_out", [this] { m_overlay->showGUI(); });
+    observe(this, "msg_worldmap_autograph", [this] { m_effects->showAutograph(); });
+    observe(this, "showFirework", [this](Dictionary& data) { m_effects->showFirework(&data); });
+    observe(this, "msg_mark_line_al", [this] { m_allianceAreas->onShowMarkLine(); });
+    observe(this, "MUserShake", [this] { m_mapItems->onShake(); });
+}
+
+void WorldMapView::onEnter() {
+    m_layers->attachToScreen();
+    TextureCache::shared().removeUnused();
+    m_buttons->listen();
+    CCLoadSprite::doLoadCommonResourceAsync();
+    SoundController::sharedSound()->playBGMusic("field");
+    scheduleUpdate();
+    ShakeController::getInstance()->addAccelerometer();
+    if (!GuideController::share()->isInTutorial()) scheduleOnce(&WorldMapView::startGuide, 0);
+}
+
+void WorldMapView::startGuide(float) {
+    if (itemFor("game_guide")->integer("on") != 0) GuideController::share()->start();
+}
+
+void WorldMapView::onExit() {
+    m_buttons->stopListening();
+    ShakeController::getInstance()->removeAccelerometer();
+    unscheduleUpdate();
+    m_panels->onCloseTilePopup();
+    m_layers->detachFromScreen();
+    GuideController::share()->isReady = true;
+    m_marchSprites->onLeave();
+    if (m_mapType != MapType::KingdomFight) player().currentServerId = player().selfServerId;
+    world().purge();
+    world().borderRequests.clear();
+    releasePictures();
+    if (shownView == this) shownView = nullptr;
+}
+
+void WorldMapView::releasePictures() {
+    m_loadedPacks.insert(m_loadedPacks.end(), {"Common_301", "Common_303", "Common_304", "Common_309"});
+    for (auto& pack : std::exchange(m_loadedPacks, {}))
+        DynamicResourceController::getInstance()->loadNameTypeResource(pack, true);
+}
+
+void WorldMapView::update(float seconds) {
+    if (!world().isClockSynced() || !world().hasFirstTiles) return;
+    GuideController::share()->guideBattleMail();
+    m_drawing->drawPending();
+    m_timers->update(seconds);
+}
+
+void WorldMapView::leaveWorld() {
+    NetController::shared()->cancelForTarget(this);
+    if (!player().uid.empty()) (new WorldLeaveCommand)->sendAndRelease();
+    scenes().gotoScene(SceneController::City);
+    UIComponent::getInstance()->removeShakeGuide();
+}
+
+// Where it looks
+
+void WorldMapView::gotoTilePoint(Vec2 tile, int kingdom) { jump(tile, kingdom, false); }
+void WorldMapView::gotoTilePointAndFetch(Vec2 tile, int kingdom) { jump(tile, kingdom, true); }
+
+void WorldMapView::jump(Vec2 tile, int kingdom, bool mustFetch) {
+    if (kingdom > 0 && kingdom != player().currentServerId) {
+        changeServer(kingdom);
+        mustFetch = true;
+    }
+    m_viewport->unscheduleAll();
+    m_map->stopAllActions();
+    bool hasFetched = m_map->centreOn(tile);
+    mustFetch = mustFetch || world().openTileIndex != -1 || !world().troopInfoUuid.empty();
+    if (mustFetch && !hasFetched && !AllianceManager::getInstance()->worldJumpBusy) m_map->updateDynamicMap({-1, -1});
+    m_map->onShowMapMask();
+}
+
+void WorldMapView::goHome() {
+    gotoTilePoint(world().ownCityPoint, player().selfServerId);
+    m_viewport->setForceStopScroll(false);
+}
+
+Vec2 WorldMapView::getViewCenterTilePoint() const {
+    return m_map->getTilePointByViewPoint(m_viewport->getCurrentCenterGridPoint());
+}
+
+bool WorldMapView::isInWinsize(Vec2 place, int margin) {
+    auto [width, height] = Director::shared().getWinSize();
+    float across = WorldGeometry::tileWidth * float(margin), up = WorldGeometry::tileHeight * float(margin);
+    return place.x >= -across && place.x < width + across && place.y > -up && place.y < height + up;
+}
+
+void WorldMapView::changeServer(int serverId) {
+    m_panels->closeAll();
+    m_teleports->clear();
+    m_drawing->clear();
+    redrawMarches();
+    player().currentServerId = serverId;
+    m_needReload = true;
+    world().tiles.clear();
+    world().borderRequests.clear();
+
+    if (auto* cover = ChangeServerCover::create(serverId)) {
+        auto* level = scenes().getCurrentLayerByLevel(SceneController::HintLevel);
+        level->removeChildByTag(coverTag);
+        level->addChild(cover, 0, coverTag);
+    }
+    if (!player().isInSelfServer()) UIComponent::getInstance()->setServerText(serverId);
+}
+
+void WorldMapView::onMapMoved() {
+    m_tileOverlays->showAndHideUnBatchLabel();
+    m_tileOverlays->onShowAndHideSpinLb();
+    m_overlay->updateDirection();
+    m_panels->keepMenuSize();
+}
+
+// What lies over it
+
+void WorldMapView::openTilePanel(int index) { m_panels->openTilePanel(index); }
+void WorldMapView::showTroopInfo(const std::string& marchUuid) { m_panels->showTroopInfo(marchUuid); }
+
+void WorldMapView::clearPopupView() {
+    if (!m_panels->closeFixedPanels()) leaveWorld();
+}
+
+void WorldMapView::updateGUI(bool visible) { m_overlay->updateGUI(visible); }
+bool WorldMapView::isMiniMapModel() const { return PopupViewController::getInstance()->getCurrViewCount() > 0; }
+Node* WorldMapView::getHomePointer() const { return m_overlay->getDirectionArrow(); }
+void WorldMapView::removeCover() { m_layers->m_coverNode->removeAllChildren(); }
+Node* WorldMapView::getCityTopNode() const { return m_layers->m_cityTopNode; }
+
+// The model and the server
+
+bool WorldMapView::updateMarchTarget(MarchInfo& march, double now, float seconds) {
+    return m_marchSprites->updateMarchTarget(march, now, seconds);
+}
+
+void WorldMapView::removeMarchNode(int marchTag) { m_marchSprites->removeMarchNode(marchTag); }
+
+void WorldMapView::redrawMarches() {
+    m_needReload = true;
+    m_marchSprites->clearAllMarch();
+}
+
+void WorldMapView::updateSelfVillage() { m_ownVillages->updateSelfVillage(); }
+void WorldMapView::updateSelfName() { m_map->updateDynamicMap({-1, -1}); }
+
+void WorldMapView::callBackMapInfo(Dictionary* params) {
+    if (!params->has("timeStamp") || params->integer64("timeStamp") < m_requestTime) return;
+    auto indexes = asyncCityInfoParse(params);
+    if (!indexes) {
+        world().setisAsyEnd(true);
+        return onSendHelpCmd();
+    }
+    world().initMarchInfo(params->array("m"), params->integer("serverId"));
+    world().hasFirstTiles = true;
+    m_drawing->addCityInMainThread(*indexes, params->integer("serverId"));
+    runFetchErrands(*this);
+}
+
+void WorldMapView::onSendHelpCmd() {
+    m_overlay->showLoading(m_drawing->isCreatingCities());
+    auto& waiting = world().borderRequests;
+    if (waiting.empty()) return;
+    auto next = waiting.front();
+    waiting.erase(waiting.begin());
+    m_map->updataBoderMap(next.point, next.kingdom);
+}
+
+void WorldMapView::callBackMapSearchInfo(const Dictionary* params) { m_mapItems->callBackMapSearchInfo(params); }
+void WorldMapView::onCityMoveCallback(int index) { gotoTilePoint(world().getPointByIndex(index)); }
+
+void WorldMapView::beginCrossCityMove() {
+    m_touchLocked = true;
+    m_viewport->setForceStopScroll(true);
+}
+
+void WorldMapView::cancelCrossCityMove() {
+    m_touchLocked = false;
+    m_viewport->setForceStopScroll(false);
+}
+
+void WorldMapView::createCity(WorldCityInfo& tile) { m_drawing->createCity(tile); }
+
+void WorldMapView::redrawCityFire(int index) {
+    m_tileItems->delBatchItem(BatchTagType::CityFire, index);
+    if (world().findTile(index)) m_tileItems->addBatchItem(BatchTagType::CityFire, index);
+}
+
+void WorldMapView::doTeleport(WorldCityType kind, int index, const std::string& name) {
+    m_teleports->doTeleport(kind, index, name);
+}
+void WorldMapView::updateSelfCityViewPoint() { m_overlay->updateDirection(); }
+void WorldMapView::trebuchetAttack(const Dictionary* data) { m_effects->trebuchetAttack(data); }
+
+void WorldMapView::doAllianceArea(bool isPlaced, int index, WorldCityType kind, const std::string& allianceId,
+                                  WorldResourceTypeLord resource) {
+    m_allianceAreas->doAllianceArea(isPlaced, index, kind, allianceId, resource);
+}
+
+void WorldMapView::pushAddTower(bool isPlaced, int index, WorldCityType kind, const std::string& allianceId, int towerCount,
+                                const std::string& flag) {
+    m_allianceAreas->pushAddTower(isPlaced, index, kind, allianceId, towerCount, flag);
+}
+
+void WorldMapView::onRefreshAAreaBuilding(int index, int state, WorldCityType kind) {
+    m_allianceAreas->onRefreshAAreaBuilding(index, state, kind);
+}
+
+void WorldMapView::resetAAreaInfo(int index, int range) { m_allianceAreas->resetAAreaInfo(index, range); }
+void WorldMapView::initTowerRange(int index, bool on) { m_allianceAreas->initTowerRange(index, on); }

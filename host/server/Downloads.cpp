@@ -51,7 +51,9 @@ void Downloads::offerAll() {
     auto scripts = scriptFiles();
     offerScripts(fmt::format("1.1.{}", std::hash<std::string>()(zip(scripts)) % 1'000'000), scripts);
     show("/gameservice/translate", translate);
-    offerPack("ckf_map", "1.0.0", packFiles("ckf_map", "downloads/ckf_map"));
+    auto fightMap = packFiles("ckf_map", "downloads/ckf_map");
+    fightMap["dresource/ServerFight.tmx"] = asset("downloads/ServerFight.tmx");
+    offerPack("ckf_map", "1.0.1", fightMap);
 
     Files paths;
     for (std::string table : {"database.local.xml", "text_zh_TW.ini"})

@@ -19,4 +19,4 @@ void GuideController::clearGuideData() { notBuilt("forget the tutorial's progres
 void GuideController::addLevelUpPop(UserUpgradeView*) { notBuilt("keep the news of a new level through the tutorial"); }
 
 void tellGuide(std::string_view place) { post("guide_index_change", engine::TextValue::create(place)); }
-bool GuideController::hasTargetTiles() const { return notBuilt("know the tutorial's tiles on the world map"); }
+void GuideController::guideBattleMail() { notBuilt("teach to read the first battle report"); }

@@ -4,6 +4,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 class UserUpgradeView;
 
@@ -25,7 +26,9 @@ public:
     /// The same as the server is told of it.
     std::string getCurGuideStep() const;
     /// Whether the tiles are known to which the tutorial leads on the world map.
-    bool hasTargetTiles() const;
+    bool hasTargetTiles() const { return !targetTiles.empty(); }
+    /// Each frame on the world map: teaches to read the first battle report, when it is due.
+    void guideBattleMail();
     /// A building has changed: the tutorial may have waited for it.
     void buildingUpdate(int key);
     /// Forgets how far the player has come.
@@ -33,7 +36,9 @@ public:
     /// Keeps the news of a new level until the tutorial lets it be shown.
     void addLevelUpPop(UserUpgradeView* view);
 
-    std::string lastStep;  // the latest that the server has heard of
+    std::string lastStep;          // the latest that the server has heard of
+    std::vector<int> targetTiles;  // on the world map, the latest last
+    bool isReady = true;           // false while a step has scrolled the world map to its target: no tiles are fetched then
 };
 
 /// Lets the tutorial know where the player has got to, such as "UI_mail": a step may wait for it.

@@ -6,7 +6,7 @@
 /// A whole kingdom at a glance.
 class MinimapView : public PopupBaseView {
 public:
-    static MinimapView* create() { return notBuilt("show a whole kingdom at a glance"); }
+    static MinimapView* create(int kingdom) { return notBuilt("show a whole kingdom at a glance"); }
     HudTitle hudTitle() const override { return HudTitle::Kingdom; }
     HudTitle hudTitleWhenBack() const override { return HudTitle::Plain; }
 };

@@ -1,0 +1,73 @@
+#include "game/world/map/CityMoves.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/commands/MoveCommands.h"
+#include "game/world/EnemyInfoController.h"
+#include "game/world/map/TileReplies.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+/// The key of the text that says what speaks against it; null for nothing.
+const char* obstacleTo(const CityMoveOrder& order) {
+    auto* randomMove = ToolController::getInstance()->findTool(ItemId::RandomMove);
+    if (!randomMove || randomMove->uuid != order.goodsId) return nullptr;
+    if (world().getCurrentMarchCount() > 0) return "108744";
+    int alert = EnemyInfoController::getInstance()->alertLevel;
+    return alert == EnemyInfo::Attack || alert == EnemyInfo::Rally ? "108745" : nullptr;
+}
+
+}  // namespace
+
+void CityMoves::afterCityMove(const CityMoveOrder& order) {
+    if (auto* obstacle = obstacleTo(order)) return CCCommonUtils::flyWarning(textFor(obstacle));
+    auto* command = new WorldCityMoveCommand(order.point, order.goodsId);
+    command->addMailUid(order.mailUid);
+    if (order.alMoveType == WorldJump::ToLeader || order.alMoveType == WorldJump::ToTerritory)
+        command->setAlMovType(order.alMoveType);
+    command->sendAndRelease();
+}
+
+void CityMoves::afterCrossCityMove(const CityMoveOrder& order) {
+    if (auto* view = WorldMapView::instance()) view->beginCrossCityMove();
+    (new WorldCrossCityMoveCommand(order.point, order.goodsId, GlobalData::shared()->playerInfo.currentServerId))
+        ->sendAndRelease();
+}
+
+bool CityMoves::isCanRelocationTile(int index) { return world().findTile(index) && world().isCityCanSettle(index, 1); }
+
+bool CityMoves::isFourTileCanRelocate(int index) {
+    auto further = furtherTilesOf(WorldCityType::PlayerCity, index);
+    return isCanRelocationTile(index) && further.size() == 3 && std::ranges::all_of(further, isCanRelocationTile);
+}
+
+int CityMoves::getBestLocIndex(int index) {
+    constexpr float lastRing = 6;
+    if (!world().findTile(index) || isFourTileCanRelocate(index)) return index;
+    Vec2 centre = world().getPointByIndex(index);
+    for (float ring = 1; ring <= lastRing; ++ring) {
+        for (float along = 0; along <= ring; ++along) {
+            for (Vec2 step : {Vec2{ring, along},
+                              {ring, -along},
+                              {-ring, -along},
+                              {-ring, along},
+                              {along, ring},
+                              {-along, ring},
+                              {along, -ring},
+                              {-along, -ring}}) {
+                if (int candidate = world().getIndexByPoint(centre + step); isFourTileCanRelocate(candidate)) return candidate;
+            }
+        }
+    }
+    return index;
+}

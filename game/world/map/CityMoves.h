@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+/// The player's wish to move his city, or the village that he has selected, with an item.
+struct CityMoveOrder {
+    int point = 0;        // 0 for anywhere
+    std::string goodsId;  // the item's uuid
+    std::string mailUid;  // of the invitation that he follows
+    int alMoveType = 0;   // see `WorldJump`
+};
+
+/// Moving a city. All of this works in every scene.
+namespace CityMoves {
+
+/// Asks the server, or tells the player why the city can't be moved at random now.
+void afterCityMove(const CityMoveOrder& order);
+/// Into the kingdom that the player looks at.
+void afterCrossCityMove(const CityMoveOrder& order);
+
+// Free places, among the tiles that have been fetched
+bool isCanRelocationTile(int index);
+bool isFourTileCanRelocate(int index);
+/// The nearest tile that has room for a city; the given one when there is none around it.
+int getBestLocIndex(int index);
+
+}  // namespace CityMoves

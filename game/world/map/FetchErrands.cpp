@@ -1,0 +1,104 @@
+#include "game/world/map/FetchErrands.h"
+
+#include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/drawing/MapEffects.h"
+#include "game/world/map/CityMoves.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/map/TilePanels.h"
+#include "game/world/popups/AllianceAreaPopupView.h"
+#include "game/world/popups/MoveCityPopUpView.h"
+#include "game/world/popups/QoAddTowerPopup.h"
+#include "game/world/popups/SuperMinePopupView.h"
+#include "game/world/popups/TerritoryBannerPopupView.h"
+#include "game/world/popups/WareHousePopupView.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int lastJumpKind = 200000;  // higher numbers are items
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+/// The overlay begins where the player is taken to have touched the screen, so far left of its middle.
+MoveCityPopUpView* makePlacing(MoveCityType type, float shift, int itemId = 0) {
+    auto [width, height] = Director::shared().getWinSize();
+    PopupViewController::getInstance()->setTouchPos({width / 2 - shift, height / 2});
+    return MoveCityPopUpView::create(type, itemId);
+}
+
+void offerMove(WorldMapView& view, int index, int kind, const std::string& mailUid) {
+    constexpr float halfTile = WorldGeometry::tileWidth / 2;
+    MoveCityPopUpView* placing = nullptr;
+    if (kind == WorldJump::Invited) {
+        auto& isBusy = AllianceManager::getInstance()->worldJumpBusy = 1;
+        view.gotoTilePoint(world().getPointByIndex(CityMoves::getBestLocIndex(index)));
+        isBusy = 0;
+        placing = makePlacing(MoveCityType::City, halfTile);
+        if (placing) placing->addMailUid(mailUid);
+    } else if (kind == WorldJump::ToLeader || kind == WorldJump::ToTerritory) {
+        placing = makePlacing(MoveCityType::City, halfTile);
+        if (placing) placing->setAlMoveType(kind);
+    } else if (kind == WorldJump::Boss) {
+        placing = makePlacing(MoveCityType::AllianceBoss, 0);
+    } else if (kind > lastJumpKind) {
+        placing = makePlacing(MoveCityType::Item, 0, kind);
+    }
+    openPopup(placing);
+}
+
+void offerPlacement(const TerritoryPlacement& building) {
+    using enum WorldCityType;
+    switch (building.kind) {
+        case AllianceFortress: return openPopup(AllianceAreaPopupView::create(building.name, building.index));
+        case AllianceSuperMine: return openPopup(SuperMinePopupView::create(building.resource, building.index));
+        case AllianceTower: return openPopup(QoAddTowerPopup::create(building.name, building.index));
+        case AllianceWarehouse: return openPopup(WareHousePopupView::create(building.index));
+        case AllianceBanner: return openFullView(TerritoryBannerPopupView::create(building.index, building.text));
+        default: return;
+    }
+}
+
+void openTile(WorldMapView& view, int index) {
+    auto* alliances = AllianceManager::getInstance();
+    int jump = std::exchange(alliances->worldJumpType, WorldJump::Nothing);
+    auto mailUid = std::exchange(alliances->worldJumpMailUid, {});
+    auto placement = std::exchange(world().placement, {});
+    view.panels().onCloseTilePopup();
+    if (jump != WorldJump::Nothing) offerMove(view, index, jump, mailUid);
+    if (placement) offerPlacement(*placement);
+    if (jump == WorldJump::Nothing && !placement) view.openTilePanel(index);
+}
+
+}  // namespace
+
+void runFetchErrands(WorldMapView& view) {
+    if (int index = std::exchange(world().openTileIndex, -1); index != -1) openTile(view, index);
+    view.showTroopInfo(std::exchange(world().troopInfoUuid, {}));
+    if (int index = std::exchange(world().freshResourceIndex, -1); index != -1) view.effects().playFreshResAni(index);
+    markSearchTarget(view, std::exchange(world().searchTargetIndex, -1));
+    post("worldMapRefresh");
+}
+
+bool markSearchTarget(WorldMapView& view, int index) {
+    auto* tile = world().findTile(index);
+    if (!tile) return false;
+    auto* rules = itemFor("search_target");
+    auto* mark = CCLoadSprite::createSprite("search_target.png");
+    mark->setPosition(world().getViewPoint(tile->cityPos, tile->serverId) + Vec2{0, float(rules->number("initHeight"))});
+    mark->runAction(actions::sequence(
+        {actions::jumpBy(float(rules->number("duration")), {}, float(rules->number("jumpHeight")), rules->integer("jumpTimes")),
+         actions::removeSelf()}));
+    view.layers().m_searchMarkNode->removeChildByTag(index);
+    view.layers().m_searchMarkNode->addChild(mark, 0, index);
+    return true;
+}

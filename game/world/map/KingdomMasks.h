@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+
+/// The shadow over a kingdom that is not the player's.
+class QoMapMaskLayer : public engine::ColorLayer {
+public:
+    static QoMapMaskLayer* create(engine::Color4 color, float width, float height) {
+        return engine::make<QoMapMaskLayer>(color, engine::Size{width, height});
+    }
+    using ColorLayer::ColorLayer;
+
+    int getserverId() const { return m_serverId; }
+    void setserverId(int kingdom) { m_serverId = kingdom; }
+
+private:
+    int m_serverId = 0;
+};
+
+/// One mask for each of the three by three kingdoms in the map's view.
+namespace KingdomMasks {
+
+void build(engine::Node& layer);
+/// Lays them around the kingdom that is looked at.
+void show(engine::Node& layer);
+/// The kingdom that stays bright: the player's, or during a fight between kingdoms the one that he has come from.
+int clearKingdom();
+
+}  // namespace KingdomMasks

@@ -1,0 +1,119 @@
+#include "game/world/map/MapButtons.h"
+
+#include "engine/input/EventDispatcher.h"
+#include "game/app/SceneController.h"
+#include "game/events/ActivityController.h"
+#include "game/events/AllianceAreaActivity.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/UseCKFSkillView.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/map/KingdomMasks.h"
+#include "game/world/map/TilePanels.h"
+#include "game/world/popups/FavoriteList.h"
+#include "game/world/popups/MinimapView.h"
+#include "game/world/popups/MoveToView.h"
+#include "game/world/popups/SearchInfoView.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int beforeScene = -1, afterScene = 4;  // among the listeners
+constexpr int lastUsualKingdom = 5000;           // those above exist only for fights
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+bool isFightKingdom(int kingdom) { return GlobalData::shared()->isCrossFight && kingdom > lastUsualKingdom; }
+bool isOn(const Node* node, const Touch* touch) { return isTouchInside(node, touch) && isNodeVisible(node); }
+void click() { SoundController::sharedSound()->playEffects("currency"); }
+void gotoMap(int mapType) { SceneController::getInstance()->gotoScene(SceneController::World, false, true, -1, mapType); }
+
+}  // namespace
+
+void MapButtons::listen() {
+    m_arrowListener = TouchListener::create(true);
+    m_arrowListener->onBegan = [this](Touch* touch) {
+        if (!isOn(m_view.getHomePointer(), touch) || m_view.isMiniMapModel()) return false;
+        UIComponent::getInstance()->hideFlyArrow();
+        return true;
+    };
+    m_arrowListener->onEnded = [this](Touch*) { onArrowClick(); };
+    EventDispatcher::shared().addListener(m_arrowListener.get(), beforeScene);
+
+    m_buttonListener = TouchListener::create(true);
+    m_buttonListener->onBegan = [this](Touch* touch) {
+        UIComponent::getInstance()->hideFlyArrow();
+        return buttonAt(touch) != nullptr;
+    };
+    m_buttonListener->onEnded = [this](Touch* touch) {
+        if (auto action = buttonAt(touch)) (this->*action)();
+    };
+    EventDispatcher::shared().addListener(m_buttonListener.get(), afterScene);
+}
+
+void MapButtons::stopListening() {
+    EventDispatcher::shared().removeListener(m_arrowListener);
+    EventDispatcher::shared().removeListener(m_buttonListener);
+}
+
+MapButtons::Action MapButtons::buttonAt(const Touch* touch) const {
+    if (m_view.isMiniMapModel()) return nullptr;
+    auto* hud = UIComponent::getInstance();
+    if (isOn(hud->sosuo_dikuang, touch)) return &MapButtons::onSearchClick;
+    if (isOn(hud->wanfa_btn, touch)) return &MapButtons::onAllianceEventClick;
+    if (isOn(hud->m_coordBG, touch)) return &MapButtons::onGotoClick;
+    if (isOn(hud->m_goHomeBtn, touch) && !player().isInSelfServer()) return &MapButtons::onHomeClick;
+    if (isOn(hud->m_miniBG, touch)) return &MapButtons::onMinimapClick;
+    return nullptr;
+}
+
+void MapButtons::openBookmarks() {
+    if (isFightKingdom(player().currentServerId) && ActivityController::getInstance()->checkShengDianOpen())
+        openPopup(UseCKFSkillView::create());
+    else openFullView(FavoriteList::create(), false);
+}
+
+void MapButtons::onArrowClick() {
+    click();
+    m_view.goHome();
+    tellGuide("UI_world_arrow");
+}
+
+void MapButtons::onSearchClick() {
+    click();
+    openPopup(SearchInfoView::create());
+}
+
+void MapButtons::onAllianceEventClick() { openFullView(AllianceAreaActivity::create()); }
+
+void MapButtons::onGotoClick() {
+    click();
+    openPopup(MoveToView::create());
+}
+
+void MapButtons::onHomeClick() {
+    if (isFightKingdom(player().selfServerId)) return gotoMap(MapType::KingdomFight);
+    m_view.goHome();
+    m_view.removeCover();
+}
+
+void MapButtons::onMinimapClick() {
+    click();
+    if (isFightKingdom(player().currentServerId)) return switchMaps();
+    openFullView(MinimapView::create(player().currentServerId));
+    m_view.panels().closeMenu();
+}
+
+/// Between the map of the fight and that of the kingdom which the player has come from.
+void MapButtons::switchMaps() {
+    if (player().uid.empty() || !GuideController::share()->isReady) return;
+    if (world().isNormalMap()) return gotoMap(MapType::KingdomFight);
+    UIComponent::getInstance()->setServerText(player().currentServerId);
+    player().currentServerId = KingdomMasks::clearKingdom();
+    gotoMap(MapType::Kingdom);
+}

@@ -1,0 +1,105 @@
+#include "game/world/map/MapOverlay.h"
+
+#include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
+#include "game/base/LocalController.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+Vec2 halfWindow() {
+    auto [width, height] = Director::shared().getWinSize();
+    return {width / 2, height / 2};
+}
+
+Rect freeAreaOf(bool hasHud) {
+    float bottom = hasHud ? 105 : 0, top = hasHud ? 90 + 82 : 60;
+    auto [width, height] = Director::shared().getWinSize();
+    return {0, bottom, width, height - top - bottom};
+}
+
+}  // namespace
+
+MapOverlay::MapOverlay(WorldMapView& view)
+    : MapPart(view),
+      m_directionArrow(CCLoadSprite::createSprite("milePointer.png")),
+      m_loadingSprite(CCLoadSprite::createSprite("loading_1.png")),
+      m_distanceLabel(Label::create("", "Arial", 20)),
+      m_freeViewRect(freeAreaOf(true)) {
+    for (Node* node : std::initializer_list<Node*>{m_directionArrow, m_distanceLabel, m_loadingSprite}) {
+        node->setVisible(false);
+        m_layers.m_guiNode->addChild(node);
+    }
+    m_distanceLabel->setDimensions({88, 26});
+    m_distanceLabel->setAlignment(HorizontalAlignment::Center, VerticalAlignment::Center);
+    m_distanceLabel->setShrinks(true);
+
+    auto [width, height] = m_loadingSprite->getContentSize();
+    m_loadingSprite->setPosition(width / 2 + 5, height / 2 + 150);
+}
+
+void MapOverlay::showLoading(bool isLoading) {
+    if (isLoading == this->isLoading()) return;
+    m_loadingSprite->setVisible(isLoading);
+    m_loadingSprite->stopAllActions();  // a map at rest is not drawn again
+    if (isLoading) m_loadingSprite->runAction(actions::repeatForever(actions::rotateBy(0.5f, 720)));
+}
+
+void MapOverlay::hideGUI() { m_layers.m_guiNode->setVisible(false); }
+
+void MapOverlay::showGUI() {
+    auto* popups = PopupViewController::getInstance();
+    if (!popups->getCurrentPopupView() && popups->getGoBackViewCount() == 0) m_layers.m_guiNode->setVisible(true);
+}
+
+void MapOverlay::updateGUI(bool visible) {
+    UIComponent::getInstance()->setVisible(visible);
+    m_freeViewRect = freeAreaOf(visible);
+    updateDirection();
+}
+
+void MapOverlay::updateDirection() {
+    Vec2 half = halfWindow();
+    bool isAtHome = GlobalData::shared()->playerInfo.isInSelfServer() && world().isInMap(world().ownCityPoint);
+    Vec2 fromCity = isAtHome ? m_view.getMap()->toNode(half) - world().getViewPoint(world().ownCityPoint) : Vec2{};
+    bool isFar = std::abs(fromCity.x) > half.x || std::abs(fromCity.y) > half.y;
+    m_directionArrow->setVisible(isFar);
+    m_distanceLabel->setVisible(isFar);
+    if (!isFar) return;
+
+    float angle = 90 - std::atan2(fromCity.y, fromCity.x) * 180 / std::numbers::pi_v<float>;
+    m_directionArrow->setRotation(angle);
+    m_directionArrow->setPosition(placeOfArrow(fromCity));
+    m_distanceLabel->setRotation(std::abs(angle - 90) > 90 ? angle + 90 : angle - 90);
+    m_distanceLabel->setPosition(m_directionArrow->getPosition());
+    m_distanceLabel->setString(std::to_string(int(fromCity.length() / 100)) + textFor("108653"));
+}
+
+/// Where the line from the window's middle to the city leaves the free area.
+Vec2 MapOverlay::placeOfArrow(Vec2 fromCity) const {
+    constexpr float margin = 60;
+    Vec2 corner{fromCity.x >= 0 ? m_freeViewRect.minX() + margin : m_freeViewRect.maxX() - margin,
+                fromCity.y >= 0 ? m_freeViewRect.minY() + margin : m_freeViewRect.maxY() - margin};
+    Vec2 reach = halfWindow() - corner;
+    bool leavesAtSide = std::abs(fromCity.x * reach.y) >= std::abs(reach.x * fromCity.y) && fromCity.x != 0;
+    return halfWindow() - fromCity * (leavesAtSide ? reach.x / fromCity.x : reach.y / fromCity.y);
+}
+
+void MapOverlay::onShowAndHideCloud() {
+    constexpr int cloudGroupTag = 50;
+    auto* group = m_layers.m_cloudNode->getChildByTag(cloudGroupTag);
+    if (!group) return;
+    for (auto& cloud : group->getChildren()) {
+        int kingdom = m_view.getMap()->getServerIdByViewPoint(cloud->getPosition() + group->getPosition());
+        cloud->setVisible(!WorldGeometry::isInSelfServer(kingdom));
+    }
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "game/world/map/MapPart.h"
+
+/// What stays on the screen while the map moves: the arrow that points home, and the wheel that turns while tiles come.
+class MapOverlay : public MapPart {
+public:
+    explicit MapOverlay(WorldMapView& view);
+
+    void hideGUI();
+    /// Unless another view is still open.
+    void showGUI();
+    /// Shows or hides the HUD; the arrow keeps clear of it.
+    void updateGUI(bool visible);
+    void updateDirection();
+    void showLoading(bool isLoading);
+    bool isLoading() const { return m_loadingSprite->isVisible(); }
+    /// Clouds hang over all kingdoms but the player's.
+    void onShowAndHideCloud();
+
+    engine::Node* getDirectionArrow() const { return m_directionArrow; }
+
+private:
+    engine::Vec2 placeOfArrow(engine::Vec2 fromCity) const;
+
+    engine::Ref<engine::Sprite> m_directionArrow, m_loadingSprite;
+    engine::Ref<engine::Label> m_distanceLabel;
+    engine::Rect m_freeViewRect;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Object.h"
+
+class WorldController;
+class WorldMapView;
+struct MapLayers;
+struct WorldCityInfo;
+
+/// One subject of the world map's view, which owns it. It is of no use without the view: what waits for a reply or a dialog
+/// asks for `WorldMapView::instance()` when that comes, instead of keeping a part.
+class MapPart : public engine::Object {
+public:
+    explicit MapPart(WorldMapView& view);
+
+protected:
+    static WorldController& world();
+    /// The middle of a tile in the map's view, in the kingdom that it was fetched from.
+    static engine::Vec2 viewPointOf(const WorldCityInfo& tile);
+
+    WorldMapView& m_view;
+    MapLayers& m_layers;
+};

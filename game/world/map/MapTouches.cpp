@@ -1,0 +1,36 @@
+#include "game/world/map/MapTouches.h"
+
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/marches/AllianceAreas.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+void MapTouches::onEndScroll(Vec2) {
+    m_touchTilePoint.reset();
+    m_view.allianceAreas().onShowAAreaLb(false);
+}
+
+void MapTouches::onSingleTouchBegin(Vec2 place) {
+    m_touchTilePoint.reset();
+    if (m_view.isMiniMapModel()) return;
+    m_view.allianceAreas().onShowAAreaLb(true);
+    m_touchTilePoint = m_view.getMap()->getTilePointByViewPoint(place);
+}
+
+void MapTouches::onSingleTouchEnd(Vec2 place) {
+    // A map that may not be scrolled tells of no landing.
+    Vec2 tile = std::exchange(m_touchTilePoint, {}).value_or(m_view.getMap()->getTilePointByViewPoint(place));
+    m_view.allianceAreas().onShowAAreaLb(false);
+    if (m_view.m_touchLocked || m_view.isMiniMapModel()) return;
+    for (auto& range : m_layers.m_towerRangeNode->getChildren()) range->setVisible(false);
+    m_view.openTilePanel(world().getIndexByPoint(tile));
+}
+
+void MapTouches::onEndZoom(float scale) {
+    m_touchTilePoint.reset();
+    m_view.allianceAreas().onShowAAreaLb(false);
+    world().zoom = scale < 0.2f ? 1 : scale;
+}

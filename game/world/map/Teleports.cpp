@@ -1,0 +1,111 @@
+#include "game/world/map/Teleports.h"
+
+#include "engine/scene/Actions.h"
+#include "game/common/Castles.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/drawing/TileItems.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/map/TileReplies.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using namespace engine::actions;
+using enum WorldCityType;
+
+namespace {
+
+constexpr Vec2 hovering{0, 50};
+constexpr Vec2 toMiddleOfCity{0, WorldGeometry::tileHeight / 2};
+constexpr float fadeSeconds = 0.25f, afterglowSeconds = 1.5f;
+constexpr int cityKindCode = 6;
+
+}  // namespace
+
+void Teleports::doTeleport(WorldCityType kind, int index, const std::string& name) {
+    auto* known = world().findTile(index);
+    bool arrives = kind == PlayerCity || kind == ResourcePoint || kind == Village;
+    Move move{index, arrives, arrives ? kind != PlayerCity : known && known->cityType == Village};
+    if (!move.isVillage) move.tiles = furtherTilesOf(PlayerCity, index);
+    move.tiles.push_back(index);
+    storeTiles(move, name);
+
+    auto* picture = CCLoadSprite::createSprite(move.isVillage
+                                                   ? CCCommonUtils::getVillageIconByLevel(world().tiles[index].resourceLevel)
+                                                   : CCCommonUtils::getCityIconByLevel(world().playerTiles[name].level));
+    picture->setPosition(placeOf(index) + (move.isVillage ? Vec2{} : toMiddleOfCity));
+    m_layers.m_teleportNode->removeChildByTag(index);
+    m_layers.m_teleportNode->addChild(picture, index, index);
+    showVillageMarkers(index, false);
+    if (arrives) arrive(move, picture);
+    else depart(move, picture);
+}
+
+bool Teleports::isRunningAt(int index) const { return m_layers.m_teleportNode->getChildByTag(index) != nullptr; }
+void Teleports::clear() { m_layers.m_teleportNode->removeAllChildren(); }
+
+void Teleports::storeTiles(const Move& move, const std::string& name) {
+    for (int index : move.tiles) {
+        auto& tile = world().tiles[index];
+        tile.setInfo(index, GlobalData::shared()->playerInfo.currentServerId);
+        m_view.tileItems().releaseCity(tile);
+        if (!move.arrives) continue;
+        tile.cityType = move.isVillage ? Village : PlayerCity;
+        tile.kindCode = cityKindCode;
+        tile.playerName = name;
+        if (!move.isVillage) tile.parentCityIndex = tile.mainCityIndex = move.index;
+    }
+}
+
+void Teleports::arrive(const Move& move, Node* picture) {
+    Vec2 place = picture->getPosition();
+    addParticles("CityMoveUI_", 1, move.isVillage ? 1 : 4, place, BatchTagType::CityMoveIn, move.index);
+    picture->setPosition(place + hovering);
+    picture->setOpacity(0);
+    picture->runAction(
+        sequence({delay(2.5f), fadeIn(fadeSeconds), moveTo(fadeSeconds, place), call([=, this] { addCityMoveParticle(move); }),
+                  delay(afterglowSeconds), call([=, this] { finishTeleport(move); })}));
+}
+
+void Teleports::depart(const Move& move, Node* picture) {
+    picture->runAction(sequence({delay(2), call([=, this] { addCityMoveParticle(move); }),
+                                 parallel({fadeOut(fadeSeconds), moveBy(fadeSeconds, hovering)}), delay(afterglowSeconds),
+                                 call([=, this] { finishTeleport(move); })}));
+}
+
+void Teleports::addParticles(std::string_view series, int first, int last, Vec2 place, BatchTagType kind, int index) {
+    for (int number = first; number <= last; ++number)
+        if (auto* particle = ParticleController::createParticle(fmt::format("{}{}", series, number), place))
+            m_view.tileItems().addParticleToBatch(particle, getBatchTag(kind, index));
+}
+
+void Teleports::addCityMoveParticle(const Move& move) {
+    auto kind = move.arrives ? BatchTagType::CityMoveIn : BatchTagType::CityMoveOut;
+    m_view.tileItems().delBatchItem(kind, move.index);
+    addParticles("CityMove_", move.arrives ? 4 : 0, 6, placeOf(move.index), kind, move.index);
+}
+
+void Teleports::finishTeleport(const Move& move) {
+    Move ended = move;  // the action that holds it ends with the picture
+    m_layers.m_teleportNode->removeChildByTag(ended.index);
+    m_view.tileItems().delBatchItem(ended.arrives ? BatchTagType::CityMoveIn : BatchTagType::CityMoveOut, ended.index);
+    for (int index : ended.tiles)
+        if (auto* tile = world().findTile(index)) m_view.createCity(*tile);
+    showVillageMarkers(ended.index, true);
+}
+
+void Teleports::showVillageMarkers(int index, bool visible) {
+    for (auto& [key, building] : GlobalData::shared()->imperialInfo) {
+        if (building.worldPointId != index) continue;
+        for (auto [tag, offset] : {std::pair{key * 100, Vec2{-100, 70}}, {key, {0, 70}}}) {
+            auto* marker = m_layers.m_selfVillageNode->getChildByTag(tag);
+            if (!marker) continue;
+            marker->setVisible(visible);
+            marker->setPosition(placeOf(index) + offset);
+        }
+    }
+}
+
+Vec2 Teleports::placeOf(int index) const { return world().getViewPoint(world().getPointByIndex(index)); }

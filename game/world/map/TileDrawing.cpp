@@ -1,0 +1,177 @@
+#include "game/world/map/TileDrawing.h"
+
+#include "engine/draw/Label.h"
+#include "engine/map/TileMap.h"
+#include "game/base/Strings.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/drawing/TileItems.h"
+#include "game/world/drawing/TileOverlays.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/map/MapOverlay.h"
+#include "game/world/map/Teleports.h"
+#include "game/world/marches/AllianceAreas.h"
+#include "game/world/marches/MarchSprites.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+constexpr TileId builtGround = 138;
+constexpr size_t mostDrawn = 500, drawnAfterTrimming = 400;
+
+bool isBeaten(const WorldCityInfo& tile) {
+    return (tile.cityType == WildMonster || tile.cityType == ActivityBoss) && tile.monster.currentHp == 0 &&
+           !tile.monster.needRedraw;
+}
+
+}  // namespace
+
+void TileDrawing::addCityInMainThread(const std::vector<int>& indexes, int kingdom) {
+    if (m_view.m_needReload && kingdom == GlobalData::shared()->playerInfo.currentServerId) {
+        m_view.marchSprites().clearAllMarch();
+        m_view.m_needReload = false;
+        m_pendingCities.clear();
+        m_wipesFirst = true;
+    }
+    m_pendingCities.insert(m_pendingCities.end(), indexes.rbegin(), indexes.rend());
+    m_isCreatingCities = true;
+    if (indexes.size() > 1) m_view.overlay().showLoading(true);
+}
+
+void TileDrawing::drawPending() {
+    if (!m_isCreatingCities) return;
+    if (std::exchange(m_wipesFirst, false)) wipe();
+    for (size_t drawn = 0; drawn < tilesPerFrame && !m_pendingCities.empty(); ++drawn) {
+        auto* tile = world().findTile(m_pendingCities.back());
+        m_pendingCities.pop_back();
+        if (tile) createCity(*tile);
+    }
+    if (m_pendingCities.empty()) {
+        m_isCreatingCities = false;
+        world().setisAsyEnd(true);
+        m_view.onSendHelpCmd();
+    }
+    m_view.tileOverlays().showAndHideUnBatchLabel();
+    m_view.tileOverlays().onShowAndHideSpinLb();
+    m_view.allianceAreas().onShowMarkLine();
+}
+
+void TileDrawing::clear() {
+    m_pendingCities.clear();
+    m_isCreatingCities = m_wipesFirst = false;
+    wipe();
+}
+
+void TileDrawing::wipe() {
+    for (int index : std::exchange(m_drawnCities, {})) release(index);
+    m_view.tileItems().clear();
+    m_layers.clearTiles();
+}
+
+void TileDrawing::createCity(WorldCityInfo& tile) {
+    int index = tile.cityIndex;
+    drawBorder(tile);
+    if (tile.cityType == Throne && tile.getMainIndex() != index) return;
+    m_view.tileItems().releaseCity(tile);
+    if (isBeaten(tile) || m_view.teleports().isRunningAt(tile.getMainIndex()) || !drawGround(tile)) return;
+    drawEdgeLights(tile);
+    if (tile.cityType != Ground) noteDrawn(index);
+    m_view.tileOverlays().addUnderNode(index);
+}
+
+void TileDrawing::drawBorder(const WorldCityInfo& tile) {
+    m_layers.m_allianceAreaNode->removeChildByTag(tile.cityIndex);
+    m_layers.m_allianceAreaLabelNode->removeChildByTag(tile.cityIndex);
+    if (tile.territoryDirection.empty()) return;
+    m_view.allianceAreas().hideSameBoard(tile.cityIndex);
+
+    // Such as "1_lt": whether the name stands here, and the sides on which the territory ends.
+    auto parts = CCCommonUtils::splitString(tile.territoryDirection, "_");
+    auto& player = GlobalData::shared()->playerInfo;
+    bool isOwn = player.isInAlliance() && tile.territoryAllianceId == player.getAllianceId();
+    if (!parts.empty() && integerOf(parts[0]) == 1) drawTerritoryName(tile, isOwn);
+    if (parts.size() < 2) return;
+
+    constexpr std::pair<char, Vec2> mirrorings[] = {{'l', {-1, 1}}, {'r', {1, -1}}, {'t', {1, 1}}, {'b', {-1, -1}}};
+    auto* holder = Node::create();
+    for (auto [side, scale] : mirrorings) {
+        if (parts[1].find(side) == std::string::npos) continue;
+        auto* line = CCLoadSprite::createSprite(isOwn ? "allianceLine_blue.png" : "allianceLine_red.png");
+        line->setPosition(viewPointOf(tile));
+        line->setScale(scale.x, scale.y);
+        holder->addChild(line);
+    }
+    m_layers.m_allianceAreaNode->addChild(holder, 0, tile.cityIndex);
+}
+
+void TileDrawing::drawTerritoryName(const WorldCityInfo& tile, bool isOwn) {
+    auto name = tile.territoryAbbr.empty() ? tile.territoryName : "(" + tile.territoryAbbr + ")" + tile.territoryName;
+    auto* label = Label::create(name, "Arial_Bold_Border.fnt", 20);
+    label->setColor(isOwn ? Color3{138, 181, 177} : Color3{227, 158, 158});
+    label->setPosition(viewPointOf(tile) - Vec2{0, WorldGeometry::tileHeight / 2});
+    label->setVisible(false);
+    m_layers.m_allianceAreaLabelNode->addChild(label, 0, tile.cityIndex);
+}
+
+/// False for the kinds that are nothing but a border.
+bool TileDrawing::drawGround(const WorldCityInfo& tile) {
+    auto* ground = m_layers.m_groundLayer;
+    int x = int(tile.cityPos.x), y = int(tile.cityPos.y);
+    switch (tile.cityType) {
+        case Ground:
+        case FishingGround:
+            if (ground) ground->restoreTile(x, y);
+            return true;
+        case PlayerCity:
+        case OccupiedTile:
+        case ResourcePoint:
+        case Relic:
+        case Village:
+        case WelfareTown:
+            // Beyond its edge the ground repeats with another pitch than the kingdoms do.
+            if (ground && tile.serverId == GlobalData::shared()->playerInfo.currentServerId) ground->setTile(x, y, builtGround);
+            return true;
+        case WildMonster:
+        case Throne:
+        case ZodiacBuilding:
+        case AllianceFortress:
+        case ActivityBoss:
+        case AllianceSuperMine:
+        case AllianceTower:
+        case AllianceWarehouse:
+        case AllianceBanner:
+        case Trebuchet: return true;
+    }
+    return false;
+}
+
+void TileDrawing::drawEdgeLights(const WorldCityInfo& tile) {
+    bool endsRow = tile.cityPos.x == 0 || int(tile.cityPos.x) == world().mapWidth - 1;
+    bool endsColumn = tile.cityPos.y == 0 || int(tile.cityPos.y) == world().mapHeight - 1;
+    if (!endsRow && !endsColumn) return;
+    auto add = [&](BatchTagType light) { m_view.tileItems().addBatchItem(light, tile.cityIndex); };
+    bool isCorner = endsRow && endsColumn;
+    add(BatchTagType::EdgeLight);
+    if (isCorner) add(BatchTagType::EdgeLightCorner);
+    if (!world().isNormalMap()) return;
+    if (isCorner) add(BatchTagType::EdgeBeyondCorner);
+    add(BatchTagType::EdgeBeyond);
+}
+
+void TileDrawing::noteDrawn(int index) {
+    bool isFull = m_drawnCities.size() > mostDrawn;
+    std::erase(m_drawnCities, index);
+    for (; isFull && m_drawnCities.size() > drawnAfterTrimming; m_drawnCities.pop_front()) release(m_drawnCities.front());
+    m_drawnCities.push_back(index);
+}
+
+/// Its record may be gone.
+void TileDrawing::release(int index) {
+    WorldCityInfo place;
+    place.setCityIndex(index);
+    m_view.tileItems().releaseCity(place);
+}

@@ -1,0 +1,296 @@
+#include "game/world/map/TilePanels.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
+#include "game/base/LocalController.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/marches/TroopInfoPanel.h"
+#include "game/world/popups/ActBossPopUp.h"
+#include "game/world/popups/MonsterAttackDetailView.h"
+#include "game/world/popups/WelfareCityPopUp.h"
+#include "game/world/popups/WildMonsterPopUp.h"
+#include "game/world/throne/ThroneTile.h"
+#include "game/world/throne/TrebuchetView.h"
+#include "game/world/throne/WarNoticeInfoView.h"
+#include "game/world/throne/ZodiacTile.h"
+#include "game/world/tiles/BaseTileInfo.h"
+#include "game/world/tiles/menus/BlankTile.h"
+#include "game/world/tiles/menus/FishingTitle.h"
+#include "game/world/tiles/menus/MonsterTile.h"
+#include "game/world/tiles/menus/PlayerTile.h"
+#include "game/world/tiles/menus/ResourceTile.h"
+#include "game/world/tiles/menus/TerritoryBannerTile.h"
+#include "game/world/tiles/menus/TerritoryResourceTile.h"
+#include "game/world/tiles/menus/TerritoryTile.h"
+#include "game/world/tiles/menus/TerritoryTowerTile.h"
+#include "game/world/tiles/menus/TerritoryWarehouseTile.h"
+#include "game/world/tiles/menus/VillageTile.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+constexpr float pulseSeconds = 0.5f;
+constexpr int selectionZ = 9;
+
+void play(std::string_view sound) {
+    if (!sound.empty()) SoundController::sharedSound()->playEffects(sound);
+}
+
+bool isPlayers(const WorldCityInfo& tile) { return tile.playerName == GlobalData::shared()->playerInfo.name; }
+
+bool doesTutorialAllow(const WorldCityInfo* tile) {
+    auto step = GuideController::share()->getCurGuideID();
+    if (step == "3160500") return tile && (tile->cityType == Village || isPlayers(*tile));
+    return step != "3160600";
+}
+
+template <class View>
+bool isInFront() {
+    return dynamic_cast<View*>(PopupViewController::getInstance()->getCurrentPopupView()) != nullptr;
+}
+
+/// Whether a march of the player is bound for the tile, and not there yet.
+bool isMarchUnderWayTo(const WorldCityInfo& tile) {
+    auto* world = WorldController::getInstance();
+    return world->isHasAttackMarch(tile.cityType) && std::ranges::any_of(world->marchAtTile, [&](auto& bound) {
+               auto* march = world->findMarch(bound.second);
+               return march && march->targetIndex == tile.getMainIndex() && march->stateType != MarchState::Staying;
+           });
+}
+
+/// How many tiles wide the thing on a tile is.
+float sideOf(const WorldCityInfo& tile) { return tile.cityType == Throne ? 3 : tile.parentCityIndex == -1 ? 1 : 2; }
+
+/// The middle of the thing on a tile, in the map's view.
+Vec2 middleOf(const WorldCityInfo& tile) {
+    auto* world = WorldController::getInstance();
+    Vec2 main = world->getViewPoint(world->getPointByIndex(tile.getMainIndex()), tile.serverId > 0 ? tile.serverId : -1);
+    return main + Vec2{0, sideOf(tile) == 2 ? WorldGeometry::tileHeight / 2 : 0};
+}
+
+}  // namespace
+
+TilePanels::TilePanels(WorldMapView& view) : MapPart(view) {}
+TilePanels::~TilePanels() = default;
+
+void TilePanels::openTilePanel(int index) {
+    auto* tile = world().findTile(index);
+    if (!doesTutorialAllow(tile)) return;
+    if (m_menu && m_menu->getParent() && !m_menu->isClosing()) {
+        closeMenu();
+        if (!tile || tile->cityType == Ground) return;
+    }
+    if (!tile || tile->cityIndex == 0 || m_isClickLocked) return;
+    onCloseTilePopup();
+    openFor(*tile);
+}
+
+void TilePanels::openFor(WorldCityInfo& tile) {
+    switch (tile.cityType) {
+        case Ground: return openMenu<BlankTile>(tile, "openspace");
+        case PlayerCity: return openCity(tile);
+        case OccupiedTile: return openMenu<PlayerTile>(tile);
+        case ResourcePoint: return openMenu<ResourceTile>(tile, "silver");
+        case Relic: return openRelic(tile);
+        case WildMonster: return openMonster(tile);
+        case Throne:
+        case ZodiacBuilding:
+        case Trebuchet: return openWarBuilding(tile);
+        case AllianceFortress: return openMenu<TerritoryTile>(tile, "alliancefortress");
+        case ActivityBoss:
+            if (!isInFront<ActBossPopUp>()) openAfterFlash(tile, ActBossPopUp::create(tile));
+            return;
+        case AllianceSuperMine: return openMenu<TerritoryResourceTile>(tile);
+        case AllianceTower:
+            if (auto* range = m_layers.m_towerRangeNode->getChildByTag(tile.cityIndex)) range->setVisible(true);
+            return openMenu<TerritoryTowerTile>(tile);
+        case AllianceWarehouse: return openMenu<TerritoryWarehouseTile>(tile);
+        case AllianceBanner: return openMenu<TerritoryBannerTile>(tile, "ruins");
+        case Village: return openMenu<VillageTile>(tile, "village");
+        case WelfareTown: play("alliancefortress"); return openAfterFlash(tile, WelfareCityPopUp::create(tile));
+        case FishingGround:
+            play("openspace");
+            if (isMarchUnderWayTo(tile)) YesNoDialog::showYesDialog(textFor("X000320"));
+            else openMenu<FishingTitle>(tile);
+            return;
+    }
+}
+
+void TilePanels::openCity(WorldCityInfo& tile) {
+    if (tile.crossState == 1 && !isPlayers(tile)) CCCommonUtils::flyWarning(textFor("138088"));
+    openMenu<PlayerTile>(tile, "castle_1");
+    if (m_menu) showAutograph(tile, false);
+}
+
+void TilePanels::openRelic(WorldCityInfo& tile) {
+    play("ruins");
+    if (!world().marchAtTile.contains(tile.getMainIndex())) openMenu<MonsterTile>(tile);
+    else if (isMarchUnderWayTo(tile)) YesNoDialog::showYesDialog(textFor("108668"));
+    else openAfterFlash(tile, MonsterAttackDetailView::create(tile.getMainIndex()), true);
+    tellGuide("WL_relic");
+}
+
+void TilePanels::openMonster(WorldCityInfo& tile) {
+    constexpr int firstGoblin = 9700;
+    play(integerOf(tile.monster.id) < firstGoblin ? "creeps" : "goblin");
+    if (isInFront<WildMonsterPopUp>()) return;
+    openAfterFlash(tile, WildMonsterPopUp::create(tile));
+    tellGuide("WL_monster");
+}
+
+/// Until its first war has been announced, there is only a notice to read.
+void TilePanels::openWarBuilding(WorldCityInfo& tile) {
+    bool isThrone = tile.cityType == Throne, isPalace = tile.cityType == ZodiacBuilding;
+    const WarBuildingInfo& war = isThrone ? tile.throne : isPalace ? tile.zodiac : tile.trebuchet;
+    auto stateAt = isPalace ? WorldActivities::getZodiacActivityState : WorldActivities::getKingActivityState;
+    if (war.openTime != 0 && stateAt(war.openTime, war.startTime, war.endTime, 0) != WorldActivityState::Closed)
+        return isThrone ? openMenu<ThroneTile>(tile) : openMenu<ZodiacTile>(tile);
+    if (isThrone) openPopup(WarNoticeInfoView::create());
+    else openPopup(isPalace ? TrebuchetView::create(tile.zodiac) : TrebuchetView::create(tile.trebuchet));
+}
+
+/// The menu places itself, at once or when the server has told it more.
+template <class Menu>
+void TilePanels::openMenu(WorldCityInfo& tile, std::string_view sound) {
+    using namespace actions;
+    play(sound);
+    NewBaseTileInfo* menu = Menu::create(tile);
+    if (!menu || menu->isClosing()) return;
+    m_menu = menu;
+    m_isClickLocked = !menu->getParent();
+    select(tile);
+    m_selection->setOpacity(0);
+    m_selection->runAction(
+        repeatForever(sequence({fadeTo(pulseSeconds, 128), fadeTo(pulseSeconds, 0), call([this] { resetClickState(); })})));
+}
+
+void TilePanels::openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, bool isFullView) {
+    constexpr int explorationHelp = 3;
+    if (!view) return;
+    m_isClickLocked = true;
+    select(tile);
+    auto open = [this, view = Ref(view), isFullView] {
+        resetClickState();
+        if (!isFullView) return openPopup(view.get());
+        openFullView(view.get());
+        UIComponent::getInstance()->setCopyBtnVisible(true, explorationHelp);
+    };
+    m_selection->runAction(actions::sequence({actions::fadeOut(pulseSeconds), actions::call(open), actions::removeSelf()}));
+}
+
+void TilePanels::select(const WorldCityInfo& tile) {
+    if (m_selection) m_selection->removeFromParent();
+    m_selection = CCLoadSprite::createSprite("world_tile_white.png");
+    m_selection->setContentSize({WorldGeometry::tileWidth * sideOf(tile), WorldGeometry::tileHeight * sideOf(tile)});
+    m_selection->setPosition(middleOf(tile));
+    m_layers.m_upperLayer->addChild(m_selection, selectionZ);
+}
+
+void TilePanels::removeTouchEffect() {
+    if (m_selection) m_selection->removeFromParent();
+    m_selection = nullptr;
+    resetClickState();
+}
+
+void TilePanels::showAutograph(const WorldCityInfo& tile, bool visible) {
+    if (auto* mark = m_layers.m_autographNode->getChildByTag(tile.getMainIndex())) mark->setVisible(visible);
+}
+
+void TilePanels::showTroopInfo(const std::string& uuid) {
+    if (!world().findMarch(uuid) || uuid == m_showTroopUuid) return;
+    logDebug("march info uid:{}", uuid);
+    auto* menu = TroopInfoPanel::create(uuid);
+    if (!menu) return;
+    addPopupView4(menu);
+    m_showTroopUuid = uuid;
+}
+
+// On the screen
+
+void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
+    if (menu->getParent()) return;
+    if (m_menu.get() != menu) onCloseTilePopup();
+    resetClickState();
+    m_menu = menu;
+    Vec2 place = middleOf(menu->tile());
+    menu->resetPos(place);
+    m_layers.m_popupLayer->addChild(menu);
+    keepMenuSize();
+    bringIntoView(place);
+}
+
+void TilePanels::bringIntoView(Vec2 place) {
+    constexpr Vec2 margin{200, 300};
+    auto [width, height] = Director::shared().getWinSize();
+    auto* map = m_view.getMap();
+    auto wayInto = [](float at, float least, float most) { return std::trunc(std::max(std::min(at, most), least) - at); };
+    auto [x, y] = map->toWorld(place);
+    Vec2 way{wayInto(x, margin.x, width - margin.x), wayInto(y, margin.y, height - margin.y)};
+    map->stopAllActions();
+    if (way != Vec2{}) map->runAction(actions::easeOut(actions::moveBy(0.2f, way), 0.15f));
+}
+
+void TilePanels::addPopupView4(NewBaseTileInfo* menu) {
+    onCloseTilePopup();
+    if (m_troopMenu) m_troopMenu->closeImmediately();
+    m_troopMenu = menu;
+    m_layers.m_tilePopupNode->addChild(menu);
+}
+
+void TilePanels::addPopupView(BaseTileInfo* popup) {
+    resetClickState();
+    if (popup) m_layers.m_tilePopupNode->addChild(popup);
+}
+
+NewBaseTileInfo* TilePanels::getMenu() const { return m_menu; }
+
+void TilePanels::keepMenuSize() {
+    if (m_menu) m_menu->resetScale(1 / m_view.getMap()->getScale());
+}
+
+void TilePanels::closeMenu() {
+    if (m_menu) m_menu->closeThis();
+}
+
+void TilePanels::onCloseTilePopup() {
+    if (m_menu) m_menu->closeImmediately();
+    removeTouchEffect();
+}
+
+bool TilePanels::closeFixedPanels() {
+    bool hadAny = m_layers.m_tilePopupNode->getChildrenCount() > 0;
+    if (m_troopMenu) m_troopMenu->closeImmediately();
+    m_layers.m_tilePopupNode->removeAllChildren();
+    return hadAny;
+}
+
+void TilePanels::closeAll() {
+    onCloseTilePopup();
+    closeFixedPanels();
+}
+
+void TilePanels::onMenuClosed(const NewBaseTileInfo* menu) {
+    if (menu == m_troopMenu.get()) {
+        m_troopMenu = nullptr;
+        m_showTroopUuid.clear();
+    } else if (menu == m_menu.get()) {
+        showAutograph(menu->tile(), true);
+        m_menu = nullptr;
+        removeTouchEffect();
+    }
+}

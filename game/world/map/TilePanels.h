@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "game/world/map/MapPart.h"
+
+#include <functional>
+#include <string>
+
+class BaseTileInfo;
+class NewBaseTileInfo;
+class PopupBaseView;
+
+/// Opens what belongs to a tile that is tapped, and holds the menus that are open.
+class TilePanels : public MapPart {
+public:
+    explicit TilePanels(WorldMapView& view);
+    ~TilePanels() override;
+
+    void openTilePanel(int index);
+    /// Opens the menu of a march.
+    void showTroopInfo(const std::string& uuid);
+
+    // How panels get onto the screen
+    /// A menu over its tile, which is moved into view.
+    void addPopupView3(NewBaseTileInfo* menu);
+    /// A menu that is fixed on the screen.
+    void addPopupView4(NewBaseTileInfo* menu);
+    /// A dialog about a tile.
+    void addPopupView(BaseTileInfo* popup);
+
+    /// The tile's menu that is open or waits for the server; else null.
+    NewBaseTileInfo* getMenu() const;
+    /// The march whose menu is open; else empty.
+    const std::string& getShownTroop() const { return m_showTroopUuid; }
+    /// Lets the tile's menu play its closing.
+    void closeMenu();
+    /// Removes the tile's menu at once.
+    void onCloseTilePopup();
+    /// Removes what is fixed on the screen. False when there was nothing.
+    bool closeFixedPanels();
+    void closeAll();
+    /// For a menu that has closed itself.
+    void onMenuClosed(const NewBaseTileInfo* menu);
+    /// Menus don't grow with the map's zoom.
+    void keepMenuSize();
+
+    void removeTouchEffect();
+    /// Lets taps open tiles again.
+    void resetClickState() { m_isClickLocked = false; }
+
+private:
+    void openFor(WorldCityInfo& tile);
+    void openCity(WorldCityInfo& tile);
+    void openRelic(WorldCityInfo& tile);
+    void openMonster(WorldCityInfo& tile);
+    void openWarBuilding(WorldCityInfo& tile);
+    template <class Menu>
+    void openMenu(WorldCityInfo& tile, std::string_view sound = {});
+    void openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, bool isFullView = false);
+    void select(const WorldCityInfo& tile);
+    void showAutograph(const WorldCityInfo& tile, bool visible);
+    void bringIntoView(engine::Vec2 place);
+
+    engine::Ref<NewBaseTileInfo> m_menu;
+    engine::Ref<NewBaseTileInfo> m_troopMenu;
+    engine::Ref<engine::Sprite> m_selection;
+    std::string m_showTroopUuid;
+    bool m_isClickLocked = false;  // a panel is on its way
+};

@@ -1,0 +1,170 @@
+#include "game/world/map/TileReplies.h"
+
+#include "engine/base/Log.h"
+#include "engine/system/Json.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/world/marches/AllianceAreas.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+int distanceOf(int index, Vec2 centre) {
+    auto [x, y] = world().getPointByIndex(index) - centre;
+    return int(std::abs(x) + std::abs(y));
+}
+
+/// The points come as one text of JSON, or as several.
+std::optional<std::vector<const Dictionary*>> pointsIn(const Dictionary* params) {
+    std::vector<std::string> texts;
+    if (auto* list = params->as<Array>("points")) {
+        for (size_t i = 0; i < list->size(); ++i) texts.push_back(list->text(i));
+    } else {
+        texts.push_back(params->text("points"));
+    }
+    std::vector<const Dictionary*> points;
+    for (auto& text : texts) {
+        if (text.empty()) continue;
+        auto* list = dynamic_cast<Array*>(parseJson(text));
+        if (!list) return std::nullopt;
+        for (auto& element : *list)
+            if (auto* point = dynamic_cast<Dictionary*>(element.get())) points.push_back(point);
+    }
+    return points;
+}
+
+bool isWanted(const Dictionary* point) {
+    constexpr int borderOnlyTypes[] = {7, 8, 16, 17, 19, 22};
+    int type = point->integer("t");
+    double now = world().getTime() / 1000;
+    if (!world().isTileIndex(point->integer("i"))) return false;
+    if (std::ranges::count(borderOnlyTypes, type) > 0) return !point->text("tdirection").empty();
+    if (WorldCityType(type) == PlayerCity) return !point->text("o").empty();
+    if (WorldCityType(type) == Relic) return now >= point->number("st") && now <= point->number("rt");
+    return true;
+}
+
+/// Some steps of the tutorial lead to the nearest resource point that is free.
+void offerToTutorial(const WorldCityInfo& tile, Vec2 centre) {
+    if (tile.cityType != ResourcePoint || !tile.playerName.empty()) return;
+    auto* guide = GuideController::share();
+    auto step = guide->getCurGuideID();
+    if (step != "3031200" && step != "3031300" && step != "3030300" && step != "3030400") return;
+    auto& targets = guide->targetTiles;
+    if (!targets.empty()) {
+        auto* last = world().findTile(targets.back());
+        if (!last || last->cityType == ResourcePoint) {
+            if (distanceOf(tile.cityIndex, centre) >= distanceOf(targets.back(), centre)) return;
+            targets.pop_back();
+        }
+    }
+    targets.push_back(tile.cityIndex);
+}
+
+/// However far the player travels, the store keeps only the land around him, and his city.
+void forgetFarTiles(Vec2 centre) {
+    constexpr size_t mostTiles = 3000;
+    constexpr int keptDistance = 34;
+    if (world().tiles.size() <= mostTiles) return;
+    std::erase_if(world().tiles, [&, city = world().getOwnCityIndex()](auto& entry) {
+        return distanceOf(entry.first, centre) > keptDistance && entry.second.getMainIndex() != city;
+    });
+}
+
+class Reply {
+public:
+    explicit Reply(const Dictionary* params)
+        : m_centre{float(params->integer("x")), float(params->integer("y"))}, m_kingdom(params->integer("serverId")) {}
+
+    void clearArea() {
+        if (m_kingdom == GlobalData::shared()->playerInfo.currentServerId) forgetFarTiles(m_centre);
+        for (int index : getCurrentTile(m_centre)) {
+            auto& tile = world().tiles[index];
+            tile.setInfo(index, m_kingdom);
+            tile.territoryDirection.clear();
+            m_distances[index] = distanceOf(index, m_centre);
+        }
+    }
+
+    void take(const Dictionary* point) {
+        int index = point->integer("i");
+        auto& tile = world().tiles[index];
+        tile.setInfo(point, false, m_kingdom);
+        if (auto* view = WorldMapView::instance()) view->allianceAreas().hideSameBoard(index);
+        offerToTutorial(tile, m_centre);
+        int distance = m_distances[index] = distanceOf(index, m_centre);
+        for (int further : furtherTilesOf(tile.cityType, index)) {
+            auto& piece = world().tiles[further];
+            piece.setInfo(point, true, m_kingdom);
+            piece.setCityIndex(further);
+            piece.parentCityIndex = tile.parentCityIndex = index;
+            m_distances[further] = distance;
+        }
+    }
+
+    /// The nearest first. Bare ground comes last, so that the window is full again in the frame in which it is wiped.
+    std::vector<int> drawingOrder() const {
+        std::vector<std::tuple<bool, int, int>> ranked;
+        for (auto [index, distance] : m_distances) {
+            auto& tile = world().tiles[index];
+            ranked.emplace_back(tile.cityType == Ground && tile.territoryDirection.empty(), distance, -index);
+        }
+        std::ranges::sort(ranked);
+        std::vector<int> indexes;
+        for (auto [isBare, distance, negatedIndex] : ranked) indexes.push_back(-negatedIndex);
+        return indexes;
+    }
+
+private:
+    Vec2 m_centre;
+    int m_kingdom;
+    std::unordered_map<int, int> m_distances;  // by tile
+};
+
+}  // namespace
+
+std::vector<int> getCurrentTile(Vec2 centre, int columns, int rows) {
+    int x = int(centre.x), y = int(centre.y), reach = rows / 2 + columns / 2;
+    auto& map = world();
+    std::vector<int> indexes;
+    for (int column = x - reach; column < x + reach; ++column) {
+        int step = column - (x - reach);
+        int first = step < rows ? x + y - columns / 2 * 2 - column - 1 : y + column - x - rows;
+        int count = 2 * (step < rows ? step + 1 : step < columns ? rows : rows + x + columns - reach - column);
+        for (int row = first; row < first + count; ++row)
+            if (map.isInMap(column, row)) indexes.push_back(column + map.mapWidth * row + 1);
+    }
+    std::ranges::sort(indexes);
+    return indexes;
+}
+
+std::vector<int> furtherTilesOf(WorldCityType type, int index) {
+    if (type != Throne && type != ActivityBoss && !WorldGeometry::isFourGrid(type)) return {};
+    Vec2 last = type == Throne ? WorldGeometry::thronePoint + Vec2{1, 1} : world().getPointByIndex(index);
+    int side = type == Throne ? 3 : 2;
+    std::vector<int> indexes;
+    for (int step = 0; step < side * side; ++step) {
+        int further = world().getIndexByPoint(last - Vec2{float(step % side), float(step / side)});
+        if (further != 0 && further != index) indexes.push_back(further);
+    }
+    return indexes;
+}
+
+std::optional<std::vector<int>> asyncCityInfoParse(const Dictionary* params) {
+    auto points = pointsIn(params);
+    if (!points) {
+        logWarning("the tiles around ({}, {}) can't be read", params->integer("x"), params->integer("y"));
+        return std::nullopt;
+    }
+    Reply reply(params);
+    if (params->integer("t") == 0) reply.clearArea();
+    for (auto* point : *points)
+        if (isWanted(point)) reply.take(point);
+    return reply.drawingOrder();
+}

@@ -1,0 +1,145 @@
+#include "game/world/map/TileTimers.h"
+
+#include "engine/draw/Label.h"
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/world/drawing/TileItems.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/map/TileDrawing.h"
+#include "game/world/map/TileReplies.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+constexpr float lookInterval = 0.1f;  // seconds
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+/// Until when the winner of a palace may appoint its guardian.
+double appointmentEndAt(int index) {
+    constexpr int palaceItems = 90000;
+    for (auto [number, endTime] : player().palaceTimes)
+        if (itemFor(palaceItems + number)->integer("index") == index) return endTime;
+    return 0;
+}
+
+}  // namespace
+
+void TileTimers::update(float seconds) {
+    m_secondsToNext -= seconds;
+    if (m_secondsToNext > 0) return;
+    m_secondsToNext = lookInterval;
+    m_now = world().getTime();
+    updatePlayers();
+    auto& store = world();
+    for (int index : getCurrentTile(m_view.getMap()->getFetchCentre()))
+        if (auto* tile = store.findTile(index)) updateTile(*tile);
+    m_kingActivityState = world().getKingActivityStateByType(WorldActivityType::ThroneWar);
+}
+
+bool TileTimers::expires(double& endTime) const {
+    if (endTime <= 1 || endTime > m_now) return false;
+    endTime = 0;
+    return true;
+}
+
+void TileTimers::updatePlayers() {
+    auto& items = m_view.tileItems();
+    for (auto& [name, holder] : world().playerTiles) {
+        if (expires(holder.fireEndTime)) items.delBatchItem(BatchTagType::CityFire, holder.cityIndex);
+        if (expires(holder.protectEndTime)) items.delBatchItem(BatchTagType::CityProtect, holder.cityIndex);
+        if (holder.protectEndTime <= m_now) continue;
+        auto* city = world().findTile(holder.cityIndex);
+        if (city && city->cityType == PlayerCity && city->playerName == name && items.hasNodes(holder.cityIndex))
+            items.addBatchItem(BatchTagType::CityProtect, holder.cityIndex);
+    }
+    std::erase_if(world().villageFireTimes, [&](auto& fire) {
+        if (fire.second > m_now) return false;
+        items.delBatchItem(BatchTagType::CityFire, fire.first);
+        return true;
+    });
+}
+
+void TileTimers::updateTile(WorldCityInfo& tile) {
+    switch (tile.cityType) {
+        case OccupiedTile: return updateDig(tile);
+        case WildMonster:
+        case ActivityBoss: return updateMonster(tile);
+        case Throne:
+        case Trebuchet: return updateThrone(tile);
+        case ZodiacBuilding: return updatePalace(tile);
+        case Village: return updateVillage(tile);
+        default: return;
+    }
+}
+
+void TileTimers::updateDig(const WorldCityInfo& tile) {
+    auto* bar = m_layers.m_unbatchLabelNode->getChildByTag(tile.cityIndex);
+    auto* label = bar ? bar->find<Label>("txt_time") : nullptr;
+    if (!label) return;
+    for (auto& [uuid, march] : world().marches) {
+        if (march.targetType != OccupiedTile || march.targetIndex != tile.cityIndex) continue;
+        if (march.treasureMapFinishTime > m_now) label->setString(CC_SECTOA(int64_t(march.treasureMapFinishTime - m_now) / 1000));
+        return;
+    }
+}
+
+void TileTimers::updateMonster(WorldCityInfo& tile) {
+    if (m_now > tile.endTime) {
+        m_view.tileItems().releaseCity(tile);
+        m_view.tileItems().delBatchItem(BatchTagType::MonsterIdle, tile.cityIndex);
+        tile.setInfo(tile.cityIndex, tile.serverId);
+    } else if (tile.monster.needRedraw) {
+        m_view.createCity(tile);
+        tile.monster.needRedraw = false;
+    }
+}
+
+void TileTimers::updateThrone(WorldCityInfo& tile) {
+    auto war = world().activities.find(WorldActivityType::ThroneWar);
+    if (war == world().activities.end() || !WorldGeometry::isInSelfServer(tile.serverId)) return;
+    auto state = world().getKingActivityStateByType(WorldActivityType::ThroneWar);
+    if (state != m_kingActivityState) m_view.createCity(tile);
+    showCountDown(m_layers.m_throneTimeNode->getChildByTag(tile.cityIndex), tile, war->second, state, player().relinquishEndTime);
+}
+
+void TileTimers::updatePalace(WorldCityInfo& tile) {
+    constexpr int labelTagOffset = 5;
+    int index = tile.getMainIndex();
+    auto war = world().zodiacActivities.find(index);
+    if (war == world().zodiacActivities.end() || !WorldGeometry::isInSelfServer(tile.serverId) || index != tile.cityIndex) return;
+    auto state = world().getZodiacActivityStateByIndex(index);
+    if (state != std::exchange(m_zodiacStates[index], state)) m_view.createCity(tile);
+    showCountDown(m_layers.m_zodiacTimeNode->getChildByTag(index + labelTagOffset), tile, war->second, state,
+                  appointmentEndAt(index));
+}
+
+void TileTimers::showCountDown(Object* label, const WorldCityInfo& tile, const WorldActivityInfo& war, WorldActivityState state,
+                               double protectionEnd) const {
+    using enum WorldActivityState;
+    constexpr int64_t longestNotice = 172800;  // seconds
+    auto* text = dynamic_cast<Label*>(label);
+    if (!text || tile.getMainIndex() != tile.cityIndex || (state != Closed && state != Open && state != Fighting)) return;
+    double end = state == Closed         ? war.openTime
+                 : state == Fighting     ? war.endTime
+                 : protectionEnd > m_now ? protectionEnd
+                                         : war.startTime;
+    auto left = int64_t(std::max(end - m_now, 0.0) / 1000);
+    bool isHidden = state == Fighting ? tile.cityType == Trebuchet : state == Closed && left > longestNotice;
+    text->setString(isHidden ? "" : CCCommonUtils::timeLeftToCountDown(left, ":"));
+}
+
+void TileTimers::updateVillage(const WorldCityInfo& tile) {
+    auto holder = world().playerTiles.find(tile.playerName);
+    if (holder == world().playerTiles.end()) return;
+    // The time stays: the holder's other villages have yet to lose their shields.
+    double endTime = holder->second.villageProtectEndTime;
+    if (endTime > m_now) m_view.tileItems().addBatchItem(BatchTagType::VillageProtect, tile.cityIndex);
+    else if (endTime > 1) m_view.tileItems().delBatchItem(BatchTagType::VillageProtect, tile.cityIndex);
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/world/map/MapPart.h"
+#include "game/world/model/WorldActivities.h"
+
+#include <map>
+
+/// Keeps what is drawn in step with the clock: shields and fires end, monsters leave, count-downs run.
+class TileTimers : public MapPart {
+public:
+    using MapPart::MapPart;
+
+    /// Each frame.
+    void update(float seconds);
+
+private:
+    void updatePlayers();
+    void updateTile(WorldCityInfo& tile);
+    void updateDig(const WorldCityInfo& tile);
+    void updateMonster(WorldCityInfo& tile);
+    void updateThrone(WorldCityInfo& tile);
+    void updatePalace(WorldCityInfo& tile);
+    void updateVillage(const WorldCityInfo& tile);
+    /// Whether a time has just passed; it is 0 from then on.
+    bool expires(double& endTime) const;
+    void showCountDown(engine::Object* label, const WorldCityInfo& tile, const WorldActivityInfo& war, WorldActivityState state,
+                       double protectionEnd) const;
+
+    double m_now = 0;
+    float m_secondsToNext = 0;
+    WorldActivityState m_kingActivityState = WorldActivityState::None;
+    std::map<int, WorldActivityState> m_zodiacStates;  // by tile
+};

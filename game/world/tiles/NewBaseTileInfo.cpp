@@ -1,0 +1,226 @@
+#include "game/world/tiles/NewBaseTileInfo.h"
+
+#include "game/alliance/commands/WarCommands.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/map/TilePanels.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int iconTag = 10, buttonTag = 20, markTag = 30;
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+float widthOf(const Node* node) { return node->getContentSize().width * node->getScaleX(); }
+
+bool doesQuestPointAt(TileButtonState state) {
+    constexpr int buildVillage = 8, openVillage = 15;
+    int target = TaskGuideController::share()->target;
+    return (state == TileButtonState::Build && target == buildVillage) ||
+           (state == TileButtonState::Village && target == openVillage);
+}
+
+}  // namespace
+
+bool NewBaseTileInfo::init(bool noRallyMark) {
+    m_hasRallyMark = !noRallyMark;
+    CCLoadSprite::doResourceByWorldIndex(2, true);
+    removeModelLayer();
+    m_root = setLayout("WorldTilePopUp");
+    if (!m_root || !m_title || !m_tilePoint || !m_infoBG || !m_addNode || !m_faveIcon || !m_nameAndAlliance) return false;
+    showCoordinates();
+    showBookmark();
+    m_nameAndAlliance->setVisible(false);
+    resetBtnCont();
+    observe("msg_close_tile_info", [this] { closeThis(); });
+    return true;
+}
+
+void NewBaseTileInfo::bindLayout(LayoutBinder& layout) {
+    for (int number = 1; auto& place : m_slots) {
+        layout.member(fmt::format("m_node{}", number), place.node);
+        layout.member(fmt::format("m_btnNode{}", number), place.holder);
+        layout.member(fmt::format("m_nameText{}", number++), place.label);
+    }
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("nodenew", nodenew);
+    layout.member("m_nameAndAlliance", m_nameAndAlliance);
+    layout.member("txtnew", txtnew);
+    layout.member("m_nameNode", m_nameNode);
+    layout.member("m_bgCircleNode", m_bgCircleNode);
+    layout.member("m_title", m_title);
+    layout.member("m_tilePoint", m_tilePoint);
+    layout.member("m_faveIcon", m_faveIcon);
+    layout.member("m_addNode", m_addNode);
+    layout.member("m_addBtn", m_addBtn);
+    layout.member("m_infoBG", m_infoBG);
+    layout.handler("onAddClick", this, &NewBaseTileInfo::keyPressedBtnFavorite);
+}
+
+void NewBaseTileInfo::showCoordinates() {
+    constexpr float margins = 100, toBookmark = 25;
+    auto text = fmt::format("X:{}, Y:{}", int(tile().cityPos.x), int(tile().cityPos.y));
+    if (!WorldGeometry::isInSelfServer(tile().serverId))
+        text = fmt::format("K:{}, {}", tile().serverId > 0 ? tile().serverId : player().currentServerId, text);
+    m_tilePoint->setString(text);
+
+    auto [width, height] = m_infoBG->getContentSize();
+    m_infoBG->setContentSize({std::max(width, (widthOf(m_tilePoint) + margins) / m_infoBG->getScaleX()), height});
+    m_addNode->setPositionX(
+        std::max(m_addNode->getPositionX(), m_tilePoint->getPositionX() + widthOf(m_tilePoint) / 2 + toBookmark));
+    m_title->setVisible(hasTitle());
+    if (!hasTitle()) m_tilePoint->setPositionY(m_tilePoint->getPositionY() + 10);
+}
+
+bool NewBaseTileInfo::hasTitle() const {
+    auto type = tile().cityType;
+    return type == WorldCityType::ResourcePoint || tile().getAllianceBuilding(type) ||
+           (type == WorldCityType::Village && tile().playerName == player().name);
+}
+
+void NewBaseTileInfo::showBookmark() {
+    m_faveIcon->setVisible(false);
+    if (!WorldController::getInstance()->isInFavorite(tile(), player().currentServerId)) return;
+    m_faveIcon->setFrame(CCLoadSprite::getSF("world_favo_2.png"));
+    m_addNode->setVisible(false);
+}
+
+void NewBaseTileInfo::addNameNode() {
+    auto& held = tile();
+    if (held.playerName.empty() || !m_nameNode) return;
+    auto name = held.allianceShortName.empty() ? held.playerName : "(" + held.allianceShortName + ")" + held.playerName;
+    auto* label = Label::create(name, "Helvetica", 20);
+    if (GlobalData::shared()->isCrossFight && held.srcServer > 0 && held.srcServer != player().crossFightSrcServerId)
+        label->setColor({255, 0, 0});
+    m_nameNode->removeAllChildren();
+    m_nameNode->addChild(CCLoadSprite::createSprite("name_bg.png"));
+    m_nameNode->addChild(label);
+}
+
+// Buttons
+
+std::string NewBaseTileInfo::iconOf(TileButtonState state) {
+    using enum TileButtonState;
+    static const std::map<TileButtonState, int> otherNumbers = {
+        {Instructions, 43}, {Appoint, 44}, {ItemStatus, 45}, {InviteTeleport, 22}, {Store, 33},  {TerritoryEffects, 35},
+        {Mark, 34},         {Village, 21}, {Tax, 40},        {Banners, 41},        {Notice, 46}, {Fish, 47},
+        {DigTreasure, 48}};
+    if (state == AllianceOrder) return "al_order_icon.png";
+    auto other = otherNumbers.find(state);
+    return fmt::format("tile_pop_icon{}.png", other != otherNumbers.end() ? other->second : int(state < Mark ? state : Details));
+}
+
+void NewBaseTileInfo::resetBtnCont() {
+    m_usedSlots = 0;
+    m_buttons.clear();
+    for (auto& place : m_slots) {
+        auto* button = ControlButton::create();
+        m_buttons.push_back({button});
+        if (!place.node || !place.holder) continue;
+        for (int tag : {iconTag, buttonTag, markTag}) place.holder->removeChildByTag(tag);
+        place.holder->addChild(button, 0, buttonTag);
+        place.node->setVisible(false);
+    }
+}
+
+void NewBaseTileInfo::setButtonCount(int count) {
+    resetBtnCont();
+    onSetMarkBtn(m_usedSlots = count);
+}
+
+void NewBaseTileInfo::setButtonName(int number, std::string_view text) {
+    if (getButton(number) && getNameText(number)) getNameText(number)->setString(text);
+}
+
+void NewBaseTileInfo::setButtonState(int number, TileButtonState state) {
+    TilePanel::setButtonState(number, state);
+    auto* button = getButton(number);
+    auto* holder = getBtnNode(number);
+    if (!button || !holder || !getNode(number)) return;
+    getNode(number)->setVisible(true);
+    CCCommonUtils::setButtonSprite(button, "bnt_02.png");
+    button->setBackground(CCLoadSprite::getSF("Btn_grey.png"), ControlState::Disabled);
+    button->setPreferredSize({100, 102});
+
+    for (int tag : {iconTag, markTag}) holder->removeChildByTag(tag);
+    auto* icon = CCLoadSprite::createSprite(iconOf(state));
+    holder->addChild(icon, 0, iconTag);
+    if (state == TileButtonState::RallyPoint && nextRallyPoint() == 0)
+        holder->addChild(CCLoadSprite::createSprite("red_no.png"), 0, markTag);
+    if (doesQuestPointAt(state)) TaskGuideController::share()->addForTaskGuide(icon);
+}
+
+void NewBaseTileInfo::setButtonEnable(int number, bool enabled) {
+    auto* holder = getButton(number) ? getBtnNode(number) : nullptr;
+    if (auto* icon = holder ? dynamic_cast<Sprite*>(holder->getChildByTag(iconTag)) : nullptr) icon->setGrey(!enabled);
+}
+
+bool NewBaseTileInfo::offersRallyMark() const {
+    return m_hasRallyMark && player().isInAlliance() && player().allianceInfo.leaderUid == player().uid &&
+           tile().playerName != player().name && WorldGeometry::isInSelfServer(tile().serverId);
+}
+
+int NewBaseTileInfo::nextRallyPoint() const { return AllianceMarkLineCommand::markFor(tile().cityIndex, tile().parentCityIndex); }
+
+void NewBaseTileInfo::onMarkLineClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    (new AllianceMarkLineCommand(nextRallyPoint()))->sendAndRelease();
+    closeThis();
+}
+
+bool NewBaseTileInfo::onTouchBegan(Touch* touch) { return isTouchInside(m_addBtn, touch) && isNodeVisible(m_addBtn); }
+
+// Opening and closing
+
+void NewBaseTileInfo::onSetMarkBtn(int count) {
+    constexpr int mostBeforeMark = 5;
+    if (count >= 0 && count <= mostBeforeMark && offersRallyMark())
+        setNewButtonNSC(textFor(nextRallyPoint() == 0 ? "115415" : "115414"), TileButtonState::RallyPoint,
+                        &NewBaseTileInfo::onMarkLineClick);
+    if (m_isClosing) return;
+    auto* animation = getAnimationManager();
+    animation->setCompletion(this, &NewBaseTileInfo::animationInFunc);
+    animation->play(timeline("FadeIn"));
+    // Another number of buttons has other places.
+    constexpr float longerThanAnyOpening = 60;
+    if (std::exchange(m_hasBegun, true)) animation->update(longerThanAnyOpening);
+}
+
+std::string NewBaseTileInfo::timeline(std::string_view name) const {
+    return m_usedSlots >= 1 && m_usedSlots < slotCount ? fmt::format("{}{}", name, m_usedSlots) : std::string(name);
+}
+
+void NewBaseTileInfo::animationInFunc() {
+    if (std::exchange(m_isOpened, true)) return;
+    if (tile().cityType == WorldCityType::ResourcePoint) tellGuide("WL_wood");
+    if (tile().cityType == WorldCityType::Village) tellGuide("WL_village");
+    if (tile().cityPos == WorldController::getInstance()->guidePoint) tellGuide("WL_space");
+}
+
+void NewBaseTileInfo::addToParent() {
+    if (auto* view = WorldMapView::instance(); view && !m_isClosing) view->panels().addPopupView3(this);
+}
+
+void NewBaseTileInfo::closeThis() {
+    if (std::exchange(m_isClosing, true)) return;
+    post("msg_worldmap_autograph");
+    auto* animation = getAnimationManager();
+    if (!isRunning() || !animation->play(timeline("FadeOut"))) return closeImmediately();
+    animation->setCompletion(this, &NewBaseTileInfo::closeImmediately);
+}
+
+void NewBaseTileInfo::closeImmediately() {
+    CCSafeObject<NewBaseTileInfo> alive = this;
+    m_isClosing = true;
+    if (auto* view = WorldMapView::instance()) view->panels().onMenuClosed(this);
+    removeFromParent();
+}

@@ -8,7 +8,7 @@
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/events/PortActController.h"
 #include "game/initdata/ServerSettings.h"

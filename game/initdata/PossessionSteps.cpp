@@ -3,7 +3,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/lord/GeneralManager.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"

@@ -47,3 +47,12 @@ protected:
 private:
     std::string m_picture;
 };
+
+/// Asks for what anybody may know of a player.
+class GetUserInfoCommand : public CommandBase {
+public:
+    explicit GetUserInfoCommand(const std::string& uid) : CommandBase("get.user.info") {
+        putParam("uid", uid);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
+};

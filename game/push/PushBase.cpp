@@ -2,20 +2,21 @@
 
 #include "game/alliance/AlliancePushes.h"
 #include "game/base/NotBuilt.h"
+#include "game/chat/ChatPushes.h"
 #include "game/equipment/EquipScrollPush.h"
 #include "game/events/ActivityPushes.h"
 #include "game/mail/MailPushes.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
 #include "game/push/PossessionPushes.h"
+#include "game/quests/QuestPushes.h"
+#include "game/store/StorePushes.h"
+#include "game/troops/TroopPushes.h"
 #include "game/world/pushes/CityPushes.h"
 #include "game/world/pushes/KingdomPushes.h"
 #include "game/world/pushes/MapPushes.h"
 #include "game/world/pushes/MarchPushes.h"
 #include "game/world/pushes/TerritoryPushes.h"
-#include "game/quests/QuestPushes.h"
-#include "game/store/StorePushes.h"
-#include "game/troops/TroopPushes.h"
 
 #include <unordered_map>
 
@@ -82,9 +83,9 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.monster.attack", MonsterAttackPush::handleResponse},
 
     // Chat
-    {"push.chat", later},
-    {"push.chat.ban", later},
-    {"push.chat.room.msg", later},
+    {"push.chat", ChatPush::handleResponse},
+    {"push.chat.ban", ChatBanPush::handleResponse},
+    {"push.chat.room.msg", ChatRoomMsgPush::handleResponse},
 
     // Mail
     {"push.mail", MailPush::handleResponse},

@@ -12,6 +12,7 @@
 #include "game/store/RechargePopupView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/items/ToolNumSelectView.h"
 #include "game/purchase/PayController.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 

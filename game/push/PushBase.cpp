@@ -232,7 +232,7 @@ bool isWanted(std::string_view name, Dictionary* message) {
     auto* data = GlobalData::shared();
     if (name == "push.chat") return true;
     if (data->isPause) {
-        if (name == "push.pay") data->pendingPayPush = message;
+        if (name == "push.pay") data->pendingPayPushes.push_back(message);
         return false;
     }
     if (!data->isInitPushReady) return name == "init" || name == "init.error";

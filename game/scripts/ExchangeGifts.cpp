@@ -10,6 +10,7 @@
 #include "game/store/RechargeACTVCell.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 

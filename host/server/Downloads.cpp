@@ -51,6 +51,7 @@ void Downloads::offerAll() {
     auto scripts = scriptFiles();
     offerScripts(fmt::format("1.1.{}", std::hash<std::string>()(zip(scripts)) % 1'000'000), scripts);
     show("/gameservice/translate", translate);
+    offerGoldLayout("harvest", goldLayoutFiles("harvest"));
     offerPack("ckf_map", "1.0.0", packFiles("ckf_map", "downloads/ckf_map"));
 
     Files paths;
@@ -69,7 +70,7 @@ void Downloads::offerScripts(const std::string& version, const Files& files) {
 }
 
 std::string Downloads::offerGoldLayout(const std::string& layout, const Files& files) {
-    return offer(fmt::format("{}?luaVersion={}", getFile, layout), files);
+    return m_goldLayouts[layout] = offer(fmt::format("{}?luaVersion={}", getFile, layout), files);
 }
 
 void Downloads::offerPack(const std::string& name, const std::string& version, const Files& files) {

@@ -7,12 +7,14 @@
 #include "engine/system/Tasks.h"
 #include "game/app/GameController.h"
 #include "game/base/PlayerObjects.h"
+#include "game/channel/PluginChannel.h"
 #include "game/city/GameConfig.h"
 #include "game/common/Display.h"
 #include "game/login/LoginCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
+#include "game/purchase/PayController.h"
 #include "game/push/DataParse.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "host/server/Delivery.h"
@@ -83,6 +85,8 @@ PlayedGame::~PlayedGame() {
     DataParse::stop();
     GameController::purgeData();
     PlayerObjects::purge();
+    PayController::purge();
+    PluginChannel::purge();
     GameConfig::getInstance()->purgeData();
     GlobalData::purgeData();
     CCCommonUtils::setDownloadFlag(false);

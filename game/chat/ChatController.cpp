@@ -8,8 +8,8 @@
 #include "game/base/Strings.h"
 #include "game/base/TimeTexts.h"
 #include "game/chat/ChatCommands.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/Sequence.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/commands/NewMessagesCommands.h"
 #include "game/mail/MailController.h"
@@ -205,8 +205,6 @@ void ChatController::retFindUser(const Dictionary* params) {
     if (auto uid = params->text("uid"); !uid.empty()) m_foundUid = uid;
     else if (auto error = params->text("errorCode"); !error.empty()) logInfo("no player found: '{}'", error);
 }
-
-void ChatController::testMailCommand() { (new ChatTestCommand)->sendAndRelease(); }
 
 void ChatController::showNoticeBan() const {
     auto secondsLeft = int64_t(std::clamp<double>(m_noticeBanTime - double(GlobalData::shared()->getTimeStamp()), 0, INT32_MAX));

@@ -2,6 +2,7 @@
 
 #include "game/base/CCSafeObject.h"
 #include "game/chat/ChatLineActions.h"
+#include "game/chat/ChatProbes.h"
 #include "game/chat/ChatTranslation.h"
 #include "game/chat/SharedReports.h"
 #include "game/models/ChatInfo.h"
@@ -10,7 +11,11 @@
 #include <vector>
 
 /// Owns what players write to each other in the kingdom's chat and the alliance's. A `type` is a `ChatChannel`.
-class ChatController : public engine::Object, public ChatLineActions, public SharedReports, public ChatTranslation {
+class ChatController : public engine::Object,
+                       public ChatLineActions,
+                       public SharedReports,
+                       public ChatTranslation,
+                       public ChatProbes {
 public:
     static constexpr int pageSize = 20;
 
@@ -52,8 +57,6 @@ public:
     void getMultiUserInfo(const std::vector<std::string>& uids);
     void getMultiUserInfoCallback(const engine::Dictionary* params);
     void retFindUser(const engine::Dictionary* params);
-    /// Has the server send a mail to try things with.
-    void testMailCommand();
 
     /// For how many seconds the next player whom a moderator silences may not speak.
     int getBanTime() const { return m_banTime; }

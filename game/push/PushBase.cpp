@@ -5,6 +5,7 @@
 #include "game/chat/ChatPushes.h"
 #include "game/equipment/EquipScrollPush.h"
 #include "game/events/ActivityPushes.h"
+#include "game/lord/PlayerPushes.h"
 #include "game/mail/MailPushes.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
@@ -116,15 +117,15 @@ const std::unordered_map<std::string_view, Handler> handlers{
 
     // Player and resources
     {"push.city.refresh", ResourcesPush::handleResponse},
-    {"push.adreward", later},
-    {"lord.recover.energy", later},
-    {"tavern.push", later},
+    {"push.adreward", AdRewardPush::handleResponse},
+    {"lord.recover.energy", EnergyPush::handleResponse},
+    {"tavern.push", TavernPush::handleResponse},
     {"player.info", PlayerInfoPush::handleResponse},
-    {"push.stamina.rollback", later},
-    {"push.world.res.spd", later},
+    {"push.stamina.rollback", StaminaRollbackPush::handleResponse},
+    {"push.world.res.spd", ResourceSpeedPush::handleResponse},
     {"push.businessman.refresh", MerchantePush::handleResponse},
-    {"push.picVer.update", later},
-    {"push.assets.update", later},
+    {"push.picVer.update", CustomPicPush::handleResponse},
+    {"push.assets.update", PushAssetsUpdate::handleResponse},
     {"push.ep.bc", EquipScrollPush::handleResponse},
 
     // Quests, achievements and events
@@ -196,8 +197,8 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.zodiac.officer.add", GuardianAddPush::handleResponse},
 
     // Player, production and server
-    {"push.user.update", later},
-    {"push.server.stop", later},
+    {"push.user.update", UserDataUpdatePush::handleResponse},
+    {"push.server.stop", ServerStop::handleResponse},
     {"resource.time.refresh", ResBuildingsPush::handleResponse},
 
     // Marches listed, contested and fallen cities

@@ -308,4 +308,10 @@ TEST_F(PurchaseTest, TheListOfPacksIsReplacedUnlessRefused) {
     EXPECT_EQ(posted.count("exchange.info"), 1);
 }
 
+TEST_F(PurchaseTest, AGiftCodeBringsOneMail) {
+    auto mails = state().mailList.size();
+    for (auto* code : {"WELCOME", "WELCOME", "guessed"}) deliver(new CDkeyRewardCommand(code));
+    EXPECT_EQ(state().mailList.size(), mails + 1);
+}
+
 }  // namespace

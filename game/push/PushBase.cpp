@@ -4,18 +4,20 @@
 #include "game/base/NotBuilt.h"
 #include "game/equipment/EquipScrollPush.h"
 #include "game/events/ActivityPushes.h"
+#include "game/events/commands/KingdomFightPushes.h"
+#include "game/events/commands/NoticePushes.h"
 #include "game/mail/MailPushes.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
 #include "game/push/PossessionPushes.h"
+#include "game/quests/QuestPushes.h"
+#include "game/store/StorePushes.h"
+#include "game/troops/TroopPushes.h"
 #include "game/world/pushes/CityPushes.h"
 #include "game/world/pushes/KingdomPushes.h"
 #include "game/world/pushes/MapPushes.h"
 #include "game/world/pushes/MarchPushes.h"
 #include "game/world/pushes/TerritoryPushes.h"
-#include "game/quests/QuestPushes.h"
-#include "game/store/StorePushes.h"
-#include "game/troops/TroopPushes.h"
 
 #include <unordered_map>
 
@@ -52,7 +54,7 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.alliance.apply.handle", AllianceApplyHandleNumPush::handleResponse},
 
     // What an alliance does together
-    {"push.maf.round", later},
+    {"push.maf.round", GeMAFRoundInfoCommand::handleResponse},
     {"push.al.help.update", AlliacnePushHelpUpdate::handleResponse},
     {"push.al.help.new", AlliacnePushHelpNew::handleResponse},
     {"push.al.science", PushAllianceScience::handleResponse},
@@ -141,17 +143,17 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.daily.quest", DailyActivePush::handleResponse},
 
     // Fights between kingdoms
-    {"push.leave.ckf", later},
-    {"push.ckf.task.complete", later},
-    {"push.win.streak", later},
-    {"push.streak.all", later},
-    {"shut.down.streak", later},
+    {"push.leave.ckf", PushLeaveCrossServiceActivity::handleResponse},
+    {"push.ckf.task.complete", PushCKFTaskComplete::handleResponse},
+    {"push.win.streak", CKFWorldWarInfoPush::handleResponse},
+    {"push.streak.all", CKFWarInfoPush::handleResponse},
+    {"shut.down.streak", CKFWarWinEndPush::handleResponse},
 
     // Notices and shared mines
-    {"push.server.tostop", later},
-    {"mine.help.push", later},
-    {"mine.call.push", later},
-    {"push.common.notice", later},
+    {"push.server.tostop", SystemUpdatePush::handleResponse},
+    {"mine.help.push", MineHelpPush::handleResponse},
+    {"mine.call.push", MineCallHelpPush::handleResponse},
+    {"push.common.notice", PushCommonNotice::handleResponse},
 
     // Territory: what changed
     {"push.territory.effect", changeTerritoryEffect},

@@ -71,7 +71,10 @@ JNIEXPORT void Java_org_vantor_core_Core_resize(JNIEnv*, jclass, jint width, jin
 JNIEXPORT jboolean Java_org_vantor_core_Core_frame(JNIEnv*, jclass) {
     if (!app.surface) return true;
     auto& director = Director::shared();
-    if (!app.isInBackground && !director.hasEnded()) {
+    if (director.hasEnded()) return false;
+    if (app.isInBackground) {
+        doWorkOfOtherThreads();  // the chat service's screens may be what is in front
+    } else {
         director.step();
         if (app.hasContext) app.surface->draw();
     }

@@ -16,16 +16,16 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Display.h"
 #include "game/common/PlayerPictures.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/AllianceEventInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/world/commands/MoveCommands.h"
 #include "game/models/MailInfo.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MoveCommands.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

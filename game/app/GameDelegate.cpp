@@ -15,7 +15,7 @@
 #include "game/base/Settings.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/Attribution.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/GlobalData.h"
 #include "game/scripts/LuaController.h"

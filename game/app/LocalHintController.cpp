@@ -5,6 +5,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
 #include "game/hud/FlySystemUpdateHint.h"
 #include "game/models/GlobalData.h"
@@ -49,10 +50,7 @@ bool isPlayerIdle() {
 
 }  // namespace
 
-LocalHintController* LocalHintController::getInstance() {
-    static auto* controller = new LocalHintController;
-    return controller;
-}
+LocalHintController* LocalHintController::getInstance() { return PlayerObjects::get<LocalHintController>(); }
 
 LocalHintController::LocalHintController() {
     Scheduler::shared().schedule(this, &LocalHintController::update, 0.1f, Scheduler::forever,

@@ -11,6 +11,7 @@
 class LocalHintController : public engine::Object {
 public:
     static LocalHintController* getInstance();
+    LocalHintController();
 
     /// Chooses the next tip, by weight.
     std::string getDesStr();
@@ -18,7 +19,6 @@ public:
     static void postpone();
 
 private:
-    LocalHintController();
     void update(float);
 
     std::string m_tip;

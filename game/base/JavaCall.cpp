@@ -139,7 +139,8 @@ std::optional<jvalue> JavaCall::run(const char* name, std::string_view resultSig
     }
     jvalue result = m_receiver ? callObject(m_environment, m_receiver, method, resultSignature[0], m_arguments.data())
                                : callStatic(m_environment, m_class, method, resultSignature[0], m_arguments.data());
-    if (!m_environment->ExceptionCheck()) return result;
+    m_hasReturned = !m_environment->ExceptionCheck();
+    if (m_hasReturned) return result;
     engine::logError("Java's {}.{} threw {}", m_className, name, clearException(m_environment));
     return std::nullopt;
 }

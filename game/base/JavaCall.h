@@ -74,10 +74,14 @@ public:
         if constexpr (std::is_void_v<Result>) return run(method, "V").has_value();
         else if constexpr (std::same_as<Result, bool>)
             return converted<Result>(run(method, "Z"), [](jvalue value) { return value.z != 0; });
-        else if constexpr (std::same_as<Result, int32_t>) return converted<Result>(run(method, "I"), [](jvalue value) { return value.i; });
-        else if constexpr (std::same_as<Result, int64_t>) return converted<Result>(run(method, "J"), [](jvalue value) { return value.j; });
-        else if constexpr (std::same_as<Result, float>) return converted<Result>(run(method, "F"), [](jvalue value) { return value.f; });
-        else if constexpr (std::same_as<Result, double>) return converted<Result>(run(method, "D"), [](jvalue value) { return value.d; });
+        else if constexpr (std::same_as<Result, int32_t>)
+            return converted<Result>(run(method, "I"), [](jvalue value) { return value.i; });
+        else if constexpr (std::same_as<Result, int64_t>)
+            return converted<Result>(run(method, "J"), [](jvalue value) { return value.j; });
+        else if constexpr (std::same_as<Result, float>)
+            return converted<Result>(run(method, "F"), [](jvalue value) { return value.f; });
+        else if constexpr (std::same_as<Result, double>)
+            return converted<Result>(run(method, "D"), [](jvalue value) { return value.d; });
         else if constexpr (std::same_as<Result, std::string>) {
             return converted<Result>(run(method, "Ljava/lang/String;"),
                                      [&](jvalue value) { return textFromJava(m_environment, static_cast<jstring>(value.l)); });
@@ -86,6 +90,8 @@ public:
             return value && value->l ? std::optional<Result>(std::in_place, keep(value->l)) : std::nullopt;
         }
     }
+    /// Tells a method that has given null from one that is missing or has thrown.
+    bool hasReturned() const { return m_hasReturned; }
 
 private:
     template <class Result, class Convert>
@@ -102,6 +108,7 @@ private:
     const char* m_className = "";
     std::string m_signature = "(";
     std::vector<jvalue> m_arguments;
+    bool m_hasReturned = false;
 };
 
 /// Calls a static method of the app's Java part. Its signature follows from the C++ types of arguments and result:

@@ -20,6 +20,13 @@ void onceLaunched(std::function<void()> work);
 bool areFoldersSet();
 bool isLaunched();
 
+/// For an export that answers and may be called from any thread: has the game's thread do the work, and waits for that. The work
+/// is never done before the launch, nor when that thread has not come to it within two seconds; the result is false then.
+bool waitForGame(const std::function<void()>& work);
+
+/// Does what other threads have handed over. Frames see to that, but there are none while the game is in the background.
+void doWorkOfOtherThreads();
+
 enum class StartStage { Loaded, HasFolders, Launched };
 
 /// Told by the library's entry points, on the game's thread. Programs that link the game themselves prepare it before

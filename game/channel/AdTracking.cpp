@@ -8,3 +8,4 @@ AdTracking* AdTracking::getInstance() {
 }
 
 void AdTracking::onRegister(std::string_view) { notBuilt("tell advertisers of a new player"); }
+void AdTracking::onLevelUp(const std::map<std::string, std::string>&) { notBuilt("tell advertisers of a new level"); }

@@ -1,13 +1,30 @@
 #include "game/chat/ChatCommands.h"
 
-#include "game/base/NotBuilt.h"
+#include "game/base/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/base/TimeTexts.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Languages.h"
+#include "game/items/ToolController.h"
+#include "game/mail/MailController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
+namespace {
+
+constexpr auto bannedFromChat = "105201", bannedFromHorn = "105334";
+
+ChatController& chat() { return *ChatController::getInstance(); }
+
+}  // namespace
+
 CountryChatCommand::CountryChatCommand(std::string_view name, const std::string& message, int post,
                                        const std::string& sendLocalTime, const std::string& dialog, Array* arguments)
-    : CommandBase(name) {
+    : CommandBase(name), m_post(post) {
     putParam("msg", message);
     putParam("lang", CCCommonUtils::getLanguage());
     putParam("post", post);
@@ -16,4 +33,100 @@ CountryChatCommand::CountryChatCommand(std::string_view name, const std::string&
     if (arguments) putParam("msgarr", arguments);
 }
 
-void CountryChatCommand::handleSuccess(Dictionary*) { notBuilt("tell what has become of a line of chat"); }
+void CountryChatCommand::handleSuccess(Dictionary* params) {
+    if (m_post == ChatPost::Recruitment) {
+        CCCommonUtils::flyWarning(textFor("115264"));
+        GlobalData::shared()->playerInfo.readGold(params, "gold");
+    } else if (m_post == ChatPost::Battle || m_post == ChatPost::Report) {
+        CCCommonUtils::flyWarning(textFor("115275"));
+    }
+}
+
+void CountryChatCommand::handleRefusal(Dictionary* params) {
+    if (params->text("errorCode") != bannedFromChat) return;
+    auto secondsLeft = std::max<int64_t>(params->integer64("banTime") / 1000 - GlobalData::shared()->getTimeStamp(), 0);
+    CCCommonUtils::flyText(textFor(bannedFromChat, params->text("banGmName"), CC_SECTOA(secondsLeft)), false);
+}
+
+NoticeChatCommand::NoticeChatCommand(const std::string& message, int itemId, bool usePoint, const std::string& sendLocalTime)
+    : CommandBase("chat.notice"), m_usePoint(usePoint), m_itemId(itemId) {
+    putParam("msg", message);
+    putParam("usePoint", int(usePoint));
+    putParam("itemId", std::to_string(itemId));
+    putParam("sendLocalTime", sendLocalTime);
+}
+
+void NoticeChatCommand::handleSuccess(Dictionary* params) {
+    if (!params->text("gold").empty()) GlobalData::shared()->playerInfo.readGold(params, "gold");
+    if (auto* horn = ToolController::getInstance()->findTool(m_itemId); horn && !m_usePoint)
+        horn->setCNT(std::max(horn->getCNT() - 1, 0));
+}
+
+void NoticeChatCommand::handleRefusal(Dictionary* params) {
+    if (params->text("errorCode") != bannedFromHorn) return setRefusalNotice(RefusalNotice::Dialog);
+    chat().setNoticeBanTime(params->number("noticeBanTime") / 1000);
+    chat().showNoticeBan();
+}
+
+GetChatCommand::GetChatCommand(int type, int held) : CommandBase("chat.get"), m_type(type) {
+    putParam("type", type);
+    putParam("start", held);
+    putParam("end", held + ChatController::pageSize - 1);
+    putParam("lang", CCDevice::getLanguage());
+}
+
+void GetChatCommand::handleSuccess(Dictionary* params) { chat().retRequestChat(params, m_type); }
+void GetChatCommand::handleFailure() { chat().receiveNoMessage(m_type); }
+
+GetMsgBySeqIdCommand::GetMsgBySeqIdCommand(int start, int end, int channel, const std::string& id)
+    : CommandBase("chat.get.by.seq"), m_isRangeEmpty(end <= start), m_channel(channel), m_id(id) {
+    putParam("start", std::to_string(start));
+    putParam("end", std::to_string(end));
+    putParam("type", channel);
+    putParam("id", id);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void GetMsgBySeqIdCommand::handleSuccess(Dictionary* params) {
+    auto* lines = params->as<Array>("msg");
+    if (!lines) ChatServiceVantor::postChannelNoMoreData(m_channel, true);
+    else if (m_channel == ServiceChannel::Country) chat().m_countryHasMore = false;
+    if (!lines || (lines->empty() && !m_isRangeEmpty)) return ChatServiceVantor::postNoMoreMessage(m_channel);
+
+    auto* entries = Array::create();
+    if (m_channel == ServiceChannel::Country || m_channel == ServiceChannel::Alliance) {
+        entries = takeChatLines(lines);
+    } else if (auto* mail = MailController::getInstance(); m_channel == ServiceChannel::ChatRoom && mail->getChatRoomEnable()) {
+        if (!MailStore::findMail(m_id)) return ChatServiceVantor::postNoMoreMessage(m_channel);
+        entries = mail->addOlderRoomMessages(m_id, lines);
+    }
+    chat().notifyMsgToAndroid(entries, m_channel, m_id, params->text("name"), false);
+}
+
+void GetMsgBySeqIdCommand::handleFailure() { ChatServiceVantor::postNoMoreMessage(m_channel); }
+
+Array* GetMsgBySeqIdCommand::takeChatLines(const Array* lines) const {
+    auto* entries = Array::create();
+    for (auto& element : *lines) {
+        ChatInfo line(CCCommonUtils::castDict(element));
+        chat().addFetchedLine(line, ServiceChannel::chatTypeOf(m_channel));
+        entries->add(ChatMailInfo::create(line, false));
+    }
+    return entries;
+}
+
+GetMultiUserInfoCommand::GetMultiUserInfoCommand(const std::vector<std::string>& uids) : CommandBase("get.user.info.multi") {
+    auto* list = Array::create();
+    for (auto& uid : uids) list->add(uid);
+    putParam("uids", list);
+    putParam("allservers", "1");
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void GetMultiUserInfoCommand::handleSuccess(Dictionary* params) { chat().getMultiUserInfoCallback(params); }
+
+TranslateCommand::TranslateCommand(const std::string& message) : CommandBase("translate") {
+    putParam("msg", message);
+    putParam("toLang", CCCommonUtils::getLanguage());
+    setRefusalNotice(RefusalNotice::Dialog);
+}

@@ -2,6 +2,8 @@
 
 #include "game/net/CommandBase.h"
 
+#include <vector>
+
 /// Says something to the kingdom, "chat.country", or to the alliance, "al.msg".
 class CountryChatCommand : public CommandBase {
 public:
@@ -12,4 +14,73 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
+
+private:
+    int m_post;
+};
+
+/// Blows the horn: the whole kingdom hears it. With `usePoint` it costs gold instead of the item.
+class NoticeChatCommand : public CommandBase {
+public:
+    NoticeChatCommand(const std::string& message, int itemId, bool usePoint, const std::string& sendLocalTime);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
+
+private:
+    bool m_usePoint;
+    int m_itemId;
+};
+
+/// Asks for the page of a `ChatChannel` before the lines that are held.
+class GetChatCommand : public CommandBase {
+public:
+    GetChatCommand(int type, int held);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+
+private:
+    int m_type;
+};
+
+/// Fetches lines of a `ServiceChannel` by their numbers for the Java chat. `id` is a room's.
+class GetMsgBySeqIdCommand : public CommandBase {
+public:
+    GetMsgBySeqIdCommand(int start, int end, int channel, const std::string& id);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+
+private:
+    engine::Array* takeChatLines(const engine::Array* lines) const;
+
+    bool m_isRangeEmpty;
+    int m_channel;
+    std::string m_id;
+};
+
+/// Asks how some players are shown, whichever kingdom they live in.
+class GetMultiUserInfoCommand : public CommandBase {
+public:
+    explicit GetMultiUserInfoCommand(const std::vector<std::string>& uids);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Asks for a text in the game's language: "translationMsg" and "originalLang".
+class TranslateCommand : public CommandBase {
+public:
+    explicit TranslateCommand(const std::string& message);
+};
+
+/// Has the server send a mail to try things with.
+class ChatTestCommand : public CommandBase {
+public:
+    ChatTestCommand() : CommandBase("chat.test") { putParam("testsysmail", 1); }
 };

@@ -1,12 +1,157 @@
 #include "game/chat/ChatController.h"
 
-#include "game/base/NotBuilt.h"
+#include "engine/scene/Director.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/base/Strings.h"
+#include "game/base/TimeTexts.h"
+#include "game/chat/ChatCommands.h"
+#include "game/chat/Sequence.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/hud/UIComponent.h"
 #include "game/mail/commands/NewMessagesCommands.h"
 #include "game/mail/MailController.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+#include "game/scripts/LuaController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+void showInHud(int type) {
+    if (!ChatServiceVantor::enableNativeChat) UIComponent::getInstance()->updateChatInfo(type);
+    else if (!ChatServiceVantor::isChatShowing) UIComponent::getInstance()->refreshChatInfo(type);
+}
+
+/// A player of a reply in the words of the Java chat.
+Dictionary* chatUserOf(const Dictionary* player) {
+    using Keys = std::initializer_list<std::pair<const char*, const char*>>;
+    auto* user = Dictionary::create();
+    for (auto [from, to] :
+         Keys{{"uid", "uid"}, {"allianceId", "allianceId"}, {"name", "userName"}, {"pic", "headPic"}, {"abbr", "asn"}})
+        if (player->has(from)) user->set(to, player->text(from));
+    for (auto [from, to] : Keys{{"rank", "allianceRank"},
+                                {"picVer", "headPicVer"},
+                                {"gmFlag", "mGmod"},
+                                {"lastUpdateTime", "lastUpdateTime"},
+                                {"vipLevel", "vipLevel"},
+                                {"vipEndTime", "vipEndTime"},
+                                {"serverId", "serverId"},
+                                {"crossFightSrcServerId", "crossFightSrcServerId"}})
+        if (player->has(from)) user->set(to, DoubleValue::create(player->number(from))->integer());
+    return user;
+}
+
+}  // namespace
 
 ChatController* ChatController::getInstance() { return PlayerObjects::get<ChatController>(); }
+
+bool ChatController::sendCountryChat(const std::string& text, int type, int post, const std::string& sendLocalTime,
+                                     const std::string& dialog, Array* arguments) {
+    logDebug("sendCountryChat: {} bytes", text.size());
+    if (text.find_first_not_of(' ') == text.npos) {
+        if (auto* scene = Director::shared().getRunningScene()) scene->setPositionY(0);  // the keyboard may have lifted it
+        CCCommonUtils::flyHint("icon_Chat.png", textFor("105316"), textFor("105311"));
+        return false;
+    }
+    if (linesOf(type)) {
+        auto name = type == ChatChannel::Country ? "chat.country" : "al.msg";
+        (new CountryChatCommand(name, text, post, sendLocalTime, dialog, arguments))->sendAndRelease();
+    }
+    return true;
+}
+
+void ChatController::sendNotice(const std::string& text, int itemId, bool usePoint, const std::string& sendLocalTime) {
+    (new NoticeChatCommand(text, itemId, usePoint, sendLocalTime))->sendAndRelease();
+}
+
+void ChatController::receiveChat(const Dictionary* params) {
+    ChatInfo line(params);
+    if (auto* lines = linesOf(line.type)) {
+        lines->push_back(line);
+        noteIfNewest(line, line.type);
+    }
+    auto* page = Array::create();
+    page->add(ChatMailInfo::create(line, true));
+    notifyChatMsgToAndroid(page);
+    post("chat_update");
+    if (SceneController::getInstance()->currentSceneId != SceneController::Battle) showInHud(line.type);
+}
+
+bool ChatController::sendRequestChat(int type) { return hasMore(type) && sendRequestChatFromAndroid(type); }
+
+bool ChatController::sendRequestChatFromAndroid(int type) {
+    auto* lines = linesOf(type);
+    if (lines) (new GetChatCommand(type, int(lines->size())))->sendAndRelease();
+    return lines != nullptr;
+}
+
+void ChatController::retRequestChat(const Dictionary* params, int type) {
+    auto* fetched = params->as<Array>("msg");
+    if (fetched && fetched->size() < pageSize) {
+        hasMore(type) = false;
+        ChatServiceVantor::postChannelNoMoreData(type, true);
+    }
+    if (!fetched || fetched->empty()) return receiveNoMessage(type);
+
+    auto* page = Array::create();
+    for (auto& element : *fetched) {
+        ChatInfo line(castDict(element));
+        addFetchedLine(line, type);
+        page->add(ChatMailInfo::create(line, false));
+    }
+    notifyChatMsgToAndroid(page);
+    showInHud(type);
+    post("chat_update");
+}
+
+void ChatController::receiveNoMessage(int type) { ChatServiceVantor::postNoMoreMessage(type); }
+
+void ChatController::addFetchedLine(const ChatInfo& line, int type) {
+    auto* lines = linesOf(type);
+    if (!lines) return;
+    auto place = placeInSequence(*lines, line.seqId, [](auto& held) { return held.seqId; });
+    if (!place.isHeld) lines->insert(place.at, line);
+    noteIfNewest(line, type);
+}
+
+void ChatController::noteIfNewest(const ChatInfo& line, int type) {
+    auto& newest = type == ChatChannel::Country ? m_lastCountryMsg : m_lastAllianceMsg;
+    if (line.seqId > newest.seqId) newest = line;
+}
+
+std::vector<ChatInfo>* ChatController::linesOf(int type) {
+    return type == ChatChannel::Country ? &m_countryMsgs : type == ChatChannel::Alliance ? &m_allianceMsgs : nullptr;
+}
+
+void ChatController::markBan(const std::string& uid, int64_t until, const std::string& moderator) {
+    for (auto* lines : {&m_countryMsgs, &m_allianceMsgs}) {
+        for (auto& line : *lines) {
+            if (line.uid != uid) continue;
+            line.banTime = until;
+            line.banGmName = moderator;
+        }
+    }
+    post("chat_ban");
+}
+
+void ChatController::forgetAllianceMessages() {
+    m_allianceMsgs.clear();
+    m_lastAllianceMsg = {};
+    m_allianceHasMore = true;
+}
+
+void ChatController::showLatestMessage(int type) {
+    if (!linesOf(type)) return;
+    if (ChatServiceVantor::enableNativeChat) showInHud(type);
+    LuaController::getInstance()->changeChatNotice();
+}
 
 void ChatController::getNewMsg(std::string_view channels) {
     if (MailController::getInstance()->getIsNewMailListEnable())
@@ -14,16 +159,55 @@ void ChatController::getNewMsg(std::string_view channels) {
     else (new GetNewMsgCommand(channels))->sendAndRelease();
 }
 
-void ChatController::notifyMsgToAndroid(const engine::Array*, int, const std::string&, const std::string&, bool) {
-    notBuilt("hand messages to the Java chat");
-}
-void ChatController::setDisableTranslateLang() { notBuilt("tell the chat which languages not to translate"); }
+void ChatController::getNewMailMsg(std::string_view channels) { (new GetNewMailMsgCommand(channels, ""))->sendAndRelease(); }
 
-void ChatController::forgetAllianceMessages() {
-    m_allianceMsgs.clear();
-    m_lastAllianceMsg.seqId = 0;
+void ChatController::notifyMsgToAndroid(const Array* messages, int channel, const std::string& id, const std::string& name,
+                                        bool isModerators) {
+    if (channel == ServiceChannel::Country || channel == ServiceChannel::Alliance) {
+        for (auto* page : MailService::pagesOf(messages)) notifyChatMsgToAndroid(page);
+        if (ChatServiceVantor::isChatShowing) return;
+        UIComponent::getInstance()->refreshChatInfo(ServiceChannel::chatTypeOf(channel));
+        post("chat_update");
+    } else if (channel == ServiceChannel::Conversation || channel == ServiceChannel::ChatRoom) {
+        MailController::getInstance()->notifyMailMsgToAndroid(messages, id, name, isModerators);
+        if (channel == ServiceChannel::ChatRoom) ChatRooms::tellLinesAdded(messages->size());
+    }
 }
 
-bool ChatController::sendCountryChat(const std::string&, int, int, const std::string&, const std::string&, engine::Array*) {
-    return notBuilt("say something in a chat");
+void ChatController::notifyChatMsgToAndroid(Array* page) {
+    int index = ChatServiceVantor::m_curSendChatIndex++;
+    m_chatBatches->set(index, page);
+    ChatServiceVantor::notifyMessageIndex(index, "0", "", false);
+}
+
+void ChatController::getMultiUserInfo(const std::vector<std::string>& uids) {
+    logDebug("getMultiUserInfo: {} players", uids.size());
+    if (!NetController::shared()->isProcessing()) (new GetMultiUserInfoCommand(uids))->sendAndRelease();
+}
+
+void ChatController::getMultiUserInfoCallback(const Dictionary* params) {
+    if (!params->as<Array>("uids")) return logInfo("arr==nullptr");
+    auto* users = Array::create();
+    for (auto& player : *params->array("uids")) {
+        auto* user = chatUserOf(castDict(player));
+        if (auto uid = user->text("uid"); !uid.empty()) m_userInfoByUid->set(uid, user);
+        users->add(user);
+    }
+    if (users->empty()) return;
+    for (auto* page : MailService::pagesOf(users)) {
+        int index = ChatServiceVantor::m_curUserInfoIndex++;
+        m_userInfoBatches->set(index, page);
+        ChatServiceVantor::notifyUserInfo(index);
+    }
+}
+
+void ChatController::retFindUser(const Dictionary* params) {
+    if (auto uid = params->text("uid"); !uid.empty()) m_foundUid = uid;
+    else if (auto error = params->text("errorCode"); !error.empty()) logInfo("no player found: '{}'", error);
+}
+
+void ChatController::showNoticeBan() const {
+    auto secondsLeft = int64_t(std::clamp<double>(m_noticeBanTime - double(GlobalData::shared()->getTimeStamp()), 0, INT32_MAX));
+    logDebug("errorCode == 105334 lastTime:{}", secondsLeft);
+    YesNoDialog::showYesDialog(textFor("105334") + "\n" + textFor("105335") + CC_SECTOA(secondsLeft));
 }

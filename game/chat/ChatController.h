@@ -1,34 +1,67 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
+#include "game/chat/ChatLineActions.h"
+#include "game/chat/ChatProbes.h"
+#include "game/chat/ChatTranslation.h"
+#include "game/chat/SharedReports.h"
 #include "game/models/ChatInfo.h"
 
 #include <string_view>
 #include <vector>
 
-/// Owns what players write to each other in the game's own chat.
-class ChatController : public engine::Object {
+/// Owns what players write to each other in the kingdom's chat and the alliance's. A `type` is a `ChatChannel`.
+class ChatController : public engine::Object,
+                       public ChatLineActions,
+                       public SharedReports,
+                       public ChatTranslation,
+                       public ChatProbes {
 public:
+    static constexpr int pageSize = 20;
+
     static ChatController* getInstance();
 
+    /// Says something, which comes back as a push. False when the text is blank, which the player is told.
+    bool sendCountryChat(const std::string& text, int type, int post = ChatPost::Plain, const std::string& sendLocalTime = {},
+                         const std::string& dialog = {}, engine::Array* arguments = nullptr);
+    /// Has the whole kingdom hear something, for a horn or, with `usePoint`, for gold.
+    void sendNotice(const std::string& text, int itemId, bool usePoint, const std::string& sendLocalTime = {});
+    void receiveChat(const engine::Dictionary* params);
+
+    /// Asks for the next page of older lines unless there are none, and says whether it has.
+    bool sendRequestChat(int type);
+    /// The same for the Java chat, which knows for itself whether there are any.
+    bool sendRequestChatFromAndroid(int type);
+    void retRequestChat(const engine::Dictionary* params, int type);
+    void receiveNoMessage(int type);
+    /// Puts a line of a reply where it belongs by its `seqId`, unless it is there already.
+    void addFetchedLine(const ChatInfo& line, int type);
+    /// Oldest first; null for what is no channel.
+    std::vector<ChatInfo>* linesOf(int type);
+    /// Marks all that a player has said with the end of his ban on the game clock; 0 lifts it.
+    void markBan(const std::string& uid, int64_t until, const std::string& moderator);
     /// Empties the alliance's chat: the player belongs to it no more.
     void forgetAllianceMessages();
+    /// The Java chat has closed: the HUD's line and the rolling notices catch up.
+    void showLatestMessage(int type);
 
-    /// For how many seconds the next player whom a moderator silences may not speak.
-    void setBanTime(int seconds) { m_banTime = seconds; }
-    int getBanTime() const { return m_banTime; }
-
-    /// Says something in a chat. False when the text is empty.
-    bool sendCountryChat(const std::string& text, int type, int post = 0, const std::string& sendLocalTime = {},
-                         const std::string& dialog = {}, engine::Array* arguments = nullptr);
-
-    /// Asks the server for what the Java chat has missed.
+    // The Java chat is told of pages, which it fetches by their index.
+    /// Asks the server for what it has missed.
     void getNewMsg(std::string_view channels);
-    /// Hands `ChatMailInfo`s of a `ServiceChannel` to the Java chat.
+    void getNewMailMsg(std::string_view channels);
+    /// Hands over `ChatMailInfo`s of a `ServiceChannel`.
     void notifyMsgToAndroid(const engine::Array* messages, int channel, const std::string& id, const std::string& name,
                             bool isModerators);
-    /// Tells the Java chat which languages the player wants to read as they are.
-    void setDisableTranslateLang();
+    void notifyChatMsgToAndroid(engine::Array* page);
+    /// Asks how some players are shown, unless the line is busy.
+    void getMultiUserInfo(const std::vector<std::string>& uids);
+    void getMultiUserInfoCallback(const engine::Dictionary* params);
+    void retFindUser(const engine::Dictionary* params);
+
+    /// For how many seconds the next player whom a moderator silences may not speak.
+    int getBanTime() const { return m_banTime; }
+    void setBanTime(int seconds) { m_banTime = seconds; }
+    using ChatLineActions::getBanTime;
 
     // Notices that players pay for, read out to the whole kingdom
     bool getIsNoticeOpen() const { return m_isNoticeOpen; }
@@ -41,9 +74,16 @@ public:
     void setNoticePrice(int gold) { m_noticePrice = gold; }
     double getNoticeBanTime() const { return m_noticeBanTime; }
     void setNoticeBanTime(double until) { m_noticeBanTime = until; }
+    /// Tells the player for how long he may send none.
+    void showNoticeBan() const;
 
-    std::string m_senderAllianceId;  // of the sender whom "al.check" has last asked about
-    int m_postInterval = 1;          // seconds between two messages of the player
+    // For the chat's window
+    int m_postInterval = 1;           // seconds between two messages of the player
+    int m_timeGap = 600;              // seconds of silence after which a line shows its time
+    std::string m_inputDraft;         // typed and not sent
+    int m_selectedIndex = 0;          // of the line whose menu is open
+    std::string m_checkedAllianceId;  // of its sender
+    std::string m_foundUid;           // by the last search
 
     std::vector<ChatInfo> m_countryMsgs;
     std::vector<ChatInfo> m_allianceMsgs;
@@ -53,11 +93,14 @@ public:
     ChatInfo m_lastCountryMsg;
     ChatInfo m_lastAllianceMsg;  // the newest: what has a higher `seqId` is news
 
-    // Pages that the Java chat fetches by their index
     CCSafeObject<engine::Dictionary> m_chatBatches = engine::Dictionary::create();
     CCSafeObject<engine::Dictionary> m_userInfoBatches = engine::Dictionary::create();
+    CCSafeObject<engine::Dictionary> m_userInfoByUid = engine::Dictionary::create();
 
 private:
+    bool& hasMore(int type) { return type == ChatChannel::Country ? m_countryHasMore : m_allianceHasMore; }
+    void noteIfNewest(const ChatInfo& line, int type);
+
     bool m_isNoticeOpen = false;
     int m_noticeShowTime = 2;
     int m_noticeCharMax = 140;

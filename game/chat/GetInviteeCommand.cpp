@@ -1,6 +1,6 @@
 #include "game/chat/GetInviteeCommand.h"
 
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 
 #include <fmt/ranges.h>
 
@@ -16,5 +16,6 @@ void GetInviteeCommand::handleSuccess(Dictionary* params) {
         uids.push_back(player->text("uid"));
         times.push_back(time.empty() ? "0" : time);
     }
-    if (!uids.empty()) ChatServiceVantor::notifyUserUids(fmt::format("{}", fmt::join(uids, "_")), fmt::format("{}", fmt::join(times, "_")));
+    if (!uids.empty())
+        ChatServiceVantor::notifyUserUids(fmt::format("{}", fmt::join(uids, "_")), fmt::format("{}", fmt::join(times, "_")));
 }

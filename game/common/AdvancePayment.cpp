@@ -44,7 +44,7 @@ AdvancePayment* AdvancePayment::ofItems(int itemId, int count) {
     return payment;
 }
 
-AdvancePayment::AdvancePayment() { unanswered().push_back(this); }
+AdvancePayment::AdvancePayment() : m_followsOthers(NetController::shared()->countUnderWay() > 0) { unanswered().push_back(this); }
 
 AdvancePayment::~AdvancePayment() { std::erase(unanswered(), this); }
 
@@ -68,6 +68,8 @@ void AdvancePayment::settle() {
 void AdvancePayment::refund() {
     auto resources = std::move(m_resources);
     auto items = std::move(m_items);
+    // What else was done ahead can't be undone for certain when other commands have been at work on it, too.
+    m_isCrossed |= m_followsOthers || NetController::shared()->countUnderWay() > 1;
     settle();
     for (auto [resource, amount] : resources) owned(resource) += amount;
     for (auto [id, count] : items) {

@@ -35,5 +35,6 @@ public:
 private:
     std::map<int, int64_t> m_resources;  // by type
     std::map<int, int> m_items;          // by id
+    bool m_followsOthers;                // other commands were under way when it was made
     bool m_isCrossed = false;
 };

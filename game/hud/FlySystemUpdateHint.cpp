@@ -4,8 +4,8 @@
 #include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
-#include "game/chat/ChatServiceVantor.h"
 #include "game/chat/ChatView.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/FlyRollingText.h"
 #include "game/ui/layout/CCBLoadFile.h"
@@ -39,9 +39,8 @@ void visitMiddleOfKingdom() {
 void openChat() {
     if (GlobalData::shared()->android_native_chat != 1) {
         PopupViewController::getInstance()->addPopupInView(ChatView::create(kingdomChat));
-    } else if (!ChatServiceVantor::isChatShowing) {
-        ChatServiceVantor::m_channelType = kingdomChat;
-        ChatServiceVantor::showChatActivityFromGame();
+    } else {
+        ChatServiceVantor::showChatActivityFromGame(kingdomChat);
     }
 }
 
@@ -112,7 +111,8 @@ void FlySystemUpdateHint::rollText() {
 
 FlyRollingText* FlySystemUpdateHint::newLine() const {
     bool isCountdown = m_type == FlyHintType::ServerStop;
-    return FlyRollingText::create(isCountdown ? countdownText() : m_tip, 320, 24, {247, 227, 54}, 60, 1, isCountdown ? "" : m_icon);
+    return FlyRollingText::create(isCountdown ? countdownText() : m_tip, 320, 24, {247, 227, 54}, 60, 1,
+                                  isCountdown ? "" : m_icon);
 }
 
 std::string FlySystemUpdateHint::countdownText() const {

@@ -2,8 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "game/base/LocalController.h"
-#include "game/chat/ChatServiceVantor.h"
 #include "game/chat/ChatView.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/mail/MailService.h"
 #include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -41,7 +42,9 @@ void HudChat::openChat(int channel) {
     int native = GlobalData::shared()->android_native_chat;
     logInfo("GlobalData::shared()->android_native_chat = {}", native);
     if (native != 1) openFullView(ChatView::create(channel), false);
-    else if (!ChatServiceVantor::isChatShowing) ChatServiceVantor::showChatActivityFromGame(channel);
+    else
+        ChatServiceVantor::showChatActivityFromGame(channel == ChatChannel::Alliance ? ServiceChannel::Alliance
+                                                                                     : ServiceChannel::Country);
 }
 
 void HudChat::changeChatChannel(int channel) {

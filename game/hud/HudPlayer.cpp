@@ -44,8 +44,8 @@ bool canChooseName() {
 }
 
 bool canLearnSkills() {
-    auto& generals = GlobalData::shared()->generals;
-    return !generals.empty() && GeneralManager::getInstance()->getTotalFreeSkillPoint(generals.begin()->second) > 0;
+    auto* lord = GeneralManager::getLord();
+    return lord && GeneralManager::getInstance()->getTotalFreeSkillPoint(*lord) > 0;
 }
 
 }  // namespace

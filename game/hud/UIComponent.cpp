@@ -7,7 +7,7 @@
 #include "game/base/NotBuilt.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/PluginChannel.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/FlyCBuildView.h"
 #include "game/hud/HudAreas.h"
 #include "game/hud/HudChat.h"

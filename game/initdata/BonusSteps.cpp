@@ -20,7 +20,10 @@ void initTime(const Dictionary* data) {
 
 void initEffect(const Dictionary* data) {
     auto* effects = data->dictionary("effect");
-    for (auto& [effect, value] : *effects) GlobalData::shared()->scienceEffect[int(integerOf(effect))] = float(effects->integer(effect));
+    if (data->has("effect")) GlobalData::shared()->scienceEffect.clear();
+    GlobalData::shared()->scienceEffect.clear();
+    for (auto& [effect, value] : *effects)
+        GlobalData::shared()->scienceEffect[int(integerOf(effect))] = float(effects->integer(effect));
 }
 
 void initEffectState(const Dictionary* data) {

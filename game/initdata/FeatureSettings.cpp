@@ -4,7 +4,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/Strings.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"
 #include "game/events/LotteryController.h"
@@ -73,7 +73,8 @@ void applyControllerSwitches(const Dictionary* settings) {
         PortActController::getInstance()->cargoOn = on->flag("k4");
         AchievementController::getInstance()->setOpenFlag(on->integer("k9"));
     }
-    setIfPresent(settings->dictionary("function_on2"), "k10", UploadImageController::shared(), &UploadImageController::setUploadImageFlag);
+    setIfPresent(settings->dictionary("function_on2"), "k10", UploadImageController::shared(),
+                 &UploadImageController::setUploadImageFlag);
     if (auto* on = settings->as<Dictionary>("function_on3")) {
         setIfPresent(on, "k3", DailyActiveController::shared(), &DailyActiveController::setDailyActiveOpenFlag);
         MailController::getInstance()->setChatRoomEnable(on->integer("k5") == 1);
@@ -84,12 +85,13 @@ void applySwitches(FeatureSwitches& on, const Dictionary* settings) {
     on.functionOnK11 = on.isShowTaiwanFlag = false;
     on.chinaFlagK12 = 0;
     readGroup(settings, "function_on", {{"k5", on.functionOnK5}, {"k11", on.functionOnK11}});
-    readGroup(settings, "function_on3", {{"k5", on.functionOn3K5},
-                                         {"k4", on.isShowTaiwanFlag},
-                                         {"k7", on.territoryTowerSwitch},
-                                         {"k10", on.functionOn3K10},
-                                         {"k11", on.marshallingMax},
-                                         {"k12", on.anniversaryFlag}});
+    readGroup(settings, "function_on3",
+              {{"k5", on.functionOn3K5},
+               {"k4", on.isShowTaiwanFlag},
+               {"k7", on.territoryTowerSwitch},
+               {"k10", on.functionOn3K10},
+               {"k11", on.marshallingMax},
+               {"k12", on.anniversaryFlag}});
     readGroup(settings, "function_on4", {{"k1", on.inviteSwitch}, {"k9", on.territoryBannerSwitch}});
     readPresent(settings->dictionary("function_on4"), {{"k3", on.anniversaryValue},
                                                        {"k4", on.inviteUrl},
@@ -97,10 +99,9 @@ void applySwitches(FeatureSwitches& on, const Dictionary* settings) {
                                                        {"k7", on.shakeK7},
                                                        {"k11", on.functionOn4K11},
                                                        {"k12", on.functionOn4K12}});
-    readPresent(settings->dictionary("function_on5"), {{"k1", on.allianceShakeSwitch},
-                                                       {"k2", on.headUploadSwitch},
-                                                       {"k3", on.asyncSceneResources},
-                                                       {"k4", on.chinaFlagK12}});
+    readPresent(
+        settings->dictionary("function_on5"),
+        {{"k1", on.allianceShakeSwitch}, {"k2", on.headUploadSwitch}, {"k3", on.asyncSceneResources}, {"k4", on.chinaFlagK12}});
     readGroup(settings, "shake", {{"k5", on.shakeK5}, {"k7", on.shakeGuideText}});
 
     on.generalConfigText = "0";
@@ -143,10 +144,9 @@ void applyFightsBetweenKingdoms(GlobalData& state, const Dictionary* settings) {
     fight.wbScore.clear();
     readEntries(settings->dictionary("wb_score"), fight.wbScore);
     readGroup(settings, "wb_timing", {{"k1", fight.wbTimingK1}, {"k2", fight.wbTimingK2}});
-    readGroup(settings, "wb_switch", {{"k1", fight.lianShengOn},
-                                      {"k2", fight.lianShengVersion},
-                                      {"k3", fight.shengDianOn},
-                                      {"k4", fight.shengDianVersion}});
+    readGroup(
+        settings, "wb_switch",
+        {{"k1", fight.lianShengOn}, {"k2", fight.lianShengVersion}, {"k3", fight.shengDianOn}, {"k4", fight.shengDianVersion}});
     readGroup(settings, "wa_switch", {{"k1", fight.dragonOn}, {"k2", fight.dragonVersion}});
 }
 

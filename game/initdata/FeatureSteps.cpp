@@ -138,9 +138,7 @@ void initScience(const Dictionary* data) {
     research.initScienceState(data->array("science"));
 }
 
-void initTalent(const Dictionary* data) {
-    if (data->has("talent")) TalentController::getInstance()->initController(data);
-}
+void initTalent(const Dictionary* data) { TalentController::getInstance()->initController(data); }
 
 void initGCMReward(const Dictionary* data) { GCMRewardController::getInstance()->initGCMRewardData(data); }
 

@@ -9,7 +9,7 @@
 #include "game/base/News.h"
 #include "game/base/NotBuilt.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/commands/DeviceCommands.h"
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"

@@ -8,7 +8,7 @@
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/events/PortActController.h"
 #include "game/initdata/ServerSettings.h"
@@ -156,6 +156,7 @@ void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
     FunBuildController::getInstance()->initOpenTile(user->text("openedPos"));
     CCDevice::setTestinUser(player.uid);
     if (user->has("noticeBanTime")) ChatController::getInstance()->setNoticeBanTime(user->number("noticeBanTime") / 1000);
+    if (!player.isInAlliance() && !player.allianceInfo.uid.empty()) player.allianceInfo.reset();  // he has left unheard
     player.allianceInfo.updateAllianceInfo(data->dictionary("alliance"));
     readPresent(user, {{"signIn", PortActController::getInstance()->signedToday}});
     player.updateInfo(data->dictionary("playerInfo"));

@@ -3,7 +3,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/lord/GeneralManager.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
@@ -97,15 +97,7 @@ void initTreat(const Dictionary* data) {
 }
 
 void initGeneral(const Dictionary* data) {
-    auto& generals = GlobalData::shared()->generals;
-    auto* entries = data->as<Array>("userGenerals");
-    if (!entries || !generals.empty()) return;
-    auto* manager = GeneralManager::getInstance();
-    manager->skillCDs.clear();
-    for (auto& element : *entries) manager->addGeneral(castDict(element));
-    auto* first = entries->dictionary(0);
-    if (first->has("skill") && !generals.empty()) generals.begin()->second.parseCDTime(first);
-    manager->resetGeneralSkillEffectValue();
+    if (auto* entries = data->as<Array>("userGenerals")) GeneralManager::getInstance()->initGenerals(entries);
 }
 
 void initExchange(const Dictionary* data) {

@@ -11,6 +11,7 @@ enum : int {
     AllianceMove = 200008,
     Rename = 200021,
     Portrait = 200026,
+    SkillReset = 200040,
     FirstQueue = 200100,  // from here to the next: the use of a second building queue
     LastQueue = 200105,
     Stamina = 200381,

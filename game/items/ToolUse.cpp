@@ -13,7 +13,7 @@
 #include "game/items/ItemNews.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
-#include "game/lord/LordCommands.h"
+#include "game/lord/ProfileCommands.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"

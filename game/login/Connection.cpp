@@ -99,7 +99,6 @@ void NetController::onConnection(Object*) {
 void NetController::onConnectionLost(Object*) {
     if (m_isChangingServer || m_isGetServerList) return;
     Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
-    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "NConnected");
     for (auto& command : std::exchange(m_sent, {})) failLater(command);
     doubtState();
 

@@ -12,6 +12,13 @@ namespace {
 
 bool asksForState(const CCSafeObject<CommandBase>& command) { return command->getCommand() == "login.init"; }
 
+/// Data that were long on their way may answer an earlier request, and they set the game's clock back.
+bool isOld(const Dictionary* data) {
+    constexpr int longestWay = 10;  // in seconds
+    int64_t sentAt = data->integer64("db_timezone_offset");
+    return sentAt > 0 && sentAt < GlobalData::shared()->getTimeStamp() - longestWay;
+}
+
 }  // namespace
 
 void NetController::doubtState() {
@@ -20,7 +27,7 @@ void NetController::doubtState() {
     catchUpLater();
 }
 
-bool NetController::isAtRest() const { return isConnected() && m_sent.empty() && m_pending.empty() && !m_isInDoubt; }
+bool NetController::isAtRest() const { return isConnected() && countUnderWay() == 0 && !m_isInDoubt && CCAsyncTask::sharedTaskManager()->isIdle(); }
 
 /// Behind the failures that wait in the task queue: what they take back must not be taken from the fresh state.
 void NetController::catchUpLater() {
@@ -40,6 +47,6 @@ void NetController::takeFreshState(Dictionary* data) {
     // The server knew nothing yet of later commands, which have changed the game ahead of their replies.
     bool isOutdated = !m_pending.empty() || !asksForState(m_sent.back());
     std::erase_if(m_sent, asksForState);
-    m_isInDoubt = isOutdated || !m_sent.empty();
+    m_isInDoubt = isOutdated || !m_sent.empty() || isOld(data);
     if (!isOutdated) CCCommonUtils::refreshData(data);
 }

@@ -3,12 +3,13 @@
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/PlayerObjects.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/city/GameConfig.h"
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 #include "game/push/DataParse.h"
+#include "game/scripts/LuaController.h"
 #include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
@@ -46,6 +47,7 @@ void endSession() {
     GameController::purgeData();
     PlayerObjects::purge();
     GameConfig::getInstance()->purgeData();
+    LuaController::getInstance()->forgetPlayer();
     renewGameState();
     PopupViewController::getInstance()->removeAllFlyHints();
     scenes->gotoLoading(true);

@@ -2,53 +2,92 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
-#include "game/chat/ChatServiceVantor.h"
-#include "game/hud/UIComponent.h"
+#include "game/base/Strings.h"
+#include "game/buildings/QueueController.h"
+#include "game/events/GCMRewardController.h"
+#include "game/events/SocialController.h"
+#include "game/lord/GeneralManager.h"
+#include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/quests/QuestController.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
-#include "game/world/DynamicTiledMap.h"
-#include "game/world/WorldMapView.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
 
 namespace {
 
-/// Everybody who reads the player's name reads the new one.
-void showNewName() {
-    ChatServiceVantor::setPlayerInfo();
-    UIComponent::getInstance()->refreshChatInfo(0);
-    if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap({-1, -1});
-    CCCommonUtils::flyWarning(textFor("105227"));
-    post("msg_change_player_NAME");
+GlobalData& state() { return *GlobalData::shared(); }
+
+void updateTroops(const Array* entries, std::map<std::string, ArmyInfo>& troops, bool areSoldiers) {
+    for (auto& element : *entries) {
+        auto* entry = castDict(element);
+        if (entry->text("id").empty()) continue;
+        auto [kind, isNew] = troops.try_emplace(entry->text("id"), entry);
+        if (!isNew) kind->second.setArmyInfo(entry);
+        kind->second.isArmy = areSoldiers;
+    }
+}
+
+void updateGenerals(const Array* entries) {
+    for (auto& element : *entries) {
+        auto* entry = castDict(element);
+        if (auto* general = GeneralManager::findGeneral(entry->text("uuid"))) general->updateGeneralData(entry, true);
+        else GeneralManager::getInstance()->addGeneral(entry);
+    }
 }
 
 }  // namespace
 
-void UserLevelCommand::handleSuccess(engine::Dictionary* params) { notBuilt("take over what the lord's new level has changed"); }
+void UserLevelCommand::handleSuccess(Dictionary* params) {
+    updateTroops(params->array("army"), state().armyList, true);
+    updateTroops(params->array("fort"), state().fortList, false);
+    QueueController::getInstance()->initQueueData(params);
+    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
+    updateGenerals(params->array("userGenerals"));
+    QuestController::getInstance()->initQuest(params->as<Array>("task"));
+    if (auto* marches = params->as<Array>("worldMarch")) WorldController::getInstance()->doWhenBackToGame(marches, false);
+    state().playerInfo.readGold(params, "gold");
+    SocialController::getInstance()->parse(params->dictionary("mine"));
+}
 
-ChangeNickNameCommand::ChangeNickNameCommand(const std::string& name, const std::string& itemUuid)
-    : CommandBase("user.modify.nickName"), m_nickName(name) {
-    putParam("nickName", name);
-    putParam("goodsUid", itemUuid);
+UserLevelRewardCommand::UserLevelRewardCommand() : CommandBase("levelUp.reward") {
+    putParam("level", state().lordInfo.levelUp + 1);
     setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
-    post("changeNameBack");
-    auto& player = GlobalData::shared()->playerInfo;
-    player.readGold(params, "gold");
-    player.name = player.nickName = m_nickName;
-    PopupViewController::getInstance()->removeLastPopupView();
-    showNewName();
+void UserLevelRewardCommand::handleSuccess(Dictionary* params) {
+    ++state().lordInfo.levelUp;
+    post("update_head_tips");
+    post("update_leve_view");
+    GCMRewardController::getInstance()->retReward2(params->array("reward"), true);
 }
 
-void ChangeNickNameCommand::handleFailure() { post("changeNameBack"); }
+void GetPowerInfoCommand::handleSuccess(Dictionary* params) { state().playerInfo.updateInfo(params); }
 
-void ChangePicCommand::handleSuccess(engine::Dictionary* params) {
-    constexpr int nextVersion = 1000000;
-    auto& player = GlobalData::shared()->playerInfo;
-    player.pic = m_picture;
-    if (!params->readIfPresent("picVer", player.picVer)) player.picVer += nextVersion;
-    player.readGold(params, "gold");
-    post("msg_change_player_pic");
+void BuyEnergyCommand::handleSuccess(Dictionary* params) {
+    auto& lord = state().lordInfo;
+    readPresent(params, {{"energy", lord.energy}, {"buyEnergyTimesDaily", lord.buyEnergyTimesDaily}});
+    state().playerInfo.readGold(params, "gold");
+    post("city_energy_update", boxed(true));
+}
+
+void BuyEnergyCommand::handleRefusal(Dictionary*) { CCCommonUtils::flyText(textFor("E100046"), false); }
+
+void GetStableEnergyCommand::handleSuccess(Dictionary* params) {
+    auto& lord = state().lordInfo;
+    readPresent(params, {{"lastAcceptEnergyTime", seconds(lord.lastAcceptEnergyTime)}, {"energy", lord.energy}});
+}
+
+UserFallUpdate::UserFallUpdate(const std::string& playerUid) : CommandBase("user.fall.timeout") {
+    putParam("uid", playerUid);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void UserFallUpdate::handleSuccess(Dictionary*) {
+    auto& player = state().playerInfo;
+    if (getData()->text("uid") != player.uid) return;
+    player.fallInfo.setFallUpdateTime(0);
+    player.fallInfo.setFallUid("");
 }

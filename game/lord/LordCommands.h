@@ -2,10 +2,47 @@
 
 #include "game/net/CommandBase.h"
 
-/// Asks for the lord's next level: he has the experience for it.
+/// Asks for the lord's next level: he has the experience for it. The reply tells anew all that a level may change.
 class UserLevelCommand : public CommandBase {
 public:
-    UserLevelCommand() : CommandBase("user.lv") {}
+    UserLevelCommand() : CommandBase("user.lv") { setRefusalNotice(RefusalNotice::Dialog); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Takes the first of the gifts that wait for the lord's levels.
+class UserLevelRewardCommand : public CommandBase {
+public:
+    UserLevelRewardCommand();
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Asks for the player's powers and the figures of his battles.
+class GetPowerInfoCommand : public CommandBase {
+public:
+    GetPowerInfoCommand() : CommandBase("get.power.info") {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Buys the lord energy for gold.
+class BuyEnergyCommand : public CommandBase {
+public:
+    BuyEnergyCommand() : CommandBase("lord.buy.energy") {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
+};
+
+/// Takes the energy that is given away at fixed hours.
+class GetStableEnergyCommand : public CommandBase {
+public:
+    GetStableEnergyCommand() : CommandBase("lord.accept.energy") { setRefusalNotice(RefusalNotice::Dialog); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -14,36 +51,17 @@ protected:
 /// Tells the server that the player's fallen city stands again.
 class UserFallUpdate : public CommandBase {
 public:
-    explicit UserFallUpdate(const std::string& playerUid) : CommandBase("user.fall.timeout") {
-        putParam("uid", playerUid);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
-};
-
-/// Gives the player another name, for an item.
-class ChangeNickNameCommand : public CommandBase {
-public:
-    ChangeNickNameCommand(const std::string& name, const std::string& itemUuid);
+    explicit UserFallUpdate(const std::string& playerUid);
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
-    void handleFailure() override;
-
-private:
-    std::string m_nickName;
 };
 
-/// Gives the player another portrait.
-class ChangePicCommand : public CommandBase {
+/// Asks for what anybody may know of a player.
+class GetUserInfoCommand : public CommandBase {
 public:
-    explicit ChangePicCommand(const std::string& picture) : CommandBase("pic.change"), m_picture(picture) {
-        putParam("pic", picture);
+    explicit GetUserInfoCommand(const std::string& uid) : CommandBase("get.user.info") {
+        putParam("uid", uid);
         setRefusalNotice(RefusalNotice::Dialog);
     }
-
-protected:
-    void handleSuccess(engine::Dictionary* params) override;
-
-private:
-    std::string m_picture;
 };

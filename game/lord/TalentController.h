@@ -4,13 +4,38 @@
 
 #include <map>
 
-/// Keeper of the lord's talents.
+/// Keeper of the lord's talents and of the points for them.
 class TalentController : public engine::Object {
 public:
+    using Levels = std::map<int, int>;  // by talent
+
     static TalentController* getInstance();
+    TalentController();
 
     /// Takes how far the lord's talents are.
     void initController(const engine::Dictionary* data);
+    /// Counts the points anew, after the lord's level has changed.
+    void makeEndowment();
+    /// Null for an unknown one.
+    TalentInfo* getInfoById(int id);
+
+    /// Spends a point on a talent. The server hears of it when the talents are saved.
+    void updateTalentLevel(int id);
+    void saveTalentData();
+    void endSave(const Levels& levels);
+    /// Back to what the server has.
+    void takeBackUnsaved();
+    /// Frees all points for an item, once the server agrees.
+    void reSetTalentData(const std::string& goodsUid);
+    void endReset();
 
     std::map<int, TalentInfo> talents;  // by id
+    int freePoints = 0;                 // negative when more are spent than granted
+    int totalPoints = 0;
+
+private:
+    Levels learned() const;
+    void changeTo(Levels levels);
+
+    Levels m_saved;
 };

@@ -1,6 +1,5 @@
 #include "game/mail/MailController.h"
 
-#include "game/base/NotBuilt.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/mail/commands/MailReadCommands.h"
@@ -49,5 +48,3 @@ void MailController::showMailWarning() {
     warningShown = true;
     YesNoDialog::showYesDialog(textFor(total >= tooMany ? "105725" : "105724"));
 }
-
-void MailController::quitAllChatRoom() { notBuilt("leave all chat rooms"); }

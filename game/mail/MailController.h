@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/chat/ChatRooms.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/mail/MailOpening.h"
 #include "game/mail/MailService.h"
 #include "game/mail/MailTranslation.h"
@@ -26,8 +26,6 @@ class MailController : public engine::Object,
                        public ChatRooms {
 public:
     static MailController* getInstance();
-
-    void quitAllChatRoom();
 
     /// Asks for what mails hold; several uids and types are joined by "|". "mailContentRead" brings the uid of each.
     void readMailFromServer(const std::string& uids, const std::string& types);

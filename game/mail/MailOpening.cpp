@@ -1,7 +1,7 @@
 #include "game/mail/MailOpening.h"
 
 #include "game/base/News.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/letters/MailAnnouncePopUp.h"
 #include "game/mail/letters/MailGiftReadPopUpView.h"

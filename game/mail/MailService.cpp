@@ -1,7 +1,7 @@
 #include "game/mail/MailService.h"
 
 #include "game/base/News.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/NewMessagesCommands.h"
 #include "game/mail/MailController.h"
 #include "game/models/ChatInfo.h"
@@ -11,10 +11,7 @@
 
 using namespace engine;
 
-namespace {
-
-/// An empty list is one empty page.
-std::vector<Array*> pagesOf(const Array* list) {
+std::vector<Array*> MailService::pagesOf(const Array* list) {
     std::vector pages{Array::create()};
     for (auto& entry : *list) {
         if (pages.back()->size() == MailList::pageSize) pages.push_back(Array::create());
@@ -22,8 +19,6 @@ std::vector<Array*> pagesOf(const Array* list) {
     }
     return pages;
 }
-
-}  // namespace
 
 bool MailService::showsConversations() { return ChatServiceVantor::isChatShowing && ChatServiceVantor::enableNativeMail; }
 

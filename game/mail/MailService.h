@@ -5,6 +5,7 @@
 #include "engine/base/Values.h"
 
 #include <string>
+#include <vector>
 
 class MailDialogInfo;
 class MailInfo;
@@ -12,11 +13,16 @@ class MailInfo;
 /// How the Java part numbers its channels.
 namespace ServiceChannel {
 enum : int { Country = 0, Alliance = 1, Conversation = 2, ChatRoom = 3, SystemMail = 4 };
-}
+/// The `ChatChannel` of the first two.
+constexpr int chatTypeOf(int channel) { return channel == Alliance ? 2 : 0; }
+}  // namespace ServiceChannel
 
 /// Hands mail to the screens in the app's Java part. Lists are parked in pages, which it is told of and fetches by their index.
 class MailService {
 public:
+    /// An empty list is one empty page.
+    static std::vector<engine::Array*> pagesOf(const engine::Array* list);
+
     /// Whether those screens are in front and show conversations.
     static bool showsConversations();
     /// Whether they show the list of mails.

@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Bonuses.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/AllianceTerritoryInfo.h"
@@ -126,6 +126,4 @@ int AllianceInfo::getSelfAllianceNum() const {
     return isOwn ? int(float(maxMember) + CCCommonUtils::getEffectValueByNum(Effect::AllianceMembers)) : maxMember;
 }
 
-std::string AllianceInfo::getAllianceIcon() const {
-    return flagPicture(icon.empty() ? forLevel(allianceLevel, "icon") : icon);
-}
+std::string AllianceInfo::getAllianceIcon() const { return flagPicture(icon.empty() ? forLevel(allianceLevel, "icon") : icon); }

@@ -20,8 +20,10 @@ enum : int { Country = 0, Alliance = 2 };
 namespace ChatPost {
 enum : int {
     Plain = 0,
+    Recruitment = 3,
     Battle = 4,
     Report = 5,
+    Horn = 6,
     Equipment = 7,
     Equipment2 = 9,
     Notice = 100,     // of a conversation
@@ -36,9 +38,9 @@ struct ChatInfo {
 
     std::string uid;  // "senderUid"
     int type = ChatChannel::Country;
-    std::string name;  // "senderName", "name"
-    std::string msg;   // "msg", "message"
-    int64_t time = 0;  // server time
+    std::string name;     // "senderName", "name"
+    std::string msg;      // "msg", "message"
+    int64_t time = 0;     // server time
     std::string headPic;  // "senderPic", "icon"
     bool isNew = true;
     std::string asn;  // "asn", "abbr"

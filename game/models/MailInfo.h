@@ -122,9 +122,9 @@ public:
     int64_t applicantPower = 0;
     std::string applicantId;
 
-    bool isBattleContent = false;
-    int64_t shareEndTime = 0;  // game clock
-    std::string chatReportKey;
+    bool isBattleContent = false;  // it has been opened from a line of chat
+    int64_t shareEndTime = 0;      // game clock
+    std::string chatReportKey;     // the uid of the player who has shared it there
 
     // Teleport invitations
     int teleportDeal = 0;

@@ -18,9 +18,10 @@ TalentInfo::TalentInfo(const Dictionary* item) {
 }
 
 bool TalentInfo::isLock() const {
-    auto& talents = TalentController::getInstance()->talents;
-    return std::ranges::all_of(CCCommonUtils::splitString(open, "|"), [&](auto& requirement) {
+    return std::ranges::all_of(CCCommonUtils::splitString(open, "|"), [](auto& requirement) {
         auto parts = CCCommonUtils::splitString(requirement, ";");
-        return parts.size() < 2 || talents[int(integerOf(parts[0]))].level >= integerOf(parts[1]);
+        if (parts.size() < 2) return true;
+        auto* needed = TalentController::getInstance()->getInfoById(int(integerOf(parts[0])));
+        return (needed ? needed->level : 0) >= integerOf(parts[1]);
     });
 }

@@ -12,6 +12,7 @@ public:
     static CCAsyncTask* sharedTaskManager();
 
     void push(engine::Callback* task);
+    bool isIdle() const { return m_tasks.empty(); }
 
 private:
     CCAsyncTask();

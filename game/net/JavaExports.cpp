@@ -4,6 +4,7 @@
 #include "game/base/JavaEntry.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
+#include "game/net/ServerText.h"
 
 using namespace engine;
 
@@ -32,7 +33,7 @@ jlong Java_org_jor_Qo_Net_nativeCCDictionary(JNIEnv*, jclass) { return giveToJav
 jlong Java_org_jor_Qo_Net_nativeCCArray(JNIEnv*, jclass) { return giveToJava(new Array); }
 
 void Java_org_jor_Qo_Net_nativeAddStringToCCDictionary(JNIEnv* java, jclass, jlong dictionary, jstring key, jstring value) {
-    if (auto* target = at<Dictionary>(dictionary)) target->set(textFromJava(java, key), textFromJava(java, value));
+    if (auto* target = at<Dictionary>(dictionary)) target->set(textFromJava(java, key), serverText(textFromJava(java, value)));
 }
 
 void Java_org_jor_Qo_Net_nativeAddCCObjectToCCDictionary(JNIEnv* java, jclass, jlong dictionary, jstring key, jlong object) {
@@ -41,7 +42,7 @@ void Java_org_jor_Qo_Net_nativeAddCCObjectToCCDictionary(JNIEnv* java, jclass, j
 }
 
 void Java_org_jor_Qo_Net_nativeAddStringToCCArray(JNIEnv* java, jclass, jlong array, jstring value) {
-    if (auto* target = at<Array>(array)) target->add(textFromJava(java, value));
+    if (auto* target = at<Array>(array)) target->add(serverText(textFromJava(java, value)));
 }
 
 void Java_org_jor_Qo_Net_nativeAddCCObjectToCCArray(JNIEnv*, jclass, jlong array, jlong object) {

@@ -108,6 +108,7 @@ void NetController::dispatch(CommandBase* command) {
 void NetController::wait(CommandBase* command) {
     logInfo("requestPending command = {}", command->getCommand());
     m_pending.push_back(command);
+    if (GlobalData::shared()->isInitRunning) sendWaiting();  // "LoginInit" is past already
 }
 
 void NetController::sendLater(CommandBase* command) {
@@ -165,6 +166,8 @@ void NetController::checkSendTimeout(float) {
 }
 
 void NetController::onLoginFinish(Object*) {
+    auto isLogin = [](auto& command) { return command->getCommand() == "login"; };
+    if (std::ranges::any_of(m_sent, isLogin)) m_isLogout = m_isGetServerList = false;  // he is in, though that reply is missing
     std::erase_if(m_sent, [](auto& command) { return command->getCommand() == "login.init"; });  // this was the answer
     sendWaiting();
     catchUpLater();
@@ -177,6 +180,8 @@ void NetController::sendWaiting() {
 
 void NetController::onSendPendRequest(float) {
     if (!isConnected() || m_pending.empty()) return Scheduler::shared().unschedule(this, &NetController::onSendPendRequest);
-    sendLater(m_pending.front());
+    if (!GlobalData::shared()->isInitFinish) return;
+    auto command = m_pending.front();
     m_pending.erase(m_pending.begin());
+    command->send();
 }

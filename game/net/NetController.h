@@ -36,6 +36,8 @@ public:
     void doubtState();
     /// The log-in data have come to a running game, as reply or as push. They count only if they were asked for.
     void takeFreshState(engine::Dictionary* data);
+    /// The commands that wait to be sent or answered.
+    int countUnderWay() const { return int(m_pending.size() + m_sent.size()); }
     /// Connected, with nothing under way and nothing in doubt.
     bool isAtRest() const;
 

@@ -2,10 +2,12 @@
 
 #include "game/alliance/AlliancePushes.h"
 #include "game/base/NotBuilt.h"
+#include "game/chat/ChatPushes.h"
 #include "game/equipment/EquipScrollPush.h"
 #include "game/events/ActivityPushes.h"
 #include "game/events/commands/KingdomFightPushes.h"
 #include "game/events/commands/NoticePushes.h"
+#include "game/lord/PlayerPushes.h"
 #include "game/mail/MailPushes.h"
 #include "game/models/GlobalData.h"
 #include "game/push/LoginPushes.h"
@@ -84,9 +86,9 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.monster.attack", MonsterAttackPush::handleResponse},
 
     // Chat
-    {"push.chat", later},
-    {"push.chat.ban", later},
-    {"push.chat.room.msg", later},
+    {"push.chat", ChatPush::handleResponse},
+    {"push.chat.ban", ChatBanPush::handleResponse},
+    {"push.chat.room.msg", ChatRoomMsgPush::handleResponse},
 
     // Mail
     {"push.mail", MailPush::handleResponse},
@@ -117,15 +119,15 @@ const std::unordered_map<std::string_view, Handler> handlers{
 
     // Player and resources
     {"push.city.refresh", ResourcesPush::handleResponse},
-    {"push.adreward", later},
-    {"lord.recover.energy", later},
-    {"tavern.push", later},
+    {"push.adreward", AdRewardPush::handleResponse},
+    {"lord.recover.energy", EnergyPush::handleResponse},
+    {"tavern.push", TavernPush::handleResponse},
     {"player.info", PlayerInfoPush::handleResponse},
-    {"push.stamina.rollback", later},
-    {"push.world.res.spd", later},
+    {"push.stamina.rollback", StaminaRollbackPush::handleResponse},
+    {"push.world.res.spd", ResourceSpeedPush::handleResponse},
     {"push.businessman.refresh", MerchantePush::handleResponse},
-    {"push.picVer.update", later},
-    {"push.assets.update", later},
+    {"push.picVer.update", CustomPicPush::handleResponse},
+    {"push.assets.update", PushAssetsUpdate::handleResponse},
     {"push.ep.bc", EquipScrollPush::handleResponse},
 
     // Quests, achievements and events
@@ -197,8 +199,8 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.zodiac.officer.add", GuardianAddPush::handleResponse},
 
     // Player, production and server
-    {"push.user.update", later},
-    {"push.server.stop", later},
+    {"push.user.update", UserDataUpdatePush::handleResponse},
+    {"push.server.stop", ServerStop::handleResponse},
     {"resource.time.refresh", ResBuildingsPush::handleResponse},
 
     // Marches listed, contested and fallen cities

@@ -25,7 +25,6 @@ bool hasGamesService() { return GlobalData::shared()->analyticID == "market_glob
 
 /// A series shows the first achievement that is still to be claimed, else the last one that was.
 bool replaces(const AchievementInfo& candidate, const AchievementInfo& held) {
-    if (candidate.id == held.id) return true;
     if (!candidate.visible || !held.visible) return candidate.visible;
     if (candidate.state == QuestState::Claimed) return held.state == QuestState::Claimed && held.show <= candidate.show;
     return held.state == QuestState::Claimed || candidate.show < held.show;
@@ -117,12 +116,13 @@ void AchievementController::endGetReward(const std::string& id, const Dictionary
 void AchievementController::updateAchievement(const Dictionary* data, bool notify) {
     auto seriesKey = data ? getKeyByItemId(data->text("id")) : "";
     if (seriesKey.empty()) return;
-    auto* candidate = make<AchievementInfo>();
+    auto& held = achievements[seriesKey];
+    bool isHeld = held && held->id == data->text("id");
+    auto* candidate = isHeld ? held.get() : make<AchievementInfo>();
     candidate->updateData(data);
     if (candidate->state == QuestState::Claimed) completedAchievements.insert(candidate->id);
 
-    auto& held = achievements[seriesKey];
-    if (held && !replaces(*candidate, *held)) return;
+    if (held && !isHeld && !replaces(*candidate, *held)) return;
     held = candidate;
     if (notify) post("achievementStateChange");
 }

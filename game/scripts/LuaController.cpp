@@ -124,6 +124,11 @@ void LuaController::clearChatNotice() { m_notices->clearChatNotice(); }
 
 void LuaController::closeChatNotice() { m_notices->closeChatNotice(); }
 
+void LuaController::forgetPlayer() {
+    m_notices->clearAll();
+    m_cmdReplies->clear();
+}
+
 Node* LuaController::getChatNoticeContainer(int channel) { return m_notices->getChatNoticeContainer(channel); }
 
 Dictionary* LuaController::textsOf(const Dictionary& record) {

@@ -86,6 +86,8 @@ public:
     void clearChatNotice();
     /// Takes the notices of both channels off the screen.
     void closeChatNotice();
+    /// Notices and replies are the player's own, while the scripts stay for the next one.
+    void forgetPlayer();
     engine::Node* getChatNoticeContainer(int channel = TopChannel);
 
     // Translation

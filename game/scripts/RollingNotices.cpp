@@ -7,7 +7,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/Strings.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/FlySystemUpdateHint.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -40,10 +40,7 @@ RollingNotices::RollingNotices(LuaController& scripts)
     center->addObserver(this, &RollingNotices::ChatNoticeInSceen, "popup_view_out");
 }
 
-RollingNotices::~RollingNotices() {
-    m_top.remove();
-    m_player.remove();
-}
+RollingNotices::~RollingNotices() { clearAll(); }
 
 void RollingNotices::addChatNotice(const ChatNotice& notice) {
     if (!notice || !ChatController::getInstance()->getIsNoticeOpen() || GuideController::share()->isInTutorial()) return;
@@ -79,6 +76,11 @@ void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
 }
 
 void RollingNotices::clearChatNotice() { m_top.remove(); }
+
+void RollingNotices::clearAll() {
+    m_top.remove();
+    m_player.remove();
+}
 
 void RollingNotices::closeChatNotice() {
     for (auto* channel : {&m_top, &m_player}) {

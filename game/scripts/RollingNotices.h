@@ -32,6 +32,7 @@ public:
     void addSystemUpdate(const SystemNotice& notice);
     void changeChatNotice() { showNext(m_top); }
     void clearChatNotice();
+    void clearAll();
     /// Takes the notices of both channels off the screen. Those that wait come when their time is there.
     void closeChatNotice();
     engine::Node* getChatNoticeContainer(int tag) { return containerOf(tag == m_top.tag ? m_top : m_player); }

@@ -4,7 +4,7 @@
 #include "engine/system/Json.h"
 #include "game/base/News.h"
 #include "game/base/Strings.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
 

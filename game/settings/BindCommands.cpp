@@ -6,7 +6,7 @@
 #include "game/base/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
@@ -99,8 +99,9 @@ void UserBindCommand::handleOther(const Dictionary* params) {
                .uuid = params->text("uuid"),
                .gameUid = params->text("gameUid")};
     constexpr auto indent = "          ";
-    auto question = fmt::format("{}\n{}{}  {}\n{}{}  {}\n{}\n", textFor("105296"), indent, textFor("105297"), params->text("gameUserName"),
-                                indent, textFor("105298"), params->text("gameUserLevel"), textFor("105286"));
+    auto question = fmt::format("{}\n{}{}  {}\n{}{}  {}\n{}\n", textFor("105296"), indent, textFor("105297"),
+                                params->text("gameUserName"), indent, textFor("105298"), params->text("gameUserLevel"),
+                                textFor("105286"));
     auto* dialog = YesNoDialog::show(question, Callback::create(this, &UserBindCommand::changeAccountOKCallback), 0,
                                      Callback::create(this, &UserBindCommand::changeAccountCancelCallback));
     if (dialog) dialog->showCancelButton();
@@ -137,8 +138,8 @@ std::string UserBindCommand::platformName() const {
 }
 
 void UserBindCommand::changeAccountOKCallback() {
-    auto* dialog = YesNoDialog::show(textFor("105294"), Callback::create(this, &UserBindCommand::changeAccountSecondOKCallback), 0,
-                                     Callback::create(this, &UserBindCommand::changeAccountCancelCallback));
+    auto* dialog = YesNoDialog::show(textFor("105294"), Callback::create(this, &UserBindCommand::changeAccountSecondOKCallback),
+                                     0, Callback::create(this, &UserBindCommand::changeAccountCancelCallback));
     if (dialog) dialog->showCancelButton();
 }
 

@@ -1,6 +1,7 @@
 #include "host/server/Delivery.h"
 
 #include "game/net/JavaExports.h"
+#include "game/net/ServerText.h"
 #include "host/java/Machine.h"
 
 using namespace engine;
@@ -54,7 +55,7 @@ Object* asTexts(const Object* value) {
         return result;
     }
     auto* plain = dynamic_cast<const Value*>(value);
-    return plain ? make<TextValue>(plain->text()) : nullptr;
+    return plain ? serverText(plain->text()) : nullptr;
 }
 
 jlong builtAtOnce(const Dictionary& dictionary) {

@@ -17,7 +17,8 @@ void takeTitles(const Dictionary* entry) {
     entry->readIfPresent("officer", player.officer);
     entry->readIfPresent("guardian", player.guardian);
     for (auto& element : *entry->array("appointGuardianArr")) {
-        if (auto* palace = dynamic_cast<Dictionary*>(element.get())) player.palaceTimes[palace->integer("l")] = palace->number("appointEndTime");
+        if (auto* palace = dynamic_cast<Dictionary*>(element.get()))
+            player.palaceTimes[palace->integer("l")] = palace->number("appointEndTime");
     }
 }
 
@@ -43,9 +44,13 @@ void GetAllianceRankCommand::handleSuccess(Dictionary* params) {
     for (auto& entry : *params->array("list")) addPlayer(members, CCCommonUtils::castDict(entry.get()));
 }
 
-void ChangeAllianceRankCommand::handleSuccess(Dictionary* params) { callSuccess(NetResult::createWithSuccess(params->array("list"))); }
+void ChangeAllianceRankCommand::handleSuccess(Dictionary* params) {
+    callSuccess(NetResult::createWithSuccess(params->array("list")));
+}
 
-void ChatIsInAllanceCommand::handleSuccess(Dictionary* params) { ChatController::getInstance()->m_senderAllianceId = params->text("allianceId"); }
+void ChatIsInAllanceCommand::handleSuccess(Dictionary* params) {
+    ChatController::getInstance()->m_checkedAllianceId = params->text("allianceId");
+}
 
 void AllianceApplylistCommand::handleSuccess(Dictionary* params) {
     auto& applicants = AllianceManager::getInstance()->applyPlayerList;

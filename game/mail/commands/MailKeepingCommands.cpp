@@ -1,6 +1,6 @@
 #include "game/mail/commands/MailKeepingCommands.h"
 
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/models/MailInfo.h"
 

@@ -3,7 +3,7 @@
 #include "game/app/GameController.h"
 #include "game/base/News.h"
 #include "game/base/Strings.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/models/ChatInfo.h"
 #include "game/models/MailInfo.h"

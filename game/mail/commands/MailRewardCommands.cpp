@@ -1,7 +1,7 @@
 #include "game/mail/commands/MailRewardCommands.h"
 
 #include "game/base/News.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/GCMRewardController.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/Fields.h"

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ToolController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"

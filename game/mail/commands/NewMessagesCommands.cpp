@@ -2,7 +2,8 @@
 
 #include "game/base/Strings.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/chat/rooms/RoomMessage.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/GlobalData.h"
@@ -38,13 +39,6 @@ int folderOf(int type) {
 
 std::string seqIdText(const Dictionary* channel, const char* key) {
     return channel->text(key).empty() ? "-1" : channel->text(key);
-}
-
-std::string joinedUids(const Array* members) {
-    std::vector<std::string> uids;
-    for (auto& member : *members)
-        if (auto uid = castDict(member)->text("uid"); !uid.empty()) uids.push_back(uid);
-    return fmt::to_string(fmt::join(uids, "_"));
 }
 
 MailDialogInfo* addToRoom(Object* element, const std::string& roomId) {
@@ -105,15 +99,11 @@ void GetNewMsgCommand::takeChannels(const Dictionary* params) {
 
 void GetNewMsgCommand::takeChat(const Dictionary* channel, int heldSeqId) const {
     auto* chat = ChatController::getInstance();
-    bool isCountry = channel->integer("type") == ServiceChannel::Country;
-    auto& messages = isCountry ? chat->m_countryMsgs : chat->m_allianceMsgs;
-    auto& latest = isCountry ? chat->m_lastCountryMsg : chat->m_lastAllianceMsg;
     auto* news = Array::create();
     for (auto& element : *channel->array("msg")) {
         ChatInfo message(castDict(element));
-        if (message.seqId > latest.seqId) latest = message;
         if (message.seqId > heldSeqId) news->add(ChatMailInfo::create(message, false));
-        messages.insert(messages.begin(), std::move(message));
+        chat->addFetchedLine(message, ServiceChannel::chatTypeOf(channel->integer("type")));
     }
     chat->notifyMsgToAndroid(news, channel->integer("type"), channel->text("id"), "", false);
 }

@@ -2,7 +2,7 @@
 
 #include "game/base/News.h"
 #include "game/base/Strings.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"

@@ -1,7 +1,7 @@
 #include "game/mail/store/MailSelection.h"
 
 #include "game/base/LocalController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/MailController.h"

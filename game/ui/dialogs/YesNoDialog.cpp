@@ -9,7 +9,7 @@
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Prices.h"
 #include "game/models/GlobalData.h"
 #include "game/store/NewGoldChangeView.h"
@@ -100,8 +100,8 @@ YesNoDialog* YesNoDialog::showButtonAndGold(std::string_view text, Callback* onY
     return dialog->open();
 }
 
-YesNoDialog* YesNoDialog::showResCost(std::string_view text, Callback* onYes, std::string_view buttonTitle, bool useFreeTime, int cost,
-                                      int resourceType) {
+YesNoDialog* YesNoDialog::showResCost(std::string_view text, Callback* onYes, std::string_view buttonTitle, bool useFreeTime,
+                                      int cost, int resourceType) {
     constexpr std::array frames{"ui_wood.png", "ui_stone.png", "ui_iron.png", "ui_food.png", "ui_steel.png", gold};
     auto* dialog = newDialog(text, "");
     if (!dialog) return nullptr;
@@ -112,10 +112,10 @@ YesNoDialog* YesNoDialog::showResCost(std::string_view text, Callback* onYes, st
     return dialog->open();
 }
 
-YesNoDialog* YesNoDialog::showButtonAndPriceType(std::string_view text, Callback* onYes, std::string_view buttonTitle, int priceType,
-                                                 int price) {
-    constexpr std::array frames{"ui_wood.png", "ui_stone.png", "ui_iron.png", "ui_food.png", "ui_money.png",
-                                gold, "Contribution_icon1.png", "Contribution_icon.png"};
+YesNoDialog* YesNoDialog::showButtonAndPriceType(std::string_view text, Callback* onYes, std::string_view buttonTitle,
+                                                 int priceType, int price) {
+    constexpr std::array frames{"ui_wood.png", "ui_stone.png",           "ui_iron.png",          "ui_food.png", "ui_money.png",
+                                gold,          "Contribution_icon1.png", "Contribution_icon.png"};
     auto* dialog = newDialog(text, "");
     if (!dialog) return nullptr;
     bool isKnown = priceType >= 0 && size_t(priceType) < frames.size();
@@ -141,8 +141,8 @@ YesNoDialog* YesNoDialog::marchAlertShow(std::string_view text, Callback* onYes,
 
 YesNoDialog* YesNoDialog::showQuitDialog(Callback* onYes) { return show(textFor("dialog_message_exit_confirm"), onYes); }
 
-YesNoDialog* YesNoDialog::showTime(std::string_view text, Callback* onYes, int seconds, std::string_view buttonTitle, bool useFreeTime,
-                                   int totalTime, int totalGold, bool isHealing) {
+YesNoDialog* YesNoDialog::showTime(std::string_view text, Callback* onYes, int seconds, std::string_view buttonTitle,
+                                   bool useFreeTime, int totalTime, int totalGold, bool isHealing) {
     auto* dialog = newDialog(text, "");
     if (!dialog) return nullptr;
     dialog->m_timePrefix = textFor("108659");
@@ -179,11 +179,12 @@ YesNoDialog* YesNoDialog::showYesDialog(std::string_view text, Callback* onYes) 
     return showVariableTitle(text, onYes, textFor("confirm"));
 }
 
-YesNoDialog* YesNoDialog::showVariableTitle(std::string_view text, Callback* onYes, std::string_view buttonTitle, bool alsoOnClose,
-                                            int seconds) {
-    if (DialogAfterChat::shared().takes([=, text = std::string(text), onYes = Ref(onYes), buttonTitle = std::string(buttonTitle)] {
-            showVariableTitle(text, onYes, buttonTitle, alsoOnClose);
-        }))
+YesNoDialog* YesNoDialog::showVariableTitle(std::string_view text, Callback* onYes, std::string_view buttonTitle,
+                                            bool alsoOnClose, int seconds) {
+    if (DialogAfterChat::shared().takes(
+            [=, text = std::string(text), onYes = Ref(onYes), buttonTitle = std::string(buttonTitle)] {
+                showVariableTitle(text, onYes, buttonTitle, alsoOnClose);
+            }))
         return nullptr;
     auto* dialog = newDialog(text, buttonTitle, seconds);
     if (!dialog) return nullptr;
@@ -202,9 +203,8 @@ YesNoDialog* YesNoDialog::showTimeWithDes(std::string_view text, std::string_vie
 }
 
 YesNoDialog* YesNoDialog::showConfirmCloseAllView(std::string_view text, std::string_view buttonTitle) {
-    if (DialogAfterChat::shared().takes([text = std::string(text), buttonTitle = std::string(buttonTitle)] {
-            showConfirmCloseAllView(text, buttonTitle);
-        }))
+    if (DialogAfterChat::shared().takes(
+            [text = std::string(text), buttonTitle = std::string(buttonTitle)] { showConfirmCloseAllView(text, buttonTitle); }))
         return nullptr;
     auto* dialog = newDialog(text, buttonTitle);
     if (!dialog) return nullptr;

@@ -7,7 +7,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Strings.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/LotteryController.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/ui/layout/CCBLoadFile.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -19,8 +19,8 @@ void flyText(std::string_view text, bool hint) {
     else YesNoDialog::showYesDialog(text);
 }
 
-void flyHint(std::string_view icon, std::string_view title, std::string_view text, float, float offset, bool centred, float heightRatio,
-             std::string_view mailId, bool) {
+void flyHint(std::string_view icon, std::string_view title, std::string_view text, float, float offset, bool centred,
+             float heightRatio, std::string_view mailId, bool) {
     logDebug("CCCommonUtils::flyHint");
     auto* hint = FlyHint::create(icon, title, text, 1.5f, offset, false);
     if (!hint) return;
@@ -32,7 +32,8 @@ void flyHint(std::string_view icon, std::string_view title, std::string_view tex
 
 void flyWarning(std::string_view text) { flyHint("icon_kuang_gantan.png", "", text); }
 
-void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset, int fontSize) {
+void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,
+                     int fontSize) {
     if (auto* hint = FlyHint::create(icon, title, text, seconds, offset, true)) hint->setFontSize(fontSize);
 }
 

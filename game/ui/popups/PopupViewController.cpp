@@ -7,7 +7,7 @@
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/mail/MailController.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/DynamicResourceController.h"
 
 #include <filesystem>
@@ -13,11 +13,16 @@ using namespace engine;
 namespace {
 
 /// What is heard most, in the order in which it is read after the start.
-constexpr std::string_view frequentEffects[] = {
-    "interlude", "emptyroom", "pub", "trainingroom", "throne", "medicalroom", "kitchen", "battleroom", "library", "informationroom",
-    "alchemyroom", "blacksmithsshop", "diplomaticroom", "strategyroom", "workshop", "underconstruction", "writeletters", "diamonds",
-    "thechest", "attack", "determine", "currency", "cancel", "slide", "openspace", "castle_1", "village", "creeps", "ruins", "silver",
-    "goblin", "alliancefortress", "alliancetower", "march_1", "march_2", "dispatchtroops", "promptbox", "upgrade"};
+constexpr std::string_view frequentEffects[] = {"interlude",      "emptyroom",       "pub",         "trainingroom",
+                                                "throne",         "medicalroom",     "kitchen",     "battleroom",
+                                                "library",        "informationroom", "alchemyroom", "blacksmithsshop",
+                                                "diplomaticroom", "strategyroom",    "workshop",    "underconstruction",
+                                                "writeletters",   "diamonds",        "thechest",    "attack",
+                                                "determine",      "currency",        "cancel",      "slide",
+                                                "openspace",      "castle_1",        "village",     "creeps",
+                                                "ruins",          "silver",          "goblin",      "alliancefortress",
+                                                "alliancetower",  "march_1",         "march_2",     "dispatchtroops",
+                                                "promptbox",      "upgrade"};
 
 bool isMusicOn() { return KeyValueStore::shared().flag("isBGMusicOn", true); }
 bool isEffectOn() { return KeyValueStore::shared().flag("isEffectOn", true); }

@@ -1,7 +1,7 @@
 #include "game/world/commands/WorldSearchUserCommand.h"
 
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/store/VipUtil.h"
 

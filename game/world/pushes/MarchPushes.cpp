@@ -149,7 +149,7 @@ void WorldMarchPush::handleResponse(Dictionary* message) {
     if (march.stateType == MarchState::Returning) turnHome(march, params->has("empty"));
     if (params->has("prt")) endProtection(march);
     if (march.isOwn()) {
-        TroopsController::getInstance()->retSaveBattle();
+        if (march.stateType != MarchState::Returning) TroopsController::getInstance()->retSaveBattle();
         if (march.stateType == MarchState::Outbound && isOrdinary(march) && isShieldDrawn()) refetchMap();
         tellOfChange(march);
     }

@@ -46,7 +46,7 @@ EventRun runOf(PracticeServer& server, int eventId) {
     auto* row = itemFor(eventId);
     int64_t period = row->integer64("every") * hour, length = row->integer64("lasts") * hour;
     if (period <= 0) {  // the war for the palaces keeps its own times
-        auto* war = warTimesOf(server, WorldCityType::PALACE);
+        auto* war = warTimesOf(server, WorldCityType::ZodiacBuilding);
         return {eventId, war->integer64("st") * second, war->integer64("et") * second};
     }
     int64_t start = beginningOfWorld(server) + row->integer64("first") * hour;

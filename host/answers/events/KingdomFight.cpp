@@ -6,12 +6,9 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Moves.h"
 
 using namespace engine;
-
-namespace Refusal {
-constexpr auto MarchesOut = "world_marches_out";
-}
 
 namespace {
 
@@ -38,8 +35,6 @@ Dictionary* goHome(PracticeServer& server) {
     journey.clear();
     return way;
 }
-
-bool hasMarchesOut(PracticeServer& server) { return !server.player()->dictionary("world")->array("m")->empty(); }
 
 void enter(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto fight = fightOf(server);

@@ -78,7 +78,7 @@ int minutesFor(PracticeServer& server, int level) {
     return server.settings().dictionary("online_reward")->integer(fmt::format("k{}", level));
 }
 
-int castleLevelOf(PracticeServer& server) { return ServerCity(server).levelOf(BuildingType::CASTLE); }
+int castleLevelOf(PracticeServer& server) { return ServerCity(server).levelOf(BuildingType::Main); }
 
 Array* rewardsForTime(PracticeServer& server, int level) {
     int resource = level % 2 ? Resource::Wood : Resource::Food;

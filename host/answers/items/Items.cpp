@@ -1,6 +1,5 @@
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
-#include "game/items/ItemId.h"
 #include "game/models/ResourceInfo.h"
 #include "game/models/ToolInfo.h"
 #include "host/server/player/Deeds.h"
@@ -16,7 +15,6 @@ using ServerTime::now;
 
 namespace Refusal {
 constexpr auto ItemOfNoUse = "item_no_use";
-constexpr auto NameMissing = "name_missing";
 }  // namespace Refusal
 
 namespace {
@@ -94,32 +92,11 @@ void compose(PracticeServer& server, const Dictionary& request, Reply& reply) {
     server.push("push.item.add", copyOf(city.addItem(int(integerOf(rule[0])), 1)));
 }
 
-/// Spends the item that a change of name or portrait needs, or its price. False when the player can't pay.
-bool payWith(ServerCity& city, int itemId, Reply& reply) {
-    auto* item = city.item(itemId);
-    bool isPaid = (item && city.takeItem(*item, 1)) || city.takeGold(itemFor(itemId)->integer64("price"));
-    if (isPaid) reply.set("gold", city.gold());
-    else reply.refuse(Refusal::NoGold);
-    return isPaid;
-}
-
-void changeUser(PracticeServer& server, const char* key, const std::string& value, int itemId, Reply& reply) {
-    ServerCity city(server);
-    if (value.empty()) return reply.refuse(Refusal::NameMissing);
-    if (payWith(city, itemId, reply)) server.player()->dictionary("user")->set(key, value);
-}
-
 const Answers answers([](PracticeServer& server) {
     defineItemUse(server, {ToolType::Resource}, useResource);
     defineItemUse(server, {chests}, openChest);
     server.on("item.use", useItem);
     server.on("item.compose", compose);
-    server.on("user.modify.nickName", [&server](const Dictionary& request, Reply& reply) {
-        changeUser(server, "name", request.text("nickName"), ItemId::Rename, reply);
-    });
-    server.on("pic.change", [&server](const Dictionary& request, Reply& reply) {
-        changeUser(server, "pic", request.text("pic"), ItemId::Portrait, reply);
-    });
 });
 
 }  // namespace

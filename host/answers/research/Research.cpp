@@ -4,6 +4,7 @@
 #include "game/models/QueueInfo.h"
 #include "host/answers/troops/Wall.h"
 #include "host/server/Levels.h"
+#include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/Works.h"
@@ -126,12 +127,17 @@ Array* treeOf(PracticeServer& server) {
     return tree;
 }
 
+void tellAll(PracticeServer& server, const Dictionary&, Reply& reply) {
+    reply.set("science", treeOf(server));
+    if (auto* alliance = ownAlliance(server)) reply.set("allianceScience", describeAllianceResearch(*alliance));
+}
+
 const Answers answers([](PracticeServer& server) {
     addBonusSource(server,
                    [](PracticeServer& server, int effect) { return server.player()->dictionary("effect")->number(effect); });
     defineWork(server, {QueueType::Research}, {.finish = reach, .cancel = callOff});
     server.onLogIn([](PracticeServer& server, Dictionary& data) { data.set("science", treeOf(server)); });
-    server.on("science.data.init", [&server](const Dictionary&, Reply& reply) { reply.set("science", treeOf(server)); });
+    server.on("science.data.init", tellAll);
     server.on("science.research", begin);
     server.on("science.directly", buy);
     server.on("science.upgrade", [&server](const Dictionary& request, Reply& reply) {

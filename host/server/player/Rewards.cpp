@@ -54,7 +54,8 @@ Dictionary* giveEquipment(PracticeServer& server, int id) {
 }
 
 Dictionary* giveGeneral(PracticeServer& server, int id) {
-    auto* general = recordOf({{"uuid", server.newId("general")}, {"generalId", id}, {"level", 1}, {"exp", 0}, {"status", 0}});
+    // The game takes the first of the uuids for the lord's, which begins with "general"
+    auto* general = recordOf({{"uuid", server.newId("recruit")}, {"generalId", id}, {"level", 1}, {"exp", 0}, {"status", 0}});
     listAt(*server.player(), "userGenerals").add(general);
     return recordOf({{"type", int(RewardType::General)}, {"general", listOf({copyOf(*general)})}});
 }

@@ -33,6 +33,7 @@ void describeCity(PracticeServer& server, const Lord& lord, Dictionary& tile) {
     tile.set("ft", fireEnds / ServerTime::second);
     tile.set("officer", office == 0 ? "" : std::to_string(office));
     if (player) update(tile, *copyOf(*player->dictionary("user"), {"autograph", "guardian"}));
+    else update(tile, *copyOf(changesIfAny(server, lord.uid), {"autograph"}));
 }
 
 }  // namespace

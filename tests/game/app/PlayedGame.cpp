@@ -11,6 +11,7 @@
 #include "game/common/Display.h"
 #include "game/login/LoginCommand.h"
 #include "game/models/GlobalData.h"
+#include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 #include "game/push/DataParse.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -50,6 +51,7 @@ PlayedGame::Surroundings::Surroundings(Size window)
     KeyValueStore::shared().open(folder + "store.json");
     Clock::shared().setWallTime(1'700'000'000'000);
     Director::shared().setWinSize(window);
+    CCAsyncTask::sharedTaskManager();  // it outlives each test, so it steps before the server in the first one too
 }
 
 PlayedGame::Surroundings::~Surroundings() {

@@ -31,18 +31,18 @@ const Agreement buildings([](PracticeServer& server, Ledger& inGame, Ledger& onS
 /// Work that is over is its feature's to compare: some is collected, some ends by itself.
 const Agreement workQueues([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     auto serverTime = [](double time) { return time > 0 ? state().resetTime(int64_t(time)) : 0; };
-    auto work = [](int item, int64_t end) { return fmt::format("{} until {}", item, end); };
+    auto work = [](int item, int64_t end) {
+        return item != 0 && end > ServerTime::now() / 1000 ? fmt::format("{} until {}", item, end) : "";
+    };
     for (auto& [qid, queue] : state().allQueuesInfo) {
         if (queue.type == QueueType::March || queue.type == QueueType::CrossMarch) continue;
-        if (!queue.key.empty() && queue.updateTime > queue.getTime())
-            inGame.note("work of", queue.uuid, work(queue.itemId, serverTime(queue.updateTime)));
+        if (!queue.key.empty()) inGame.note("work of", queue.uuid, work(queue.itemId, serverTime(queue.updateTime)));
         inGame.note("rent of", queue.uuid, serverTime(queue.endTime));
     }
     for (auto* queue : entriesOf(server.player()->array("queue"))) {
         auto uuid = queue->text("uuid");
-        int item = queue->dictionary("itemObj")->integer("itemId");
-        int64_t end = queue->integer64("updateTime") / 1000;
-        if (item != 0 && end > ServerTime::now() / 1000) onServer.note("work of", uuid, work(item, end));
+        onServer.note("work of", uuid,
+                      work(queue->dictionary("itemObj")->integer("itemId"), queue->integer64("updateTime") / 1000));
         onServer.note("rent of", uuid, queue->integer64("endTime") / 1000);
     }
 });

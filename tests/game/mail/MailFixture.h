@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/system/Json.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/models/MailFolderInfo.h"

@@ -152,6 +152,22 @@ TEST_F(TransportTest, ValuesKeepTheirKindOnTheWayAndRepliesComeAsText) {
     EXPECT_EQ(writeJson(answer), R"({"gold":"5","rows":[{"open":"true"},["1.5"],"x"]})");
 }
 
+TEST_F(TransportTest, OutsizedNumbersKeepTheirTextAndCountAsNothing) {
+    const std::pair<const char*, int64_t> cases[] = {{"9223372036854775807", 0},
+                                                     {"-9223372036854775808", 0},
+                                                     {"1e300", 0},
+                                                     {"3e40ab", 3},
+                                                     {"5000000000000000001", 5000000000000000001}};
+    for (auto [text, number] : cases) {
+        auto dictionary = java::callNative(Java_org_jor_Qo_Net_nativeCCDictionary);
+        java::callNative(Java_org_jor_Qo_Net_nativeAddStringToCCDictionary, dictionary, "gold", text);
+        auto* reply = reinterpret_cast<Dictionary*>(dictionary);
+        EXPECT_EQ(reply->text("gold"), text);
+        EXPECT_EQ(reply->integer64("gold"), number);
+        reply->release();
+    }
+}
+
 TEST_F(TransportTest, CommandsThatRepeatOthersAreDropped) {
     logIn();
     isSilent = true;
@@ -206,6 +222,27 @@ TEST_F(TransportTest, CommandsWaitForConnectionThenForTheLoginData) {
     pass(1);
     EXPECT_THAT(caller.take(), ElementsAre("a 0", "b 0", "c 0"));
     EXPECT_FALSE(transport().isProcessing());
+}
+
+TEST_F(TransportTest, ACommandSentWhileTheLoginDataAreReadGoesOutAfterThem) {
+    transport().connect();
+    pass(1);
+    post("LoginInit");
+    GlobalData::shared()->isInitRunning = true;
+    caller.send("a");
+    caller.send("b");
+    pass(0.7f);
+    GlobalData::shared()->isInitFinish = true;
+    pass(1.5f);
+    EXPECT_THAT(caller.take(), ElementsAre("a 0", "b 0"));
+}
+
+TEST_F(TransportTest, ACommandSentBeforeTheLossIsKnownGetsItsLogIn) {
+    logIn();
+    server.loseConnection();
+    caller.send("a");
+    pass(1.5f);
+    EXPECT_THAT(takeReceived(), ElementsAre("login", "a", "login.init"));
 }
 
 TEST_F(TransportTest, CommandsWithoutAnswerFailAfterAMinute) {

@@ -1,13 +1,14 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/ActivityController.h"
+#include "game/hud/FlySystemUpdateHint.h"
+#include "game/login/LogoutCommand.h"
 #include "game/models/PurchaseInfo.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
 #include "game/ui/dialogs/TipsViews.h"
-#include "game/hud/FlySystemUpdateHint.h"
 #include "host/server/WebServer.h"
 #include "tests/game/login/Downloading.h"
 #include "tests/game/ui/Reading.h"
@@ -289,6 +290,17 @@ TEST_F(Notices, HoldTheirChannelTwiceAsLongAsTheyRoll) {
     EXPECT_EQ(shown(), "first");
     pass(0.15f);
     EXPECT_EQ(shown(), "second");
+}
+
+TEST_F(Notices, AreNotLeftForTheNextPlayer) {
+    say("shown");
+    say("waiting");
+    tell(FlyHintType::Chat, "beside");
+    LogoutCommand::logOutHere();
+    EXPECT_EQ(shown(LuaController::PlayerChannel), "");
+    logInWithoutScene();
+    EXPECT_EQ(shown(), "");
+    EXPECT_EQ(next(), "");
 }
 
 TEST_F(Notices, GiveWayToTheServersStop) {

@@ -15,8 +15,9 @@ constexpr float longestOutage = 25;
 
 double now() { return Scheduler::shared().now(); }
 
-/// A refused log-in ends the game, and damaged log-in data never let it begin: neither is a storm to be weathered.
+/// A refused log-in ends the game: that is no storm to be weathered.
 bool isLetIn(const std::string& name) { return name == "login" || name == "logout"; }
+/// The first log-in data set the clock and let the game begin: they come whole and in time, or not at all.
 bool isLoading() { return SceneController::getInstance()->currentSceneId == SceneController::Loading; }
 
 }  // namespace
@@ -57,7 +58,7 @@ void BadLine::carry(const std::string& name, Dictionary* params, bool isReply) {
     auto* copy = static_cast<Dictionary*>(params->clone());
     if (!isLetIn(name) && !isLoading() && m_dice.percent(m_weather.damage))
         m_vandal.spoil(copy, 1 + m_dice.below(int(copy->size()) + 1));
-    float delay = m_dice.percent(m_weather.lateReplies) ? tooLate : m_dice.between(0, m_weather.longestDelay);
+    float delay = !isLoading() && m_dice.percent(m_weather.lateReplies) ? tooLate : m_dice.between(0, m_weather.longestDelay);
     m_underWay.push_back({name, copy, now() + delay});
 }
 

@@ -87,7 +87,12 @@ protected:
     AssertionResult agrees() {
         std::vector<std::string> differences;
         auto isAgreed = [&] { return (differences = Agreement::differences(server)).empty(); };
-        if (tryUntil(isAgreed, 4, [] { RandomPlayer::wait(1, 2); })) return AssertionSuccess();  // work may be ending just now
+        // Work may be ending just now, and only the city leads buildings through their last step.
+        auto lookAround = [] {
+            scenes().gotoScene(SceneController::City);
+            RandomPlayer::wait(1, 3);
+        };
+        if (tryUntil(isAgreed, 15, lookAround)) return AssertionSuccess();
         return failure(fmt::format("Game and server disagree:\n{}", fmt::join(differences, "\n")));
     }
 

@@ -2,7 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/LogoutCommand.h"
 #include "game/quests/tutorial/NpcTalkView.h"
 #include "game/store/ConfirmCoinView.h"

@@ -2,7 +2,7 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 
 #include <gtest/gtest.h>
 

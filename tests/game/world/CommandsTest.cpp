@@ -1,7 +1,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/TaxCommands.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/ChatServiceVantor.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/login/ServerAccount.h"
@@ -32,8 +32,10 @@ protected:
     /// Hands a command a reply, and answers with the code that its sender hears; -1 when it does not take the reply.
     static int outcomeOf(CommandBase* command, std::string_view params) {
         auto code = std::make_shared<int>(-1);
-        command->setCallback(Callback::create(nullptr, [=](Object* result) { *code = static_cast<NetResult*>(result)->getErrorCode(); }));
-        bool isTaken = command->handleRecieve(json(fmt::format(R"({{"cmd": "{}", "params": {}}})", command->getCommand(), params)));
+        command->setCallback(
+            Callback::create(nullptr, [=](Object* result) { *code = static_cast<NetResult*>(result)->getErrorCode(); }));
+        bool isTaken = command->handleRecieve(
+            json(fmt::format(R"({{"cmd": "{}", "params": {}}})", command->getCommand(), params)));
         command->release();
         EXPECT_EQ(isTaken, *code != -1);
         return *code;
@@ -48,12 +50,14 @@ TEST_F(WorldCommands, SayWhatTheyWantAndHearOfARefusal) {
     world().troopInfoUuid = "m";
     state().cityMoveValue = 2;
     const std::tuple<std::function<CommandBase*()>, const char*, const char*> cases[] = {
-        {command<WorldCommand>(Vec2{5.9f, 7.2f}, 99, 1, 3), "world.get", R"({"x": 5, "y": 7, "timeStamp": 99, "type": 1, "serverId": 3, "extendMarchUuid": "m"})"},
+        {command<WorldCommand>(Vec2{5.9f, 7.2f}, 99, 1, 3), "world.get",
+         R"({"x": 5, "y": 7, "timeStamp": 99, "type": 1, "serverId": 3, "extendMarchUuid": "m"})"},
         {command<WorldLeaveCommand>(), "world.leave", "{}"},
         {command<WorldDetailCommand>(8, 3), "world.get.detail", R"({"point": 8, "serverId": 3})"},
         {command<WorldMarchDetailCommand>(8), "world.user.army", R"({"point": 8})"},
         {command<WorldMarchDetailUpdateCommand>("m"), "world.get.march", R"({"uuid": "m"})"},
-        {command<WorldMarchCheck>(8, WorldCityType::Village, 1), "world.march.check", R"({"point": 8, "cityType": 24, "wantToFight": 1})"},
+        {command<WorldMarchCheck>(8, WorldCityType::Village, 1), "world.march.check",
+         R"({"point": 8, "cityType": 24, "wantToFight": 1})"},
         {command<WorldMarchSpeedUpCommand>("m", "i"), "world.march.spd", R"({"uuid": "m", "itemUUid": "i"})"},
         {command<WorldMarchCancelCommand>("m", "i"), "world.march.retreat", R"({"uuid": "m", "itemUUid": "i"})"},
         {command<WorldCityMoveCommand>(8, "i"), "world.mv", R"({"point": 8, "itemUUid": "i", "index": 2})"},
@@ -62,7 +66,8 @@ TEST_F(WorldCommands, SayWhatTheyWantAndHearOfARefusal) {
         {command<WorldAddItemCommand>(8, "i"), "world.use", R"({"point": 8, "itemUUid": "i"})"},
         {command<WinPointsUseCommand>("610002", 8), "winpoints.use", R"({"skillId": "610002", "point": 8})"},
         {command<WinPointsUseCommand>("610003", "q"), "winpoints.use", R"({"skillId": "610003", "uuid": "q"})"},
-        {command<InviteTeleportCommand>("u", "a", 0), "al.invite.move", R"({"targetUid": "u", "allianceId": "a", "targetPoint": 0})"},
+        {command<InviteTeleportCommand>("u", "a", 0), "al.invite.move",
+         R"({"targetUid": "u", "allianceId": "a", "targetPoint": 0})"},
         {command<RefuseTeleportCommand>("l"), "al.invite.move.refuse", R"({"mailId": "l"})"},
         {command<GetNearestPointCommand>("l"), "point.nearest.find", "{}"},
         {command<GetAllianceMemberPointCommand>(), "world.al.leader.pt", "{}"},
@@ -72,10 +77,12 @@ TEST_F(WorldCommands, SayWhatTheyWantAndHearOfARefusal) {
         {command<WorldTowerCreateCommand>(8, "b"), "territory.turret.create", R"({"point": 8, "uid": "b"})"},
         {command<WorldTowerCancelCommand>(8, "b"), "territory.turret.cancel", R"({"point": 8, "uid": "b"})"},
         {command<WorldTerritoryResCreateCommand>(8, 2), "territory.resource.create", R"({"point": 8, "resType": 2})"},
-        {command<WorldTerritoryResCancelCommand>(8, "b", 2), "territory.resource.cancel", R"({"point": 8, "uid": "b", "resType": 2})"},
+        {command<WorldTerritoryResCancelCommand>(8, "b", 2), "territory.resource.cancel",
+         R"({"point": 8, "uid": "b", "resType": 2})"},
         {command<WorldTerritoryWarehouseCreateCommand>(8), "territory.warehouse.create", R"({"point": 8})"},
         {command<WorldTerritoryWarehouseCancelCommand>(8, "b"), "territory.warehouse.cancel", R"({"point": 8, "uid": "b"})"},
-        {command<WorldTerritoryBannerCreateCommand>(8, "", 50), "territory.flag.create", R"({"point": 8, "flag": "CN", "gold": 50})"},
+        {command<WorldTerritoryBannerCreateCommand>(8, "", 50), "territory.flag.create",
+         R"({"point": 8, "flag": "CN", "gold": 50})"},
         {command<WorldTerritoryBannerCancelCommand>(8, "b"), "territory.flag.cancel", R"({"point": 8, "uid": "b"})"},
         {command<WorldSearchPointCommand>(1, 4), "world.search.point", R"({"type": 1, "level": 4})"},
         {command<WorldSearchUserCommand>("Ed", 2), "world.search.user", R"({"name": "Ed", "page": 2})"},
@@ -86,7 +93,8 @@ TEST_F(WorldCommands, SayWhatTheyWantAndHearOfARefusal) {
         {command<WorldImposeCommand>(5), "world.impose", R"({"useGold": true})"},
         {command<WelfareCommand>(), "welfare.ls", "{}"},
         {command<WorldFishCommand>(2), "world.fish", R"({"type": 2})"},
-        {command<CarbonCommand>(12, json(R"({"107000": 5})")), "task.battle.monster", R"({"taskid": "12", "soldiers": {"107000": 5}})"},
+        {command<CarbonCommand>(12, json(R"({"107000": 5})")), "task.battle.monster",
+         R"({"taskid": "12", "soldiers": {"107000": 5}})"},
         {command<WorldTreasureMapDestroyCommand>("t"), "treasuremap.destroy", R"({"treasureuuid": "t"})"},
         {command<WorldVillageDetectCommand>(8), "world.village.detect", R"({"villageId": 8})"},
         {command<WorldVillageOUTFIRECommand>(8), "world.village.outfire", R"({"villageId": 8})"},
@@ -136,8 +144,14 @@ TEST_F(WorldCommands, AFetchThatBringsNoTilesLetsTheNextGoOut) {
 
 TEST_F(WorldCommands, AMoveTakesOneItemOnce) {
     using namespace ItemId;
-    struct Case { int point, village, allianceType, freeMoves, spent; };
-    for (auto [point, village, allianceType, freeMoves, spent] : {Case{0, 0, 0, 3, RandomMove}, {5000, 0, 0, 3, FreeMove}, {5000, 0, 0, 0, Move}, {5000, 1, 0, 0, VillageMove}, {5000, 0, 2, 3, AllianceMove}}) {
+    struct Case {
+        int point, village, allianceType, freeMoves, spent;
+    };
+    for (auto [point, village, allianceType, freeMoves, spent] : {Case{0, 0, 0, 3, RandomMove},
+                                                                  {5000, 0, 0, 3, FreeMove},
+                                                                  {5000, 0, 0, 0, Move},
+                                                                  {5000, 1, 0, 0, VillageMove},
+                                                                  {5000, 0, 2, 3, AllianceMove}}) {
         std::map<int, int> held{{RandomMove, 3}, {Move, 3}, {FreeMove, freeMoves}, {VillageMove, 3}, {AllianceMove, 3}};
         for (auto [id, count] : held) item(id).setCNT(count);
         state().cityMoveValue = village;
@@ -156,7 +170,8 @@ TEST_F(WorldCommands, AMoveTakesOneItemOnce) {
 
 TEST_F(WorldCommands, AMoveToAnotherKingdomNeedsItsAddress) {
     auto home = ServerAccount::stored();
-    for (auto* reply : {R"({"uid": "7"})", R"({"serverInfo": {"ip": "far", "port": 9}})", R"({"uid": "7", "serverInfo": {"ip": "far"}})"})
+    for (auto* reply :
+         {R"({"uid": "7"})", R"({"serverInfo": {"ip": "far", "port": 9}})", R"({"uid": "7", "serverInfo": {"ip": "far"}})"})
         EXPECT_EQ(outcomeOf(new WorldCrossCityMoveCommand(8, "i", 2), reply), NetResult::ServerError);
     EXPECT_TRUE(shows("can't be reached"));
     EXPECT_EQ(ServerAccount::stored().ip, home.ip);
@@ -177,7 +192,9 @@ TEST_F(WorldCommands, RepliesChangeTheGame) {
     outcomeOf(new WorldMarchCheck(8, WorldCityType::Ground, 0), R"({"errorCode": "103730"})");
     EXPECT_EQ(world().stamina, 10);
 
-    outcomeOf(new WorldDetailCommand(8, 1), R"({"point": 8, "erp": [{"t": 1}, 4], "st": 5000, "et": 4102444800000, "mmhp": 9, "mchp": 4, "attm": 2, "attmmax": 6})");
+    outcomeOf(
+        new WorldDetailCommand(8, 1),
+        R"({"point": 8, "erp": [{"t": 1}, 4], "st": 5000, "et": 4102444800000, "mmhp": 9, "mchp": 4, "attm": 2, "attmmax": 6})");
     EXPECT_EQ(world().explorationResults.size(), 1);
     EXPECT_EQ(world().explorationEnd, 4102444800);
     EXPECT_EQ(player.attmmax, 6);
@@ -194,7 +211,8 @@ TEST_F(WorldCommands, RepliesChangeTheGame) {
     outcomeOf(new WorldAddItemCommand(8, "i"), R"({"pointId": 8, "itemid": 200002})");
     EXPECT_EQ(item(ItemId::Move).getCNT(), 1);
 
-    outcomeOf(new WinPointsUseCommand("610001"), R"({"remainPoints": 30.7, "itemEffectObj": {"effectState": {"startTime": 1000, "500002": 4102444800000}}})");
+    outcomeOf(new WinPointsUseCommand("610001"),
+              R"({"remainPoints": 30.7, "itemEffectObj": {"effectState": {"startTime": 1000, "500002": 4102444800000}}})");
     EXPECT_EQ(player.winPoint, 30);
     EXPECT_EQ(player.protectEndTime, 4102444800000);
     EXPECT_EQ(state().statusEndTime[500002], state().changeTime(4102444800));

@@ -1,0 +1,114 @@
+#include "game/chat/ChatLineActions.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/CheckAllianceInfoView.h"
+#include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/JoinAllianceView.h"
+#include "game/base/LocalController.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/chat/ModerationCommands.h"
+#include "game/equipment/EquipInfoView.h"
+#include "game/lord/LordCommands.h"
+#include "game/lord/RoleInfoView.h"
+#include "game/mail/MailOpening.h"
+#include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int cardFromChat = 1;
+
+Dictionary* allianceIn(const Dictionary* player) { return player->dictionary("alliance")->as<Dictionary>("alliance"); }
+
+void joinAllianceCallback(const Dictionary* player) {
+    auto* data = allianceIn(player);
+    if (!data) return;
+    auto* alliance = make<AllianceInfo>();
+    alliance->updateAllianceInfo(data);
+    openFullView(CheckAllianceInfoView::create(alliance));
+}
+
+void inviteFunc(const std::string& name) {
+    if (name.empty()) return;
+    auto* arguments = Array::create();
+    arguments->add(name);
+    ChatController::getInstance()->sendCountryChat(textFor("115182", name) + "  (" + textFor("115181") + ")",
+                                                   ChatChannel::Alliance, allianceNoticePost, "", "115182", arguments);
+}
+
+}  // namespace
+
+int ChatLineActions::getBanTime(int index) { return YesNoDialog::getBannedTime(index); }
+
+void ChatLineActions::banPlayer(const std::string& uid, int timeIndex) {
+    if (!uid.empty()) (new ChatBanCommand(uid, std::max(getBanTime(timeIndex), getBanTime(0))))->sendAndRelease();
+}
+
+bool ChatLineActions::unBanPlayer(const std::string& uid) {
+    if (!uid.empty()) (new ChatUnBanCommand(uid))->sendAndRelease();
+    return !uid.empty();
+}
+
+void ChatLineActions::shieldPlayer(const std::string& uid) {
+    if (!uid.empty()) (new ChatLockCommand(uid))->sendAndRelease();
+}
+
+void ChatLineActions::unShieldPlayer(const std::string& uid, const std::string& name) {
+    auto& blocked = GlobalData::shared()->chatShieldInfo;
+    if (!uid.empty() && !name.empty() && blocked.isShield(uid)) (new ChatUnLockCommand(blocked.getUuid(uid)))->sendAndRelease();
+}
+
+void ChatLineActions::reportCustomHeadPic(const std::string& uid) { (new ReportCustomHeadPicCommand(uid))->sendAndRelease(); }
+
+void ChatLineActions::joinAlliance(const std::string& uid) {
+    if (!uid.empty()) sendAndThen(new GetUserInfoCommand(uid), joinAllianceCallback);
+}
+
+void ChatLineActions::joinAllianceBtnClick() {
+    auto& isJoining = GlobalData::shared()->isJoiningAlliance;
+    isJoining = true;
+    PopupViewController::getInstance()->removeAllPopupView();
+    openFullView(JoinAllianceView::create());
+    isJoining = false;
+}
+
+void ChatLineActions::joinAnnounceInvitation(const std::string& allianceId) {
+    sendAndThen(new ApplyAllianceCommand(allianceId), [](auto*) { ChatServiceVantor::onJoinAnnounceInvitationSuccess(); });
+}
+
+void ChatLineActions::inviteJoinAlliance(const std::string& uid, const std::string& name) {
+    sendAndThen(new InvitesAllianceCommand(uid), [name](auto*) { inviteFunc(name); });
+}
+
+void ChatLineActions::showPlayerInfo(const std::string& uid) {
+    auto& player = GlobalData::shared()->playerInfo;
+    if (uid != player.uid) return RoleInfoView::createInfoByUid(uid);
+    if (!ChatServiceVantor::isChatDialogNeedBack) PopupViewController::getInstance()->removeAllPopupView();
+    openFullView(RoleInfoView::create(&player, cardFromChat));
+}
+
+void ChatLineActions::getUserInfoCallback(NetResult* result) {
+    if (!result->isSuccess()) return;
+    auto* player = make<PlayerInfo>();
+    player->updateInfo(result->getParams());
+    if (auto* alliance = allianceIn(result->getParams())) {
+        player->setAllianceId(alliance->text("uid"));
+        player->allianceInfo.updateAllianceInfo(alliance);
+    }
+    openFullView(RoleInfoView::create(player, cardFromChat));
+}
+
+void ChatLineActions::viewEquipment(const std::string& equipId) {
+    openPopup(EquipInfoView::createWithEquipId(int(integerOf(equipId))));
+}
+
+void ChatLineActions::sendMail(const std::string& name, const std::string& uid) {
+    MailOpening::openMailDialogViewFirst(name, uid);
+}

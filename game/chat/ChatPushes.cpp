@@ -1,0 +1,74 @@
+#include "game/chat/ChatPushes.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/chat/rooms/RoomMessage.h"
+#include "game/mail/MailController.h"
+#include "game/models/MailInfo.h"
+#include "game/store/VipUtil.h"
+#include "game/world/pushes/Announcements.h"
+
+using namespace engine;
+
+namespace {
+
+bool isBlocked(const Dictionary* line) { return GlobalData::shared()->chatShieldInfo.isShield(line->text("senderUid")); }
+
+/// The sender's name behind his VIP level and alliance, which are coloured.
+std::string senderOf(const Dictionary* line) {
+    auto name = line->text("senderUid") == systemSender ? textFor(systemSender) : line->text("senderName");
+    auto alliance = line->text("asn");
+    int vip = line->integer("vip");
+    if (vip == 0 && alliance.empty()) return name;
+    return fmt::format(R"(<a color="247,227,54">{}{}</a>{})", VipUtil::getVipName(vip),
+                       alliance.empty() ? "" : "(" + alliance + ")", name);
+}
+
+void broadcast(Dictionary* line) {
+    constexpr int seconds = 59;
+    if (line->has("inviteAlliance")) {
+        line->set("msg", textFor("115261", line->text("inviteAlliance")));
+        line->set("translationMsg", "");
+    }
+    announce(senderOf(line) + ":" + line->text("msg"), FlyHintType::Chat, seconds, "gonggao_icon.png");
+}
+
+void handOver(const RoomMessage& news, const MailDialogInfo& line, const std::string& founder) {
+    auto* entries = Array::create();
+    entries->add(ChatMailInfo::create(MailStore::findMail(news.roomId), &line, true, ServiceChannel::ChatRoom));
+    MailController::getInstance()->notifyMailMsgToAndroid(entries, news.roomId, news.roomName, false);
+    if (news.kind == RoomMessage::Renamed) ChatServiceVantor::notifyChatRoomNameChanged(news.text);
+    if (!founder.empty()) ChatServiceVantor::setChatRoomFounder(news.roomId, founder);
+}
+
+}  // namespace
+
+void ChatPush::handleResponse(Dictionary* message) {
+    auto* line = message->dictionary("params");
+    int kind = line->integer("post");
+    if (kind == ChatPost::Recruitment || kind == ChatPost::Horn) broadcast(line);
+    if (line->has("type") && (kind == ChatPost::Horn || !isBlocked(line))) ChatController::getInstance()->receiveChat(line);
+}
+
+void ChatBanPush::handleResponse(Dictionary* message) {
+    auto* ban = message->dictionary("params");
+    auto until = GlobalData::shared()->changeTime(ban->integer64("banTime") / 1000);
+    ChatController::getInstance()->markBan(ban->text("uid"), until, ban->text("banGmName"));
+}
+
+void ChatRoomMsgPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    RoomMessage news(params);
+    if (news.kind == RoomMessage::Said && isBlocked(params)) return;
+    auto* rooms = MailController::getInstance();
+    auto* line = rooms->parseChatRoomDic(params, true, false, true);
+    if (!line) return;
+
+    if (news.kind == RoomMessage::Created) rooms->addChatRoomId(news.roomId);
+    if (ChatServiceVantor::enableNativeMail) handOver(news, *line, params->text("founder"));
+    if (ChatServiceVantor::isChatShowing) return;
+    if (news.kind == RoomMessage::Created) post("mail_send_success");
+    ChatRooms::tellRoomsChanged();
+}

@@ -1,0 +1,59 @@
+#include "game/chat/ChatTranslation.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/News.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/chat/WebTranslation.h"
+
+#include <fmt/ranges.h>
+
+using namespace engine;
+
+namespace {
+
+bool isSameLine(const ChatInfo& one, const ChatInfo& other) {
+    return one.type == other.type && one.seqId == other.seqId && one.uid == other.uid && one.msg == other.msg;
+}
+
+}  // namespace
+
+void ChatTranslation::setDisableTranslateLang() { ChatServiceVantor::setDisableLang(untranslatedLanguages()); }
+
+std::string ChatTranslation::untranslatedLanguages() {
+    std::vector<std::string> languages;
+    for (std::string code : {"en", "zh-Hans", "zh-Hant", "es", "fr", "pt", "de", "ru", "ko", "it", "da",
+                             "el", "fi",      "ja",      "nl", "pl", "sv", "th", "tr", "vi", "ms"})
+        if (!KeyValueStore::shared().text("LanguageTranslation.set." + code).empty())
+            languages.push_back(code == "zh-Hans" ? "zh-CN" : code == "zh-Hant" ? "zh-TW" : code);
+    return fmt::to_string(fmt::join(languages, "|"));
+}
+
+void ChatTranslation::callZtApiForGoogleTranslate() { WebTranslation::callZtApiForGoogleTranslate(); }
+
+void ChatTranslation::localTranslate() {
+    if (!m_translating) return;
+    WebTranslation::request(m_translating->msg, static_cast<ChatController*>(this),
+                            [this, asked = *m_translating](auto* translation) { onLocalTranslate(asked, translation); });
+}
+
+void ChatTranslation::onLocalTranslate(const ChatInfo& asked, const Translation* translation) {
+    if (!m_translating || !isSameLine(*m_translating, asked)) return;
+    if (translation) {
+        auto* chat = static_cast<ChatController*>(this);
+        auto* lines = chat->linesOf(asked.type);
+        for (auto& line : lines ? *lines : chat->m_commentMsgs) {
+            if (!isSameLine(line, asked)) continue;
+            line.translationMsg = translation->text;
+            line.originalLang = translation->language;
+            line.showTranslation = 0;
+        }
+        post("chat_update");
+    }
+
+    m_translating.reset();
+    if (m_translateQueue.empty()) return;
+    m_translating = m_translateQueue.front();
+    m_translateQueue.pop_front();
+    localTranslate();
+}

@@ -1,0 +1,58 @@
+#include "game/chat/ModerationCommands.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/chat/ChatController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+namespace {
+
+ChatShieldInfo& blocked() { return GlobalData::shared()->chatShieldInfo; }
+
+void showBanner(std::string_view title, std::string_view text) { CCCommonUtils::flyHint("quest_icon_1.png", title, text); }
+
+}  // namespace
+
+void ModerationCommand::handleRefusal(Dictionary* params) { showBanner("", textFor(params->text("errorCode"))); }
+
+void ChatBanCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarning(textFor("105209")); }
+
+void ChatUnBanCommand::handleSuccess(Dictionary*) {
+    ChatController::getInstance()->markBan(getData()->text("uid"), 0, "");
+    CCCommonUtils::flyWarning(textFor("110068"));
+}
+
+void ChatLockCommand::handleSuccess(Dictionary* params) {
+    for (auto& element : *params->array("chatShield")) {
+        auto* entry = CCCommonUtils::castDict(element);
+        blocked().addToList(entry);
+        showBanner(textFor("105312"), textFor("105319", entry->text("name")));
+    }
+}
+
+ChatUnLockCommand::ChatUnLockCommand(const std::string& uuid) : CommandBase("chat.unlock") {
+    putParam("uuid", uuid);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void ChatUnLockCommand::handleSuccess(Dictionary* params) {
+    auto& list = blocked().list;
+    if (auto entry = std::ranges::find(list, params->text("uuid"), [](auto& player) { return player->uuid; });
+        entry != list.end()) {
+        showBanner(textFor("105315"), textFor("105320", (*entry)->name));
+        list.erase(entry);
+    }
+    post("refreshShieldPanel");
+}
+
+void ChatLockInfoCommand::handleSuccess(Dictionary* params) {
+    if (auto* entries = params->as<Array>("chatShield")) blocked().parse(entries);
+    blocked().loaded = true;
+    post("refreshShieldPanel");
+}
+
+void ChatLockInfoCommand::handleFailure() { post("refreshShieldPanel"); }

@@ -1,0 +1,99 @@
+#include "game/chat/rooms/ChatRoomCommands.h"
+
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/chat/rooms/RoomMessage.h"
+#include "game/mail/MailController.h"
+#include "game/models/ChatInfo.h"
+#include "game/models/MailInfo.h"
+
+using namespace engine;
+
+namespace {
+
+MailController& rooms() { return *MailController::getInstance(); }
+
+void openInService(MailInfo& room) {
+    bool listsMails = rooms().getIsNewMailListEnable();
+    ChatServiceVantor::setMailInfo(room.chatRoomId, room.uid, room.oldName, MailType::ChatRoom);
+    if (!listsMails && ChatServiceVantor::isChatShowing) ChatServiceVantor::exitChatActivityFromGame();
+    ChatServiceVantor::m_channelType = ServiceChannel::ChatRoom;
+    ChatServiceVantor::m_isNoticItemUsed = false;
+    rooms().setOldOpenMailInfo(&room);
+    if (listsMails) ChatServiceVantor::onCreateChatroomSuccess();
+    else ChatServiceVantor::showChatActivityFromGame();
+}
+
+void takeLastMessage(const std::string& roomId, const std::string& json) {
+    auto* message = ChatRooms::parseChatRoomJsonMsg(json);
+    if (message->empty()) return;
+    message->set("roomId", roomId);
+    auto* line = rooms().parseChatRoomDic(message, true, true, false);
+    if (!line || !ChatServiceVantor::enableNativeMail) return;
+    auto* entries = Array::create();
+    entries->add(ChatMailInfo::create(MailStore::findMail(roomId), line, false, ServiceChannel::ChatRoom));
+    ChatServiceVantor::postIsChatRoomMemberFlag(roomId, true);
+    rooms().notifyMailMsgToAndroid(entries, roomId, "", false);
+}
+
+}  // namespace
+
+CreateChatRoomCommand::CreateChatRoomCommand(const std::string& name, Array* memberUids, const std::string& message)
+    : CommandBase("chat.room.mk") {
+    putParam("name", name);
+    if (!message.empty()) putParam("msg", message);
+    putParam("members", memberUids);
+}
+
+void CreateChatRoomCommand::handleSuccess(Dictionary* params) {
+    if (auto* room = MailStore::findMail(params->text("id"))) openInService(*room);
+    post("mail_send_success");
+}
+
+void GetChatRoomListCommand::handleSuccess(Dictionary* params) {
+    rooms().getChatRoomIdArray()->clear();
+    for (auto& element : *params->array("rooms")) {
+        auto* room = CCCommonUtils::castDict(element);
+        auto id = room->text("id");
+        if (id.empty()) continue;
+        rooms().addChatRoomId(id);
+        if (!room->array("members")->empty() && room->has("msg")) takeLastMessage(id, room->text("msg"));
+    }
+    ChatRooms::tellRoomsChanged();
+}
+
+void QuitChatRoomArrayCommand::handleSuccess(Dictionary*) { rooms().getChatRoomIdArray()->clear(); }
+
+void GetChatRoomMemberCommand::handleSuccess(Dictionary* params) {
+    auto uids = joinedUids(params->array("members"));
+    if (ChatServiceVantor::enableNativeMail && rooms().getChatRoomEnable() && !uids.empty())
+        ChatServiceVantor::setChannelMemberArray(ServiceChannel::ChatRoom, roomId(), uids, params->text("name"));
+}
+
+GetChatRoomMsgCommand::GetChatRoomMsgCommand(const std::string& roomId, int seqId, int count)
+    : ChatRoomCommand("chat.room.msg", roomId) {
+    putParam("seqId", std::to_string(seqId));
+    putParam("count", count);
+}
+
+void GetChatRoomMsgCommand::handleSuccess(Dictionary* params) {
+    if (!rooms().getChatRoomEnable() || !MailStore::findMail(roomId())) return;
+    auto* page = params->array("msg");
+    if (page->size() < MailList::pageSize) ChatServiceVantor::postChannelNoMoreData(ServiceChannel::ChatRoom, true);
+    if (page->empty()) return ChatServiceVantor::postNoMoreMessage(ServiceChannel::ChatRoom);
+
+    auto* entries = rooms().addOlderRoomMessages(roomId(), page);
+    if (ChatServiceVantor::enableNativeMail && !entries->empty()) rooms().notifyMailMsgToAndroid(entries, roomId(), "", false);
+    ChatRooms::tellLinesAdded(page->size());
+}
+
+void GetChatRoomMsgCommand::handleFailure() { ChatServiceVantor::postNoMoreMessage(ServiceChannel::ChatRoom); }
+
+SendChatRoomMsgCommand::SendChatRoomMsgCommand(const std::string& roomId, const std::string& message,
+                                               const std::string& sendLocalTime)
+    : CommandBase("chat.room.send") {
+    if (!roomId.empty()) putParam("id", roomId);
+    if (!message.empty()) putParam("msg", message);
+    if (!sendLocalTime.empty()) putParam("sendLocalTime", sendLocalTime);
+}

@@ -1,0 +1,191 @@
+#include "game/chat/rooms/ChatRooms.h"
+
+#include "engine/system/Json.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/chat/rooms/ChatRoomCommands.h"
+#include "game/chat/rooms/RoomMessage.h"
+#include "game/chat/Sequence.h"
+#include "game/mail/MailService.h"
+#include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/ChatInfo.h"
+#include "game/models/MailInfo.h"
+
+using namespace engine;
+
+namespace {
+
+MailInfo& roomOf(const RoomMessage& message, const Dictionary* form) {
+    if (auto* room = MailStore::findMail(message.roomId)) return *room;
+    auto* room = MailStore::parseMail(form);
+    room->chatRoomId = message.roomId;
+    MailStore::storeMail(room);
+    return *room;
+}
+
+/// Makes a line the one that the mailbox shows for its room.
+void showAsNewest(MailInfo& room, const MailDialogInfo& line) {
+    room.createTime = line.createTime;
+    room.title = room.showContent = room.contents = line.contents;
+    if (!line.pic.empty()) room.pic = line.pic;
+    if (line.picVer != 0) room.picVer = line.picVer;
+    room.isReadContent = false;
+}
+
+void tellOwnMembership(const RoomMessage& message) {
+    bool hasEntered = (message.kind == RoomMessage::Created || message.kind == RoomMessage::Invited) && message.selfInvolved;
+    bool hasGone = (message.kind == RoomMessage::Removed && message.selfInvolved) ||
+                   (message.kind == RoomMessage::Left && message.senderIsSelf);
+    if (hasEntered || hasGone) ChatServiceVantor::postIsChatRoomMemberFlag(message.roomId, hasEntered);
+}
+
+void tellMembers(const RoomMessage& message) {
+    constexpr int channel = ServiceChannel::ChatRoom;
+    auto uids = joinedUids(message.members);
+    if (uids.empty()) return;
+    switch (message.kind) {
+        case RoomMessage::Created:
+            return ChatServiceVantor::setChannelMemberArray(channel, message.roomId, uids, message.roomName);
+        case RoomMessage::Invited:
+            if (message.selfInvolved) return ChatRooms::getChatRoomMember(message.roomId);
+            return ChatServiceVantor::updateChannelMemberArray(channel, message.roomId, uids, true);
+        case RoomMessage::Removed: return ChatServiceVantor::updateChannelMemberArray(channel, message.roomId, uids, false);
+        case RoomMessage::Left:
+            if (!message.senderUid.empty())
+                ChatServiceVantor::updateChannelMemberArray(channel, message.roomId, message.senderUid, false);
+    }
+}
+
+bool removeRoom(const std::string& roomId) {
+    auto room = MailStore::takeMail(roomId);
+    if (!room) return false;
+    MailCounters::uncount(*room);
+    ChatServiceVantor::deleteChatRoom(roomId);
+    return true;
+}
+
+}  // namespace
+
+void ChatRooms::addChatRoomId(const std::string& roomId) {
+    for (size_t i = 0; i < m_roomIds->size(); ++i)
+        if (m_roomIds->text(i) == roomId) return;
+    m_roomIds->add(roomId);
+}
+
+void ChatRooms::setChatRoomInfo(const std::string& roomName, const std::string& memberNames, const std::string& memberUids) {
+    m_pendingRoomName = roomName;
+    m_pendingMemberNames = memberNames;
+    m_pendingMemberUids = memberUids;
+}
+
+void ChatRooms::createChatRoom(const std::string& message) const {
+    if (m_pendingMemberNames.empty() || m_pendingMemberUids.empty()) return;
+    auto* uids = Array::create();
+    for (auto& uid : CCCommonUtils::splitString(m_pendingMemberUids, "|")) uids->add(uid);
+    (new CreateChatRoomCommand(m_pendingRoomName, uids, message))->sendAndRelease();
+}
+
+void ChatRooms::inviteChatRoomMembers(Array* memberUids, const std::string& roomId) {
+    (new InviteChatRoomMemberCommand(roomId, memberUids))->sendAndRelease();
+}
+
+void ChatRooms::kickChatRoomMembers(Array* memberUids, const std::string& roomId) {
+    (new KickChatRoomMemberCommand(roomId, memberUids))->sendAndRelease();
+}
+
+void ChatRooms::modifyChatRoomName(const std::string& name, const std::string& roomId) {
+    (new ModifyChatRoomNameCommand(roomId, name))->sendAndRelease();
+}
+
+void ChatRooms::sendChatRoomMsg(const std::string& message, const std::string& roomId, const std::string& sendLocalTime) {
+    (new SendChatRoomMsgCommand(roomId, message, sendLocalTime))->sendAndRelease();
+}
+
+void ChatRooms::quitChatRoom(const std::string& roomId) { (new QuitChatRoomCommand(roomId))->sendAndRelease(); }
+
+void ChatRooms::quitAllChatRoom() const {
+    if (!m_roomIds->empty()) (new QuitChatRoomArrayCommand(m_roomIds))->sendAndRelease();
+}
+
+void ChatRooms::initChatRoomList() { (new GetChatRoomListCommand)->sendAndRelease(); }
+void ChatRooms::getChatRoomMember(const std::string& roomId) { (new GetChatRoomMemberCommand(roomId))->sendAndRelease(); }
+
+void ChatRooms::requestChatRoomMsgRecord(int seqId, int count, const std::string& roomId) {
+    if (count > 0) (new GetChatRoomMsgCommand(roomId, seqId, count))->sendAndRelease();
+}
+
+void ChatRooms::getChatRoomMsgRecord(const std::string& roomId) {
+    auto* room = MailStore::findMail(roomId);
+    if (!room || room->dialogs.empty()) return;
+    int last = std::max(room->dialogs.front()->seqId, 1) - 1;
+    int start = std::max(last - MailList::pageSize + std::min(int(room->dialogs.size()), MailList::pageSize + 1), 1);
+    requestChatRoomMsgRecord(start, last - start + 1, roomId);
+}
+
+Dictionary* ChatRooms::parseChatRoomJsonMsg(std::string_view text) { return parseJsonDictionary(text); }
+
+MailDialogInfo* ChatRooms::parseChatRoomDic(const Dictionary* data, bool refresh, bool fromReply, bool isPush) const {
+    RoomMessage message(data);
+    if (!m_areEnabled || message.roomId.empty()) return nullptr;
+    auto* form = message.asMail();
+    auto& room = roomOf(message, form);
+    auto* line = MailDialogInfo::create();
+    line->parse(form);
+
+    auto place = placeInSequence(room.dialogs, line->seqId, [](auto& held) { return held->seqId; });
+    if (!place.isHeld) {
+        MailCounters::change(room, [&] {
+            room.dialogs.insert(isPush ? room.dialogs.end() : place.at, line);
+            if (isPush && message.kind != RoomMessage::Created) ++room.unread;
+        });
+    }
+    if (refresh && room.dialogs.back().get() == line) {
+        showAsNewest(room, *line);
+        if (message.kind == RoomMessage::Renamed) room.oldName = message.text;
+        else if (fromReply && !message.roomName.empty()) room.oldName = message.roomName;
+    }
+    if (ChatServiceVantor::enableNativeMail) {
+        if (isPush) tellOwnMembership(message);
+        if (refresh) tellMembers(message);
+    }
+    return line;
+}
+
+Array* ChatRooms::addOlderRoomMessages(const std::string& roomId, const Array* page) const {
+    auto* entries = Array::create();
+    for (size_t i = page->size(); i-- > 0;) {
+        auto* message = page->as<Dictionary>(i) ? page->dictionary(i) : parseChatRoomJsonMsg(page->text(i));
+        if (message->empty()) continue;
+        message->set("roomId", roomId);
+        if (auto* line = parseChatRoomDic(message, false, true, false))
+            entries->add(ChatMailInfo::create(MailStore::findMail(roomId), line, false, ServiceChannel::ChatRoom));
+    }
+    return entries;
+}
+
+void ChatRooms::removeChatRoomDialog(const std::string& roomId, int index) {
+    if (removeRoom(roomId)) post("mailListDelete", IntValue::create(index));
+}
+
+void ChatRooms::removeSlectChatRoom(const std::string& roomId) {
+    if (removeRoom(roomId)) post("mailListChange");
+}
+
+void ChatRooms::deleteChatRoomById(const std::string& uid) {
+    CCSafeObject<MailInfo> mail = MailStore::findMail(uid);
+    if (ChatServiceVantor::enableNativeMail && mail && mail->type == MailType::ChatRoom) removeSlectChatRoom(mail->chatRoomId);
+}
+
+void ChatRooms::tellRoomsChanged() {
+    if (ChatServiceVantor::isChatShowing) return;
+    post("mailListChange");
+    post("mailPerson_Chat_Change");
+}
+
+void ChatRooms::tellLinesAdded(size_t count) {
+    if (ChatServiceVantor::isChatShowing) return;
+    post("mailListAdd", IntValue::create(int(count)));
+    post("mailListChange");
+}

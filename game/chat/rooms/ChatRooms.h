@@ -1,0 +1,63 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+
+#include "engine/base/Values.h"
+
+#include <string>
+
+class MailDialogInfo;
+
+/// Conversations among several players. Each is a mail, stored under its room's id; `MailController` is the door to them.
+class ChatRooms {
+public:
+    bool getChatRoomEnable() const { return m_areEnabled; }
+    void setChatRoomEnable(bool enabled) { m_areEnabled = enabled; }
+    /// The ids of the player's rooms.
+    engine::Array* getChatRoomIdArray() const { return m_roomIds; }
+    void addChatRoomId(const std::string& roomId);
+
+    /// Remembers who is chosen for a new room, the uids joined by "|". The next makes it, with a first message.
+    void setChatRoomInfo(const std::string& roomName, const std::string& memberNames, const std::string& memberUids);
+    void createChatRoom(const std::string& message) const;
+
+    // Requests. What they change comes back as a push.
+    static void inviteChatRoomMembers(engine::Array* memberUids, const std::string& roomId);
+    static void kickChatRoomMembers(engine::Array* memberUids, const std::string& roomId);
+    static void modifyChatRoomName(const std::string& name, const std::string& roomId);
+    static void sendChatRoomMsg(const std::string& message, const std::string& roomId, const std::string& sendLocalTime = {});
+    static void quitChatRoom(const std::string& roomId);
+    void quitAllChatRoom() const;
+
+    static void initChatRoomList();
+    static void getChatRoomMember(const std::string& roomId);
+    /// Asks for the messages from a `seqId` on.
+    static void requestChatRoomMsgRecord(int seqId, int count, const std::string& roomId);
+    /// Asks for as many older ones as fill the room's first page.
+    static void getChatRoomMsgRecord(const std::string& roomId);
+
+    /// A message that has come as JSON text; empty when that makes no sense.
+    static engine::Dictionary* parseChatRoomJsonMsg(std::string_view text);
+    /// Adds a message to its room, which is made if need be, and answers its record; null while rooms are switched off, and
+    /// without a room. With `refresh` it is news: the room's line in the mailbox and its members follow it.
+    MailDialogInfo* parseChatRoomDic(const engine::Dictionary* message, bool refresh, bool fromReply, bool isPush) const;
+    /// Adds a page of messages, be they records or JSON texts. Answers them as the Java chat takes them, the last one first.
+    engine::Array* addOlderRoomMessages(const std::string& roomId, const engine::Array* page) const;
+
+    // Removing a room from the mailbox; the player stays its member.
+    /// "mailListDelete" brings the index.
+    static void removeChatRoomDialog(const std::string& roomId, int index);
+    static void removeSlectChatRoom(const std::string& roomId);
+    /// Removes the room behind a marked mail, if it is one.
+    static void deleteChatRoomById(const std::string& uid);
+
+    // News for the game's own screens, unless the Java chat covers them
+    static void tellRoomsChanged();
+    static void tellLinesAdded(size_t count);
+
+    std::string m_pendingRoomName, m_pendingMemberNames, m_pendingMemberUids;
+
+private:
+    bool m_areEnabled = false;
+    CCSafeObject<engine::Array> m_roomIds = engine::Array::create();
+};

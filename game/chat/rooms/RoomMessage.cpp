@@ -1,0 +1,76 @@
+#include "game/chat/rooms/RoomMessage.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailTypes.h"
+
+#include <fmt/ranges.h>
+
+using namespace engine;
+
+namespace {
+
+constexpr auto wordForSelf = "105347";
+
+}  // namespace
+
+RoomMessage::RoomMessage(const Dictionary* data)
+    : data(data), roomId(data->text("roomId")), roomName(data->text("name")), senderUid(data->text("senderUid")) {
+    auto& ownUid = GlobalData::shared()->playerInfo.uid;
+    senderIsSelf = senderUid == ownUid;
+    auto* body = data->dictionary("body");
+    body->readIfPresent("type", kind);
+    text = body->text("msg");
+    members = body->array("msg");
+
+    for (auto& element : *members) {
+        auto* member = dynamic_cast<Dictionary*>(element.get());
+        if (!member) continue;
+        bool isSelf = member->text("uid") == ownUid;
+        selfInvolved |= isSelf;
+        if (auto name = member->text("name"); name != data->text("senderName"))
+            memberNames.push_back(isSelf ? textFor(wordForSelf) : name);
+    }
+}
+
+std::string RoomMessage::contents() const {
+    auto sender = senderIsSelf ? textFor(wordForSelf) : data->text("senderName");
+    auto names = fmt::to_string(fmt::join(memberNames, "、"));
+    switch (kind) {
+        case Created:
+        case Invited: return textFor("105337", sender, names);
+        case Removed: return selfInvolved && !senderIsSelf ? textFor("105340", sender) : textFor("105338", sender, names);
+        case Left: return textFor("105345", sender);
+        case Said: return text;
+        case Renamed: return textFor("105346", sender, text);
+        default: return {};
+    }
+}
+
+Dictionary* RoomMessage::asMail() const {
+    using Keys = std::initializer_list<std::pair<const char*, const char*>>;
+    auto* mail = Dictionary::create();
+    for (auto key : {"vip", "vipEndTime", "asn", "allianceId", "sendLocalTime", "seqId", "lastUpdateTime"})
+        mail->set(key, data->object(key));
+    for (auto [from, to] : Keys{{"senderPic", "pic"},
+                                {"senderPicVer", "picVer"},
+                                {"name", "oldName"},
+                                {"senderName", "fromName"},
+                                {"senderUid", "fromUid"}})
+        mail->set(to, data->text(from));
+
+    int64_t time = data->integer("time");
+    mail->set("createTime", (time > 0 ? time : GlobalData::shared()->getTimeStamp()) * 1000);
+    mail->set("type", int(MailType::ChatRoom));
+    mail->set("contents", contents());
+    mail->set("tipFlag", int(kind != Said));
+    return mail;
+}
+
+std::string joinedUids(const Array* members) {
+    std::vector<std::string> uids;
+    for (auto& member : *members)
+        if (auto uid = CCCommonUtils::castDict(member)->text("uid"); !uid.empty()) uids.push_back(uid);
+    return fmt::to_string(fmt::join(uids, "_"));
+}

@@ -1,0 +1,154 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+/// A view that takes what the player does in the Java part's input bar.
+class ChatServiceMessageListener {
+public:
+    virtual void sendMessage(const std::string& text) {}
+    virtual void onTextChanged(const std::string& wholeText) {}
+    virtual void onBackPressed() {}
+    /// Two sizes of the bar.
+    virtual void setHeightFromNative(int, int) {}
+
+protected:
+    /// Signs off, if it still listens.
+    ~ChatServiceMessageListener();
+};
+
+/// All that the game tells and asks the screens of chat and mail in the app's Java part, the chat service. Where the server has
+/// switched it off, or the app has none, nothing happens and answers are empty. Its calls into the game are in GameHost.h.
+struct ChatServiceVantor {
+    // What the server has switched on
+    static inline bool enableNativeChat = true;
+    static inline bool enableNativeMail = false;      // for conversations
+    static inline int m_autoTranslateWithGoogle = 0;  // how the service translates
+
+    // Who plays, and in which language
+    static inline bool isAccountChanged = false;  // since the service has opened its database
+    static void setCurrentUserId(std::string_view uid);
+    static void initDatabase();
+    static void setPlayerInfo();
+    static void setPlayerAllianceInfo(std::string_view abbreviation, std::string_view allianceId, int rank, bool isFirstJoin);
+    /// The next alliance is a first one again: the chat greets its newcomer.
+    static void resetPlayerFirstJoinAlliance();
+    static void resetPlayerIsInAlliance();
+    static void onPlayerChanged();
+    static void notifyChangeLanguage();
+    static void setGameLanguage();
+    static void setChatHorn();
+    static void trackExceptionOnFB(std::string_view type, std::string_view place);
+
+    // Its screens
+    static inline bool isChatShowing = false;
+    static inline bool isForumShowing = false;
+    static inline int m_channelType = -1;             // the `ServiceChannel` to show, or shown last
+    static inline bool m_isNoticItemUsed = false;     // the chat opens for a horn message that an item pays for
+    static inline bool m_rememberPosition = false;    // it opens where it was scrolled to
+    static inline bool isChatDialogNeedBack = false;  // it is to come back after what it has asked of the game
+    static inline int m_curPopupWindowNum = 0;        // the `popupCount` under it
+    /// The game's views that are open or wait in the go-back history.
+    static int popupCount();
+    /// Opens the chat on `m_channelType`, unless it is open.
+    static void showChatActivityFromGame();
+    /// The same on a `ServiceChannel`.
+    static void showChatActivityFromGame(int channel, bool isNoticeItemUsed = false);
+    static void showChannelListFromGame(bool isReturn);
+    static void showForumFromGame(std::optional<std::string_view> address);
+    static void showMemberSelectorFromGame();
+    static void exitChatActivityFromGame();
+    static void notifyReturnGame();
+    static void setContactModState();
+    /// The HUD has entered a scene.
+    static void postUIShow();
+    static void toggleFullScreen(bool isFull);
+    /// The view that the service has asked for is closed, or the player has gone elsewhere from it; see JNIScheduleObject.
+    static void goBackToNewMailList();
+    static void stopReturnToChat();
+
+    // Its input bar, under a view of the game
+    static inline ChatServiceMessageListener* sendMessageListener = nullptr;
+    static void setSendMessageListener(ChatServiceMessageListener* listener) { sendMessageListener = listener; }
+    static void showChatInputView();
+    static void hideChatInputView();
+    static void enableChatInputView();
+    static void disableChatInputView();
+    static std::string getChatInputText();
+    static void setSendButtonText(std::string_view text);
+    static void setEditTextHintText(std::string_view text);
+
+    // Lists are parked in pages. The service is told a page's index, and fetches it.
+    static inline int m_curSendChatIndex = 0;  // of the next page of each kind
+    static inline int m_curSendMailIndex = 0;
+    static inline int m_curUserInfoIndex = 0;
+    static inline std::string uidStr;  // the players it has asked about, joined by "|"
+    /// `channelId` is "0" for the chats of kingdom and alliance, else the partner's uid or the room's id.
+    static void notifyMessageIndex(int index, std::string_view channelId, std::string_view name, bool isModerators);
+    static void notifyMailDataIndex(int index, bool wasAskedFor);
+    static void notifyUserInfo(int index);
+    static void notifySearchedUserInfo(int index);
+    /// Players whom it may have to show, and when they last changed; joined by "_".
+    static void notifyUserUids(std::string_view uids, std::string_view times);
+
+    // Channels
+    /// How far it knows each, in the form that the server reads.
+    static std::string getChannelInfo();
+    static void postChannelInfo(std::string_view summary);
+    /// These two name the alliance's chat either as a `ServiceChannel` or as a `ChatChannel`.
+    static void postNoMoreMessage(int channel);
+    static void postChannelNoMoreData(int channel, bool noMore);
+    /// Whether a message is pinned.
+    static bool isStickMsg(std::string_view message);
+    /// What the service is given for a message: "^_^" for one with an emoji or a broken character.
+    static std::string_view checkedMessage(std::string_view message);
+    static void onJoinAnnounceInvitationSuccess();
+
+    // Hints, which its screens would cover
+    static void flyHint(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,
+                        bool placeholder);
+    /// Only news whose time is up are passed on.
+    static void flySystemUpdateHint(double secondsLeft, bool isCountdown, bool rollsAtOnce, std::string_view text,
+                                    std::string_view icon);
+
+    // Mail
+    static void setIsNewMailListEnable(bool enabled);
+    static void setMailNewUIEnable(bool enabled);
+    /// The unread mails of four folders.
+    static void setGlobalMailCount(int saved, int studio, int reports, int moderators);
+    static std::string getMailLastUpdateTime();
+    /// The conversation to show.
+    static void setMailInfo(std::string_view partnerUid, std::string_view mailUid, std::string_view name, int type);
+    static void deleteMail(std::string_view uid, int channel, int type);
+    static void deleteUserMail(std::string_view partnerUid);
+    static void setMailRewardStatus(std::string_view uid, int type);
+    static void setMailSave(std::string_view uid, int type, int saved);
+    static void postMailUpdate(std::string_view update);
+    /// The mail's invitation has been accepted or refused.
+    static void postMailDealStatus(std::string_view uid);
+    static void postMailDeleteStatus(std::string_view uid);
+    static void postMailParseStart();
+    static void handleGetNewMailMsg(std::string_view summary);
+    static void clearCurMailData();
+    static bool getHasRequestDataBefore(std::string_view partnerUid);
+
+    // Chat rooms; members' uids are joined by "_"
+    static void setChannelMemberArray(int channel, std::string_view roomId, std::string_view memberUids,
+                                      std::string_view roomName);
+    static void updateChannelMemberArray(int channel, std::string_view roomId, std::string_view memberUids, bool haveJoined);
+    static void setChatRoomFounder(std::string_view roomId, std::string_view founderUid);
+    static void postIsChatRoomMemberFlag(std::string_view roomId, bool isMember);
+    static void notifyChatRoomNameChanged(std::string_view message);
+    static void deleteChatRoom(std::string_view roomId);
+    static void onCreateChatroomSuccess();
+
+    // Translation
+    static void setAutoTranlateEnable();
+    /// The languages that the player wants to read as they are.
+    static void setDisableLang(std::string_view languages);
+    /// The scripts can translate.
+    static void postTranslateByLuaStart();
+    /// What they have translated, as JSON.
+    static void postTranslatedResult(std::string_view result);
+};

@@ -1,0 +1,124 @@
+#include "game/chat/service/JNIScheduleObject.h"
+
+#include "engine/scene/Scheduler.h"
+#include "game/base/News.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/Observing.h"
+#include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/hud/UIComponent.h"
+#include "game/mail/MailController.h"
+#include "game/net/NetController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto popupClosed = "msg_popup_close_event";
+constexpr int noChannel = -1;
+
+bool isChat(int channel) { return channel == ServiceChannel::Country || channel == ServiceChannel::Alliance; }
+bool isMail(int channel) { return channel == ServiceChannel::Conversation || channel == ServiceChannel::ChatRoom; }
+
+}  // namespace
+
+JNIScheduleObject* JNIScheduleObject::getInstance() { return PlayerObjects::get<JNIScheduleObject>(); }
+
+void JNIScheduleObject::runAfter(float seconds, void (JNIScheduleObject::*step)(float)) {
+    Scheduler::shared().schedule(this, step, 0, 0, seconds);
+}
+
+void JNIScheduleObject::setActionAfterResume(DeferredAction action) {
+    logInfo("setActionAfterResume: actionAfterResume={} uid={} name={} attachmentId={}", action.actionAfterResume, action.uid,
+            action.name, action.attachmentId);
+    m_action = std::move(action);
+}
+
+void JNIScheduleObject::onResume(int channel) {
+    logInfo("onResume: actionAfterResume={}  chatType={}", m_action.actionAfterResume, channel);
+    ChatServiceVantor::m_channelType = channel;
+    ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;
+    if (!m_action.actionAfterResume.empty()) runAfter(0.01f, &JNIScheduleObject::handleResume);
+    if (isChat(channel)) runAfter(1, &JNIScheduleObject::showLatestMessage);
+    if (isMail(channel)) runAfter(1, &JNIScheduleObject::updateMailCell);
+    ChatServiceVantor::notifyReturnGame();
+}
+
+void JNIScheduleObject::handleResume(float) {
+    logInfo("JNIScheduleObject::handleResume {}", m_action.actionAfterResume);
+    ChatServiceVantor::isChatDialogNeedBack = true;
+    auto action = m_action;
+    if (!action.run()) return;
+    m_action = {};
+    if (!action.returnToChatAfterPopup || waitingForReturnToChatAfterPopup) return;
+    m_action.actionAfterResume = action.actionAfterResume;
+    waitingForReturnToChatAfterPopup = true;
+    observe(this, popupClosed, &JNIScheduleObject::popupCloseEvent);
+}
+
+void JNIScheduleObject::popupCloseEvent() {
+    int count = ChatServiceVantor::popupCount();
+    logDebug("popupCloseEvent popUpCount = {} m_curPopupWindowNum = {}", count, ChatServiceVantor::m_curPopupWindowNum);
+    if (count == ChatServiceVantor::m_curPopupWindowNum) goBackToNewMailList();
+}
+
+void JNIScheduleObject::goBackToNewMailList() {
+    if (!waitingForReturnToChatAfterPopup || !ChatServiceVantor::isChatDialogNeedBack) return;
+    auto action = m_action.actionAfterResume;
+    stopReturnToChat();
+    ChatServiceVantor::m_rememberPosition = true;
+    if (action == "showMailPopup") {
+        ChatServiceVantor::m_channelType = noChannel;
+        ChatServiceVantor::showChannelListFromGame(true);
+    } else if (!ChatServiceVantor::isChatShowing) {
+        if (action == "showPlayerInfo@mod") ChatServiceVantor::setContactModState();
+        ChatServiceVantor::showChatActivityFromGame();
+    }
+}
+
+void JNIScheduleObject::stopReturnToChat() {
+    if (!std::exchange(waitingForReturnToChatAfterPopup, false)) return;
+    ChatServiceVantor::isChatDialogNeedBack = false;
+    m_action.actionAfterResume.clear();
+    stopObserving(this, popupClosed);
+}
+
+void JNIScheduleObject::showLatestMessage(float) {
+    auto* hud = UIComponent::getInstance();
+    if (isChat(ChatServiceVantor::m_channelType)) {
+        bool isCountry = ChatServiceVantor::m_channelType == ServiceChannel::Country;
+        hud->showCountryIcon(isCountry);
+        notBuilt("call the chat controller");
+    }
+    hud->refreshUIComponent();
+}
+
+void JNIScheduleObject::updateMailCell(float) {
+    auto* mail = MailController::getInstance();
+    mail->updateMailList();
+    UIComponent::getInstance()->refreshUIComponent();
+    mail->mailMsgBatches->clear();
+    ChatServiceVantor::m_curSendMailIndex = 0;
+    if (!ChatServiceVantor::isChatDialogNeedBack) ChatServiceVantor::m_channelType = noChannel;
+}
+
+void JNIScheduleObject::getMultiUserInfo(const std::string& uids) {
+    logDebug("getMultiUserInfo: {}", uids);
+    ChatServiceVantor::uidStr = uids;
+    if (!ChatServiceVantor::isChatShowing) runAfter(0.1f, &JNIScheduleObject::requestUserInfo);
+    else if (NetController::shared()->isProcessing()) logInfo("getMultiUserInfo: 3 aborted, since another command is processing");
+    else requestUserInfo();
+}
+
+void JNIScheduleObject::requestUserInfo(float) {
+    auto uids = CCCommonUtils::splitString(std::exchange(ChatServiceVantor::uidStr, {}), "|");
+    notBuilt("call the chat controller");
+}
+
+void JNIScheduleObject::refreshUISoon() { runAfter(0.1f, &JNIScheduleObject::refreshUI); }
+void JNIScheduleObject::refreshUI(float) { UIComponent::getInstance()->updateMailNum(); }
+
+void JNIScheduleObject::refreshMailWriteNameSoon() { runAfter(1, &JNIScheduleObject::refreshMailWriteName); }
+void JNIScheduleObject::refreshMailWriteName(float) { post("mail.room.name.refresh"); }

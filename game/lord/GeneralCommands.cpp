@@ -1,0 +1,96 @@
+#include "game/lord/GeneralCommands.h"
+
+#include "game/base/News.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/lord/GeneralManager.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+GeneralManager& generals() { return *GeneralManager::getInstance(); }
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+}  // namespace
+
+GeneralFireCommand::GeneralFireCommand(const std::string& generalUid) : CommandBase("general.fire") {
+    putParam("uuid", generalUid);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void GeneralFireCommand::handleSuccess(Dictionary*) { generals().endRemoveGeneral(getData()->text("uuid")); }
+
+GeneralAbilityChooseCommand::GeneralAbilityChooseCommand(const std::string& generalUid, int index)
+    : CommandBase("ability.confirm") {
+    putParam("gUid", generalUid);
+    putParam("aIndex", index);
+}
+
+GeneralAbilityResetCommand::GeneralAbilityResetCommand(const std::string& generalUid, int index, const std::string& reset)
+    : CommandBase("ability.random") {
+    putParam("gUid", generalUid);
+    if (index != -1) putParam("index", index);
+    if (!reset.empty()) putParam("reset", reset);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void GeneralAbilityResetCommand::handleSuccess(Dictionary* params) {
+    auto* general = GeneralManager::findGeneral(getData()->text("gUid"));
+    if (general && params->has("ids")) generals().resetGeneralAbility(*general, params->text("ids"));
+    if (getData()->has("index")) post("generalAbilityReset");
+    player().readGold(params, "gold");
+}
+
+GeneralSkillSaveCommand::GeneralSkillSaveCommand(const std::string& generalUid, const std::string& abilityId, Dictionary* levels,
+                                                 const std::string& raisedSkillId)
+    : CommandBase("skill.save"), m_raisedSkillId(raisedSkillId) {
+    putParam("gUid", generalUid);
+    putParam("abilityId", abilityId);
+    putParam("skill", levels);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void GeneralSkillSaveCommand::handleSuccess(Dictionary*) {
+    generals().endSaveSkill(getData()->text("gUid"), getData()->text("abilityId"), getData()->dictionary("skill"));
+    post("saveSkillSuccess", boxed(m_raisedSkillId));
+}
+
+void GeneralSkillSaveCommand::handleFailure() {
+    if (m_raisedSkillId.empty()) return;
+    generals().saveSkillFail(getData()->text("abilityId"), m_raisedSkillId);
+    post("saveSkillFAIL", boxed(m_raisedSkillId));
+}
+
+GeneralSkillResetCommand::GeneralSkillResetCommand(const std::string& generalUid, const std::string& itemUuid)
+    : CommandBase("skill.clear") {
+    putParam("gUid", generalUid);
+    if (!itemUuid.empty()) putParam("itemUUid", itemUuid);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void GeneralSkillResetCommand::handleSuccess(Dictionary* params) {
+    player().readGold(params, "gold");
+    if (getData()->has("itemUUid")) {
+        auto& item = ToolController::getInstance()->getToolInfoById(ItemId::SkillReset);
+        item.setCNT(item.getCNT() - 1);
+    }
+    callSuccess(NetResult::createWithSuccess(params));
+    generals().endResetSkills(getData()->text("gUid"));
+}
+
+UseSkillCommand::UseSkillCommand(const std::string& skillId, const std::string& generalUid) : CommandBase("skill.use") {
+    putParam("skillId", skillId);
+    putParam("gUid", generalUid);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void UseSkillCommand::handleSuccess(Dictionary* params) {
+    constexpr auto skillState = "501051";
+    auto& coolDown = generals().skillCDs[getData()->text("skillId")];
+    if (!coolDown) coolDown = SkillCDInfo::create();
+    coolDown->parse(params);
+    readPresent(params->dictionary("effectState"), {{skillState, player().skillStateEndTime}});
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+class GeneralLevelUpCommand : public CommandBase {
+public:
+    GeneralLevelUpCommand() : CommandBase("g.lv.up") {}
+};
+
+class GeneralRecruitCommand : public CommandBase {
+public:
+    GeneralRecruitCommand() : CommandBase("general.recruit") {}
+};
+
+/// Picks one of the generals who were drawn by lot.
+class GamblePickCommand : public CommandBase {
+public:
+    GamblePickCommand() : CommandBase("general.pick") {}
+};
+
+/// Dismisses a general.
+class GeneralFireCommand : public CommandBase {
+public:
+    explicit GeneralFireCommand(const std::string& generalUid);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Takes one of the abilities that a general is offered, by its place among them.
+class GeneralAbilityChooseCommand : public CommandBase {
+public:
+    GeneralAbilityChooseCommand(const std::string& generalUid, int index);
+};
+
+/// Has a general offered other abilities, instead of the one at an index unless that is -1.
+class GeneralAbilityResetCommand : public CommandBase {
+public:
+    explicit GeneralAbilityResetCommand(const std::string& generalUid, int index = -1, const std::string& reset = {});
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Saves the levels of one tree, by skill. The skill that is named as just raised is taken back when that fails.
+class GeneralSkillSaveCommand : public CommandBase {
+public:
+    GeneralSkillSaveCommand(const std::string& generalUid, const std::string& abilityId, engine::Dictionary* levels,
+                            const std::string& raisedSkillId = {});
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+
+private:
+    std::string m_raisedSkillId;
+};
+
+/// Frees the points of all three trees, for an item or else for gold. Its sender hears of it while the old levels still stand.
+class GeneralSkillResetCommand : public CommandBase {
+public:
+    GeneralSkillResetCommand(const std::string& generalUid, const std::string& itemUuid);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Uses one of the lord's active skills, which then has to cool down.
+class UseSkillCommand : public CommandBase {
+public:
+    UseSkillCommand(const std::string& skillId, const std::string& generalUid);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/base/LocalController.h"
+
+/// What the data table says of the lord's levels.
+namespace LordLevels {
+
+/// "exp" to the next level, "power", and the gift in "level_item" and "level_num". Empty for a level that there is not.
+inline const engine::Dictionary& rowOf(int level) {
+    constexpr int64_t beforeFirst = 100100;
+    return *itemFor(std::to_string(beforeFirst + level));
+}
+
+/// The lord has so many skill points, and as many talent points.
+inline int pointsAt(int level) { return rowOf(level).integer("endowment"); }
+
+}  // namespace LordLevels

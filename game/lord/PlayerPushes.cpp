@@ -1,0 +1,142 @@
+#include "game/lord/PlayerPushes.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/app/GameController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/buildings/QueueController.h"
+#include "game/channel/AdTracking.h"
+#include "game/channel/Analytics.h"
+#include "game/hud/UIComponent.h"
+#include "game/lord/GeneralManager.h"
+#include "game/lord/LordLevels.h"
+#include "game/lord/TalentController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+PlayerInfo& player() { return state().playerInfo; }
+
+/// Gives the lord the energy that comes with a level. Answers what the news of the level carries.
+Dictionary* takeLevelGifts(const Dictionary* params) {
+    auto* gifts = Dictionary::create();
+    if (int energy = 0; params->readIfPresent("gift_AP", energy)) {
+        auto& lord = state().lordInfo;
+        lord.energy = int(std::min<int64_t>(int64_t(lord.energy) + energy, lord.physical[0]));
+        gifts->set("gift2", energy);
+    }
+    if (params->has("has_gift")) gifts->set("has_gift", true);
+    return gifts;
+}
+
+void announceLevel(Dictionary* gifts) {
+    if (LordLevels::rowOf(player().level - 1).text("level_item").empty()) ++state().lordInfo.levelUp;  // nothing to take
+    else post("PlayerLevelup", gifts);
+    post("update_head_tips");
+}
+
+void reportLevel() {
+    Analytics::getInstance()->setAccount();
+    AdTracking::getInstance()->onLevelUp({{"User_Id", state().platformUID},
+                                          {"Role_Id", player().uid},
+                                          {"Role_Name", player().name},
+                                          {"Level", std::to_string(player().level)}});
+}
+
+void reachLevel(int level, const Dictionary* params) {
+    auto* gifts = takeLevelGifts(params);
+    player().level = level;
+    player().updateLevelEffectMap(false);
+    TalentController::getInstance()->makeEndowment();
+    if (auto* lord = GeneralManager::getLord()) {
+        lord->level = level;
+        readPresent(params, {{"att", lord->att}, {"defence", lord->defence}});
+    }
+    KeyValueStore::shared().set("account_user_level", params->integer("defence"));
+    if (level > 1) announceLevel(gifts);
+    reportLevel();
+}
+
+void takeExperience(const Dictionary* params) {
+    readPresent(params, {{"exp", player().exp}, {"maxExp", player().maxExp}});
+    if (state().isHudCreated) UIComponent::getInstance()->setUserData();
+    if (auto* lord = GeneralManager::getLord()) {
+        lord->exp = player().exp;
+        lord->maxExp = player().maxExp;
+    }
+}
+
+}  // namespace
+
+void UserDataUpdatePush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    int level = player().level;
+    readFilled(params, {{"level", small(level)}});
+    if (level != player().level) reachLevel(level, params);
+    takeExperience(params);
+    for (auto& element : *params->array("userGenerals")) {
+        auto* entry = CCCommonUtils::castDict(element);
+        if (auto* general = GeneralManager::findGeneral(entry->text("generalId"))) general->updateGeneralData(entry);
+    }
+    state().resourceInfo.setResourceData(params->dictionary("cityResource"));
+}
+
+void EnergyPush::handleResponse(Dictionary* message) {
+    auto* params = message->as<Dictionary>("params");
+    if (!params) return;
+    auto& lord = state().lordInfo;
+    readPresent(params, {{"energy", lord.energy}, {"nextEnergyRecoverTime", lord.nextEnergyRecoverTime}});
+    post("city_energy_update");
+}
+
+void StaminaRollbackPush::handleResponse(Dictionary* message) {
+    auto* world = WorldController::getInstance();
+    readPresent(message->dictionary("params"), {{"stamina", world->stamina}, {"lastStaminaTime", world->lastStaminaTime}});
+    post("msg_currentStamine");
+}
+
+void ResourceSpeedPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto* march = WorldController::getInstance()->findMarch(params->text("uuid"));
+    if (!march) return;
+    march->readStay(params);
+    QueueController::getInstance()->addMarchQueueInfo(march->uuid);
+}
+
+void PushAssetsUpdate::handleResponse(Dictionary* message) {
+    readPresent(message->dictionary("params"), {{"winPoint", player().winPoint}});
+}
+
+void CustomPicPush::handleResponse(Dictionary* message) {
+    constexpr int lastNotRefused = 3000000;
+    auto* params = message->dictionary("params");
+    if (params->text("uid") != player().uid || !params->readIfPresent("picVer", player().picVer)) return;
+    if (player().picVer > lastNotRefused) {
+        CCCommonUtils::flyWarning(textFor("4100005"));
+    } else if (player().isUseCustomPic()) {
+        post("msg_change_player_pic");
+        post("MSG_UPLOADIMAGE_BACK");
+    }
+}
+
+void AdRewardPush::handleResponse(Dictionary*) {
+    if (!GuideController::share()->isInTutorial()) YesNoDialog::showConfirmCloseAllView(textFor("114134"), textFor("confirm"));
+}
+
+void UpBuildingsPush::handleResponse(Dictionary* message) {
+    post("city_resources_update", boxed(message->dictionary("params")->text("counter")));
+}
+
+void ServerStop::handleResponse(Dictionary* message) {
+    if (message->dictionary("params")->integer("t") != 1) return;
+    auto* quit = Callback::create(GameController::getInstance(), &GameController::quitGame);
+    YesNoDialog::showVariableTitle(textFor("E100069"), quit, textFor("confirm"), true);
+}

@@ -1,0 +1,98 @@
+#include "game/lord/ProfileCommands.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/WorldMapView.h"
+
+namespace {
+
+/// Everybody who reads the player's name reads the new one.
+void showNewName() {
+    ChatServiceVantor::setPlayerInfo();
+    UIComponent::getInstance()->refreshChatInfo(0);
+    if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap({-1, -1});
+    CCCommonUtils::flyWarning(textFor("105227"));
+    post("msg_change_player_NAME");
+}
+
+}  // namespace
+
+ChangeNickNameCommand::ChangeNickNameCommand(const std::string& name, const std::string& itemUuid)
+    : CommandBase("user.modify.nickName"), m_nickName(name) {
+    putParam("nickName", name);
+    putParam("goodsUid", itemUuid);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
+    post("changeNameBack");
+    auto& player = GlobalData::shared()->playerInfo;
+    player.readGold(params, "gold");
+    player.name = player.nickName = m_nickName;
+    PopupViewController::getInstance()->removeLastPopupView();
+    showNewName();
+}
+
+void ChangeNickNameCommand::handleFailure() { post("changeNameBack"); }
+
+void ChangePicCommand::handleSuccess(engine::Dictionary* params) {
+    constexpr int nextVersion = 1000000;
+    auto& player = GlobalData::shared()->playerInfo;
+    player.pic = m_picture;
+    if (!params->readIfPresent("picVer", player.picVer)) player.picVer += nextVersion;
+    player.readGold(params, "gold");
+    post("msg_change_player_pic");
+}
+
+CheckNickNameCommand::CheckNickNameCommand(const std::string& name) : CommandBase("user.check.nickName") {
+    putParam("nickName", name);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+CheckAutographNameCommand::CheckAutographNameCommand(const std::string& autograph) : CommandBase("user.check.autograph") {
+    putParam("autograph", autograph);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+CheckAutographCommand::CheckAutographCommand(const std::string& autograph, const std::string& ownerUid)
+    : CommandBase("user.modify.autograph") {
+    putParam("autograph", autograph);
+    putParam("uid", ownerUid);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void CheckAutographCommand::handleSuccess(engine::Dictionary* params) {
+    PopupViewController::getInstance()->removeLastPopupView();
+    auto& player = GlobalData::shared()->playerInfo;
+    auto owner = getData()->text("uid");
+    if (owner == player.uid) player.autograph = getData()->text("autograph");
+    else if (auto fall = player.fallInfoMap.find(owner); fall != player.fallInfoMap.end())
+        fall->second.setIsFall(params->integer("isfall"));
+    CCCommonUtils::flyWarning(textFor(owner == player.uid ? "X000186" : "X000201"));
+    post("msg_change_player_NAME");
+}
+
+void daltoncmd::handleSuccess(engine::Dictionary* params) {
+    GlobalData::shared()->playerInfo.colorblind = params->integer("show") != 0;
+}
+
+supermanDesGetCommand::supermanDesGetCommand(const std::string& uid, int serverId) : CommandBase("celebrity.desc.get") {
+    putParam("uid", uid);
+    putParam("serverId", serverId);
+    setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void supermanDesGetCommand::handleSuccess(engine::Dictionary* params) {
+    post("msg_change_superman_tip", engine::boxed(params->text("description")));
+}
+
+supermanDesSaveCommand::supermanDesSaveCommand(const std::string& description) : CommandBase("celebrity.desc.save") {
+    putParam("description", description);
+    setRefusalNotice(RefusalNotice::Dialog);
+}

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+/// Gives the player another name, for an item.
+class ChangeNickNameCommand : public CommandBase {
+public:
+    ChangeNickNameCommand(const std::string& name, const std::string& itemUuid);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+
+private:
+    std::string m_nickName;
+};
+
+/// Gives the player another portrait.
+class ChangePicCommand : public CommandBase {
+public:
+    explicit ChangePicCommand(const std::string& picture) : CommandBase("pic.change"), m_picture(picture) {
+        putParam("pic", picture);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+
+private:
+    std::string m_picture;
+};
+
+/// Asks about a name while it is typed: the reply has its "length", and "exist" is -1 for one that is taken.
+class CheckNickNameCommand : public CommandBase {
+public:
+    explicit CheckNickNameCommand(const std::string& name);
+};
+
+/// The same for a signature.
+class CheckAutographNameCommand : public CommandBase {
+public:
+    explicit CheckAutographNameCommand(const std::string& autograph);
+};
+
+/// Writes the signature of a city: the player's own, or one that he has conquered.
+class CheckAutographCommand : public CommandBase {
+public:
+    CheckAutographCommand(const std::string& autograph, const std::string& ownerUid);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+class BuyPicCommand : public CommandBase {
+public:
+    BuyPicCommand() : CommandBase("pic.buy") { setRefusalNotice(RefusalNotice::Dialog); }
+};
+
+class ChangeSignSetCommand : public CommandBase {
+public:
+    ChangeSignSetCommand() : CommandBase("sign.set") { setRefusalNotice(RefusalNotice::Dialog); }
+};
+
+/// Whether others see what the player wears: 1 or 0.
+class SetUserEquipShowCommand : public CommandBase {
+public:
+    explicit SetUserEquipShowCommand(int show) : CommandBase("equip.show") { putParam("show", show); }
+};
+
+/// Whether the map uses colours that the colour-blind can tell apart: 1 or 0.
+class daltoncmd : public CommandBase {
+public:
+    explicit daltoncmd(int set) : CommandBase("colorblind.set") { putParam("set", set); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Asks what a celebrity says of himself.
+class supermanDesGetCommand : public CommandBase {
+public:
+    supermanDesGetCommand(const std::string& uid, int serverId);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// A player who is a celebrity says something of himself.
+class supermanDesSaveCommand : public CommandBase {
+public:
+    explicit supermanDesSaveCommand(const std::string& description);
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/lord/TalentController.h"
+#include "game/net/CommandBase.h"
+
+/// Saves the levels of all talents that have one.
+class TalentSaveCommand : public CommandBase {
+public:
+    explicit TalentSaveCommand(TalentController::Levels levels);
+
+protected:
+    void handleSuccess(engine::Dictionary*) override { TalentController::getInstance()->endSave(m_levels); }
+    void handleFailure() override { TalentController::getInstance()->takeBackUnsaved(); }
+
+private:
+    TalentController::Levels m_levels;
+};
+
+/// Frees all talent points, for an item.
+class TalentClearCommand : public CommandBase {
+public:
+    explicit TalentClearCommand(const std::string& goodsUid);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};

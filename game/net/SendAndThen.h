@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+/// Sends a new command, and gives what the server has granted to a function that holds all it needs by value.
+inline void sendAndThen(CommandBase* command, std::function<void(engine::Dictionary* params)> onSuccess) {
+    command->setSuccessCallback(engine::Callback::create(
+        nullptr, [onSuccess](engine::Object* result) { onSuccess(static_cast<NetResult*>(result)->getParams()); }));
+    command->sendAndRelease();
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+/// The value for a text from the server. A number at or beyond the limits of 64 bits keeps its text, for it may be a name or a
+/// message, but it counts as 0: whoever reads it as a number can't overflow with it.
+engine::Value* serverText(std::string_view text);

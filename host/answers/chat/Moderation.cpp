@@ -1,0 +1,65 @@
+#include "game/base/LocalController.h"
+#include "host/answers/chat/Channels.h"
+#include "host/server/mail/Mailbox.h"
+
+using namespace engine;
+
+namespace {
+
+/// Moderators may ban; only the highest may lift a ban.
+constexpr int moderator = 2, highModerator = 3;
+
+void setBan(PracticeServer& server, const std::string& uid, int64_t until, int leastFlag, Reply& reply) {
+    if (server.player()->dictionary("user")->integer("gmFlag") < leastFlag) return reply.refuse(Refusal::NotAllowed);
+    if (!lordOf(server, uid)) return reply.refuse(Refusal::NotFound);
+    auto* ban = recordOf({{"banTime", until}, {"banGmName", until == 0 ? "" : ownLord(server).name}});
+    recordAt(server.world("chat"), "bans").set(uid, ban);
+    update(*reply.params, *ban);
+    reply.set("uid", uid);
+    server.push("push.chat.ban", copyOf(*reply.params));
+}
+
+void ban(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    setBan(server, request.text("uid"), ServerTime::now() + request.integer("time") * ServerTime::second, moderator, reply);
+}
+
+void liftBan(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    setBan(server, request.text("uid"), 0, highModerator, reply);
+}
+
+Array& blockList(PracticeServer& server) { return listAt(*server.player(), "chatShield"); }
+
+void block(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto lord = lordOf(server, request.text("uid"));
+    auto& list = blockList(server);
+    if (!lord || lord->uid == server.uid()) return reply.refuse(Refusal::NotFound);
+    if (findRecord(list, "other", lord->uid)) return reply.refuse(Refusal::AlreadyDone);
+    if (int(list.size()) >= server.settings().integer("chatShieldMax")) return reply.refuse(Refusal::LimitReached);
+
+    auto* entry = copyOf(*describeLord(server, *lord), {"name", "pic", "picVer", "power", "abbr"});
+    update(*entry, *recordOf({{"other", lord->uid}, {"uuid", server.newId("block")}}));
+    list.add(entry);
+    reply.set("chatShield", listOf({copyOf(*entry)}));
+}
+
+void unblock(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* entry = findRecord(blockList(server), "uuid", request.text("uuid"));
+    if (!entry) return reply.refuse(Refusal::NotFound);
+    blockList(server).remove(entry);
+    reply.set("uuid", request.text("uuid"));
+}
+
+void sendTestMail(PracticeServer& server, const Dictionary&, Reply&) {
+    sendMail(server, recordOf({{"type", int(MailType::System)}, {"contents", textFor("chat_test_mail")}}));
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("chat.ban", ban);
+    server.on("chat.unban", liftBan);
+    server.on("chat.lock", block);
+    server.on("chat.unlock", unblock);
+    server.on("chat.shield.list", [&server](auto&, Reply& reply) { reply.set("chatShield", blockList(server).clone()); });
+    server.on("chat.test", sendTestMail);
+});
+
+}  // namespace

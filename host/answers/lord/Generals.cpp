@@ -1,0 +1,185 @@
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/items/ItemId.h"
+#include "host/answers/lord/Learning.h"
+#include "host/server/Luck.h"
+#include "host/server/player/Strength.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+#include <fmt/ranges.h>
+
+using namespace engine;
+using CCCommonUtils::splitString;
+using ServerTime::now;
+
+// A general's "ability" has a record for each tree in which he has learned something: its "id", and the levels by skill. One
+// with "ids" instead names the trees that he is offered. His "skill" has the cool-downs.
+
+namespace Refusal {
+constexpr auto CoolingDown = "skill_cooling_down";
+}
+
+namespace {
+
+namespace SkillType {
+enum { Passive = 0, Stamina = 20 };
+}
+
+Array& generalsOf(PracticeServer& server) { return listAt(*server.player(), "userGenerals"); }
+
+/// Refuses and answers null for one whom the player does not have.
+Dictionary* generalCalled(PracticeServer& server, const std::string& uuid, Reply& reply) {
+    auto* general = findRecord(generalsOf(server), "uuid", uuid);
+    if (!general) reply.refuse(Refusal::NotFound);
+    return general;
+}
+
+/// The levels of all that a general has learned, by skill.
+Dictionary& skillsOf(const Dictionary& general) {
+    auto* levels = Dictionary::create();
+    for (auto& tree : recordsIn(*general.array("ability"))) update(*levels, *tree);
+    levels->remove("id");
+    levels->remove("ids");
+    return *levels;
+}
+
+int64_t abilityPrice(PracticeServer& server, const char* key) {
+    return server.settings().dictionary("ability_cost")->integer64(key);
+}
+
+void saveSkills(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* general = generalCalled(server, request.text("gUid"), reply);
+    if (!general) return;
+    auto treeId = request.text("abilityId");
+    auto* tree = copyOf(*request.dictionary("skill"));
+    auto ofTree = splitString(groupFor("ability")->dictionary(treeId)->text("skill"), "|");
+    auto isOfTree = [&](auto& id) { return std::ranges::count(ofTree, id) > 0; };
+    if (ofTree.empty() || !std::ranges::all_of(tree->keys(), isOfTree)) return reply.refuse(Refusal::BadRequest);
+
+    auto& old = skillsOf(*general);
+    auto* levels = copyOf(old);
+    for (auto& id : ofTree) levels->remove(id);
+    update(*levels, *tree);
+    if (auto* refusal = whyNotLearn(*levels, old, pointsOf(server), {"max_lv", "condition_skill"})) return reply.refuse(refusal);
+
+    auto& trees = listAt(*general, "ability");
+    trees.remove(findRecord(trees, "id", treeId));
+    tree->set("id", treeId);
+    trees.add(tree);
+}
+
+/// Cool-downs stay, or a reset would buy another use.
+void resetSkills(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* general = generalCalled(server, request.text("gUid"), reply);
+    if (!general) return;
+    if (skillsOf(*general).empty()) return reply.refuse(Refusal::AlreadyDone);
+    ServerCity city(server);
+    if (request.has("itemUUid")) {
+        auto* item = city.item(ItemId::SkillReset);
+        if (!item || item->text("uuid") != request.text("itemUUid") || !city.takeItem(*item, 1))
+            return reply.refuse(Refusal::NoItems);
+    } else if (!city.takeGold(abilityPrice(server, "k3"))) {
+        return reply.refuse(Refusal::NoGold);
+    }
+    general->remove("ability");
+    reply.set("gold", city.gold());
+}
+
+Dictionary* restoreStamina(PracticeServer& server, const Dictionary& skill) {
+    auto& world = recordAt(*server.player(), "world");
+    world.set("stamina", std::min(world.integer("stamina") + skill.integer("base"), server.settings().integer("monster_count")));
+    return recordOf({{"stamina", world.integer("stamina")}, {"lastStaminaTime", world.integer64("lastStaminaTime")}});
+}
+
+void useSkill(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* general = generalCalled(server, request.text("gUid"), reply);
+    if (!general) return;
+    auto id = request.text("skillId");
+    auto& skill = *itemFor(id);
+    if (!skillsOf(*general).has(id)) return reply.refuse(Refusal::NotAllowed);
+    auto& coolDowns = listAt(*general, "skill");
+    auto* last = findRecord(coolDowns, "skillId", id);
+    if (last && last->integer64("endTime") > now()) return reply.refuse(Refusal::CoolingDown);
+
+    switch (skill.integer("type")) {
+        case SkillType::Stamina: reply.set("itemEffectObj", restoreStamina(server, skill)); break;
+        default: return reply.refuse(Refusal::BadRequest);
+    }
+    auto* coolDown = recordOf({{"uuid", server.newId("skill")},
+                               {"ownerId", server.uid()},
+                               {"skillId", id},
+                               {"startTime", now()},
+                               {"endTime", now() + skill.integer64("cd_time") * ServerTime::minute}});
+    coolDowns.remove(last);
+    coolDowns.add(coolDown);
+    update(*reply.params, *coolDown);
+}
+
+Dictionary* offerTo(const Dictionary& general) {
+    return findRecord(*general.array("ability"), [](auto& entry) { return entry.has("ids"); });
+}
+
+/// All trees but one, which is drawn by lot.
+void offerAbilities(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* general = generalCalled(server, request.text("gUid"), reply);
+    if (!general) return;
+    ServerCity city(server);
+    if (!city.takeGold(abilityPrice(server, request.has("index") ? "k2" : "k1"))) return reply.refuse(Refusal::NoGold);
+    auto ids = groupFor("ability")->keys();
+    ids.erase(ids.begin() + int(drawLot(server) * double(ids.size())));
+    reply.set("ids", fmt::to_string(fmt::join(ids, "|")));
+    auto& trees = listAt(*general, "ability");
+    trees.remove(offerTo(*general));
+    trees.add(copyOf(*reply.params, {"ids"}));
+    reply.set("gold", city.gold());
+}
+
+void chooseAbility(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* general = generalCalled(server, request.text("gUid"), reply);
+    if (!general) return;
+    auto* offer = offerTo(*general);
+    if (!offer || size_t(request.integer("aIndex")) >= splitString(offer->text("ids"), "|").size())
+        return reply.refuse(Refusal::NotFound);
+    general->array("ability")->remove(offer);
+}
+
+void dismiss(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    constexpr int marching = 2;
+    auto* general = generalCalled(server, request.text("uuid"), reply);
+    if (!general) return;
+    bool isLord = general == generalsOf(server).dictionary(0);
+    if (isLord || general->integer("status") == marching) return reply.refuse(Refusal::NotAllowed);
+    generalsOf(server).remove(general);
+}
+
+double bonusOfSkill(const Dictionary& skill, int level, int effect) {
+    if (skill.integer("type") != SkillType::Passive) return 0;
+    auto effects = splitString(skill.text("para1"), "|");
+    auto first = splitString(skill.text("base"), "|"), further = splitString(skill.text("add"), "|");
+    double sum = 0;
+    for (size_t i = 0; i < std::min({effects.size(), first.size(), further.size()}); ++i)
+        if (integerOf(effects[i]) == effect) sum += double(integerOf(first[i]) + (level - 1) * integerOf(further[i]));
+    return skill.flag("type_value") ? sum : sum / 100;
+}
+
+double bonusOfSkills(PracticeServer& server, int effect) {
+    double sum = 0;
+    for (auto& general : recordsIn(generalsOf(server))) {
+        auto& levels = skillsOf(*general);
+        for (auto& id : levels.keys()) sum += bonusOfSkill(*itemFor(id), levels.integer(id), effect);
+    }
+    return sum;
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("skill.save", saveSkills);
+    server.on("skill.clear", resetSkills);
+    server.on("skill.use", useSkill);
+    server.on("ability.random", offerAbilities);
+    server.on("ability.confirm", chooseAbility);
+    server.on("general.fire", dismiss);
+    addBonusSource(server, bonusOfSkills);
+});
+
+}  // namespace

@@ -1,0 +1,127 @@
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/base/Utf8Utils.h"
+#include "game/items/ItemId.h"
+#include "host/server/people/Lords.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+
+// What a player chooses about himself: name, portrait, signature and switches.
+
+namespace Refusal {
+constexpr auto NameMissing = "name_missing";
+constexpr auto NameTaken = "name_taken";
+constexpr auto TooLong = "words_too_long";
+}  // namespace Refusal
+
+namespace {
+
+constexpr int shortestName = 2, longestName = 16, longestSignature = 32, longestDescription = 199;
+
+Dictionary& userOf(PracticeServer& server) { return recordAt(*server.player(), "user"); }
+int lengthOf(const std::string& text) { return Utf8Utils::strlen(text); }
+
+bool isTaken(PracticeServer& server, const std::string& name) {
+    return std::ranges::count(allLords(server), name, &Lord::name) > 0;
+}
+
+/// Spends the item that a change of name or portrait needs, or its price. False when the player can't pay.
+bool payWith(PracticeServer& server, int itemId, Reply& reply) {
+    ServerCity city(server);
+    auto* item = city.item(itemId);
+    bool isPaid = (item && city.takeItem(*item, 1)) || city.takeGold(itemFor(itemId)->integer64("price"));
+    if (isPaid) reply.set("gold", city.gold());
+    else reply.refuse(Refusal::NoGold);
+    return isPaid;
+}
+
+void checkName(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto name = request.text("nickName");
+    reply.params = recordOf({{"length", lengthOf(name)}, {"exist", isTaken(server, name) ? -1 : 0}});
+}
+
+void changeName(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto name = request.text("nickName");
+    if (lengthOf(name) < shortestName) return reply.refuse(Refusal::NameMissing);
+    if (lengthOf(name) > longestName) return reply.refuse(Refusal::TooLong);
+    if (isTaken(server, name)) return reply.refuse(Refusal::NameTaken);
+    if (!payWith(server, ItemId::Rename, reply)) return;
+    update(userOf(server), *recordOf({{"name", name}, {"nickName", name}}));
+    addTo(userOf(server), "chNameCount", 1);
+}
+
+/// A picture that the player has uploaded is set aside.
+void changePortrait(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    constexpr int setAside = 1000000;
+    auto portraits = CCCommonUtils::splitString(itemFor("head_pic")->text("pic"), ",");
+    if (std::ranges::count(portraits, request.text("pic")) == 0) return reply.refuse(Refusal::BadRequest);
+    if (!payWith(server, ItemId::Portrait, reply)) return;
+    auto& user = userOf(server);
+    user.set("pic", request.text("pic"));
+    int version = user.integer("picVer");
+    reply.set("picVer", addTo(user, "picVer", version > 0 && version < setAside ? setAside : 0));
+}
+
+void checkSignature(const Dictionary& request, Reply& reply) {
+    reply.params = recordOf({{"length", lengthOf(request.text("autograph"))}, {"exist", 0}});
+}
+
+/// The player signs his own city, and those that have fallen to him.
+void sign(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto words = request.text("autograph"), uid = request.text("uid");
+    if (uid == server.uid()) {
+        if (lengthOf(words) > longestSignature) return reply.refuse(Refusal::TooLong);
+        return userOf(server).set("autograph", words);
+    }
+    auto* fall = findRecord(*userOf(server).array("fallInfo"), "uid", uid);
+    if (!fall) return reply.refuse(Refusal::NotAllowed);
+    auto* owner = playerRecordOf(server, uid);
+    (owner ? recordAt(*owner, "user") : changesOf(server, uid)).set("autograph", words);
+    reply.set("isfall", fall->integer("isFall"));
+}
+
+/// The two clocks may be a moment apart.
+void endFall(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto& user = userOf(server);
+    if (request.text("uid") != server.uid()) return reply.refuse(Refusal::NotAllowed);
+    if (user.integer64("fallUpdatetime") > ServerTime::now() + 5 * ServerTime::second) return reply.refuse(Refusal::NotYet);
+    for (auto* key : {"isFall", "fallUid", "fallUpdatetime"}) user.remove(key);
+}
+
+void showEquipment(PracticeServer& server, const Dictionary& request, Reply&) {
+    recordAt(*server.player(), "mixedInfo").set("showEquip", request.integer("show"));
+}
+
+void setColourBlind(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    recordAt(*server.player(), "mixedInfo").set("colorblind", request.integer("set"));
+    reply.set("show", request.integer("set"));
+}
+
+void describeCelebrity(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* player = playerRecordOf(server, request.text("uid"));
+    reply.set("description", player ? player->dictionary("user")->text("description") : "");
+}
+
+void saveDescription(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    constexpr int celebrity = 11;
+    if (userOf(server).integer("gmFlag") != celebrity) return reply.refuse(Refusal::NotAllowed);
+    if (lengthOf(request.text("description")) > longestDescription) return reply.refuse(Refusal::TooLong);
+    userOf(server).set("description", request.text("description"));
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("user.check.nickName", checkName);
+    server.on("user.modify.nickName", changeName);
+    server.on("pic.change", changePortrait);
+    server.on("user.check.autograph", checkSignature);
+    server.on("user.modify.autograph", sign);
+    server.on("user.fall.timeout", endFall);
+    server.on("equip.show", showEquipment);
+    server.on("colorblind.set", setColourBlind);
+    server.on("celebrity.desc.get", describeCelebrity);
+    server.on("celebrity.desc.save", saveDescription);
+});
+
+}  // namespace

@@ -1,0 +1,38 @@
+#include "host/answers/lord/Learning.h"
+
+#include "game/base/Strings.h"
+#include "game/lord/LordLevels.h"
+#include "host/server/PracticeServer.h"
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace Refusal {
+constexpr auto NoPoints = "skill_no_points";
+constexpr auto SkillLocked = "skill_locked";
+}  // namespace Refusal
+
+namespace {
+
+bool isOpen(const std::string& needs, const Dictionary& levels) {
+    return needs.empty() || std::ranges::any_of(splitString(needs, "|"), [&](auto& needed) {
+               auto parts = splitString(needed, ";");
+               return parts.size() == 2 && levels.integer(parts[0]) >= integerOf(parts[1]);
+           });
+}
+
+}  // namespace
+
+const char* whyNotLearn(const Dictionary& levels, const Dictionary& old, int points, TreeColumns columns) {
+    for (auto& id : old.keys())
+        if (levels.integer(id) < old.integer(id)) return Refusal::NotAllowed;  // only a reset takes points back
+    for (auto& id : levels.keys()) {
+        int level = levels.integer(id);
+        if (level < 1 || level > itemFor(id)->integer(columns.highest)) return Refusal::BadRequest;
+        if (!isOpen(itemFor(id)->text(columns.needs), levels)) return Refusal::SkillLocked;
+        points -= level;
+    }
+    return points < 0 ? Refusal::NoPoints : nullptr;
+}
+
+int pointsOf(PracticeServer& server) { return LordLevels::pointsAt(server.player()->dictionary("user")->integer("level")); }

@@ -1,0 +1,71 @@
+#include "host/server/people/Alliances.h"
+#include "host/server/PracticeServer.h"
+
+using namespace engine;
+
+namespace {
+
+/// What the profile of somebody who plays shows besides.
+Dictionary* figuresOf(const Dictionary& player) {
+    auto* figures = copyOf(*player.dictionary("playerInfo"));
+    update(*figures, *copyOf(*player.dictionary("user"), {"exp", "maxExp", "gmFlag", "regCountry", "officer", "guardian"}));
+    update(*figures, *copyOf(*player.dictionary("lord"), {"medal"}));
+    update(*figures, *copyOf(player, {"userGenerals"}));
+    bool showsEquipment = player.dictionary("mixedInfo")->flag("showEquip");
+    figures->set("showEquip", int(showsEquipment));
+    for (auto& piece : recordsIn(*player.array("equip")))
+        if (showsEquipment && piece->flag("on")) listAt(*figures, "equip").add(copyOf(*piece, {"itemId"}));
+    return figures;
+}
+
+/// The same for a made-up lord: they follow from his power, his kills and his losses.
+Dictionary* figuresOf(const Lord& lord) {
+    constexpr int soldiersInBattle = 150;
+    int64_t won = lord.kills / soldiersInBattle, lost = lord.losses / soldiersInBattle, tenth = lord.power / 10;
+    auto* general = recordOf({{"uuid", "general_" + lord.uid}, {"generalId", "240010"}, {"level", lord.level}});
+    return recordOf({{"playerPower", tenth},
+                     {"sciencePower", 2 * tenth},
+                     {"buildingPower", 3 * tenth},
+                     {"armyPower", lord.power - 6 * tenth},
+                     {"battleWin", won},
+                     {"attackWin", won - won / 4},
+                     {"defenseWin", won / 4},
+                     {"battleLose", lost},
+                     {"attackLose", lost / 2},
+                     {"detectNum", won / 2},
+                     {"armyKill", lord.kills},
+                     {"armyDead", lord.losses},
+                     {"armyCure", lord.losses / 2},
+                     {"regCountry", lord.country},
+                     {"achieveNum", lord.castleLevel / 40.0},
+                     {"userGenerals", listOf({general})}});
+}
+
+void sendProfile(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto lord = lordOf(server, request.text("uid"));
+    if (!lord) return reply.refuse(Refusal::NotFound);
+    auto* player = playerRecordOf(server, lord->uid);
+    reply.params = player ? figuresOf(*player) : figuresOf(*lord);
+    update(*reply.params, *describeLord(server, *lord));
+    if (auto* alliance = allianceOf(server, lord->allianceId))
+        reply.set("alliance", recordOf({{"alliance", describeAlliance(server, *alliance)}}));
+}
+
+void sendSeveral(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* uids = request.array("uids");
+    auto& players = listAt(*reply.params, "uids");
+    for (size_t i = 0; i < uids->size(); ++i)
+        if (auto lord = lordOf(server, uids->text(i))) players.add(describeLord(server, *lord));
+}
+
+void sendPowers(PracticeServer& server, const Dictionary&, Reply& reply) {
+    reply.params = copyOf(*server.player()->dictionary("playerInfo"));
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("get.user.info", sendProfile);
+    server.on("get.user.info.multi", sendSeveral);
+    server.on("get.power.info", sendPowers);
+});
+
+}  // namespace

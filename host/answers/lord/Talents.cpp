@@ -1,0 +1,41 @@
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/items/ItemId.h"
+#include "host/answers/lord/Learning.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+
+namespace {
+
+void save(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto *levels = Dictionary::create(), *old = Dictionary::create();
+    for (auto& entry : CCCommonUtils::splitString(request.text("talentData"), "|")) {
+        auto parts = CCCommonUtils::splitString(entry, ";");
+        if (parts.size() != 2 || !groupFor("endowment")->has(parts[0])) return reply.refuse(Refusal::BadRequest);
+        levels->set(parts[0], integerOf(parts[1]));
+    }
+    for (auto& talent : recordsIn(*server.player()->array("talent"))) old->set(talent->text("id"), talent->integer("level"));
+    if (auto* refusal = whyNotLearn(*levels, *old, pointsOf(server), {"levelmax", "open"})) return reply.refuse(refusal);
+
+    auto* talents = Array::create();
+    for (auto& id : levels->keys()) talents->add(recordOf({{"id", integerOf(id)}, {"level", levels->integer(id)}}));
+    server.player()->set("talent", talents);
+}
+
+void clear(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto* item = city.itemCalled(request.text("goodsUid"));
+    if (server.player()->array("talent")->empty()) return reply.refuse(Refusal::AlreadyDone);
+    if (!item || item->integer("itemId") != ItemId::SkillReset || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
+    server.player()->set("talent", Array::create());
+    server.push("push.item.del", copyOf(*item));
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("talent.save", save);
+    server.on("talent.clear", clear);
+});
+
+}  // namespace

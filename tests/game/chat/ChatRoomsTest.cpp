@@ -1,0 +1,132 @@
+#include "engine/system/Json.h"
+#include "game/chat/rooms/RoomMessage.h"
+#include "game/models/MailInfo.h"
+#include "tests/game/chat/ChatFixture.h"
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class ChatRoomsTest : public ChatFixture {
+protected:
+    ChatRoomsTest() {
+        server.changePlayer(rowena);
+        server.player()->remove("mails");
+        logInWithoutScene();
+    }
+
+    std::string makeRoom() {
+        mail().setChatRoomInfo("Council", "Godric, Edda", fmt::format("{}|{}", godric, edda));
+        mail().createChatRoom("Welcome");
+        settle();
+        return mail().getChatRoomIdArray()->text(0);
+    }
+    static Texts linesIn(const std::string& roomId) {
+        Texts lines;
+        for (auto& line : mail().findMail(roomId)->dialogs) lines.push_back(line->contents);
+        return lines;
+    }
+    static std::pair<int, int> unreadAndAll() {
+        auto& counts = GlobalData::shared()->mailCountObj;
+        return {counts.perR, counts.perT};
+    }
+};
+
+TEST_F(ChatRoomsTest, ARoomIsMadeFilledRenamedAndLeft) {
+    auto id = makeRoom();
+    mail().inviteChatRoomMembers(listOf({boxed(osric)}), id);
+    mail().kickChatRoomMembers(listOf({boxed(edda)}), id);
+    mail().modifyChatRoomName("War council", id);
+    mail().sendChatRoomMsg("At dawn", id);
+    mail().quitChatRoom(id);
+    mail().sendChatRoomMsg("Too late", id);
+    settle();
+    EXPECT_THAT(linesIn(id), ElementsAre("You invited Godric、Edda to the room.", "Welcome", "You invited Osric to the room.",
+                                         "You removed Edda from the room.", R"(You renamed the room to "War council".)",
+                                         "At dawn", "You left the room."));
+    EXPECT_EQ(mail().findMail(id)->oldName, "War council");
+    EXPECT_EQ(mail().findMail(id)->title, "You left the room.");
+    EXPECT_EQ(unreadAndAll(), std::pair(6, 1));
+
+    mail().removeChatRoomDialog(id, 0);
+    EXPECT_FALSE(mail().findMail(id));
+    EXPECT_EQ(unreadAndAll(), std::pair(0, 0));
+}
+
+TEST_F(ChatRoomsTest, ARoomFirstMetInAReplyKeepsItsMessagesInOrder) {
+    auto id = makeRoom();
+    for (int i = 3; i <= 30; ++i) mail().sendChatRoomMsg(std::to_string(i), id);
+    settle();
+    mail().removeSlectChatRoom(id);
+
+    mail().initChatRoomList();
+    settle();
+    EXPECT_THAT(linesIn(id), ElementsAre("30"));
+    mail().getChatRoomMsgRecord(id);
+    settle();
+    EXPECT_TRUE(sent.has("chat.room.msg", R"({"seqId": "10", "count": 20})"));
+    chat().getNewMsg("");
+    settle();
+    auto lines = linesIn(id);
+    ASSERT_EQ(lines.size(), 21u);
+    for (size_t i = 0; i < lines.size(); ++i) EXPECT_EQ(lines[i], std::to_string(i + 10));
+    EXPECT_EQ(mail().findMail(id)->title, "30");
+    EXPECT_EQ(mail().findMail(id)->oldName, "Council");
+    EXPECT_EQ(unreadAndAll(), std::pair(0, 1));
+
+    sent.clear();
+    mail().getChatRoomMsgRecord(id);
+    settle();
+    EXPECT_THAT(sent.names(), IsEmpty()) << "its first page is full";
+}
+
+TEST_F(ChatRoomsTest, WhatOthersDoIsWorded) {
+    for (auto [body, words] :
+         {std::pair{R"("type": 1, "msg": [{"uid": "7", "name": "Ivo"}, {"uid": "100000417", "name": "R"}])",
+                    "Ivo invited You to the room."},
+          {R"("type": "2", "msg": [{"uid": "100000417", "name": "R"}])", "Ivo removed you from the room."},
+          {R"("type": 2, "msg": ["noise", {"uid": "8", "name": "Maud"}])", "Ivo removed Maud from the room."},
+          {R"("type": 9, "msg": "?")", ""},
+          {"", ""}}) {
+        auto json = fmt::format(R"({{"senderUid": "7", "senderName": "Ivo", "body": {{{}}}}})", body);
+        EXPECT_EQ(RoomMessage(mail().parseChatRoomJsonMsg(json)).contents(), words);
+    }
+    EXPECT_TRUE(mail().parseChatRoomJsonMsg("{broken")->empty());
+}
+
+TEST_F(ChatRoomsTest, PushesReachTheJavaChatUnlessBlockedOrSwitchedOff) {
+    constexpr auto said = R"({"roomId": "r", "senderUid": "7", "vipEndTime": "1798000001", "body": {"type": 4, "msg": "Hi"}})";
+    ChatServiceVantor::enableNativeMail = true;
+    answerWith("chat.room.members", "{}");
+    deliverPush("push.chat.room.msg", R"({"roomId": "r", "body": {"type": 1, "msg": [{"uid": "100000417"}]}})");
+    EXPECT_TRUE(sent.has("chat.room.members", R"({"id": "r"})"));
+    deliverPush("push.chat.room.msg", said);
+    EXPECT_EQ(mail().findMail("r")->dialogs.back()->vipEndTime, 1798000001);
+    EXPECT_NEAR(mail().findMail("r")->createTime, GlobalData::shared()->getTimeStamp(), 2);
+
+    mail().setChatRoomEnable(false);
+    deliverPush("push.chat.room.msg", said);
+    mail().setChatRoomEnable(true);
+    GlobalData::shared()->chatShieldInfo.addToList(recordOf({{"other", "7"}}));
+    deliverPush("push.chat.room.msg", said);
+    EXPECT_EQ(posted.count("mailListChange"), 0);
+    EXPECT_THAT(takeSizes(mail().mailMsgBatches), ElementsAre(1, 1));
+}
+
+TEST_F(ChatRoomsTest, AllRoomsAreLeftOnlyWhenTheServerAgrees) {
+    auto id = makeRoom();
+    server.doorkeeper = [](auto&, Reply& reply) { return reply.refuse(Refusal::NotYet), false; };
+    mail().quitAllChatRoom();
+    settle();
+    EXPECT_EQ(mail().getChatRoomIdArray()->size(), 1u);
+
+    server.doorkeeper = nullptr;
+    mail().quitAllChatRoom();
+    settle();
+    EXPECT_TRUE(mail().getChatRoomIdArray()->empty());
+    EXPECT_EQ(linesIn(id).back(), "You left the room.");
+}
+
+}  // namespace

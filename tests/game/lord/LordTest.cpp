@@ -1,0 +1,295 @@
+#include "game/common/Bonuses.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/lord/GeneralCommands.h"
+#include "game/lord/GeneralManager.h"
+#include "game/lord/LordCommands.h"
+#include "game/lord/ProfileCommands.h"
+#include "game/lord/TalentController.h"
+#include "game/models/RewardInfo.h"
+#include "host/server/people/Lords.h"
+#include "host/server/player/Rewards.h"
+#include "host/server/player/Strength.h"
+#include "tests/game/troops/Agreeing.h"
+
+using namespace engine;
+using CCCommonUtils::getEffectValueByNum;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr auto economy = "50001", support = "50002";
+constexpr auto food = "620101", stone = "620104", building = "620106", gathering = "620201", secondWind = "622300";
+constexpr int captain = 760001, conqueror = 760005, farmer = 760101;
+
+/// Rowena is at level 14. Of her 26 points she has spent 10 on skills, and 23 on talents.
+struct LordTest : Agreeing {
+    static GeneralManager& generals() { return *GeneralManager::getInstance(); }
+    static TalentController& talents() { return *TalentController::getInstance(); }
+    static GeneralInfo& lord() { return *GeneralManager::getLord(); }
+    static PlayerInfo& player() { return state().playerInfo; }
+    static int count(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getCNT(); }
+    static int levelOf(const char* skill) { return lord().getSkill(lord().getAbilityBySkillId(skill), skill)->totalPoint; }
+
+    static void raise(const char* tree, const char* skill, int level) {
+        generals().updateGeneralSkill(lord(), tree, skill, level);
+        generals().saveSkill(tree, skill);
+    }
+    /// The uuid of the item.
+    std::string giveResetItem() { return ServerCity(server).addItem(ItemId::SkillReset, 1).text("uuid"); }
+    void gainExperience(int64_t amount) {
+        server.on("test.gain", [=, this](auto&, Reply&) { grant(server, *listOf({rewardOf(Resource::Experience, amount)})); });
+        deliver(new CommandBase("test.gain"));
+    }
+    /// What the sender of a command hears.
+    CCSafeObject<NetResult> ask(CommandBase* command) {
+        CCSafeObject<NetResult> result;
+        command->setCallback(Callback::create(&generals(), [&](Object* heard) { result = dynamic_cast<NetResult*>(heard); }));
+        deliver(command);
+        return result;
+    }
+};
+
+TEST_F(LordTest, ASkillCountsOnBothSides) {
+    logInWithoutScene();
+    float before = getEffectValueByNum(Effect::FoodOutput);
+    double onServer = bonusOf(server, Effect::FoodOutput);
+    raise(economy, food, 8);
+    EXPECT_EQ(getEffectValueByNum(Effect::FoodOutput), before + 9) << "at once";
+    wait();
+    EXPECT_TRUE(sent.has("skill.save", R"({"gUid": "general_417", "abilityId": "50001", "skill": {"620101": 8, "620102": 3}})"));
+    EXPECT_TRUE(posted.has("saveSkillSuccess", R"("620101")"));
+    EXPECT_EQ(bonusOf(server, Effect::FoodOutput), onServer + 9);
+    EXPECT_EQ(getEffectValueByNum(Effect::FoodOutput, false), before - 15);
+    EXPECT_EQ(generals().getTotalFreeSkillPoint(lord()), 13);
+}
+
+TEST_F(LordTest, ARefusedRaiseIsTakenBackWhole) {
+    logInWithoutScene();
+    raise(support, gathering, 10);
+    wait();
+    const std::pair<const char*, int> refused[] = {
+        {food, 11}, {food, 4}, {building, 2}, {stone, 7}};  // too high, lower, locked, dear
+    for (auto [skill, level] : refused) {
+        SCOPED_TRACE(skill);
+        int before = levelOf(skill);
+        posted.clear();
+        raise(economy, skill, level);
+        wait();
+        EXPECT_EQ(levelOf(skill), before);
+        EXPECT_EQ(posted.count("saveSkillFAIL"), 1);
+    }
+    EXPECT_EQ(generals().getValueByEffect(Effect::StoneOutput), 0);
+}
+
+TEST_F(LordTest, ALaterSaveMakesUpForARefusedOne) {
+    logInWithoutScene();
+    int saves = 0;
+    server.doorkeeper = [&](auto& command, Reply& reply) {
+        if (command == "skill.save" && ++saves == 1) reply.refuse(Refusal::NotYet);
+        return !reply.isRefusal();
+    };
+    raise(economy, food, 7);
+    raise(economy, stone, 1);
+    wait();
+    EXPECT_EQ(levelOf(food), 7);
+}
+
+TEST_F(LordTest, AfterALostAnswerTheServerSaysWhatWasLearned) {
+    logInWithoutScene();
+    CCSafeObject<GeneralSkillInfo> shown = lord().getSkill(economy, food);
+    server.carrier = [](auto&&...) {};
+    raise(economy, food, 9);
+    wait();
+    server.carrier = nullptr;
+    skip(70);
+    hurry(6);
+    EXPECT_EQ(posted.count("saveSkillFAIL"), 1);
+    EXPECT_EQ(shown->totalPoint, 9);
+    EXPECT_EQ(generals().getValueByEffect(Effect::FoodOutput), 27);
+}
+
+TEST_F(LordTest, AResetCostsAnItemOrGold) {
+    auto item = giveResetItem();
+    logInWithoutScene();
+    int items = count(ItemId::SkillReset), spentWhenHeard = 0;
+    auto gold = player().gold;
+    auto* reset = new GeneralSkillResetCommand(lord().uuid, item);
+    reset->setSuccessCallback(Callback::create(&generals(), [&](Object*) { spentWhenHeard = lord().getUsePoint(economy); }));
+    deliver(reset);
+    EXPECT_EQ(spentWhenHeard, 10);
+    EXPECT_EQ(generals().getTotalFreeSkillPoint(lord()), 26);
+    EXPECT_EQ(generals().getValueByEffect(Effect::FoodOutput), 0);
+
+    raise(economy, food, 1);
+    deliver(new GeneralSkillResetCommand(lord().uuid, ""));
+    EXPECT_FALSE(ask(new GeneralSkillResetCommand(lord().uuid, ""))->isSuccess()) << "nothing is left to reset";
+    EXPECT_EQ(count(ItemId::SkillReset), items - 1);
+    EXPECT_EQ(player().gold, gold - state().generalConfig.abilityResetCost);
+}
+
+TEST_F(LordTest, AnActiveSkillHasToCoolDown) {
+    server.player()->dictionary("world")->set("stamina", 10);
+    logInWithoutScene();
+    auto use = [&] { return ask(new UseSkillCommand(secondWind, lord().uuid)); };
+    EXPECT_FALSE(use()->isSuccess()) << "not learned";
+    raise(support, gathering, 5);
+    raise(support, secondWind, 1);
+    EXPECT_GE(use()->getParams()->dictionary("itemEffectObj")->integer("stamina"), 60);
+    auto coolDown = generals().skillCDs.at(secondWind);
+    EXPECT_NEAR(coolDown->endTime - double(state().getWorldTime()), 12 * 3600, 2);
+    EXPECT_FALSE(use()->isSuccess());
+    skip(12 * 3600);
+    EXPECT_TRUE(use()->isSuccess());
+    EXPECT_GT(coolDown->endTime, state().getWorldTime() + 3600);
+}
+
+TEST_F(LordTest, OtherGeneralsComeAndGoButTheLordStays) {
+    grant(server, *listOf({rewardOf(RewardType::General, 1, 240001)}));
+    server.player()->array("userGenerals")->dictionary(1)->set("status", 1);
+    logInWithoutScene();
+    auto recruit = state().generals.rbegin()->first;
+    EXPECT_EQ(lord().uuid, "general_417");
+    EXPECT_EQ(generals().defenceSlots, (std::map<int, std::string>{{1, recruit}, {2, ""}, {3, ""}}));
+
+    generals().removeGeneralByUid(lord().uuid);
+    generals().removeGeneralByUid(recruit);
+    wait();
+    EXPECT_THAT(state().generals, ElementsAre(testing::Key("general_417")));
+    EXPECT_EQ(generals().defenceSlots[1], "");
+    EXPECT_TRUE(generals().isAlreadyGetGeneral("240001"));
+    EXPECT_EQ(generals().getGeneralNumById("240001"), 0);
+}
+
+TEST_F(LordTest, AbilitiesOpenByColourAndLevel) {
+    logInWithoutScene();
+    struct Row {
+        int colour, level, opened, next;
+    };
+    for (auto row : {Row{0, 25, 1, -1}, {4, 0, 0, 1}, {4, 10, 2, 20}, {4, 20, 3, -1}, {9, 20, 0, -1}}) {
+        GeneralInfo general;
+        general.color = row.colour;
+        general.level = row.level;
+        EXPECT_EQ(generals().getTotalOpenedAbility(general), row.opened);
+        EXPECT_EQ(generals().getNextAbilityOpenLevel(general), row.next);
+    }
+    deliver(new GeneralAbilityResetCommand(lord().uuid));
+    EXPECT_EQ(lord().ids.size(), 2u);
+    EXPECT_EQ(posted.count("generalAbilityReset"), 0);
+    EXPECT_FALSE(ask(new GeneralAbilityChooseCommand(lord().uuid, 2))->isSuccess());
+    EXPECT_TRUE(ask(new GeneralAbilityChooseCommand(lord().uuid, 1))->isSuccess());
+}
+
+TEST_F(LordTest, ScreensFindPicturesAndWhatWasSeen) {
+    EXPECT_EQ(generals().getBgBySkill(food), "UI_Skill_icon_frame_blue.png");
+    EXPECT_EQ(generals().getBgBySkill("none"), "UI_Skill_icon_frame_red.png");
+    EXPECT_EQ(generals().getBustPlistIndex("240010"), 11);
+    EXPECT_EQ(generals().getBustPlistIndex("none"), 1);
+    EXPECT_THAT(generals().attributesByArea[2], ElementsAre(9119, 9120, 9121, 9122, 9123, 9124, 9125));
+    generals().saveAbilityLevelClick("war", 5);
+    generals().saveAbilityLevelClick("war", 2);
+    EXPECT_TRUE(generals().isAbilityLevelClick("war", 5));
+    EXPECT_FALSE(generals().isAbilityLevelClick("war", 6));
+    logInWithoutScene();
+}
+
+TEST_F(LordTest, TalentsAreRaisedSavedAndCleared) {
+    auto item = giveResetItem();
+    logInWithoutScene();
+    talents().updateTalentLevel(conqueror);
+    talents().saveTalentData();
+    wait();
+    EXPECT_EQ(talents().freePoints, 3) << "it is locked";
+
+    talents().updateTalentLevel(1);
+    for (int i = 0; i < 4; ++i) talents().updateTalentLevel(farmer);
+    talents().saveTalentData();
+    talents().reSetTalentData("no item");
+    wait();
+    EXPECT_TRUE(sent.has("talent.save", R"({"talentData": "760001;6|760002;8|760003;5|760101;7"})"));
+    EXPECT_EQ(talents().getInfoById(1), nullptr);
+    EXPECT_EQ(talents().getInfoById(captain)->level, 6);
+
+    posted.clear();
+    talents().reSetTalentData(item);
+    wait();
+    EXPECT_EQ(talents().freePoints, 26);
+    EXPECT_EQ(posted.count("talentStatusChange"), 4 + 1);
+
+    talents().updateTalentLevel(captain);
+    talents().initController(Dictionary::create());
+    EXPECT_EQ(talents().freePoints, 26) << "what the log-in does not name is gone";
+}
+
+TEST_F(LordTest, ExperienceBringsLevelsAndEachItsGift) {
+    logInWithoutScene(newcomer);
+    gainExperience(59);
+    EXPECT_EQ(posted.count("PlayerLevelup"), 0);
+    gainExperience(1 + 81 + 7);
+    EXPECT_EQ(std::tuple(player().level, player().exp, player().maxExp), std::tuple(3, 7, 110));
+    EXPECT_TRUE(posted.has("PlayerLevelup", R"({"gift2": 20, "has_gift": true})"));
+    EXPECT_EQ(std::tuple(lord().level, lord().att, lord().exp), std::tuple(3, 32, 7));
+    EXPECT_EQ(generals().getTotalFreeSkillPoint(lord()), 4);
+    EXPECT_EQ(talents().freePoints, 4);
+    EXPECT_EQ(CCCommonUtils::getLevelEffectValueByNum(Effect::WoodOutput), 3);
+    EXPECT_EQ(player().playerPower, 200);
+
+    for (bool isThere : {true, true, false}) EXPECT_EQ(ask(new UserLevelRewardCommand)->isSuccess(), isThere);
+    EXPECT_EQ(count(200370), 2);
+
+    gainExperience(100'000'000);
+    EXPECT_EQ(std::tuple(player().level, player().exp), std::tuple(30, player().maxExp));
+}
+
+TEST_F(LordTest, ALevelThatIsOverdueIsAskedFor) {
+    server.player()->dictionary("user")->set("exp", 3001);
+    logIn();
+    wait();
+    EXPECT_EQ(sent.count("user.lv"), 1);
+    EXPECT_EQ(player().level, 15);
+}
+
+TEST_F(LordTest, EnergyComesBackUpToItsLimit) {
+    logInWithoutScene();
+    skip(45 * 60);
+    EXPECT_EQ(state().lordInfo.energy, 62);
+    skip(30 * 3600);
+    EXPECT_EQ(state().lordInfo.energy, 100);
+}
+
+TEST_F(LordTest, ThePlayerChoosesNameAndSignature) {
+    constexpr auto fallen = "100000103";
+    listAt(*server.player()->dictionary("user"), "fallInfo")
+        .add(recordOf({{"uid", fallen}, {"isFall", 1}, {"fallUpdatetime", ServerTime::now() + ServerTime::day}}));
+    logInWithoutScene();
+    EXPECT_EQ(ask(new CheckNickNameCommand("Godric"))->getParams()->integer("exist"), -1);
+    EXPECT_EQ(ask(new CheckNickNameCommand("Rowän"))->getParams()->integer("length"), 5);
+    for (auto* name : {"Godric", "R", "Rowan", "Edda"}) {
+        ToolController::getInstance()->useItemChnageName(ItemId::Rename, name);
+        wait();
+    }
+    EXPECT_EQ(player().name, "Rowan");
+
+    EXPECT_TRUE(ask(new CheckAutographCommand("Onward", rowena))->isSuccess());
+    EXPECT_TRUE(ask(new CheckAutographCommand("Mine", fallen))->isSuccess());
+    EXPECT_FALSE(ask(new CheckAutographCommand("Mine", "100000104"))->isSuccess());
+    EXPECT_EQ(player().autograph, "Onward");
+    EXPECT_EQ(changesOf(server, fallen).text("autograph"), "Mine");
+}
+
+TEST_F(LordTest, ProfilesAddUp) {
+    server.player()->dictionary("user")->set("gmFlag", 11);
+    logInWithoutScene();
+    for (auto* uid : {"100000102", rowena}) {
+        PlayerInfo other;
+        other.updateInfo(ask(new GetUserInfoCommand(uid))->getParams());
+        EXPECT_EQ(other.getTotalPower(), lordOf(server, uid).value().power);
+        EXPECT_EQ(other.generals.size(), 1u);
+    }
+    EXPECT_FALSE(ask(new GetUserInfoCommand("nobody"))->isSuccess());
+    deliver(new supermanDesSaveCommand("I build."));
+    deliver(new supermanDesGetCommand(rowena, 1));
+    EXPECT_TRUE(posted.has("msg_change_superman_tip", R"("I build.")"));
+}
+
+}  // namespace

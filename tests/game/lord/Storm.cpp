@@ -1,0 +1,52 @@
+#include "game/lord/GeneralCommands.h"
+#include "game/lord/GeneralManager.h"
+#include "game/lord/LordCommands.h"
+#include "game/lord/TalentController.h"
+#include "game/models/GlobalData.h"
+#include "host/server/PracticeServer.h"
+#include "tests/game/storm/Agreement.h"
+
+namespace {
+
+const Agreement lord([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    auto& player = GlobalData::shared()->playerInfo;
+    auto *user = server.player()->dictionary("user"), *lord = server.player()->dictionary("lord");
+    inGame.note("lord", fmt::format("{} at level {} with {}", player.name, player.level, player.exp));
+    onServer.note("lord",
+                  fmt::format("{} at level {} with {}", user->text("name"), user->integer("level"), user->integer("exp")));
+    inGame.note("level gifts", GlobalData::shared()->lordInfo.levelUp);
+    onServer.note("level gifts", lord->integer("levelUp"));
+    inGame.note("energy", GlobalData::shared()->lordInfo.energy);
+    onServer.note("energy", lord->integer("energy"));
+});
+
+const Agreement learning([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    for (auto& [id, talent] : TalentController::getInstance()->talents) inGame.note("talent", id, talent.level);
+    for (auto* talent : entriesOf(server.player()->array("talent")))
+        onServer.note("talent", talent->integer("id"), talent->integer("level"));
+
+    if (auto* lord = GeneralManager::getLord())
+        for (auto& [treeId, tree] : lord->skills)
+            for (auto& [id, skill] : tree) inGame.note("skill", id, skill->totalPoint);
+    for (auto* tree : entriesOf(server.player()->array("userGenerals")->dictionary(0)->array("ability")))
+        for (auto& id : tree->keys())
+            if (!id.starts_with("id")) onServer.note("skill", id, tree->integer(id));
+});
+
+const Whim learn("learns a skill, or forgets all", [](Dice& dice) {
+    auto* lord = GeneralManager::getLord();
+    if (!lord) return;
+    if (dice.percent(10)) return (new GeneralSkillResetCommand(lord->uuid, ""))->sendAndRelease();
+    auto& skill = *dice.oneOf(dice.oneOf(lord->skills)->second)->second;
+    skill.totalPoint += 1 + dice.below(3);
+    GeneralManager::getInstance()->saveSkill(skill.abilityId, skill.skillId);
+});
+
+const Whim grow("raises a talent, or takes a level's gift", [](Dice& dice) {
+    if (dice.percent(30)) return (new UserLevelRewardCommand)->sendAndRelease();
+    auto* talents = TalentController::getInstance();
+    talents->updateTalentLevel(dice.oneOf(talents->talents)->first);
+    talents->saveTalentData();
+});
+
+}  // namespace

@@ -8,6 +8,7 @@
 #include "host/desktop/FramePacer.h"
 #include "host/desktop/Gate.h"
 #include "host/desktop/Options.h"
+#include "host/java/ChatService.h"
 #include "host/java/Device.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/Downloads.h"
@@ -140,6 +141,7 @@ int main(int count, char** arguments) {
     if (!window) return fail("Start the game on a desktop, or without a window: --headless --screenshot FILE.png");
     Device device;
     SocialNetworks socialNetworks;
+    ChatService chatService;
     PracticeServer server;
     server.part<Downloads>().offerAll();
     SavedGame saved(server, data.path());

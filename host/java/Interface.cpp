@@ -36,9 +36,7 @@ constexpr char typeLetter = *Conversion<T>::signature;
 template <>
 constexpr char typeLetter<jobject> = 'L';
 
-char plainType(char type) {
-    return type == '[' ? 'L' : type;
-}
+char plainType(char type) { return type == '[' ? 'L' : type; }
 
 Value valueOf(char type, const jvalue& value) {
     switch (type) {
@@ -103,7 +101,8 @@ T callWithValues(JNIEnv* environment, Receiver receiver, jmethodID id, const jva
     auto& thread = ready(environment);
     auto& method = *reinterpret_cast<Method*>(id);
     if (method.isStatic != isStatic || plainType(method.resultType) != typeLetter<T> || !receiver) {
-        throw std::logic_error(fmt::format("{}.{}{} is called as something else", method.className, method.name, method.signature));
+        throw std::logic_error(
+            fmt::format("{}.{}{} is called as something else", method.className, method.name, method.signature));
     }
     return resultOf<T>(thread, run(thread, isStatic ? nullptr : objectOf(receiver), method, arguments));
 }
@@ -133,6 +132,16 @@ jobject construct(JNIEnv* environment, jclass type, jmethodID id, ...) {
     auto values = listed(reinterpret_cast<Method*>(id)->parameterTypes, list);
     va_end(list);
     return constructWithValues(environment, type, id, values.data());
+}
+
+/// No C++ object is without its constructor: the class's empty one stands for none.
+jobject allocate(JNIEnv* environment, jclass type) {
+    auto& thread = ready(environment);
+    auto& className = as<ClassObject>(type).name;
+    if (auto* make = Registry::shared().findMethod(className, "<init>", "()V", false))
+        return resultOf<jobject>(thread, make->run(nullptr, {}));
+    thread.throwNew("java/lang/InstantiationException", className);
+    return nullptr;
 }
 
 template <bool isStatic>
@@ -221,7 +230,8 @@ jsize lengthOf(JNIEnv*, jarray array) {
         return typed != nullptr;
     };
     auto measureAny = [&]<class... T>(std::variant<std::monostate, T...>*) { return (measure(std::type_identity<T>()) || ...); };
-    if (!measureAny(static_cast<Value*>(nullptr))) throw std::logic_error("JNI is asked for the length of something that is no array");
+    if (!measureAny(static_cast<Value*>(nullptr)))
+        throw std::logic_error("JNI is asked for the length of something that is no array");
     return jsize(length);
 }
 
@@ -262,11 +272,13 @@ private:
             return static_cast<jclass>(thread.newLocal(found));
         };
         GetObjectClass = [](JNIEnv* environment, jobject object) {
-            return static_cast<jclass>(ready(environment).newLocal(Registry::shared().classObject(as<Object>(object).className())));
+            return static_cast<jclass>(
+                ready(environment).newLocal(Registry::shared().classObject(as<Object>(object).className())));
         };
         GetSuperclass = [](JNIEnv* environment, jclass type) {
             auto parent = Registry::shared().parentOf(as<ClassObject>(type).name);
-            return static_cast<jclass>(parent.empty() ? nullptr : ready(environment).newLocal(Registry::shared().classObject(parent)));
+            return static_cast<jclass>(parent.empty() ? nullptr
+                                                      : ready(environment).newLocal(Registry::shared().classObject(parent)));
         };
         IsAssignableFrom = [](JNIEnv*, jclass type, jclass ancestor) -> jboolean {
             return Registry::shared().isA(as<ClassObject>(type).name, as<ClassObject>(ancestor).name);
@@ -295,7 +307,9 @@ private:
         NewLocalRef = [](JNIEnv* environment, jobject object) {
             return static_cast<Environment*>(environment)->newLocal(objectOf(object));
         };
-        DeleteLocalRef = [](JNIEnv* environment, jobject reference) { static_cast<Environment*>(environment)->deleteLocal(reference); };
+        DeleteLocalRef = [](JNIEnv* environment, jobject reference) {
+            static_cast<Environment*>(environment)->deleteLocal(reference);
+        };
         NewGlobalRef = [](JNIEnv*, jobject object) { return newGlobal(objectOf(object), JNIGlobalRefType); };
         DeleteGlobalRef = [](JNIEnv*, jobject reference) { deleteGlobal(reference); };
         IsSameObject = [](JNIEnv*, jobject one, jobject other) -> jboolean { return objectOf(one) == objectOf(other); };
@@ -317,7 +331,9 @@ private:
             auto& thread = *static_cast<Environment*>(environment);
             return static_cast<jthrowable>(thread.newLocal(thread.pending));
         };
-        ExceptionCheck = [](JNIEnv* environment) -> jboolean { return static_cast<Environment*>(environment)->pending != nullptr; };
+        ExceptionCheck = [](JNIEnv* environment) -> jboolean {
+            return static_cast<Environment*>(environment)->pending != nullptr;
+        };
         ExceptionClear = [](JNIEnv* environment) { static_cast<Environment*>(environment)->pending = nullptr; };
         ExceptionDescribe = [](JNIEnv* environment) {
             if (auto& pending = static_cast<Environment*>(environment)->pending) engine::logError("{}", pending->toString());
@@ -331,6 +347,7 @@ private:
             return constructWithValues(environment, type, id, listed(reinterpret_cast<Method*>(id)->parameterTypes, list).data());
         };
         NewObject = construct;
+        AllocObject = allocate;
         GetArrayLength = lengthOf;
         NewObjectArray = [](JNIEnv* environment, jsize length, jclass type, jobject first) {
             auto signature = "[L" + as<ClassObject>(type).name + ";";
@@ -348,23 +365,23 @@ private:
     }
 
     void addTyped() {
-#define ADD_CALLS(Name, type)                                 \
-    Call##Name##Method = call<type, jobject>;                 \
-    Call##Name##MethodV = callWithList<type, jobject>;        \
-    Call##Name##MethodA = callWithValues<type, jobject>;      \
-    CallStatic##Name##Method = call<type, jclass>;            \
-    CallStatic##Name##MethodV = callWithList<type, jclass>;   \
+#define ADD_CALLS(Name, type)                               \
+    Call##Name##Method = call<type, jobject>;               \
+    Call##Name##MethodV = callWithList<type, jobject>;      \
+    Call##Name##MethodA = callWithValues<type, jobject>;    \
+    CallStatic##Name##Method = call<type, jclass>;          \
+    CallStatic##Name##MethodV = callWithList<type, jclass>; \
     CallStatic##Name##MethodA = callWithValues<type, jclass>;
-#define ADD_FIELDS(Name, type)                  \
-    Get##Name##Field = getField<type, jobject>; \
-    Set##Name##Field = setField<type, jobject>; \
+#define ADD_FIELDS(Name, type)                       \
+    Get##Name##Field = getField<type, jobject>;      \
+    Set##Name##Field = setField<type, jobject>;      \
     GetStatic##Name##Field = getField<type, jclass>; \
     SetStatic##Name##Field = setField<type, jclass>;
-#define ADD_ARRAYS(Name, type)                                      \
-    New##Name##Array = newArray<type, type##Array>;                 \
-    Get##Name##ArrayElements = getElements<type, type##Array>;      \
+#define ADD_ARRAYS(Name, type)                                         \
+    New##Name##Array = newArray<type, type##Array>;                    \
+    Get##Name##ArrayElements = getElements<type, type##Array>;         \
     Release##Name##ArrayElements = releaseElements<type, type##Array>; \
-    Get##Name##ArrayRegion = getRegion<type, type##Array>;          \
+    Get##Name##ArrayRegion = getRegion<type, type##Array>;             \
     Set##Name##ArrayRegion = setRegion<type, type##Array>;
 #define ADD_PRIMITIVE(Name, type) ADD_CALLS(Name, type) ADD_FIELDS(Name, type) ADD_ARRAYS(Name, type)
 
@@ -388,7 +405,8 @@ private:
 
     void addStrings() {
         NewString = [](JNIEnv* environment, const jchar* text, jsize length) {
-            return static_cast<jstring>(ready(environment).newLocal(std::make_shared<String>(std::u16string(text, text + length))));
+            return static_cast<jstring>(
+                ready(environment).newLocal(std::make_shared<String>(std::u16string(text, text + length))));
         };
         NewStringUTF = [](JNIEnv* environment, const char* text) {
             auto& thread = ready(environment);

@@ -1,5 +1,43 @@
 #include "game/chat/service/DeferredAction.h"
 
-#include "game/base/NotBuilt.h"
+#include "game/app/SceneController.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/mail/MailController.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 
-bool DeferredAction::run() { return notBuilt("do what the Java chat has asked for"); }
+using namespace engine;
+
+namespace {
+
+void goToTile(Vec2 tile) {
+    auto* world = WorldController::getInstance();
+    int index = world->openTileIndex = world->getIndexByPoint(tile);
+    auto* scenes = SceneController::getInstance();
+    if (scenes->currentSceneId != SceneController::World) return scenes->gotoScene(SceneController::World, false, true, index);
+    if (ChatServiceVantor::popupCount() > 0) PopupViewController::getInstance()->removeAllPopupView();
+    if (auto* map = WorldMapView::instance()) map->gotoTilePoint(tile);
+}
+
+}  // namespace
+
+bool DeferredAction::run() {
+    auto& action = actionAfterResume;
+    if (action == "sendMail" && ChatServiceVantor::enableNativeMail) returnToChatAfterPopup = false;  // it opens there
+
+    auto* chat = ChatController::getInstance();
+    if (action == "joinAlliance") chat->joinAlliance(uid);
+    else if (action == "sendMail") chat->sendMail(name, uid);
+    else if (action == "showPlayerInfo" || action == "showPlayerInfo@mod") chat->showPlayerInfo(uid);
+    else if (action == "joinAllianceBtnClick") chat->joinAllianceBtnClick();
+    else if (action == "viewBattleReport") chat->viewBattleReport(uid, attachmentId);
+    else if (action == "viewDetectReport") chat->viewDetectReport(uid, attachmentId);
+    else if (action == "banPlayer") chat->shieldPlayer(uid);
+    else if (action == "gotoCoordinate") goToTile({float(integerOf(uid)), float(integerOf(name))});
+    else if (action == "showMailPopup") MailOpening::showMailPopupFromAnroid(MailStore::findMail(uid));
+    else if (action == "showEquipment") chat->viewEquipment(attachmentId);
+    else return false;
+    return true;
+}

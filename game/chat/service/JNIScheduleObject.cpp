@@ -2,7 +2,6 @@
 
 #include "engine/scene/Scheduler.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
@@ -90,7 +89,7 @@ void JNIScheduleObject::showLatestMessage(float) {
     if (isChat(ChatServiceVantor::m_channelType)) {
         bool isCountry = ChatServiceVantor::m_channelType == ServiceChannel::Country;
         hud->showCountryIcon(isCountry);
-        notBuilt("call the chat controller");
+        ChatController::getInstance()->showLatestMessage(isCountry ? ChatChannel::Country : ChatChannel::Alliance);
     }
     hud->refreshUIComponent();
 }
@@ -114,7 +113,7 @@ void JNIScheduleObject::getMultiUserInfo(const std::string& uids) {
 
 void JNIScheduleObject::requestUserInfo(float) {
     auto uids = CCCommonUtils::splitString(std::exchange(ChatServiceVantor::uidStr, {}), "|");
-    notBuilt("call the chat controller");
+    ChatController::getInstance()->getMultiUserInfo(uids);
 }
 
 void JNIScheduleObject::refreshUISoon() { runAfter(0.1f, &JNIScheduleObject::refreshUI); }

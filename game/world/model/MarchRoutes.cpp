@@ -41,20 +41,6 @@ Footprint footprintOf(const WorldCityInfo& tile) {
 Vec2 mainPointOf(const WorldCityInfo& tile) { return world().getPointByIndex(tile.getMainIndex()); }
 Vec2 viewPointOf(int index, int kingdom) { return world().getViewPoint(world().getPointByIndex(index), kingdom); }
 
-/// The ends of a way, with the tiles between them on which it enters and leaves the ground around the throne.
-std::vector<Vec2> waypoints(Vec2 from, Vec2 to) {
-    std::vector<Vec2> points{from};
-    auto [x, y] = to - from;
-    double steps = std::max(std::abs(x), std::abs(y));
-    for (int step = 1; step < steps && points.size() < 3; ++step) {
-        Vec2 point{float(int(from.x + double(x) * step / steps)), float(int(from.y + double(y) * step / steps))};
-        bool isOnEdge = WorldGeometry::ringOf(point) == WorldGeometry::relicGroundReach;
-        if (isOnEdge && (points.size() == 1 || point.distance(points.back()) > 1)) points.push_back(point);
-    }
-    points.push_back(to);
-    return points;
-}
-
 /// The four sides of the diamond that reaches so many tiles from its middle. They overlap, so that no line slips through a
 /// corner.
 std::vector<Vec2> diamond(Vec2 middle, float reach) {
@@ -81,6 +67,19 @@ double MarchRoutes::getDistance(Vec2 to, Footprint size) {
 }
 
 double MarchRoutes::getDistance(const WorldCityInfo& to) { return getDistance(mainPointOf(to), footprintOf(to)); }
+
+std::vector<Vec2> MarchRoutes::getWaypoints(Vec2 from, Vec2 to) {
+    std::vector<Vec2> points{from};
+    auto [x, y] = to - from;
+    double steps = std::max(std::abs(x), std::abs(y));
+    for (int step = 1; step < steps && points.size() < 3; ++step) {
+        Vec2 point{float(int(from.x + double(x) * step / steps)), float(int(from.y + double(y) * step / steps))};
+        bool isOnEdge = WorldGeometry::ringOf(point) == WorldGeometry::relicGroundReach;
+        if (isOnEdge && (points.size() == 1 || point.distance(points.back()) > 1)) points.push_back(point);
+    }
+    points.push_back(to);
+    return points;
+}
 
 int MarchRoutes::getMinSpeed() {
     auto& soldiers = GlobalData::shared()->armyList;
@@ -110,7 +109,7 @@ double MarchRoutes::getMarchTime(int fromIndex, int toIndex, WorldCityType targe
         if (tile->parentCityIndex > 0) toIndex = tile->parentCityIndex;
         size = std::max(size, footprintOf(*tile));
     }
-    auto points = waypoints(world().getPointByIndex(fromIndex), world().getPointByIndex(toIndex));
+    auto points = getWaypoints(world().getPointByIndex(fromIndex), world().getPointByIndex(toIndex));
     double time = 0;
     for (size_t leg = 1; leg < points.size(); ++leg) {
         Vec2 start = points[leg - 1], end = points[leg];

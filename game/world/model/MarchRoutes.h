@@ -20,6 +20,9 @@ public:
     static double getDistance(engine::Vec2 to, Footprint size = Footprint::Single);
     static double getDistance(const WorldCityInfo& to);
 
+    /// The ends of a way, with the tiles between them on which it enters and leaves the ground around the throne.
+    static std::vector<engine::Vec2> getWaypoints(engine::Vec2 from, engine::Vec2 to);
+
     /// Of the slowest soldiers that there are.
     static int getMinSpeed();
     /// For one leg, at the speed of the soldiers chosen for a march, or else of the slowest.

@@ -6,6 +6,7 @@
 #include "game/models/BuildingInfo.h"
 #include "game/models/QueueInfo.h"
 #include "game/models/ResourceInfo.h"
+#include "host/answers/city/Founding.h"
 #include "host/answers/city/Places.h"
 #include "host/server/Levels.h"
 #include "host/server/player/Deeds.h"
@@ -22,7 +23,6 @@ using ServerTime::now;
 
 namespace Refusal {
 constexpr auto BuildersBusy = "102152";
-constexpr auto NoMoreVillages = "S000046";
 constexpr auto NoPlace = "building_no_place";
 constexpr auto BuildingBusy = "building_busy";
 constexpr auto HighestLevel = "building_highest";
@@ -131,31 +131,40 @@ Dictionary* buildingAt(int type, int pos, int level) {
     return atLevel(*place, level);
 }
 
-/// A village begins with all its parts, and builders who work for no other.
-void found(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    ServerCity city(server);
-    auto& buildings = *server.player()->array("building");
+int freeVillagePos(PracticeServer& server) {
     int pos = FunBuildInfo::firstVillagePos;
-    while (city.hasBuildingAt(pos)) ++pos;
-    if (pos - FunBuildInfo::firstVillagePos >= villagesAllowed(server)) return reply.refuse(Refusal::NoMoreVillages);
+    while (ServerCity(server).hasBuildingAt(pos)) ++pos;
+    return pos;
+}
 
-    Ref<Dictionary> village = buildingAt(BuildingType::Village, pos, 0);
-    village->set("worldPointId", request.integer("pointId"));
-    village->set("properDegree", 100);
-    village->set("startOccupyTime", now());
-    buildings.add(village);
+/// A village has builders who work for no other.
+Ref<Dictionary> addVillage(PracticeServer& server, int point, int64_t time) {
+    ServerCity city(server);
+    int pos = freeVillagePos(server);
+    auto* village = buildingAt(BuildingType::Village, pos, 0);
+    update(*village, *recordOf({{"worldPointId", point}, {"properDegree", 100}, {"startOccupyTime", time}}));
+    server.player()->array("building")->add(village);
     if (!city.idleQueue(QueueType::VillageBuilding, 0, pos)) city.hireVillageBuilders(pos);
-    if (!raise(server, *village, GoldMode(request.integer("gold")), reply)) return buildings.remove(village);
+    return village;
+}
 
-    auto* told = Array::create();
-    told->add(village->clone());
+/// A village begins with all its parts. Answers it and them.
+Array* addParts(PracticeServer& server, const Dictionary& village) {
+    auto* told = listOf({copyOf(village)});
     for (int part = BuildingType::VillageFields; part <= BuildingType::VillageWatch; part += 1000) {
-        auto* building = buildingAt(part, FunBuildController::keyOfVillagePart(part, pos) % 1000, 1);
-        buildings.add(building);
+        auto* building = buildingAt(part, FunBuildController::keyOfVillagePart(part, village.integer("pos")) % 1000, 1);
+        server.player()->array("building")->add(building);
         told->add(building->clone());
     }
-    reply.set("building", told);
     tellDeed(server, {Deed::VillageFounded});
+    return told;
+}
+
+void found(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (!mayFoundVillage(server)) return reply.refuse(Refusal::NoMoreVillages);
+    auto village = addVillage(server, request.integer("pointId"), now());
+    if (raise(server, *village, GoldMode(request.integer("gold")), reply)) reply.set("building", addParts(server, *village));
+    else server.player()->array("building")->remove(village);
 }
 
 void construct(PracticeServer& server, const Dictionary& request, Reply& reply) {
@@ -269,3 +278,14 @@ const Answers answers([](PracticeServer& server) {
 });
 
 }  // namespace
+
+bool mayFoundVillage(PracticeServer& server) {
+    return freeVillagePos(server) - FunBuildInfo::firstVillagePos < villagesAllowed(server);
+}
+
+Dictionary* takeOverVillage(PracticeServer& server, int point, int level, int64_t time) {
+    auto village = addVillage(server, point, time);
+    grow(server, *atLevel(*village, level));
+    auto* builders = ServerCity(server).idleQueue(QueueType::VillageBuilding, 0, village->integer("pos"));
+    return recordOf({{"building", addParts(server, *village)}, {"queue", listOf({copyOf(*builders)})}});
+}

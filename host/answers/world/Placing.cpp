@@ -4,6 +4,7 @@
 #include "game/models/ToolInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
@@ -137,6 +138,18 @@ void placeItem(PracticeServer& server, const Dictionary& request, Reply& reply) 
     reply.set("itemid", item->integer("itemId"));
 }
 
+/// What the alliance's ground brings to a member who lives on it, by the alliance's level.
+double bonusOfTerritory(PracticeServer& server, int effect) {
+    auto* alliance = server.player()->integer("territory_positive_effect") > 0 ? ownAlliance(server) : nullptr;
+    if (!alliance) return 0;
+    for (auto& row : recordsIn(*groupFor("territory_effect"))) {
+        if (std::ranges::count(CCCommonUtils::split(row->text("k1"), ";"), std::to_string(effect)) == 0) continue;
+        auto values = CCCommonUtils::split(row->text("k2"), ";");
+        return numberOf(values[size_t(std::clamp(alliance->integer("allianceLevel"), 1, int(values.size())) - 1)]);
+    }
+    return 0;
+}
+
 const Answers answers([](PracticeServer& server) {
     for (auto& kind : kinds) {
         server.on(std::string(kind.commands) + "create",
@@ -147,6 +160,7 @@ const Answers answers([](PracticeServer& server) {
     server.on("boss.put", summonBoss);
     server.on("world.use", placeItem);
     server.onTime(Territory::finishWork);
+    addBonusSource(server, bonusOfTerritory);
 });
 
 }  // namespace

@@ -47,13 +47,17 @@ std::vector<Ref<Dictionary>> villagesOf(const Dictionary& player) {
     return villages;
 }
 
+bool isShield(const std::string& statusId) {
+    constexpr int firstShield = 500000, lastShield = 500199;
+    return integerOf(statusId) >= firstShield && integerOf(statusId) <= lastShield;
+}
+
 int64_t shieldEndOf(PracticeServer& server, const std::string& uid) {
-    constexpr int firstShield = 500000, lastShield = 500199;  // among the statuses
     int64_t ends = changesIfAny(server, uid).integer64("shieldEnds");
     if (auto* player = playerRecordOf(server, uid)) {
         auto* statuses = player->dictionary("effectState");
         for (auto& [id, end] : *statuses)
-            if (integerOf(id) >= firstShield && integerOf(id) <= lastShield) ends = std::max(ends, statuses->integer64(id));
+            if (isShield(id)) ends = std::max(ends, statuses->integer64(id));
     }
     return ends > ServerTime::now() ? ends : 0;
 }

@@ -92,6 +92,7 @@ void Territory::setState(Dictionary& building, State state, double speed, const 
     if (!marchUuid.empty()) building.set("ownMarch", marchUuid);
 
     auto* news = describe(building);
+    news->set("buildingSpd", speed / ServerTime::second);  // a push counts by the millisecond
     news->set("uuid", building.object("ownMarch"));
     m_server.push(std::string(kindOf(building).pushes) + "update", news);
 }

@@ -16,7 +16,7 @@ class PracticeServer;
 class Territory {
 public:
     using Building = engine::Ref<engine::Dictionary>;
-    enum State { Rising, Unfinished, Empty, Manned, Damaged, Mending, Falling };
+    enum State { Rising, Unfinished, Manned, Empty, Damaged, Mending, Falling };
 
     Territory(PracticeServer& server, int kingdom);
 
@@ -28,7 +28,7 @@ public:
     engine::Dictionary* claimantOf(Place place) const;
     /// How many tiles wide that ground is; 0 for the other buildings.
     int rangeOf(const engine::Dictionary& building) const;
-    static bool isFinished(const engine::Dictionary& building) { return building.integer("stat") >= Empty; }
+    static bool isFinished(const engine::Dictionary& building) { return building.integer("stat") > Unfinished; }
 
     // These three tell the game.
     /// Lays the foundations of a building that has "type", "pointId" and "allianceId". Troops must finish it.

@@ -8,7 +8,7 @@
 
 /// The monsters' rows in the data table, by level. They have "level", "usePower", "hp", "reward" and their troops in "arm".
 namespace Monster {
-inline constexpr int ordinary = 9650, goblins = 9700, bosses = 9800, ofAlliances = 91000;
+inline constexpr int villages = 9600, ordinary = 9650, goblins = 9700, bosses = 9800, ofAlliances = 91000;
 inline constexpr int highestOrdinary = 30, highestGoblin = 8;
 }  // namespace Monster
 

@@ -3,6 +3,7 @@
 #include "game/common/Prices.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/models/MarchQueueType.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerTime.h"
 #include "tests/game/storm/Agreement.h"
@@ -35,7 +36,7 @@ const Agreement workQueues([](PracticeServer& server, Ledger& inGame, Ledger& on
         return item != 0 && end > ServerTime::now() / 1000 ? fmt::format("{} until {}", item, end) : "";
     };
     for (auto& [qid, queue] : state().allQueuesInfo) {
-        if (queue.type == QueueType::March || queue.type == QueueType::CrossMarch) continue;
+        if (QueueType::isMarch(queue.type)) continue;
         if (!queue.key.empty()) inGame.note("work of", queue.uuid, work(queue.itemId, serverTime(queue.updateTime)));
         inGame.note("rent of", queue.uuid, serverTime(queue.endTime));
     }

@@ -31,6 +31,7 @@ struct DailyActiveTest : RunningGame {
 
 TEST_F(DailyActiveTest, PointsOpenTheChestsInTurnUntilTheDayEnds) {
     server.player()->array("queue")->clear();  // work that ends by itself would count
+    server.player()->dictionary("world")->array("m")->clear();
     begin();
     earnEightyPoints();
     EXPECT_EQ(daily().getActivePoints(), 80);

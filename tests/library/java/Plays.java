@@ -1,8 +1,11 @@
+import com.ovrin.chatservice.host.GameHost;
+import com.ovrin.chatservice.model.LanguageItem;
 import com.sun.net.httpserver.HttpServer;
 import java.net.InetSocketAddress;
 import java.util.Arrays;
 import java.util.List;
 import java.util.Map;
+import java.util.concurrent.FutureTask;
 import java.util.function.BooleanSupplier;
 import org.jor.Qo.Jni;
 import org.jor.Qo.Net;
@@ -23,6 +26,7 @@ public final class Plays {
             logIn();
             pauseAndLoseTheContext();
             callFromAnotherThread();
+            chatFromAnotherThread();
             Native.quitGame();
             check(!Core.frame(), "the game ends");
         } catch (Throwable failure) {
@@ -104,6 +108,23 @@ public final class Plays {
         check(Native.nativeGetConfig("from").isEmpty(), "another thread leaves the game alone");
         play(1);
         check(Native.nativeGetConfig("from").equals("elsewhere"), "its call comes with the next frame");
+    }
+
+    /** The chat service's screens are in front meanwhile. */
+    static void chatFromAnotherThread() throws Exception {
+        Core.enterBackground();
+        FutureTask<Object[]> visit = new FutureTask<>(() -> {
+            GameHost.sendChatMessage(EMOJI, 0, 1);
+            check(GameHost.getLang1ByKey("115277", EMOJI).contains(EMOJI), "a text with an emoji filled in");
+            return GameHost.getChatLangArray();
+        });
+        new Thread(visit).start();
+        playUntil(visit::isDone, "the chat's questions are answered");
+        Object[] texts = visit.get();
+        LanguageItem confirm = (LanguageItem) texts[38];
+        check(texts.length == 253 && confirm.key.equals("confirm") && !confirm.langValue.isEmpty(), "the chat's texts");
+        check(Net.commands.contains("chat.country"), "its message is sent");
+        Core.enterForeground();
     }
 
     static void newContext() {

@@ -1,6 +1,6 @@
-#include "game/chat/service/UnreadableText.h"
+#include "game/chat/service/Exporting.h"
 
-#include "game/base/JavaEntry.h"
+#include "game/base/JavaCall.h"
 #include "game/chat/service/ChatServiceVantor.h"
 
 #include <fmt/format.h>
@@ -10,4 +10,10 @@ void reportUnreadableText(const std::source_location& place) {
         ChatServiceVantor::trackExceptionOnFB("GetStringUTFChars",
                                               fmt::format("{}({}:{})", place.function_name(), place.file_name(), place.line()));
     });
+}
+
+std::string readText(JNIEnv* java, jstring text, std::source_location place) {
+    if (java && text) return textFromJava(java, text);
+    reportUnreadableText(place);
+    return {};
 }

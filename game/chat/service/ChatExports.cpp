@@ -1,0 +1,142 @@
+#include "game/chat/ChatCommands.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/chat/service/Exporting.h"
+#include "game/chat/service/GameHost.h"
+#include "game/chat/service/JNIScheduleObject.h"
+#include "game/common/Resources.h"
+#include "game/items/ToolController.h"
+#include "game/mail/MailController.h"
+#include "game/models/GlobalData.h"
+#include "game/scripts/LuaController.h"
+
+namespace {
+
+constexpr int hornItem = 200011;
+
+ChatController& chat() { return *ChatController::getInstance(); }
+
+int showHornBan() {
+    auto* state = GlobalData::shared();
+    int64_t left = state->changeTime(int64_t(chat().getNoticeBanTime())) - state->getWorldTime();
+    if (left < 1) return 0;
+    chat().showNoticeBan();
+    return int(std::min<int64_t>(left, INT32_MAX));
+}
+
+void tellListener(std::function<void(ChatServiceMessageListener&)> tell) {
+    onceLaunched([tell] {
+        if (auto* listener = ChatServiceVantor::sendMessageListener) tell(*listener);
+    });
+}
+
+}  // namespace
+
+void GAME_HOST(sendChatMessage)(JNIEnv* java, jclass, jstring message, jint channel, jint sendLocalTime) {
+    onceLaunched([=, message = readText(java, message)] {
+        if (channel != ServiceChannel::Country && channel != ServiceChannel::Alliance) return;
+        chat().sendCountryChat(message, ServiceChannel::chatTypeOf(channel), ChatPost::Plain, std::to_string(sendLocalTime));
+    });
+}
+
+void GAME_HOST(requestChatMsg)(JNIEnv*, jclass, jint chatType) {
+    onceLaunched([=] { chat().sendRequestChatFromAndroid(chatType); });
+}
+
+void GAME_HOST(getMsgBySeqId)(JNIEnv* java, jclass, jint start, jint end, jint channel, jstring id) {
+    onceLaunched([=, id = readText(java, id)] { (new GetMsgBySeqIdCommand(start, end, channel, id))->sendAndRelease(); });
+}
+
+void GAME_HOST(postCurChannel)(JNIEnv*, jclass, jint channel) {
+    onceLaunched([=] { ChatServiceVantor::m_channelType = channel; });
+}
+
+void GAME_HOST(sendHornMessage)(JNIEnv* java, jclass, jstring message, jboolean paysWithGold, jint sendLocalTime) {
+    onceLaunched([=, message = readText(java, message)] {
+        chat().sendNotice(message, hornItem, paysWithGold, std::to_string(sendLocalTime));
+    });
+}
+
+jint GAME_HOST(isHornEnough)(JNIEnv*, jclass) {
+    return askGame(
+        [] { return ToolController::getInstance()->getToolInfoById(hornItem).getCNT() > 0 ? 0 : chat().getNoticePrice(); });
+}
+
+jboolean GAME_HOST(isCornEnough)(JNIEnv*, jclass, jint gold) {
+    return askGame([=] { return CCCommonUtils::isEnoughResourceByType(Resource::Gold, gold); });
+}
+
+jint GAME_HOST(getHornBanedTime)(JNIEnv*, jclass) { return askGame(showHornBan); }
+
+void GAME_HOST(shieldPlayer)(JNIEnv* java, jclass, jstring uid) {
+    onceLaunched([uid = readText(java, uid)] { chat().shieldPlayer(uid); });
+}
+
+void GAME_HOST(unShieldPlayer)(JNIEnv* java, jclass, jstring uid, jstring name) {
+    onceLaunched([uid = readText(java, uid), name = readText(java, name)] { chat().unShieldPlayer(uid, name); });
+}
+
+void GAME_HOST(banPlayerByIndex)(JNIEnv* java, jclass, jstring uid, jint banTimeIndex) {
+    onceLaunched([=, uid = readText(java, uid)] { chat().banPlayer(uid, banTimeIndex); });
+}
+
+void GAME_HOST(unBanPlayer)(JNIEnv* java, jclass, jstring uid) {
+    onceLaunched([uid = readText(java, uid)] { chat().unBanPlayer(uid); });
+}
+
+void GAME_HOST(joinAnnounceInvitation)(JNIEnv* java, jclass, jstring allianceId) {
+    onceLaunched([allianceId = readText(java, allianceId)] { chat().joinAnnounceInvitation(allianceId); });
+}
+
+void GAME_HOST(reportCustomHeadImg)(JNIEnv* java, jclass, jstring uid) {
+    onceLaunched([uid = readText(java, uid)] { chat().reportCustomHeadPic(uid); });
+}
+
+void GAME_HOST(searchPlayer)(JNIEnv* java, jclass, jstring name) {
+    onceLaunched([name = readText(java, name)] { MailController::getInstance()->searchPlayer(name); });
+}
+
+void GAME_HOST(getMultiUserInfo)(JNIEnv* java, jclass, jstring uids) {
+    onceLaunched([uids = readText(java, uids)] { JNIScheduleObject::getInstance()->getMultiUserInfo(uids); });
+}
+
+void GAME_HOST(testMailCommand)(JNIEnv*, jclass) {
+    onceLaunched([] { chat().testMailCommand(); });
+}
+
+void GAME_HOST(callZtApi)(JNIEnv*, jclass) {
+    onceLaunched([] { chat().callZtApiForGoogleTranslate(); });
+}
+
+void GAME_HOST(translateMsgByLua)(JNIEnv* java, jclass, jstring message, jstring language) {
+    onceLaunched([message = readText(java, message), language = readText(java, language)] {
+        LuaController::getInstance()->translate(message, language, 0, 0);
+    });
+}
+
+jboolean GAME_HOST(canTransalteByLua)(JNIEnv*, jclass) { return false; }
+
+void GAME_HOST(sendMessage)(JNIEnv* java, jclass, jstring text) {
+    tellListener([text = readText(java, text)](auto& listener) { listener.sendMessage(text); });
+}
+
+void GAME_HOST(onTextChanged)(JNIEnv* java, jclass, jstring text) {
+    tellListener([text = readText(java, text)](auto& listener) { listener.onTextChanged(text); });
+}
+
+void GAME_HOST(onBackPressed)(JNIEnv*, jclass) { tellListener(&ChatServiceMessageListener::onBackPressed); }
+
+void GAME_HOST(setGameViewHeight)(JNIEnv*, jclass, jint first, jint second) {
+    tellListener([=](auto& listener) { listener.setHeightFromNative(first, second); });
+}
+
+void GAME_HOST(setActionAfterResume)(JNIEnv* java, jclass, jstring name, jstring uid, jstring playerName, jstring attachmentId,
+                                     jboolean returnToChatAfterPopup) {
+    DeferredAction action{readText(java, name), readText(java, uid), readText(java, playerName), readText(java, attachmentId),
+                          bool(returnToChatAfterPopup)};
+    onceLaunched([action] { JNIScheduleObject::getInstance()->setActionAfterResume(action); });
+}
+
+void GAME_HOST(onResume)(JNIEnv*, jclass, jint channel) {
+    onceLaunched([=] { JNIScheduleObject::getInstance()->onResume(channel); });
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+class PracticeServer;
+
+namespace Refusal {
+inline constexpr auto NoMoreVillages = "S000046";
+}
+
+/// Whether the castle's level allows one village more.
+bool mayFoundVillage(PracticeServer& server);
+/// Makes a village that stands on a tile the player's. Answers its "building" and "queue", as the game takes them.
+engine::Dictionary* takeOverVillage(PracticeServer& server, int point, int level, int64_t time);

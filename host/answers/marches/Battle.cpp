@@ -1,0 +1,212 @@
+#include "host/answers/marches/Battle.h"
+
+#include "game/base/LocalController.h"
+#include "game/common/Bonuses.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/ResourceInfo.h"
+#include "game/troops/TroopRules.h"
+#include "host/answers/troops/Troops.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/Strength.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr double evenLosses = 0.25, worstLosses = 0.5;
+constexpr double shareOnGuard = 0.25;  // of a made-up lord's army, outside his city
+constexpr std::pair<const char*, int> virtues[] = {{"attack", 113}, {"defen", 114}, {"health", 1040}};  // with their effects
+
+double strengthOf(PracticeServer& server, const Band& band) {
+    double strength = 0;
+    for (auto [attribute, effect] : virtues) {
+        double bonus = band.uid == server.uid() ? bonusOf(server, effect) : 0;
+        strength += (sumOf(band.soldiers, attribute) + sumOf(band.forts, attribute)) * (1 + bonus / 100);
+    }
+    return strength;
+}
+
+double strengthOf(PracticeServer& server, const std::vector<Band>& side) {
+    double strength = 0;
+    for (auto& band : side) strength += strengthOf(server, band);
+    return strength;
+}
+
+int64_t freeBeds(PracticeServer& server) {
+    int beds = 0;
+    for (auto& building : recordsIn(*server.player()->array("building")))
+        if (building->integer("itemId") == BuildingType::Hospital) beds += building->integer("para1");
+    int64_t free = woundedCapacity(beds, float(bonusOf(server, Effect::WoundedCapacity)),
+                                   float(bonusOf(server, Effect::WoundedCapacityPercent)));
+    for (auto& wounded : recordsIn(*server.player()->array("hospital")))
+        free -= wounded->integer64("dead") + wounded->integer64("heal");
+    return std::max<int64_t>(free, 0);
+}
+
+void takeOwnLosses(PracticeServer& server, const Band& band) {
+    auto& hospital = listAt(*server.player(), "hospital");
+    for (auto [id, count] : band.soldiers) {
+        auto name = std::to_string(id);
+        auto* type = soldiersOf(server, name);
+        if (!type || band.fallen(id) == 0) continue;
+        addTo(*type, band.march ? "march" : "free", -band.fallen(id));
+        if (band.hurt.at(id) == 0) continue;
+        if (!woundedOf(server, name)) hospital.add(recordOf({{"id", name}, {"heal", 0}}));
+        addTo(*woundedOf(server, name), "dead", band.hurt.at(id));
+    }
+    for (auto [id, count] : band.forts) addUnits(server, *fortsOf(server, std::to_string(id)), -band.fallen(id));
+    Army fallen;
+    for (auto [id, count] : band.soldiers) fallen[id] = band.fallen(id);
+    addPower(server, Power::Army, -std::llround(sumOf(fallen, "power")));
+    server.push("hospital.receive", recordOf({{"hospital", hospital.clone()}}));
+    pushUnits(server);
+}
+
+/// Answers how many have fallen.
+int64_t suffer(PracticeServer& server, Band& band, double share) {
+    bool isOwn = band.uid == server.uid();
+    int64_t beds = isOwn ? freeBeds(server) : 0;
+    Army survivors;
+    for (auto [id, count] : band.soldiers) {
+        auto fallen = int64_t(double(count) * share);
+        band.hurt[id] = isOwn ? std::min(fallen, beds) : band.uid.empty() ? 0 : fallen / 2;
+        band.dead[id] = fallen - band.hurt[id];
+        beds -= band.hurt[id];
+        survivors[id] = count - fallen;
+    }
+    for (auto [id, count] : band.forts) band.dead[id] = int64_t(double(count) * share);
+    if (band.march) band.march->setArmy(survivors);
+    if (isOwn) takeOwnLosses(server, band);
+    return sizeOf(band.hurt) + sizeOf(band.dead);
+}
+
+/// `odds` are those of the side that suffers. Something wild that is beaten is wiped out.
+void exchangeBlows(PracticeServer& server, std::vector<Band>& side, double odds, bool hasWon, std::vector<Band>& enemies) {
+    double share = hasWon ? evenLosses / (odds * odds) : odds > 0 ? std::min(evenLosses / odds, worstLosses) : worstLosses;
+    int64_t fallen = 0;
+    for (auto& band : side) fallen += suffer(server, band, band.uid.empty() && !hasWon ? 1 : share);
+    double strength = std::max(strengthOf(server, enemies), 1.0);
+    for (auto& enemy : enemies) enemy.kills = std::llround(double(fallen) * strengthOf(server, enemy) / strength);
+}
+
+/// What rankings and the player's profile count of a fight between lords.
+void keepScore(PracticeServer& server, const Band& band, bool attacked, bool won) {
+    if (band.uid != server.uid()) {
+        auto lord = lordOf(server, band.uid).value_or(Lord{});
+        update(changesOf(server, band.uid),
+               *recordOf({{"kills", lord.kills + band.kills}, {"losses", lord.losses + sizeOf(band.dead)}}));
+        return;
+    }
+    auto& figures = recordAt(*server.player(), "playerInfo");
+    addTo(figures, won ? "battleWin" : "battleLose", 1);
+    if (attacked || won) addTo(figures, !attacked ? "defenseWin" : won ? "attackWin" : "attackLose", 1);
+    addTo(figures, "armyKill", band.kills);
+    addTo(figures, "armyDead", sizeOf(band.dead));
+    server.push("player.info", copyOf(figures));
+    if (won) tellDeed(server, {Deed::BattleWon});
+}
+
+void countKills(PracticeServer& server, const std::vector<Band>& side, const std::vector<Band>& enemies) {
+    int64_t own = 0, all = 0;
+    for (auto& band : side) {
+        all += band.kills;
+        if (band.uid == server.uid()) own += band.kills;
+    }
+    if (own == 0) return;
+    for (auto& enemy : enemies)
+        for (auto [id, count] : enemy.soldiers) tellDeed(server, {Deed::SoldiersKilled, id, enemy.fallen(id) * own / all});
+}
+
+Band bandOf(const March& march) { return {.uid = march->text("ouid"), .soldiers = march.army(), .march = march}; }
+
+}  // namespace
+
+int64_t Band::fallen(int id) const { return (hurt.contains(id) ? hurt.at(id) : 0) + (dead.contains(id) ? dead.at(id) : 0); }
+int64_t Band::powerLost() const { return std::llround(sumOf(hurt, "power") + sumOf(dead, "power")); }
+
+Battle::Battle(March& attacker, const Dictionary& tile) : Battle(attacker, tile, guardsOf(attacker.server, tile)) {
+    if (m_defenders.empty()) return;
+    auto& server = attacker.server;
+    for (auto& band : m_attackers) keepScore(server, band, true, isWon());
+    for (auto& band : m_defenders) keepScore(server, band, false, !isWon());
+    countKills(server, m_attackers, m_defenders);
+    countKills(server, m_defenders, m_attackers);
+    for (auto& band : m_defenders) {
+        if (!band.march) continue;
+        if (isWon() && typeOf(tile) != WorldCityType::PlayerCity) band.march->turnBack();
+        else band.march->tell("push.world.march.add");
+    }
+}
+
+Battle::Battle(March& attacker, const Dictionary& tile, const Army& wild)
+    : Battle(attacker, tile, std::vector{Band{.uid = "", .soldiers = wild}}) {}
+
+Battle::Battle(March& attacker, const Dictionary& tile, std::vector<Band> defenders)
+    : m_attacker(attacker), m_tile(copyOf(tile)), m_defenders(std::move(defenders)) {
+    auto& server = attacker.server;
+    for (auto& march : attacker.party()) m_attackers.push_back(bandOf(march));
+    double defence = strengthOf(server, m_defenders), attack = std::max(strengthOf(server, m_attackers), 1.0);
+    m_odds = defence > 0 ? attack / defence : INFINITY;
+    if (!wasFought()) return;
+    exchangeBlows(server, m_attackers, m_odds, isWon(), m_defenders);
+    exchangeBlows(server, m_defenders, 1 / m_odds, !isWon(), m_attackers);
+}
+
+std::vector<Band> Battle::guardsOf(PracticeServer& server, const Dictionary& tile) {
+    std::vector<Band> guards;
+    auto holder = lordOf(server, tile.text("oid"));
+    if (!holder) return guards;
+    bool isCity = typeOf(tile) == WorldCityType::PlayerCity;
+    auto marches = March::stayingAt(server, tile.integer("i"));
+    if (isCity || marches.empty()) {
+        if (holder->uid != server.uid()) guards.push_back({holder->uid, armyOf(*holder, isCity ? 1 : shareOnGuard)});
+        else if (isCity) guards.push_back({holder->uid, atHome(server, "army"), atHome(server, "fort")});
+        else guards.push_back({holder->uid});
+    }
+    for (auto& march : marches) guards.push_back(bandOf(march));
+    return guards;
+}
+
+const Band* Battle::ownAttackers() const {
+    auto own = std::ranges::find(m_attackers, m_attacker.server.uid(), &Band::uid);
+    return own == m_attackers.end() ? nullptr : &*own;
+}
+
+Battle::Resources Battle::plunder(const Resources& stock) {
+    auto& server = m_attacker.server;
+    March carrier = ownAttackers() ? *ownAttackers()->march : m_attacker;
+    double weight = 0;
+    for (auto [type, amount] : stock) weight += double(amount) * weightOf(server, type);
+    double share = std::min(double(carrier.load()) / std::max(weight, 1.0), 1.0);
+    for (auto [type, amount] : stock) {
+        auto taken = int64_t(double(amount) * share);
+        if (taken <= 0) continue;
+        carrier.carry(type, m_plunder[type] = taken);
+        if (carrier.isOwn()) tellDeed(server, {Deed::ResourcePlundered, type, taken});
+    }
+    return m_plunder;
+}
+
+void Battle::withdraw(Dictionary* more) {
+    auto* told = news();
+    if (more) update(*told, *more);
+    m_attacker.turnBack(isWon() ? March::won : March::lost, told);
+}
+
+Battle::Resources unprotectedStockOf(PracticeServer& server, const Lord& lord) {
+    if (lord.uid != server.uid()) {
+        int64_t stock = 500 * lord.castleLevel * lord.castleLevel;
+        return {{Resource::Wood, stock}, {Resource::Iron, stock / 10}, {Resource::Food, stock}};
+    }
+    constexpr std::array names = {"wood", "stone", "iron", "food"};  // in the order of `Resource` and of the storehouse's numbers
+    ServerCity city(server);
+    auto *storehouse = city.bestBuilding(BuildingType::Storehouse), *owned = city.resources();
+    Battle::Resources stock;
+    for (int type = 0; type < int(names.size()); ++type) {
+        double safe = storehouse ? storehouse->number(fmt::format("para{}", type + 1)) : 0;
+        safe *= 1 + bonusOf(server, Effect::StoreCapacity) / 100;
+        stock[type] = std::max<int64_t>(owned->integer64(names[size_t(type)]) - int64_t(safe), 0);
+    }
+    return stock;
+}

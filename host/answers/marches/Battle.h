@@ -1,0 +1,73 @@
+#pragma once
+
+#include "host/answers/marches/March.h"
+
+/// What one lord, or something wild, brings to a battle, and what becomes of it.
+struct Band {
+    std::string uid;  // empty for something wild
+    Army soldiers = {}, forts = {};
+    std::optional<March> march = {};
+    Army hurt = {}, dead = {};
+    int64_t kills = 0;
+
+    int64_t fallen(int id) const;
+    int64_t powerLost() const;
+    /// A line for each type, as reports and the replay read them.
+    engine::Array* linesOf(const Army& units) const;
+    /// "total", "survived" or "num", "hurt", "dead", "kill" and "powerLost".
+    engine::Dictionary* totals() const;
+};
+
+/// The one rule of all fights: the stronger side wins, where strength is attack, defence and health added up. The winner loses a
+/// quarter of his soldiers to an equal enemy and far fewer to a weak one; the loser a quarter, and up to half to a strong one.
+/// The player's fallen go to the hospital while it has beds.
+///
+/// It is fought as it is made.
+class Battle {
+public:
+    using Dictionary = engine::Dictionary;
+    using Resources = std::map<int, int64_t>;
+
+    /// Against whoever holds a thing. Beaten marches go home, unless they are in a city.
+    Battle(March& attacker, const Dictionary& tile);
+    /// Against something wild.
+    Battle(March& attacker, const Dictionary& tile, const Army& wild);
+
+    /// Those who would defend a thing; its holder comes first.
+    static std::vector<Band> guardsOf(PracticeServer& server, const Dictionary& tile);
+
+    /// The attackers' strength to that of the defenders.
+    double odds() const { return m_odds; }
+    bool isWon() const { return m_odds > 1; }
+    /// False where nobody stood in the way.
+    bool wasFought() const { return std::isfinite(m_odds); }
+    const std::vector<Band>& attackers() const { return m_attackers; }
+    const std::vector<Band>& defenders() const { return m_defenders; }
+    /// The player's band among the attackers; null when he has none.
+    const Band* ownAttackers() const;
+
+    /// The winners load what they can of a stock; answers what that is.
+    Resources plunder(const Resources& stock);
+    /// "atkReport" and "defReport", and the same of the helpers.
+    Dictionary* troopLists() const;
+    /// Mails the report to the player, if he took part.
+    void report() const;
+    /// What the push of its outcome has to say.
+    Dictionary* news() const { return wasFought() ? recordOf({{"fight", 1}}) : Dictionary::create(); }
+    /// Has the attackers go home.
+    void withdraw(Dictionary* more = nullptr);
+
+private:
+    Battle(March& attacker, const Dictionary& tile, std::vector<Band> defenders);
+
+    March m_attacker;
+    engine::Ref<Dictionary> m_tile;
+    std::vector<Band> m_attackers, m_defenders;
+    double m_odds = 0;
+    Resources m_plunder;
+};
+
+/// What a lord's city has that can be taken away; made-up lords never run short.
+Battle::Resources unprotectedStockOf(PracticeServer& server, const Lord& lord);
+/// "t" and "v" of each, as reports list them.
+engine::Array* listResources(const Battle::Resources& resources);

@@ -1,0 +1,127 @@
+#include "game/models/BuildingInfo.h"
+#include "game/models/ResourceInfo.h"
+#include "host/answers/marches/Battle.h"
+#include "host/answers/marches/Errand.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/Strength.h"
+#include "host/server/ServerCity.h"
+#include "host/server/world/Territory.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+// A caravan has its cargo in "res", and as its loot until it is delivered: one that turns back brings it home. What the player
+// has in his alliance's warehouse stands in `kept("warehouse")` by resource; his "storage" is its weight.
+
+namespace Refusal {
+constexpr auto Overloaded = "march_overloaded";
+}
+
+namespace {
+
+constexpr int caravanLoadEffect = 140;
+
+/// Empty for a list that no sound game sends.
+Battle::Resources resourcesIn(const Array& list) {
+    Battle::Resources resources;
+    for (auto& entry : recordsIn(list)) {
+        int type = entry->integer("t"), amount = entry->integer("v");
+        if (type < Resource::Wood || type > Resource::Silver || amount < 0) return {};
+        if (amount > 0) resources[type] += amount;
+    }
+    return resources;
+}
+
+int64_t weightOfAll(PracticeServer& server, const Battle::Resources& resources) {
+    int64_t weight = 0;
+    for (auto [type, amount] : resources) weight += amount * weightOf(server, type);
+    return weight;
+}
+
+void loadUp(March& caravan, const Dictionary& request, int64_t mostWeight, Reply& reply) {
+    ServerCity city(caravan.server);
+    auto cargo = resourcesIn(*request.array("res"));
+    auto* price = Dictionary::create();
+    for (auto [type, amount] : cargo) update(*price, *ServerCity::priceOf(fmt::format("{};{}", type, amount)));
+    if (cargo.empty()) return reply.refuse(Refusal::BadRequest);
+    if (weightOfAll(caravan.server, cargo) > mostWeight) return reply.refuse(Refusal::Overloaded);
+    if (!city.canPay(*price)) return reply.refuse(Refusal::NoResources);
+    city.take(*price);
+    caravan->set("res", listResources(cargo));
+    for (auto [type, amount] : cargo) caravan.carry(type, amount);
+    reply.params = city.resources();
+}
+
+void acceptHelp(March& caravan, const Dictionary& city, const Dictionary& request, Reply& reply) {
+    auto& server = caravan.server;
+    auto* post = ServerCity(server).bestBuilding(BuildingType::TradingPost);
+    bool isAlly = city.text("oid") != server.uid() && isFriend(server, caravan.owner(), city.text("oid"));
+    if (typeOf(city) != PlayerCity || !isAlly) return reply.refuse(Refusal::WrongTarget);
+    if (!post) return reply.refuse(Refusal::BuildingMissing);
+    loadUp(caravan, request, int64_t(post->number("para1") + bonusOf(server, caravanLoadEffect)), reply);
+}
+
+void receiveHelp(const March& caravan) {
+    auto& server = caravan.server;
+    for (auto [type, amount] : resourcesIn(*caravan->array("res"))) ServerCity(server).give(type, amount);
+    pushResources(server);
+    auto sender = caravan.owner();
+    sendMail(server, recordOf({{"type", +MailType::ResourceHelpFolder},
+                               {"createTime", caravan.moment()},
+                               {"fromName", sender.name},
+                               {"pic", sender.pic},
+                               {"level", sender.level},
+                               {"pointId", sender.point},
+                               {"alliance", caravan->text("asn")},
+                               {"traderAlliance", caravan->text("asn")},
+                               {"reward", caravan->array("res")->clone()}}));
+}
+
+void deliverHelp(March& caravan, Dictionary&) {
+    if (!caravan.isOwn()) receiveHelp(caravan);
+    else
+        for (auto [type, amount] : resourcesIn(*caravan->array("res")))
+            tellDeed(caravan.server, {Deed::ResourceSent, type, amount});
+    caravan->remove("loot");
+    caravan.turnBack(March::changed);
+}
+
+void acceptStorage(March& caravan, const Dictionary& tile, const Dictionary& request, Reply& reply) {
+    auto& server = caravan.server;
+    bool isOwn = typeOf(tile) == AllianceWarehouse && tile.text("taid") == caravan.owner().allianceId;
+    if (!isOwn || tile.integer("twstat") <= Territory::Unfinished) return reply.refuse(Refusal::WrongTarget);
+    if (!request.has("retrieveRes"))
+        return loadUp(caravan, request, server.player()->integer64("storageTotal") - server.player()->integer64("storage"),
+                      reply);
+
+    auto wanted = resourcesIn(*request.array("retrieveRes"));
+    auto isMissing = [&](auto& some) { return some.second > server.kept("warehouse").integer64(some.first); };
+    if (wanted.empty() || std::ranges::any_of(wanted, isMissing)) return reply.refuse(Refusal::NoResources);
+    caravan->set("retrieveRes", listResources(wanted));
+    reply.params = ServerCity(server).resources();
+}
+
+void callAtWarehouse(March& caravan, Dictionary&) {
+    auto& server = caravan.server;
+    auto store = [&](int type, int64_t amount) {
+        addTo(server.kept("warehouse"), type, amount);
+        addTo(*server.player(), "storage", amount * weightOf(server, type));
+    };
+    caravan->remove("loot");
+    for (auto [type, amount] : resourcesIn(*caravan->array("res"))) store(type, amount);
+    for (auto [type, wanted] : resourcesIn(*caravan->array("retrieveRes"))) {
+        int64_t amount = std::min(wanted, server.kept("warehouse").integer64(type));
+        store(type, -amount);
+        caravan.carry(type, amount);
+    }
+    server.push("push.warehouse.store", copyOf(*server.player(), {"storage", "storageTotal"}));
+    caravan.turnBack(March::changed);
+}
+
+const Answers answers([](PracticeServer& server) {
+    defineErrand(server, MethodResourceHelp, {.accept = acceptHelp, .arrive = deliverHelp, .hasSoldiers = false});
+    defineErrand(server, MethodWarehouse, {.accept = acceptStorage, .arrive = callAtWarehouse, .hasSoldiers = false});
+});
+
+}  // namespace

@@ -1,0 +1,64 @@
+#include "host/answers/marches/Errand.h"
+
+#include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
+
+using namespace engine;
+
+namespace Refusal {
+constexpr auto Shielded = "march_shielded";
+constexpr auto EnoughForToday = "march_enough_for_today";
+}  // namespace Refusal
+
+namespace {
+
+struct Errands {
+    std::map<MarchMethodType, Errand> byKind;
+    std::map<WorldCityType, Errand> byTarget;
+};
+
+}  // namespace
+
+void defineErrand(PracticeServer& server, MarchMethodType kind, const Errand& errand) {
+    server.part<Errands>().byKind[kind] = errand;
+}
+
+void defineErrand(PracticeServer& server, std::initializer_list<WorldCityType> targets, const Errand& errand) {
+    for (auto target : targets) server.part<Errands>().byTarget[target] = errand;
+}
+
+const Errand& errandOf(const March& march) {
+    auto& byKind = march.server.part<Errands>().byKind;
+    bool isRallyUnderWay = march.kind() == MethodRallyStart && march->has("begun");
+    auto found = byKind.find(march.kind());
+    return found == byKind.end() || isRallyUnderWay ? errandAt(march.server, march.targetType()) : found->second;
+}
+
+const Errand& errandAt(PracticeServer& server, WorldCityType target) { return server.part<Errands>().byTarget[target]; }
+
+bool isFriend(PracticeServer& server, const Lord& lord, const std::string& otherUid) {
+    auto other = lordOf(server, otherUid);
+    return other && (other->uid == lord.uid || (!lord.allianceId.empty() && other->allianceId == lord.allianceId));
+}
+
+bool isProtected(PracticeServer& server, const Dictionary& tile) {
+    auto holder = tile.text("oid");
+    if (holder.empty()) return false;
+    bool isSettlement = typeOf(tile) == WorldCityType::PlayerCity || typeOf(tile) == WorldCityType::Village;
+    return (isSettlement && shieldEndOf(server, holder) > 0) || (holder != server.uid() && playerRecordOf(server, holder));
+}
+
+bool declareWar(March& march, const Dictionary& tile, Reply& reply) {
+    if (isFriend(march.server, march.owner(), tile.text("oid"))) reply.refuse(Refusal::WrongTarget);
+    else if (isProtected(march.server, tile)) reply.refuse(Refusal::Shielded);
+    else if (!tile.text("oid").empty()) march->set("foe", tile.text("oid"));
+    return !reply.isRefusal();
+}
+
+bool mayAttackToday(PracticeServer& server, const std::string& counter, Reply& reply) {
+    auto& attacks = server.kept("attacks");
+    if (attacks.integer(counter) >= attacks.integer(counter + "max")) reply.refuse(Refusal::EnoughForToday);
+    return !reply.isRefusal();
+}
+
+void pushResources(PracticeServer& server) { server.push("push.city.refresh", ServerCity(server).resources()); }

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "host/answers/marches/March.h"
+
+namespace Refusal {
+inline constexpr auto TargetGone = "103730";
+inline constexpr auto TargetTaken = "108896";
+inline constexpr auto WrongTarget = "108793";
+}  // namespace Refusal
+
+/// What marches of a kind, or ordinary ones against a kind of target, are about.
+struct Errand {
+    using Dictionary = engine::Dictionary;
+
+    /// Checks the player's order and, unless it refuses, takes the price and notes in the march what it will need to know.
+    void (*accept)(March& march, const Dictionary& tile, const Dictionary& request, Reply& reply) = nullptr;
+    /// Sends the accepted march on its way, where that is more than `setOut`.
+    void (*depart)(March& march) = nullptr;
+    /// Has it stay or turn back.
+    void (*arrive)(March& march, Dictionary& tile) = nullptr;
+    /// It finds its target gone, and is about to turn back.
+    void (*miss)(March& march) = nullptr;
+    /// Its stay's "due" has come. Unless a new one is set, there is no other.
+    void (*work)(March& march) = nullptr;
+    /// It is about to leave its stay, for whatever reason.
+    void (*leave)(March& march) = nullptr;
+    bool hasSoldiers = true;
+    bool takesRallies = false;
+};
+
+void defineErrand(PracticeServer& server, MarchMethodType kind, const Errand& errand);
+void defineErrand(PracticeServer& server, std::initializer_list<WorldCityType> targets, const Errand& errand);
+/// That of its kind, else that of its target. A rally has its own while it gathers.
+const Errand& errandOf(const March& march);
+const Errand& errandAt(PracticeServer& server, WorldCityType target);
+
+// What errands share
+
+/// Whether a lord is the other one, or in his alliance.
+bool isFriend(PracticeServer& server, const Lord& lord, const std::string& otherUid);
+/// Whether a thing is safe from all attack: by a shield, or because its holder is a player who is away.
+bool isProtected(PracticeServer& server, const engine::Dictionary& tile);
+/// Makes the holder of a thing, if it has one, the march's foe. Refuses and answers false when he may not be attacked.
+bool declareWar(March& march, const engine::Dictionary& tile, Reply& reply);
+/// Refuses and answers false when the player has used up today's "attv", "attm" or "attruins".
+bool mayAttackToday(PracticeServer& server, const std::string& counter, Reply& reply);
+void pushResources(PracticeServer& server);

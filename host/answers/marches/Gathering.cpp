@@ -1,0 +1,92 @@
+#include "host/answers/marches/Gathering.h"
+
+#include "game/common/Bonuses.h"
+#include "game/models/MailTypes.h"
+#include "game/models/ResourceInfo.h"
+#include "host/answers/marches/Battle.h"
+#include "host/answers/marches/Errand.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/Strength.h"
+
+using namespace engine;
+
+namespace {
+
+int64_t gatheredBy(const March& march) {
+    double seconds = double(march.moment() - march->integer64("sdt")) / ServerTime::second;
+    return std::min(int64_t(seconds * march->number("spd")), march->integer64("q"));
+}
+
+int64_t unclaimedOf(const March& march, int64_t stock) {
+    for (auto& other : march.comrades()) stock -= other->integer64("q");
+    return stock;
+}
+
+void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {
+    if (unclaimedOf(march, tile.integer64("v")) <= 0) reply.refuse(Refusal::TargetTaken);
+}
+
+void beginReport(March& march) {
+    march->set("report", recordOf({{"type", +MailType::ResourceFolder}, {"pointId", march.targetIndex()}, {"reason", "normal"}}));
+}
+
+void arrive(March& march, Dictionary& tile) {
+    if (auto* work = planGathering(march, tile.integer("t1"), tile.integer64("v"), tile.integer("l"))) return march.stay(work);
+    beginReport(march);
+    march.turnBack(March::lost);
+}
+
+void finish(March& march) {
+    auto* tile = march.target();
+    bool isExhausted = !tile || tile->integer64("v") <= march->integer64("q");
+    march.turnBack(March::changed, isExhausted ? recordOf({{"empty", 1}}) : nullptr);
+}
+
+void leave(March& march) {
+    auto* tile = march.target();
+    if (!tile) return beginReport(march);
+    Realm realm(march.server);
+    int64_t left = addTo(*tile, "v", -endGathering(march, tile->integer("t1"), tile->integer("l")));
+    if (left > 0) realm.put(march.targetIndex(), *tile);
+    else realm.remove(march.targetIndex());
+}
+
+void showGatherers(PracticeServer& server, const Dictionary& tile, Dictionary& detail) {
+    for (auto& march : March::stayingAt(server, tile.integer("i"))) {
+        if (!march->has("q")) continue;
+        addTo(detail, "marchNum", 1);
+        addTo(detail, "collectResTotal", gatheredBy(march));
+        detail.set("collectSpdTotal", detail.number("collectSpdTotal") + march->number("spd"));
+    }
+}
+
+const Answers answers([](PracticeServer& server) {
+    defineErrand(server, {WorldCityType::ResourcePoint},
+                 {.accept = accept, .arrive = arrive, .miss = beginReport, .work = finish, .leave = leave});
+    server.part<RealmSteps>().detail.push_back(showGatherers);
+});
+
+}  // namespace
+
+Dictionary* planGathering(const March& march, int resource, int64_t stock, int level) {
+    constexpr double loadPerSecond = 4;  // and one more for each level
+    int weight = weightOf(march.server, resource);
+    int64_t amount = std::min(unclaimedOf(march, stock), march.load() / weight);
+    if (amount <= 0) return nullptr;
+    double bonus = march.isOwn() ? bonusOf(march.server, Effect::GatheringOnTerritory) : 0;
+    double speed = (loadPerSecond + level) / weight * std::max(1 + bonus / 100, 0.1);
+    auto duration = int64_t(double(amount) / speed * ServerTime::second) + 1;
+    return recordOf({{"q", amount}, {"spd", speed}, {"sdt", march.moment()}, {"due", march.moment() + duration}});
+}
+
+int64_t endGathering(March& march, int resource, int level) {
+    int64_t amount = gatheredBy(march);
+    if (amount <= 0) return 0;
+    march.carry(resource, amount);
+    beginReport(march);
+    update(*march->dictionary("report"), *recordOf({{"level", level},
+                                                    {"isResource", resource == Resource::Silver},
+                                                    {"reward", listResources({{resource, amount}})}}));
+    if (march.isOwn()) tellDeed(march.server, {Deed::ResourceGathered, resource, amount});
+    return amount;
+}

@@ -1,0 +1,155 @@
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/models/ResourceInfo.h"
+#include "host/answers/marches/Battle.h"
+#include "host/answers/marches/Errand.h"
+#include "host/server/Luck.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/Rewards.h"
+#include "host/server/player/Strength.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace Refusal {
+constexpr auto NoStamina = "march_no_stamina";
+}
+
+namespace {
+
+constexpr int staminaEffect = 106;
+constexpr int experiencePerLevel = 40;
+
+/// Has the player's "stamina" and the "lastStaminaTime" at which it grew.
+Dictionary& forcesOf(PracticeServer& server) { return recordAt(*server.player(), "world"); }
+
+void recover(PracticeServer& server) {
+    auto& forces = forcesOf(server);
+    int64_t most = server.settings().integer64("monster_count");
+    if (forces.integer64("stamina") >= most) return;
+    auto rule = CCCommonUtils::split(server.settings().text("monster_interval"), ";");  // so much in so many seconds
+    int64_t interval = std::max<int64_t>(secondsWithBonus(server, numberOf(rule.back()), staminaEffect), 1) * ServerTime::second;
+    if (int64_t steps = takePeriods(forces, "lastStaminaTime", interval); steps > 0)
+        forces.set("stamina", std::min(forces.integer64("stamina") + steps * integerOf(rule.front()), most));
+}
+
+bool takeStamina(PracticeServer& server, int64_t amount) {
+    auto& forces = forcesOf(server);
+    if (forces.integer64("stamina") < amount) return false;
+    if (forces.integer64("stamina") >= server.settings().integer64("monster_count"))
+        forces.set("lastStaminaTime", ServerTime::now());
+    addTo(forces, "stamina", -amount);
+    server.push("push.stamina.rollback", copyOf(forces, {"stamina", "lastStaminaTime"}));
+    return true;
+}
+
+bool isGoblin(int id) { return id > Monster::goblins && id < Monster::bosses; }
+
+void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {
+    auto& server = march.server;
+    int id = tile.integer("t1");
+    int64_t price = typeOf(tile) == ActivityBoss ? server.settings().integer64("boss_decr") : itemFor(id)->integer64("usePower");
+    if (isGoblin(id) && !mayAttackToday(server, "attm", reply)) return;
+    if (!takeStamina(server, price)) return reply.refuse(Refusal::NoStamina);
+    if (isGoblin(id)) addTo(server.kept("attacks"), "attm", 1);
+    march->set("monsterId", id);
+}
+
+Dictionary* newReport(const March& march, int monsterId) {
+    return recordOf({{"type", +MailType::MonsterFolder},
+                     {"createTime", march.moment()},
+                     {"xy", march.targetIndex()},
+                     {"def", recordOf({{"id", std::to_string(monsterId)}})}});
+}
+
+void miss(March& march) {
+    if (!march.isOwn()) return;
+    auto* report = newReport(march, march->integer("monsterId"));
+    report->set("stat", 1);
+    sendMail(march.server, report);
+}
+
+int drawPrize(PracticeServer& server, int monsterId) {
+    auto prizes = CCCommonUtils::split(itemFor(monsterId)->text("reward"), ",");
+    return int(integerOf(prizes[drawOneOf(server, std::vector(prizes.size(), 1.0))]));
+}
+
+/// Notes the highest level that the player has beaten; false when it is none higher than before.
+bool noteKill(PracticeServer& server, int monsterId) {
+    auto& lord = recordAt(*server.player(), "lord");
+    int level = itemFor(monsterId)->integer("level");
+    const char* best = monsterId < Monster::goblins ? "pveLevel" : "pvGblLevel";
+    tellDeed(server, {Deed::MonsterBeaten, level});
+    if (level <= lord.integer(best)) return false;
+    lord.set(best, level);
+    return true;
+}
+
+/// Answers the rewards as the game applies them.
+Array* settleHunt(const March& march, const Battle& battle, const Dictionary& monster) {
+    auto& server = march.server;
+    int id = monster.integer("t1");
+    auto* report = newReport(march, id);
+    update(*report, *battle.troopLists());
+    report->set("reportUid", server.newId("report"));
+    report->set("att", battle.ownAttackers()->totals());
+    update(*report->dictionary("def"), *battle.defenders().front().totals());
+    update(*report->dictionary("def"), *copyOf(monster, {"mmhp", "mchp"}));
+
+    auto* rewards = Array::create();
+    if (battle.isWon()) {
+        int experience = experiencePerLevel * itemFor(id)->integer("level");
+        rewards = grant(server, *listOf({rewardOf(Resource::Item, 1, drawPrize(server, id))}));
+        report->set("rateReward", rewards->clone());
+        report->set("firstKill", int(noteKill(server, id)));
+        report->dictionary("att")->set("exp", experience);
+        for (auto& granted : *grant(server, *listOf({rewardOf(Resource::Experience, experience)}))) rewards->add(granted.get());
+    }
+    sendMail(server, report);
+    return rewards;
+}
+
+/// Whoever has fought the boss finds his prize in the mail.
+void reportOnBoss(const March& march, const Battle& battle, const Dictionary& boss) {
+    auto& server = march.server;
+    auto* detail = recordOf({{"xy", march.targetIndex()}, {"def", copyOf(boss, {"mmhp", "mchp"})}});
+    int id = boss.integer("t1");
+    update(*detail->dictionary("def"), *recordOf({{"id", id}, {"mLevel", itemFor(id)->integer("level")}}));
+    for (auto& band : battle.attackers()) {
+        auto* attacker = copyOf(*describeLord(server, band.march->owner()), {"uid", "name", "pic", "picVer"});
+        update(*attacker, *recordOf({{"leader", int(band.march->uuid() == march.uuid())}, {"att", band.totals()}}));
+        listAt(*detail, "attList").add(attacker);
+    }
+    tellDeed(server, {Deed::BossAttacked});
+    sendMail(server, recordOf({{"type", +MailType::WorldBoss},
+                               {"createTime", march.moment()},
+                               {"rewardId", fmt::format("goods,{},{}", drawPrize(server, id), battle.isWon() ? 3 : 1)},
+                               {"detail", detail}}));
+}
+
+/// A monster is as strong as it is whole, and keeps its wounds.
+void arrive(March& march, Dictionary& monster) {
+    double life = monster.number("mchp");
+    Battle battle(march, monster,
+                  armyOf(itemFor(monster.integer("t1"))->text("arm"), life / std::max(monster.number("mmhp"), 1.0)));
+    monster.set("mchp", battle.isWon() ? 0 : std::max(int(life * (1 - battle.odds())), 1));
+    Realm realm(march.server);
+    if (battle.isWon()) realm.remove(march.targetIndex());
+    else realm.put(march.targetIndex(), monster);
+
+    auto* news = copyOf(monster, {"mchp"});
+    if (battle.ownAttackers() && typeOf(monster) == ActivityBoss) reportOnBoss(march, battle, monster);
+    if (battle.ownAttackers() && typeOf(monster) == WildMonster) {
+        news->set("rateReward", settleHunt(march, battle, monster));
+        news->set("mId", monster.text("t1"));
+    }
+    battle.withdraw(news);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.onTime(recover);
+    defineErrand(server, {WildMonster, ActivityBoss}, {.accept = accept, .arrive = arrive, .miss = miss, .takesRallies = true});
+});
+
+}  // namespace

@@ -1,0 +1,272 @@
+#include "host/answers/marches/March.h"
+
+#include "game/common/Bonuses.h"
+#include "host/answers/marches/Errand.h"
+#include "host/answers/marches/Ways.h"
+#include "host/answers/troops/Troops.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/player/Rewards.h"
+#include "host/server/player/Strength.h"
+#include "host/server/world/Settlements.h"
+#include "host/server/world/Wilds.h"
+
+#include <numeric>
+#include <ranges>
+
+using namespace engine;
+using ServerTime::now;
+
+namespace {
+
+constexpr std::array colours = {80'220'080, 80'160'255, 240'240'240};  // by `Relation`
+constexpr int colourOfDanger = 255'070'060;
+
+/// The game sets its clock by a march that began up to ten seconds ago: what is hardly late therefore happens now.
+constexpr int64_t hardlyLate = 15 * ServerTime::second;
+
+struct PastMoment : std::optional<int64_t> {};
+
+Array& ownList(PracticeServer& server) { return listAt(recordAt(*server.player(), "world"), "m"); }
+Array& othersList(PracticeServer& server) { return listAt(server.kept("marches"), "m"); }
+
+/// The player's soldiers leave home or, with -1, come back.
+void moveSoldiers(const March& march, int direction) {
+    for (auto [id, count] : march.army()) {
+        auto* type = soldiersOf(march.server, std::to_string(id));
+        if (!type) continue;
+        addTo(*type, "free", -direction * count);
+        addTo(*type, "march", direction * count);
+    }
+}
+
+/// False when the player has none.
+bool dropShield(PracticeServer& server) {
+    if (shieldEndOf(server, server.uid()) == 0) return false;
+    auto* statuses = server.player()->dictionary("effectState");
+    for (auto& id : statuses->keys())
+        if (isShield(id)) statuses->remove(id);
+    return true;
+}
+
+void unload(PracticeServer& server, const Array& loot) {
+    if (loot.empty()) return;
+    for (auto& item : recordsIn(*totalsOf(*grant(server, loot))->array("goods"))) server.push("push.item.add", item);
+    pushResources(server);
+}
+
+}  // namespace
+
+Dictionary* targetOn(const Realm& realm, Place place) {
+    if (!place.isOnMap()) return nullptr;
+    if (auto* tile = realm.at(place)) return tile;
+    auto* ground = newTile(isFishingWater(place) ? WorldCityType::FishingGround : WorldCityType::OccupiedTile);
+    ground->set("i", place.index());
+    return ground;
+}
+
+March::March(PracticeServer& server, const Lord& owner, MarchMethodType kind, const Dictionary& tile, const Army& army)
+    : server(server) {
+    int relation = owner.uid == server.uid()               ? Relation::Own
+                   : isFriend(server, owner, server.uid()) ? Relation::Ally
+                                                           : Relation::Other;
+    auto* alliance = allianceOf(server, owner.allianceId);
+    m_record = recordOf({{"o", owner.name},
+                         {"ouid", owner.uid},
+                         {"oType", relation},
+                         {"asn", alliance ? alliance->text("abbr") : ""},
+                         {"tali", lordOf(server, tile.text("oid")).value_or(Lord{}).allianceId},
+                         {"color", colours[size_t(relation)]},
+                         {"mType", int(kind)},
+                         {"tType", tile.integer("t")},
+                         {"sp", owner.point},
+                         {"dp", tile.integer("i")}});
+    setArmy(army);
+}
+
+std::vector<March> March::all(PracticeServer& server) {
+    std::vector<March> marches;
+    for (auto* list : {&ownList(server), &othersList(server)})
+        for (auto& record : recordsIn(*list)) marches.emplace_back(server, record);
+    return marches;
+}
+
+std::optional<March> March::find(PracticeServer& server, const std::string& uuid) {
+    auto found = where(server, [&](auto& march) { return march.uuid() == uuid; });
+    return found.empty() ? std::nullopt : std::optional(found.front());
+}
+
+std::vector<March> March::stayingAt(PracticeServer& server, int index) {
+    return where(server, [=](auto& march) { return march.isStaying() && march.targetIndex() == index && !march->has("team"); });
+}
+
+void March::catchUp(PracticeServer& server) {
+    auto& past = server.part<PastMoment>();
+    while (true) {
+        auto due = where(server, [](auto& march) { return march.dueTime() && *march.dueTime() <= now(); });
+        if (due.empty()) return;
+        auto& first = *std::ranges::min_element(due, {}, [](auto& march) { return *march.dueTime(); });
+        if (now() - *first.dueTime() > hardlyLate) past.emplace(*first.dueTime());
+        first.act();
+        past.reset();
+    }
+}
+
+Lord March::owner() const { return lordOf(server, m_record->text("ouid")).value_or(Lord{}); }
+
+Dictionary* March::target() const {
+    Realm realm(server);
+    auto* tile = targetOn(realm, realm.place(targetIndex()));
+    return tile && typeOf(*tile) == targetType() && tile->integer("i") == targetIndex() ? tile : nullptr;
+}
+
+// In a march's record the types of soldiers count from 0.
+Army March::army() const {
+    Army army;
+    for (auto& soldiers : recordsIn(*m_record->array("army")))
+        army[soldiers->integer("armId") + 1] = soldiers->integer64("total");
+    return army;
+}
+
+void March::setArmy(const Army& army) {
+    auto* list = Array::create();
+    for (auto [id, count] : army)
+        if (count > 0) list->add(recordOf({{"armId", id - 1}, {"total", count}, {"dead", 0}}));
+    m_record->set("army", list);
+}
+
+std::vector<March> March::party() const {
+    std::vector party{*this};
+    for (auto& march : all(server))
+        if (march->has("follows") && march->text("follows") == uuid()) party.push_back(march);
+    return party;
+}
+
+std::vector<March> March::comrades() const {
+    std::vector<March> others;
+    for (auto& march : stayingAt(server, targetIndex()))
+        if (march.m_record != m_record) others.push_back(march);
+    return others;
+}
+
+int64_t March::load() const { return int64_t(sumOf(army(), "load") * (1 + (isOwn() ? bonusOf(server, Effect::Load) : 0) / 100)); }
+
+void March::carry(int rewardType, int64_t amount, int id) {
+    if (amount > 0) listAt(*m_record, "loot").add(rewardOf(rewardType, amount, id));
+}
+
+int64_t March::moment() const { return server.part<PastMoment>().value_or(now()); }
+
+void March::setOut(int64_t wait) {
+    route(wait > 0 ? MarchState::Staying : MarchState::Outbound, moment() + wait);
+    if (wait > 0) update(*m_record, *recordOf({{"tct", moment()}, {"due", moment() + wait}}));
+    enlist();
+}
+
+void March::goOn() {
+    route(MarchState::Outbound, moment());
+    tell(changed);
+}
+
+void March::setOutFromTarget() {
+    route(MarchState::Returning, moment());
+    enlist();
+}
+
+void March::stay(const Dictionary* work, Dictionary* news) {
+    for (auto& follower : party() | std::views::drop(1)) follower.turnBack();
+    m_record->remove("team");
+    m_record->set("sType", int(MarchState::Staying));
+    if (work) update(*m_record, *work);
+    tell(won, news);
+}
+
+void March::turnBack(std::string_view push, Dictionary* news) {
+    if (isReturning()) return;
+    auto start = double(m_record->integer64("st")), end = double(m_record->integer64("et"));
+    double gone = isStaying() && !leadsRally() ? 1
+                                               : std::clamp((double(moment()) - start) / std::max(end - start, 1.0), 0.0, 1.0);
+    if (auto leave = errandOf(*this).leave; leave && isStaying()) leave(*this);
+    for (auto& follower : party() | std::views::drop(1)) follower.turnBack(push, news);
+    for (auto* key : {"due", "team", "tct", "follows", "q", "territoryStat", "treasureMapTime", "treasureMapFinishTime"})
+        m_record->remove(key);
+
+    route(MarchState::Returning, moment());
+    auto spared = int64_t(double(m_record->integer64("et") - moment()) * (1 - gone));
+    for (auto* time : {"st", "et"}) addTo(*m_record, time, -spared);
+    tell(push, news);
+}
+
+void March::speedUp(int64_t milliseconds) {
+    int64_t start = m_record->integer64("st"), end = std::max(m_record->integer64("et") - milliseconds, now());
+    double share = double(end - start) / double(std::max<int64_t>(m_record->integer64("et") - start, 1));
+    for (auto& leg : recordsIn(*m_record->array("mt2"))) leg->set("mt", int64_t(leg->number("mt") * share));
+    m_record->set("et", end);
+    for (auto& march : party()) {
+        update(*march, *copyOf(*m_record, {"et", "mt2"}));
+        server.push("push.world.march.spd", copyOf(*march, {"uuid", "et", "mt2"}));
+        if (march->has("team")) server.push("push.alliance.march.spd", copyOf(*march, {"uuid", "et"}));
+    }
+}
+
+void March::tell(std::string_view push, Dictionary* news) const {
+    auto* params = copyOf(*m_record);
+    if (news) update(*params, *news);
+    server.push(!isOwn() && push == changed ? "push.world.march.add" : push, params);
+    if (isOwn() && push == changed) pushUnits(server);  // the game takes any such push for that of the march that it sent last
+}
+
+void March::comeHome() {
+    list().remove(m_record);
+    if (!isOwn()) return server.push("push.world.march.del", copyOf(*m_record, {"uuid"}));
+    moveSoldiers(*this, -1);
+    pushUnits(server);
+    unload(server, *m_record->array("loot"));
+    if (auto* report = m_record->as<Dictionary>("report")) {
+        report->set("createTime", moment());
+        sendMail(server, report);
+    }
+}
+
+Array& March::list() const { return isOwn() ? ownList(server) : othersList(server); }
+
+std::optional<int64_t> March::dueTime() const {
+    const char* key = isStaying() ? "due" : "et";
+    return m_record->has(key) && !m_record->has("follows") ? std::optional(m_record->integer64(key)) : std::nullopt;
+}
+
+void March::act() {
+    if (isReturning()) return comeHome();
+    auto& errand = errandOf(*this);
+    if (isStaying()) {
+        m_record->remove("due");
+        return errand.work ? errand.work(*this) : turnBack();
+    }
+    if (auto* tile = target(); tile && errand.arrive) return errand.arrive(*this, *tile);
+    if (errand.miss) errand.miss(*this);
+    turnBack(lost);
+}
+
+void March::enlist() {
+    m_record->set("uuid", server.newId("march"));
+    if (m_record->text("foe") == server.uid()) m_record->set("color", colourOfDanger);
+    list().add(m_record.get());
+    if (isOwn()) moveSoldiers(*this, 1);
+    bool endsShield = isOwn() && m_record->has("foe") && dropShield(server);
+    tell(changed, endsShield ? recordOf({{"prt", 1}}) : nullptr);
+}
+
+void March::route(int state, int64_t start) {
+    int kingdom = kingdomOf(*server.player()), city = owner().point, far = targetIndex();
+    auto legs = legsOf(*this, Place::of(kingdom, city), Place::of(kingdom, far));
+    bool isHomeward = state == MarchState::Returning;
+    if (isHomeward) std::ranges::reverse(legs);
+    auto* times = Array::create();
+    for (auto leg : legs) times->add(recordOf({{"mt", leg}}));
+    update(*m_record, *recordOf({{"sType", state},
+                                 {"sp", isHomeward ? far : city},
+                                 {"dp", isHomeward ? city : far},
+                                 {"st", start},
+                                 {"et", std::accumulate(legs.begin(), legs.end(), start)},
+                                 {"mt2", times}}));
+}

@@ -1,0 +1,154 @@
+#include "host/answers/marches/Occupying.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/ResourceInfo.h"
+#include "host/answers/marches/Battle.h"
+#include "host/answers/marches/Errand.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/ServerCity.h"
+#include "host/server/world/Wars.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace Refusal {
+constexpr auto NoWar = "march_no_war";
+}
+
+void reportOccupation(const March& march, const Dictionary& tile, bool isTreasure) {
+    if (!march.isOwn()) return;
+    auto* mail = recordOf({{"pointId", march.targetIndex()}, {"pointType", tile.text("t")}, {"isTreasureMap", isTreasure}});
+    auto* detail = copyOf(*mail);
+    detail->set("arms", listArmy(march.army(), "armyId", "armyNum"));
+    update(*mail, *recordOf({{"type", +MailType::Occupation}, {"createTime", march.moment()}, {"detail", detail}}));
+    sendMail(march.server, mail);
+}
+
+Dictionary* forceEntry(March& march, const Dictionary& tile) {
+    if (isFriend(march.server, march.owner(), tile.text("oid"))) return Dictionary::create();
+    if (isProtected(march.server, tile)) {
+        march.turnBack(March::lost);
+        return nullptr;
+    }
+    Battle battle(march, tile);
+    battle.report();
+    if (battle.isWon()) return battle.news();
+    battle.withdraw();
+    return nullptr;
+}
+
+namespace {
+
+constexpr int64_t diggingTime = 10 * ServerTime::minute;
+
+void hold(const March& march, Dictionary& tile, const std::string& holder) {
+    if (holder.empty()) tile.remove("oid");
+    else tile.set("oid", holder);
+    Realm(march.server).put(march.targetIndex(), tile);
+}
+
+// Camps, and the treasures under them
+
+void acceptCamp(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {
+    Realm realm(march.server);
+    if (tile.has("oid")) declareWar(march, tile, reply);
+    else if (!realm.isFree(realm.place(march.targetIndex()))) reply.refuse(Refusal::WrongTarget);
+}
+
+/// Uses up the map that leads to the camp, if the player has one. Answers the keys of the stay.
+Dictionary* beginDigging(const March& march, Dictionary& news) {
+    auto& maps = listAt(*march.server.player(), "treasureMap");
+    ServerCity city(march.server);
+    auto* map = findRecord(maps, "targetId", march.targetIndex());
+    auto* item = map ? city.item(map->integer("treasureId")) : nullptr;
+    if (!item || !city.takeItem(*item, 1)) return Dictionary::create();
+
+    int64_t end = march.moment() + diggingTime;
+    news.set("treasureMap", recordOf({{"finishtime", end},
+                                      {"time", diggingTime},
+                                      {"useitem", map->text("treasureId")},
+                                      {"treasureuuid", map->text("uuid")}}));
+    auto* work = recordOf(
+        {{"due", end}, {"treasureMapFinishTime", end}, {"treasureMapTime", diggingTime}, {"treasure", map->integer("colour")}});
+    maps.remove(map);
+    return work;
+}
+
+void pitchCamp(March& march, Dictionary& tile) {
+    if (isFriend(march.server, march.owner(), tile.text("oid"))) return march.turnBack(March::lost);
+    auto* news = forceEntry(march, tile);
+    if (!news) return;
+    hold(march, tile, march->text("ouid"));
+    march.stay(beginDigging(march, *news), news);
+}
+
+void liftTreasure(March& march) {
+    constexpr int silverPerColour = 5000, firstPrize = 200401;
+    march.carry(Resource::Silver, silverPerColour * (march->integer("treasure") + 1));
+    march.carry(Resource::Item, march->integer("treasure") + 1, firstPrize);
+    reportOccupation(march, *newTile(OccupiedTile), true);
+    march.turnBack();
+}
+
+void strikeCamp(March& march) {
+    Realm(march.server).remove(march.targetIndex());
+    refreshMap(march.server);
+}
+
+void speedUpDigging(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    auto march = March::find(server, request.text("marchid"));
+    if (!march || !(*march)->has("treasureMapFinishTime")) return reply.refuse(Refusal::NotFound);
+    if (!city.takeGold(city.goldForTime(((*march)->integer64("due") - ServerTime::now()) / ServerTime::second)))
+        return reply.refuse(Refusal::NoGold);
+    reply.set("gold", city.gold());
+    liftTreasure(*march);
+}
+
+// The throne, its trebuchets and the palaces
+
+void acceptWar(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {
+    if (!isWarOn(march.server, typeOf(tile))) return reply.refuse(Refusal::NoWar);
+    if (!isFriend(march.server, march.owner(), tile.text("oid"))) declareWar(march, tile, reply);
+}
+
+void chronicle(const March& march, const Dictionary& tile) {
+    auto& server = march.server;
+    auto sideOf = [&](const std::string& uid) {
+        auto lord = lordOf(server, uid);
+        return lord ? copyOf(*describeLord(server, *lord), {"uid", "name", "abbr", "allianceId"}) : nullptr;
+    };
+    auto* fight = recordOf({{"time", march.moment()}, {"type", int(tile.has("oid"))}, {"att", sideOf(march->text("ouid"))}});
+    fight->set("def", sideOf(tile.text("oid")));
+    listAt(chronicleOf(server, Realm(server).place(march.targetIndex())), "fights").insert(0, fight);
+}
+
+void storm(March& march, Dictionary& tile) {
+    if (!isWarOn(march.server, typeOf(tile))) return march.turnBack(March::lost);
+    bool joinsFriends = isFriend(march.server, march.owner(), tile.text("oid"));
+    auto* news = forceEntry(march, tile);
+    if (!news) return;
+    if (!joinsFriends) {
+        chronicle(march, tile);
+        reportOccupation(march, tile);
+        hold(march, tile, march->text("ouid"));
+    }
+    march.stay(nullptr, news);
+}
+
+void abandon(March& march) {
+    auto* tile = march.target();
+    if (!tile || tile->text("oid") != march->text("ouid")) return;
+    auto heirs = march.comrades();
+    hold(march, *tile, heirs.empty() ? "" : heirs.front()->text("ouid"));
+    refreshMap(march.server);
+}
+
+const Answers answers([](PracticeServer& server) {
+    defineErrand(server, {OccupiedTile}, {.accept = acceptCamp, .arrive = pitchCamp, .work = liftTreasure, .leave = strikeCamp});
+    defineErrand(server, {Throne, Trebuchet, ZodiacBuilding},
+                 {.accept = acceptWar, .arrive = storm, .leave = abandon, .takesRallies = true});
+    server.on("treasuremap.spd", speedUpDigging);
+});
+
+}  // namespace

@@ -1,0 +1,160 @@
+#include "game/base/LocalController.h"
+#include "game/base/Settings.h"
+#include "game/base/Strings.h"
+#include "host/answers/marches/Errand.h"
+#include "host/answers/troops/Troops.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/Strength.h"
+#include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
+#include "host/server/world/WinPoints.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace Refusal {
+constexpr auto NoSoldiers = "march_no_soldiers";
+constexpr auto MarchTooLarge = "march_too_large";
+constexpr auto MarchesBusy = "march_all_out";
+constexpr auto MarchMissing = "march_missing";
+}  // namespace Refusal
+
+namespace {
+
+constexpr int moreMarchesEffect = 55;
+constexpr int recallItem = 200004, rallyRecallItem = 200006, speedUpSkill = 610003;
+
+Army soldiersIn(const Dictionary& request) {
+    Army army;
+    auto* soldiers = request.dictionary("soldiers");
+    for (auto& id : soldiers->keys()) army[int(integerOf(id))] = soldiers->integer64(id);
+    return army;
+}
+
+bool isSigned(PracticeServer& server, const Dictionary& request) {
+    auto& settings = Settings::shared();
+    int64_t typeFigure = (int64_t(request.integer("type")) + settings.marchTypeAddend) * settings.marchTypeMultiplier;
+    auto text = fmt::format("{}{}{}", request.integer("point"), settings.marchPrefix, typeFigure);
+    for (auto [id, count] : soldiersIn(request))
+        if (auto* type = soldiersOf(server, std::to_string(id)))
+            text += fmt::format("{}{:.0f}{}{}", id, type->number("speed"), type->integer("load"), count);
+    return request.text("marchKey") == CCCommonUtils::md5(text + settings.marchSecret);
+}
+
+/// Null when the player may send these.
+const char* objectionTo(PracticeServer& server, const Army& army) {
+    auto free = atHome(server, "army");
+    if (std::ranges::any_of(army, [&](auto& some) { return some.second < 0 || some.second > free[some.first]; }))
+        return Refusal::NoSoldiers;
+    if (sizeOf(army) == 0) return Refusal::NoSoldiers;
+    return sizeOf(army) > largestMarch(server) ? Refusal::MarchTooLarge : nullptr;
+}
+
+/// Fishermen and those who serve the player's villages go besides his armies.
+bool isCounted(const March& march) {
+    return march.isOwn() && march.kind() != MethodFishing && march.kind() != MethodVillageCollect && march.kind() != MethodType11;
+}
+
+bool fitsTarget(MarchMethodType kind, WorldCityType target) {
+    constexpr std::array others = {MethodNormal,    MethodScout,     MethodResourceHelp,   MethodRallyStart, MethodRallyJoin,
+                                   MethodReinforce, MethodWarehouse, MethodVillageCollect, MethodType11,     MethodFishing};
+    return kind == MethodMonster ? target == WildMonster || target == ActivityBoss : std::ranges::count(others, kind) > 0;
+}
+
+void warnOfRivals(const March& march) {
+    if (march.kind() != MethodNormal) return;
+    for (auto& rival : March::all(march.server)) {
+        if (rival->integer("oType") != Relation::Other || !rival.isOutbound() || rival.targetIndex() != march.targetIndex())
+            continue;
+        auto* news = recordOf({{"targetPoint", march.targetIndex()}, {"userName", rival->text("o")}});
+        return march.server.push("push.world.march.compete", news);
+    }
+}
+
+void send(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (!isSigned(server, request)) return reply.refuse(Refusal::BadRequest);
+    Realm realm(server);
+    auto kind = MarchMethodType(request.integer("type"));
+    auto* tile = targetOn(realm, realm.place(request.integer("point")));
+    if (!tile || !fitsTarget(kind, typeOf(*tile))) return reply.refuse(Refusal::TargetGone);
+
+    March march(server, ownLord(server), kind, *tile, soldiersIn(request));
+    auto& errand = errandOf(march);
+    if (!errand.accept || (!errand.hasSoldiers && !march.army().empty())) return reply.refuse(Refusal::WrongTarget);
+    if (auto* objection = errand.hasSoldiers ? objectionTo(server, soldiersIn(request)) : nullptr) return reply.refuse(objection);
+    if (isCounted(march) && int(March::where(server, isCounted).size()) > int(bonusOf(server, moreMarchesEffect)))
+        return reply.refuse(Refusal::MarchesBusy);
+
+    errand.accept(march, *tile, request, reply);
+    if (reply.isRefusal()) return;
+    if (errand.depart) errand.depart(march);
+    else march.setOut();
+    warnOfRivals(march);
+}
+
+void check(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* tile = Realm(server).at(request.integer("point"));
+    auto expected = WorldCityType(request.integer("cityType"));
+    if (tile ? typeOf(*tile) != expected : expected != Ground)
+        return reply.refuse(expected == Ground ? Refusal::TargetTaken : Refusal::TargetGone);
+    bool isHostile = tile && tile->has("oid") && !isFriend(server, ownLord(server), tile->text("oid"));
+    reply.set("needBreakShield", isHostile && shieldEndOf(server, server.uid()) > 0);
+}
+
+/// The game has taken the item off by itself.
+bool useUp(PracticeServer& server, Dictionary* item, Reply& reply) {
+    if (item && ServerCity(server).takeItem(*item, 1)) tellDeed(server, {Deed::ItemUsed, item->integer("itemId")});
+    else reply.refuse(Refusal::NoItems);
+    return !reply.isRefusal();
+}
+
+void recall(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto march = March::find(server, request.text("uuid"));
+    if (!march || !march->isOwn()) return reply.refuse(Refusal::MarchMissing);
+    if (march->isReturning()) return reply.refuse(Refusal::AlreadyDone);
+    if ((*march)->has("follows")) return reply.refuse(Refusal::NotAllowed);
+    auto* item = ServerCity(server).itemCalled(request.text("itemUUid"));
+    bool fits = item && item->integer("itemId") == (march->leadsRally() ? rallyRecallItem : recallItem);
+    bool isFree = march->isStaying() || (march->kind() == MethodReinforce && !item);
+    if (isFree || useUp(server, fits ? item : nullptr, reply)) march->turnBack();
+}
+
+/// The march that a request would speed up: the player's own, or one that is in a rally. Refuses when there is none on its way.
+std::optional<March> marchToSpeedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto march = March::find(server, request.text("uuid"));
+    if (march && (*march)->has("follows")) return March::find(server, (*march)->text("follows"));
+    if (march && !march->isStaying() && (march->isOwn() || (*march)->has("team"))) return march;
+    reply.refuse(Refusal::MarchMissing);
+    return {};
+}
+
+/// 0 for an item that does not speed up marches.
+int64_t timeSavedBy(int itemId) {
+    constexpr int speedUps = 2, ofMarches = 2;
+    auto* kind = itemFor(itemId);
+    if (kind->integer("type") != speedUps || kind->integer("type2") != ofMarches) return 0;
+    return integerOf(CCCommonUtils::split(kind->text("para"), ";").back()) * ServerTime::second;
+}
+
+void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto march = marchToSpeedUp(server, request, reply);
+    auto* item = ServerCity(server).itemCalled(request.text("itemUUid"));
+    int64_t saved = item ? timeSavedBy(item->integer("itemId")) : 0;
+    if (march && useUp(server, saved > 0 ? item : nullptr, reply)) march->speedUp(saved);
+}
+
+void speedUpByWinPoints(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (auto march = marchToSpeedUp(server, request, reply))
+        march->speedUp(timeSavedBy(itemFor(speedUpSkill)->integer("item_id")));
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.onTime(March::catchUp);
+    server.on("world.march", send);
+    server.on("world.march.check", check);
+    server.on("world.march.retreat", recall);
+    server.on("world.march.spd", speedUp);
+    server.part<WinPointSkills>()[speedUpSkill] = speedUpByWinPoints;
+});
+
+}  // namespace

@@ -1,0 +1,69 @@
+#include "game/base/LocalController.h"
+#include "game/models/ResourceInfo.h"
+#include "host/answers/marches/Battle.h"
+#include "host/answers/marches/Errand.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/ServerCity.h"
+#include "host/server/world/Moves.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+constexpr int64_t fireLasts = 30 * ServerTime::minute;
+
+void acceptRaid(March& march, const Dictionary& city, const Dictionary&, Reply& reply) { declareWar(march, city, reply); }
+
+/// A city whose wall was down already is driven off its land.
+void breachOwnWall(PracticeServer& server, int64_t fireEnds) {
+    auto& wall = recordAt(*server.player(), "world");
+    if (auto refuge = wall.integer64("cityDefValue") <= 0 ? randomPlaceForCity(server) : std::nullopt) {
+        moveCity(server, *refuge);
+        return server.push("push.world.user.crash");
+    }
+    addTo(wall, "cityDefValue",
+          -std::min(server.settings().dictionary("world_fire1")->integer64("k1"), wall.integer64("cityDefValue")));
+    wall.set("ft", fireEnds);
+    server.push("push.world.injured", copyOf(wall, {"cityDefValue", "ft"}));
+}
+
+void raid(March& march, Dictionary& city) {
+    auto& server = march.server;
+    auto lord = lordOf(server, city.text("oid"));
+    if (!lord || isProtected(server, city) || isFriend(server, march.owner(), lord->uid)) return march.turnBack(March::lost);
+
+    Battle battle(march, city);
+    auto taken = battle.isWon() ? battle.plunder(unprotectedStockOf(server, *lord)) : Battle::Resources{};
+    int64_t fireEnds = march.moment() + fireLasts;
+    if (battle.ownAttackers()) tellDeed(server, {Deed::CityAttacked});
+    battle.report();
+    battle.withdraw(recordOf({{"ft", fireEnds}}));
+    if (!battle.isWon()) return;
+    if (lord->isMadeUp) return changesOf(server, lord->uid).set("fireEnds", fireEnds);
+
+    for (auto [type, amount] : taken) ServerCity(server).give(type, -amount);
+    pushResources(server);
+    breachOwnWall(server, fireEnds);
+}
+
+/// The guards of a welfare town are those of a village twice its level. The game does not turn the winners by itself.
+void raidTown(March& march, Dictionary& town) {
+    Battle battle(march, town, armyOf(itemFor(Monster::villages + 2 * town.integer("l"))->text("arm")));
+    if (battle.isWon()) {
+        Realm realm(march.server);
+        int64_t taken = battle.plunder({{Resource::Silver, town.integer64("v")}})[Resource::Silver];
+        if (addTo(town, "v", -taken) > 0) realm.put(march.targetIndex(), town);
+        else realm.remove(march.targetIndex());
+        refreshMap(march.server);
+    }
+    battle.report();
+    march.turnBack(battle.isWon() ? March::changed : March::lost, battle.news());
+}
+
+const Answers answers([](PracticeServer& server) {
+    defineErrand(server, {PlayerCity}, {.accept = acceptRaid, .arrive = raid, .takesRallies = true});
+    defineErrand(server, {WelfareTown}, {.accept = acceptRaid, .arrive = raidTown});
+});
+
+}  // namespace

@@ -1,0 +1,115 @@
+#include "host/answers/marches/Sightings.h"
+
+using namespace engine;
+using ServerTime::now;
+
+Dictionary* describeTroops(const March& march) {
+    auto* troops = describeLord(march.server, march.owner());
+    update(*troops, *recordOf({{"uuid", march.uuid()},
+                               {"state", march->integer("sType")},
+                               {"startTime", march->integer64("st")},
+                               {"arrivalTime", march.isStaying() ? 0 : march->integer64("et")},
+                               {"totalTroops", sizeOf(march.army())},
+                               {"soldiers", listArmy(march.army())}}));
+    return troops;
+}
+
+void announce(const March& march) {
+    auto* sighting = describeTroops(march);
+    update(*sighting, *recordOf({{"type", int(march.kind())},
+                                 {"defType", int(march.targetType())},
+                                 {"xy", march->integer("sp")},
+                                 {"defXy", march.targetIndex()},
+                                 {"createTime", march->integer64("st")},
+                                 {"marchTime", march->integer64("et") - march->integer64("st")}}));
+    sighting->set("tradeRes", march->object("res"));
+    auto& approaching = listAt(recordAt(*march.server.player(), "world"), "enemy");
+    for (auto& earlier : recordsIn(approaching))
+        if (earlier->integer64("arrivalTime") <= now()) approaching.remove(earlier);
+    approaching.add(sighting);
+    march.server.push("push.enemy.report", copyOf(*sighting));
+}
+
+namespace {
+
+/// Whether any of the way between two places is in the window around a third.
+bool passes(Place from, Place to, Place centre) {
+    constexpr int tilesApart = 4;
+    int steps = from.tilesTo(to) / tilesApart + 1;
+    for (int step = 0; step <= steps; ++step)
+        if (Realm::isInWindow(centre, from.moved((to.x - from.x) * step / steps, (to.y - from.y) * step / steps))) return true;
+    return false;
+}
+
+void showInWindow(PracticeServer& server, Place centre, const Dictionary& request, Array& marches) {
+    Realm realm(server);
+    if (centre.kingdom != realm.kingdom()) return;
+    for (auto& march : March::all(server)) {
+        bool isAskedFor = march.isOwn() || march.uuid() == request.text("extendMarchUuid");
+        if (isAskedFor || passes(realm.place(march->integer("sp")), realm.place(march->integer("dp")), centre))
+            marches.add(copyOf(*march));
+    }
+}
+
+void describeMarch(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto march = March::find(server, request.text("uuid"));
+    if (!march) return reply.refuse(Refusal::NotFound);
+    reply.params = describeTroops(*march);
+    update(*reply.params, *recordOf({{"targetPointIndex", march->targetIndex()},
+                                     {"marchState", (*march)->integer("sType")},
+                                     {"targetType", int(march->targetType())},
+                                     {"marchType", int(march->kind())},
+                                     {"startStamp", (*march)->integer64("st")},
+                                     {"endStamp", (*march)->integer64("et")}}));
+    if (auto party = march->party(); party.size() > 1)
+        for (auto& member : party) listAt(*reply.params, "members").add(describeTroops(member));
+}
+
+void showSoldiersOnTile(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    Army army;
+    for (auto& march : March::stayingAt(server, request.integer("point")))
+        for (auto [id, count] : march.isOwn() ? march.army() : Army{}) army[id] += count;
+    reply.set("point", request.integer("point"));
+    reply.set("army", listArmy(army));
+}
+
+void listOwnMarches(PracticeServer& server, const Dictionary&, Reply& reply) {
+    reply.set("m", server.player()->dictionary("world")->array("m")->clone());
+    reply.set("army", countUnits(server));
+}
+
+/// The game's clock may be a little ahead.
+void countHomecomers(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    constexpr int64_t lead = 3 * ServerTime::second;
+    auto march = March::find(server, request.text("uuid"));
+    if (march && march->isOwn() && march->isReturning() && (*march)->integer64("et") < now() + lead) march->comeHome();
+    reply.set("uuid", request.text("uuid"));
+    reply.set("soldiers", countUnits(server));
+}
+
+/// Those that were bound for what is gone turn back, and the player's find their city where it is now.
+void followMove(PracticeServer& server, Place from, Place to) {
+    for (auto& march : March::all(server)) {
+        const char* city = march.isReturning() ? "dp" : "sp";
+        if (!march.isReturning() && march.targetIndex() == from.index()) {
+            march.turnBack();
+        } else if (march->integer(city) == from.index() && to.isOnMap()) {
+            march->set(city, to.index());
+            march.tell("push.world.march.add");
+        }
+    }
+    auto& approaching = listAt(recordAt(*server.player(), "world"), "enemy");
+    while (auto* sighting = findRecord(approaching, "defXy", from.index())) approaching.remove(sighting);
+    if (from.kingdom != to.kingdom) server.kept("marches").remove("m");
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.part<RealmSteps>().window.push_back(showInWindow);
+    server.part<RealmSteps>().vacated.push_back(followMove);
+    server.on("world.get.march", describeMarch);
+    server.on("world.user.army", showSoldiersOnTile);
+    server.on("world.user.march", listOwnMarches);
+    server.on("common.res.syn", countHomecomers);
+});
+
+}  // namespace

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "host/answers/marches/March.h"
+
+/// A march's lord and soldiers, as lists of reinforcements, of rallies and of those who approach show them.
+engine::Dictionary* describeTroops(const March& march);
+/// Has the watchtower announce a made-up lord's march that is bound for the player.
+void announce(const March& march);

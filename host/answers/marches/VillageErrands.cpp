@@ -1,0 +1,131 @@
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Bonuses.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/ResourceInfo.h"
+#include "host/answers/city/Founding.h"
+#include "host/answers/marches/Battle.h"
+#include "host/answers/marches/Errand.h"
+#include "host/answers/marches/Occupying.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/Strength.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+
+namespace Refusal {
+constexpr auto TooLittle = "X000060";
+}
+
+namespace {
+
+constexpr int64_t fireLasts = 30 * ServerTime::minute;
+
+/// Null when the player has none there.
+Dictionary* ownVillageOn(PracticeServer& server, int index) {
+    return findRecord(*server.player()->array("building"), "worldPointId", index);
+}
+
+int productOf(const Dictionary& village) {
+    constexpr std::array products = {Resource::Wood, Resource::Wood, Resource::Food, Resource::Iron};
+    return products[size_t(village.integer("starNum")) % products.size()];
+}
+
+double yieldOf(PracticeServer& server, const Dictionary& village, int partType) {
+    auto* castle = ServerCity(server).bestBuilding(BuildingType::Main);
+    auto* part = findRecord(*server.player()->array("building"), [&](const Dictionary& building) {
+        return building.integer("itemId") == partType &&
+               building.integer("pos") == FunBuildController::keyOfVillagePart(partType, village.integer("pos")) % 1000;
+    });
+    return part && castle ? part->number("para1") * castle->number("para4") / 100 : 0;
+}
+
+/// What lies in its barn. A village that has lost its prosperity makes nothing.
+int64_t harvestOf(PracticeServer& server, const Dictionary& village, int64_t time) {
+    auto factor = [&](int effect) { return 1 + bonusOf(server, effect) / 100; };
+    bool works = village.integer("properDegree") >= server.settings().dictionary("village_properDegree")->integer("k5");
+    double hours = works ? double(std::max<int64_t>(time - village.integer64("startOccupyTime"), 0)) / ServerTime::hour : 0;
+    double made = yieldOf(server, village, BuildingType::VillageFields) * factor(Effect::WoodOutput) * hours;
+    double room = yieldOf(server, village, BuildingType::VillageBarn) * factor(Effect::StoreCapacity) *
+                  factor(Effect::VillageCapacity);
+    return int64_t(std::min(village.number("alreadyOwnRes") + made, room));
+}
+
+void leaveInBarn(const March& march, Dictionary& village, int64_t amount) {
+    update(village, *recordOf({{"alreadyOwnRes", amount}, {"startOccupyTime", march.moment()}}));
+    auto* news = copyOf(village, {"alreadyOwnRes", "startOccupyTime", "properDegree", "startFireTime", "stopFireTime"});
+    news->set("villageId", village.integer("worldPointId"));
+    march.server.push("push.village.res.change", news);
+}
+
+void loadCart(March& cart, const Dictionary& tile, const Dictionary&, Reply& reply) {
+    auto* village = ownVillageOn(cart.server, tile.integer("i"));
+    if (!village) return reply.refuse(Refusal::WrongTarget);
+    int64_t harvest = harvestOf(cart.server, *village, cart.moment());
+    if (harvest <= 0) return reply.refuse(Refusal::TooLittle);
+    cart.carry(productOf(*village), harvest);
+    leaveInBarn(cart, *village, 0);
+    tellDeed(cart.server, {Deed::ResourceCollected, productOf(*village), harvest});
+}
+
+void acceptGuards(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {
+    if (!ownVillageOn(march.server, tile.integer("i"))) reply.refuse(Refusal::WrongTarget);
+}
+
+void acceptAttack(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {
+    auto& server = march.server;
+    if (tile.text("oid").empty()) {
+        if (!mayFoundVillage(server)) reply.refuse(Refusal::NoMoreVillages);
+    } else if (declareWar(march, tile, reply) && mayAttackToday(server, "attv", reply)) {
+        addTo(server.kept("attacks"), "attv", 1);
+    }
+}
+
+void conquer(March& march, const Dictionary& tile) {
+    auto& server = march.server;
+    if (!mayFoundVillage(server)) return march.turnBack(March::lost);
+    Battle battle(march, tile, armyOf(itemFor(Monster::villages + tile.integer("l"))->text("arm")));
+    if (!battle.isWon()) {
+        battle.report();
+        return battle.withdraw();
+    }
+    reportOccupation(march, tile);
+    battle.withdraw(takeOverVillage(server, march.targetIndex(), tile.integer("l"), march.moment()));
+    refreshMap(server);
+}
+
+/// Takes the harvest and sets fire to the rest. Answers what the push of the victory tells of that.
+Dictionary* sack(const March& march, Dictionary& tile, Battle& battle) {
+    auto& server = march.server;
+    auto* fire = recordOf({{"startFireTime", march.moment()}, {"stopFireTime", march.moment() + fireLasts}});
+    if (auto* village = ownVillageOn(server, march.targetIndex())) {
+        int64_t harvest = harvestOf(server, *village, march.moment());
+        update(*village, *fire);
+        leaveInBarn(march, *village, harvest - battle.plunder({{productOf(*village), harvest}})[productOf(*village)]);
+    } else {
+        addTo(tile, "v", -battle.plunder({{tile.integer("t1"), tile.integer64("v")}})[tile.integer("t1")]);
+        tile.set("ft", fire->integer64("stopFireTime") / ServerTime::second);
+        Realm(server).put(march.targetIndex(), tile);
+    }
+    fire->set("worldPointId", march.targetIndex());
+    return fire;
+}
+
+void attack(March& march, Dictionary& tile) {
+    auto& server = march.server;
+    if (tile.text("oid").empty() && march.isOwn()) return conquer(march, tile);
+    if (isProtected(server, tile) || isFriend(server, march.owner(), tile.text("oid"))) return march.turnBack(March::lost);
+    Battle battle(march, tile);
+    auto* news = battle.isWon() ? sack(march, tile, battle) : nullptr;
+    battle.report();
+    battle.withdraw(news);
+}
+
+const Answers answers([](PracticeServer& server) {
+    defineErrand(server, {WorldCityType::Village}, {.accept = acceptAttack, .arrive = attack});
+    defineErrand(server, MethodType11, {.accept = acceptGuards, .arrive = [](March& march, Dictionary&) { march.stay(); }});
+    defineErrand(server, MethodVillageCollect,
+                 {.accept = loadCart, .depart = [](March& cart) { cart.setOutFromTarget(); }, .hasSoldiers = false});
+});
+
+}  // namespace

@@ -1,0 +1,54 @@
+#include "host/answers/marches/Ways.h"
+
+#include "game/base/LocalController.h"
+#include "game/world/model/MarchRoutes.h"
+#include "host/answers/marches/March.h"
+#include "host/server/player/Strength.h"
+#include "host/server/world/Scouts.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int reinforcingEffect = 58, huntingEffect = 59, marchingEffect = 60, carryingEffect = 74, joiningEffect = 75;
+constexpr double leisure = 4;  // made-up lords take so many times as long, which leaves the player time to act
+
+double speedOfSlowest(const Army& army) {
+    double speed = INFINITY;
+    for (auto [id, count] : army) speed = std::min(speed, itemFor(id)->number("speed"));
+    return std::max(speed, 1.0);
+}
+
+/// The seconds for a way of one tile.
+double paceOf(const March& march, const Dictionary& rules) {
+    auto bonus = [&](int effect) { return march.isOwn() ? bonusOf(march.server, effect) : 0; };
+    auto factor = [](double percent) { return std::max(1 + percent / 100, 0.01); };
+    if (march.army().empty()) return rules.number("k4") / factor(bonus(carryingEffect));
+
+    bool hunts = march.targetType() == WorldCityType::WildMonster;
+    double speed = speedOfSlowest(march.army()) * factor(bonus(marchingEffect) + (hunts ? bonus(huntingEffect) : 0));
+    if (march.kind() == MethodRallyJoin) speed *= factor(bonus(joiningEffect));
+    if (march.kind() == MethodReinforce) speed *= factor(bonus(reinforcingEffect));
+    return rules.number("k2") / speed;
+}
+
+Vec2 pointOf(Place place) { return {float(place.x), float(place.y)}; }
+
+}  // namespace
+
+std::vector<int64_t> legsOf(const March& march, Place city, Place target) {
+    if (march.kind() == MethodScout) return {scoutingTime(city, target)};
+
+    auto& rules = *march.server.settings().dictionary("world_marchtime");
+    double pace = paceOf(march, rules) * ServerTime::second * (march.isOwn() ? 1 : leisure);
+    auto points = MarchRoutes::getWaypoints(pointOf(city), pointOf(target));
+    std::vector<int64_t> legs;
+    for (size_t leg = 1; leg < points.size(); ++leg) {
+        Vec2 from = points[leg - 1], to = points[leg];
+        auto size = leg + 1 == points.size() ? Footprint(widthOf(march.targetType()) - 1) : Footprint::Single;
+        double tiles = MarchRoutes::getDistance(from, leg == 1 ? Footprint::TwoByTwo : Footprint::Single, to, size);
+        double ground = WorldGeometry::isOnRelicGround((from + to) / 2) ? rules.number("k3") : 1;
+        legs.push_back(std::max<int64_t>(int64_t(std::pow(tiles, rules.number("k1")) * pace * ground), 1));
+    }
+    return legs;
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "host/java/ChatModels.h"
+
+#include <map>
+
+/// The app's chat service without its screens: it fetches and keeps what the game parks for it, and says what it holds. The
+/// practice server leaves chat and mail to the game's own screens, unless its settings are changed.
+class ChatService {
+public:
+    struct Channel {
+        std::vector<chatservice::MsgItem> messages;  // oldest first
+        bool hasOlder = true;
+    };
+
+    ChatService();
+
+    /// The player leaves the screens.
+    void close();
+    /// The same by tapping something that the game has to show, see `DeferredAction`.
+    void leaveFor(const std::string& action, const std::string& uid, const std::string& name = {},
+                  const std::string& attachmentId = {}, bool comesBack = false);
+
+    bool staysOpen = false;  // with nothing to see, the screens close again by themselves
+    bool isOpen = false;
+    int shownChannel = -1;
+
+    Channel country, alliance;
+    std::map<std::string, Channel> conversations;        // by partner or room
+    std::map<std::string, chatservice::MailData> mails;  // by uid, like the next
+    std::map<std::string, chatservice::UserInfo> users;
+    std::string inputText;
+
+private:
+    void definePlayer();
+    void defineScreens();
+    void defineChannels();
+    void defineMail();
+    void later(std::function<void()> work);
+    void open(int channel);
+    void fetchMessages(int index, const std::string& id);
+    void fetchMails(int index);
+    void fetchUsers(int index);
+    std::string channelInfo() const;
+    std::string lastMailTime() const;
+
+    std::string m_serverId, m_allianceId;
+    std::shared_ptr<bool> m_lives = std::make_shared<bool>();
+    chatservice::Models m_models;
+    java::Class m_service{"com/ovrin/chatservice/controller/ServiceInterface"};
+    java::Class m_inputBar{"com/ovrin/chatservice/controller/inputfield/InputViewServiceInterface"};
+    java::Class m_activity{"org/jor/Qo/Qo"};
+};

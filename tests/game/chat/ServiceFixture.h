@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/system/Json.h"
+#include "host/java/ChatService.h"
+#include "host/java/Machine.h"
+#include "tests/game/chat/ChatFixture.h"
+
+/// A game whose server gives chat and conversations to the chat service. Nobody has logged in yet.
+class ServiceFixture : public ChatFixture {
+protected:
+    using Bridge = ChatServiceVantor;
+
+    ServiceFixture() {
+        service.staysOpen = true;
+        server.onLogIn([](PracticeServer&, engine::Dictionary& data) {
+            auto* settings = data.dictionary("dataConfig");
+            settings->dictionary("function_on")->set("k2", 1);
+            settings->dictionary("function_on2")->set("k6", 1);
+        });
+    }
+    ~ServiceFixture() override {
+        Bridge::isForumShowing = Bridge::isChatDialogNeedBack = false;
+        Bridge::m_rememberPosition = Bridge::m_isNoticItemUsed = false;
+        Bridge::m_autoTranslateWithGoogle = 0;
+    }
+
+    static engine::Dictionary* json(std::string_view text) { return dynamic_cast<engine::Dictionary*>(engine::parseJson(text)); }
+
+    ChatService service;
+};

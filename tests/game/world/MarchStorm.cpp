@@ -1,0 +1,49 @@
+#include "game/models/GlobalData.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/WorldController.h"
+#include "host/answers/marches/March.h"
+#include "tests/game/storm/Agreement.h"
+
+#include <span>
+
+using namespace engine;
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+const Agreement marches([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    // The game lets a march come home a moment later than the server: those on their way home count only by their soldiers.
+    auto describe = [](int state, int target, int64_t soldiers) {
+        return fmt::format("{} in state {} at {}", soldiers, state, target);
+    };
+    for (auto& [uuid, march] : world().marches) {
+        int64_t soldiers = 0;
+        for (auto& [id, type] : march.soldiers) soldiers += type.total;
+        if (march.isOwn() && march.stateType != MarchState::Returning)
+            inGame.note("march", uuid, describe(march.stateType, march.targetIndex, soldiers));
+    }
+    for (auto& march : March::all(server))
+        if (march.isOwn() && !march.isReturning())
+            onServer.note("march", march.uuid(), describe(march->integer("sType"), march.targetIndex(), sizeOf(march.army())));
+
+    for (auto& [id, type] : GlobalData::shared()->armyList) inGame.note("on the march", id, type.march);
+    for (auto* type : entriesOf(server.player()->array("army")))
+        onServer.note("on the march", type->text("id"), type->integer64("march"));
+});
+
+const Whim send("sends a march", [](Dice& dice) {
+    constexpr std::pair<Vec2, MarchMethodType> targets[] = {{{563, 639}, MethodNormal}, {{563, 642}, MethodMonster},
+                                                            {{565, 645}, MethodNormal}, {{565, 645}, MethodScout},
+                                                            {{557, 636}, MethodNormal}, {{563, 642}, MethodRallyStart}};
+    auto [point, kind] = *dice.oneOf(std::span(targets));
+    auto* soldiers = kind == MethodScout ? nullptr : recordOf({{"107001", 1 + dice.below(200)}});
+    (new WorldMarchCommand({.point = world().getIndexByPoint(point), .type = kind, .soldiers = soldiers, .wtIndex = 1}))
+        ->sendAndRelease();
+});
+
+const Whim recall("recalls a march", [](Dice& dice) {
+    if (auto* march = dice.oneOf(world().marches)) (new WorldMarchCancelCommand(march->first, ""))->sendAndRelease();
+});
+
+}  // namespace

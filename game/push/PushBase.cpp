@@ -1,7 +1,6 @@
 #include "game/push/PushBase.h"
 
 #include "game/alliance/AlliancePushes.h"
-#include "game/base/NotBuilt.h"
 #include "game/chat/ChatPushes.h"
 #include "game/equipment/EquipScrollPush.h"
 #include "game/events/ActivityPushes.h"
@@ -28,9 +27,6 @@ using namespace engine;
 namespace {
 
 using Handler = void (*)(Dictionary* message);
-
-/// Stands for the handlers of features that are still to come.
-void later(Dictionary* message) { notBuilt("handle the push " + message->text("cmd")); }
 
 void changeTerritoryEffect(Dictionary* message) {
     message->dictionary("params")->readIfPresent("territory_positive_effect", GlobalData::shared()->territoryPositiveEffect);

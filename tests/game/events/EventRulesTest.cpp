@@ -23,12 +23,14 @@ std::vector<std::string> idsIn(const Array* list) {
 
 TEST_F(EventRules, EventsAreListedByTypeAndOrderedByState) {
     TestTables tables(R"(<Group id="activity"><ItemSpec id="1" type="2" sort="1"/><ItemSpec id="2" type="2" sort="5"/>
-        <ItemSpec id="3" type="6"/><ItemSpec id="4" type="6"/><ItemSpec id="5" type="6"/><ItemSpec id="6" type="7" activityEnum="9"/></Group>)", "");
+        <ItemSpec id="3" type="6"/><ItemSpec id="4" type="6"/><ItemSpec id="5" type="6"/><ItemSpec id="6" type="7" activityEnum="9"/></Group>)",
+                      "key=text");
     state().isCrossFirstEnter = false;
     events().paraseEventObj(json(fmt::format(R"({{"list": [{{"id": 1}}, {{"id": 2}},
         {{"id": 3, "exchange": "0", "startTime": {}, "endTime": {}}}, {{"id": 4, "exchange": "1"}},
         {{"id": 5, "exchange": "2", "startTime": {}, "endTime": {}}}, {{"id": 6, "firstEnter": true, "needOccupyTime": 7}}]}})",
-        in(-20), in(-10), in(10), in(20)))->array("list"));
+                                             in(-20), in(-10), in(10), in(20)))
+                                ->array("list"));
     EXPECT_THAT(idsIn(events().activityList), ElementsAre("6", "5", "3"));
     EXPECT_THAT(idsIn(events().specialActivityList), ElementsAre("2", "1"));
     EXPECT_THAT(events().exchangeRefresh, ElementsAre(testing::Key("5")));
@@ -107,8 +109,9 @@ TEST_F(EventRules, PayBackCountsOnlyRisingPointsWhileItIsOn) {
     repay.initRepayInfo(json(fmt::format(R"({{"startTime": {}, "endTime": {}, "payPoint": 50, "payRewards": [
         {{"point": 1000, "reward": []}}, {{"point": 7}}, {{"point": 500, "reward": []}},
         {{"point": 100, "reward": [{{"type": 7, "value": 3}}, {{"type": 7, "value": {{"id": 9, "num": 2}}}}, {{"type": 6, "value": 4}}]}}]}})",
-        in(-5), in(50))));
-    for (auto [points, level] : {std::pair{0, 0}, {100, 1}, {999, 2}, {5000, 2}}) EXPECT_EQ(repay.getLVIndexByPoint(points), level);
+                                         in(-5), in(50))));
+    for (auto [points, level] : {std::pair{0, 0}, {100, 1}, {999, 2}, {5000, 2}})
+        EXPECT_EQ(repay.getLVIndexByPoint(points), level);
     EXPECT_THAT(repay.payRewards[0].rewards, ElementsAre(testing::FieldsAre(7, "9", 2, 1), testing::FieldsAre(6, "6", 4, 5)));
     repay.addPoint(40);
     EXPECT_FALSE(repay.getChangeLV());
@@ -125,9 +128,11 @@ TEST_F(EventRules, TheHolidaysTakeWhatIsWellFormed) {
     holidays.endGetSnowActData(json(R"({"expArr": [9]})"));
     EXPECT_THAT(holidays.snowExp, ElementsAre(5, 4, 3, 2, 1));
     EXPECT_EQ(state().playerInfo.gold, 12);
-    holidays.endGetActTime(recordOf({{"entireStartPreviewTime", in(-9)}, {"checkInStartTime", in(-5)}, {"snowBallStartPreviewTime", in(5)}}));
+    holidays.endGetActTime(
+        recordOf({{"entireStartPreviewTime", in(-9)}, {"checkInStartTime", in(-5)}, {"snowBallStartPreviewTime", in(5)}}));
     EXPECT_EQ(holidays.checkActState(), 3);
-    holidays.pushSocksMsg(json(R"({"msg": "Ho", "rewards": [{"type": 7, "value": {"itemId": 209301, "count": 4, "uuid": "u"}}]})"));
+    holidays.pushSocksMsg(
+        json(R"({"msg": "Ho", "rewards": [{"type": 7, "value": {"itemId": 209301, "count": 4, "uuid": "u"}}]})"));
     EXPECT_EQ(holidays.sockHistory, "|Ho");
     EXPECT_EQ(countOf(209301), 4);
 }

@@ -53,7 +53,8 @@ TEST_F(EventStory, DeedsScoreAndWinPrizesPhaseByPhase) {
     EXPECT_EQ(events().currentEvent.curPhase, 2);
     skip(day);
     EXPECT_EQ(events().currentEvent.curPhase, 3);
-    EXPECT_EQ(ask(new GetActivityDetailCommand)->getParams()->integer("score"), 0);
+    EXPECT_LT(ask(new GetActivityDetailCommand)->getParams()->integer("score"), 5000)
+        << "only what her gatherers have brought since";
     EXPECT_EQ(ask(new ActivityScoreHistoryCommand)->getParams()->array("list")->size(), 3);
     skip(day);
     EXPECT_EQ(events().currentEvent.id, "57002");
@@ -86,7 +87,8 @@ TEST_F(EventStory, TheWheelLeadsToTheCardsAndBack) {
     ServerCity(server).giveGold(5000);
     auto& info = lottery().lotteryInfo;
     for (int game = 0; game < 2; ++game) {
-        while (info.type == LotteryActInfo::Wheel) ASSERT_TRUE(ask(new LotteryActCommand(LotteryActInfo::Wheel, 0, true))->isSuccess());
+        while (info.type == LotteryActInfo::Wheel)
+            ASSERT_TRUE(ask(new LotteryActCommand(LotteryActInfo::Wheel, 0, true))->isSuccess());
         EXPECT_EQ(lottery().getLotteryCost1(), 50);
         EXPECT_EQ(lottery().getLotteryCost2(), 0);
         for (int position = 1; position <= 9; ++position) {

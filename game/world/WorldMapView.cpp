@@ -26,6 +26,7 @@ void WorldMapView::onCityMoveCallback(int) { notBuilt("follow the city to its ne
 void WorldMapView::cancelCrossCityMove() { notBuilt("free the map after a failed move"); }
 void WorldMapView::removeCover() { notBuilt("uncover the world map"); }
 void WorldMapView::createCity(WorldCityInfo&) { notBuilt("draw a tile"); }
+void WorldMapView::updateWinNum(int) { notBuilt("show a streak of wins"); }
 void WorldMapView::redrawCityFire(int) { notBuilt("draw a tile's fire"); }
 void WorldMapView::doTeleport(WorldCityType, int, const std::string&) { notBuilt("show a city that moves"); }
 void WorldMapView::updateSelfCityViewPoint() { notBuilt("point to the city's new place"); }

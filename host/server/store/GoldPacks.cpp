@@ -17,6 +17,8 @@ using CCCommonUtils::splitString;
 
 namespace {
 
+struct VerdictSteps : std::vector<void (*)(PracticeServer&, Dictionary&)> {};
+
 Dictionary& boughtPacks(PracticeServer& server) { return server.kept("gold_packs"); }
 
 /// The first purchase of a plain pack brings its gold "price" times over.
@@ -92,8 +94,11 @@ Dictionary* deliverOrder(PracticeServer& server, const Order& order) {
     verdict->set("gold", ServerCity(server).gold());
     verdict->set("Token", "purchase");
     verdict->set("cost", pack->text("dollar"));
+    for (auto* step : server.part<VerdictSteps>()) step(server, *verdict);
     return verdict;
 }
+
+void addToVerdicts(PracticeServer& server, void (*step)(PracticeServer&, Dictionary&)) { server.part<VerdictSteps>().push_back(step); }
 
 void takeGoldGifts(PracticeServer& server) {
     auto& waiting = server.world("gold_gifts");

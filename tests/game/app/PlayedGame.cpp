@@ -77,6 +77,7 @@ PlayedGame::~PlayedGame() {
     for (int hint = 0; hint < mostHints; ++hint) popups().removePopFlyHint();
     scenes().removeGUI();
     scenes().currentSceneId = SceneController::Loading;
+    scenes().screenCapture = nullptr;
     scenes().setRootScene(nullptr);
     Director::shared().runScene(nullptr);
     NetController::shared()->clearAllRequest();

@@ -85,7 +85,7 @@ GameController::GameController() : m_loadingLogTime(Clock::shared().wallTime()) 
     center->addObserver(this, &GameController::doAppForegroundEvent, "applicationWillEnterForeground");
     center->addObserver(this, &GameController::onConnectError, "sfs_connect_error");
     center->addObserver(this, &GameController::changeAccount, "xiaomiChangeAccount");
-    if (GlobalData::shared()->pendingPayPush) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
+    if (!GlobalData::shared()->pendingPayPushes.empty()) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
 }
 
 GameController::~GameController() {
@@ -234,9 +234,9 @@ void GameController::recordPushData() {
 
 void GameController::redoPushData(float) {
     auto* data = GlobalData::shared();
-    if (data->pendingPayPush && !data->isInitPushReady) return;  // nobody could handle it yet
+    if (!data->pendingPayPushes.empty() && !data->isInitPushReady) return;  // nobody could handle it yet
     Scheduler::shared().unschedule(this, &GameController::redoPushData);
-    if (auto push = std::exchange(data->pendingPayPush, nullptr)) PushBase::handleResponse(push);
+    for (auto& push : std::exchange(data->pendingPayPushes, {})) PushBase::handleResponse(push);
 }
 
 void GameController::sendURLRequest(std::string_view url) {
@@ -292,7 +292,7 @@ void GameController::doAppForegroundEvent(Object*) {
     data->isLeavingForExternal = false;
     data->isPaying = false;
     data->pauseTime = 0;
-    if (data->pendingPayPush) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
+    if (!data->pendingPayPushes.empty()) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
 }
 
 bool GameController::wasAwayTooLong() const {

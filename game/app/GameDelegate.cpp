@@ -60,6 +60,7 @@ bool GameDelegate::findsAssets() { return Files::shared().exists("local/database
 
 void GameDelegate::applicationDidFinishLaunching() {
     LocalController::shared();
+    if (auto channel = CCDevice::getPublishChannel(); !channel.empty()) GlobalData::shared()->analyticID = channel;
     LuaController::getInstance();
     setLayoutTextSource([](std::string_view key) { return textFor(key); });
     CCLoadSprite::loadCommonResource();

@@ -9,7 +9,9 @@ bool Settings::change(std::string_view name, const std::string& value) {
         {"crashLogServer", &Settings::crashLogServer},     {"pictureAddress", &Settings::pictureAddress},
         {"paymentServer", &Settings::paymentServer},       {"accountAddress", &Settings::accountAddress},
         {"analyticsAddress", &Settings::analyticsAddress}, {"newCharacterEvent", &Settings::newCharacterEvent},
-        {"attributionToken", &Settings::attributionToken},
+        {"attributionToken", &Settings::attributionToken}, {"channelAppKey", &Settings::channelAppKey},
+        {"channelAppSecret", &Settings::channelAppSecret}, {"channelPrivateKey", &Settings::channelPrivateKey},
+        {"channelAddress", &Settings::channelAddress},     {"translationAddress", &Settings::translationAddress},
     };
     static const std::map<std::string_view, int Settings::*> numbers = {
         {"marchTypeAddend", &Settings::marchTypeAddend},

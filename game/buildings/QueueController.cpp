@@ -117,7 +117,7 @@ void cancelLateNotices() {
     constexpr int lateNotice = 2;
     for (auto& [qid, queue] : queues())
         if (isRunning(queue) && queue.updateTime - double(now()) <= lateNotice) CCDevice::cancelNotice(qid);
-    if (PortActController::getInstance()->nextRewardTime - GlobalData::shared()->getTimeStamp() == lateNotice)
+    if (PortActController::getInstance()->cargoTime - GlobalData::shared()->getTimeStamp() == lateNotice)
         CCDevice::cancelNotice(PortActController::noticeId);
 }
 
@@ -258,7 +258,9 @@ void QueueController::replaceQueues(const Dictionary* data) {
     if (!data->as<Array>("queue")) return;
     for (auto& [qid, queue] : queues())
         if (isRunning(queue)) CCDevice::cancelNotice(qid);
-    std::erase_if(queues(), [](auto& entry) { return entry.second.type != QueueType::March && entry.second.type != QueueType::CrossMarch; });
+    std::erase_if(queues(), [](auto& entry) {
+        return entry.second.type != QueueType::March && entry.second.type != QueueType::CrossMarch;
+    });
     GlobalData::shared()->buildingsInSetUp.clear();
     initQueueData(data);
 }

@@ -1,9 +1,23 @@
 #include "game/channel/Attribution.h"
 
-#include "game/base/NotBuilt.h"
+#include "game/base/JavaCall.h"
 
-void Attribution::start(std::string_view) { notBuilt("tell the attribution service of the game's start"); }
-void Attribution::onPause() { notBuilt("tell the attribution service of a pause"); }
-void Attribution::onResume() { notBuilt("tell the attribution service of a pause's end"); }
-void Attribution::track(std::string_view) { notBuilt("tell the attribution service of an event"); }
-void Attribution::trackRevenue(std::string_view, double, std::string_view) { notBuilt("tell the attribution service of a purchase"); }
+namespace Attribution {
+
+namespace {
+constexpr auto service = "org/vantor/sdk/Attribution";
+}
+
+void start(std::string_view appToken) { callJava(service, "start", appToken, "production"); }
+
+void track(std::string_view event) { callJava(service, "trackEvent", event); }
+
+void trackRevenue(std::string_view event, double amount, std::string_view currency) {
+    callJava(service, "trackRevenue", event, amount, currency);
+}
+
+void onPause() { callJava(service, "onPause"); }
+
+void onResume() { callJava(service, "onResume"); }
+
+}  // namespace Attribution

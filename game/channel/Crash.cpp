@@ -1,10 +1,11 @@
 #include "game/channel/Crash.h"
 
-#include "game/base/NotBuilt.h"
+#include "game/channel/ChannelSdk.h"
 
-Crash* Crash::getInstance() {
-    static Crash crash;
-    return &crash;
-}
+using ChannelSdk::crash;
 
-void Crash::setUserIdentifier(std::string_view) { notBuilt("name the player in crash reports"); }
+void Crash::setUserIdentifier(std::string_view name) { crash().call("setUserIdentifier", name); }
+
+void Crash::reportException() { crash().call("reportException", "message", "exception"); }
+
+void Crash::leaveBreadcrumb() { crash().call("leaveBreadcrumb", "bread"); }

@@ -1,13 +1,15 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "game/base/ProcessObject.h"
 
 #include <string_view>
 
 /// Tells the channel's crash reports whom they concern.
-class Crash : public engine::Object {
+class Crash : public ProcessObject<Crash> {
 public:
-    static Crash* getInstance();
-
     void setUserIdentifier(std::string_view name);
+
+    // Fixed reports, to try a channel's service with
+    void reportException();
+    void leaveBreadcrumb();
 };

@@ -1,13 +1,155 @@
 #include "game/channel/PluginChannel.h"
 
-#include "game/base/NotBuilt.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Scheduler.h"
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Settings.h"
+#include "game/channel/AdTracking.h"
+#include "game/channel/Analytics.h"
+#include "game/channel/Push.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 
-PluginChannel* PluginChannel::getInstance() {
-    static PluginChannel channel;
-    return &channel;
+using namespace engine;
+using ChannelSdk::user;
+
+namespace {
+
+constexpr auto accountChanged = "xiaomiChangeAccount";
+constexpr int mostLoginTries = 3;
+constexpr float secondsBetweenLogins = 2;
+
+}  // namespace
+
+void PluginChannel::loadPlugins() {
+    logInfo("Load plugins invoked");
+    auto& settings = Settings::shared();
+    auto loginServer = settings.channelAddress.empty() ? "" : settings.channelAddress + "api/OauthLoginDemo/Login.php";
+    ChannelSdk::init(settings.channelAppKey, settings.channelAppSecret, settings.channelPrivateKey, loginServer);
+    user().setListener([this](auto& result) { onActionResult(result); });  // first: a plug-in may report while it loads
+    ChannelSdk::loadAllPlugins();
+    m_payPlugins = ChannelSdk::payments();
+    for (auto& [id, plugin] : m_payPlugins) {
+        plugin.setListener([this](auto& result) { onPayResult(result); });
+        plugin.setProductsListener([this](auto& products) { onRequestResult(products); });
+    }
+
+    constexpr int longestPause = 15000;
+    auto* analytics = Analytics::getInstance();
+    analytics->setCaptureUncaughtException(true);
+    analytics->setSessionContinueMillis(longestPause);
+    analytics->logTimedEventBegin("Load");
+    Push::getInstance()->startPush();
 }
 
-void PluginChannel::loadPlugins() { notBuilt("start the channel's plug-ins"); }
-std::string PluginChannel::startToPay() { return notBuilt("go on with a payment"); }
-void PluginChannel::Exit() { notBuilt("ask the channel to end the game"); }
-void PluginChannel::resetPayState() { notBuilt("end the channel's purchase"); }
+void PluginChannel::unloadPlugins() {
+    logInfo("Unload plugins invoked");
+    Analytics::getInstance()->logTimedEventEnd("Unload");  // while there is somebody to hear it
+    m_payPlugins.clear();
+    ChannelSdk::unloadAllPlugins();
+}
+
+std::string PluginChannel::getResourceId(std::string_view name) const {
+    logInfo("getResourceId:{}", name);
+    return {};
+}
+
+void PluginChannel::login() {
+    if (!user().exists()) return;
+    user().call("login");
+    Analytics::getInstance()->logEvent("login");
+}
+
+void PluginChannel::logout() {
+    if (user().exists() && !callByName("logout")) post(accountChanged);
+}
+
+void PluginChannel::Exit() {
+    logInfo("PluginChannel::Exit()_ start call");
+    if (!user().exists()) return;
+    if (callByName("exit")) return logInfo("PluginChannel::Exit()_ call");
+    YesNoDialog::showQuitDialog(Callback::create(GameController::getInstance(), &GameController::quitGame));
+}
+
+bool PluginChannel::isFunctionSupported(std::string_view name) const {
+    logDebug("isFunctionSupported:{}", name);
+    return user().isFunctionSupported(name);
+}
+
+void PluginChannel::submitLoginGameRole(const std::string& type, const std::string& zoneId, const std::string& zoneName) {
+    auto* data = GlobalData::shared();
+    user().callIfSupported("submitLoginGameRole", PluginValues{{"dataType", type},
+                                                               {"roleId", data->platformUID},
+                                                               {"roleName", data->playerInfo.name},
+                                                               {"roleLevel", std::to_string(data->playerInfo.level)},
+                                                               {"zoneId", zoneId},
+                                                               {"zoneName", zoneName},
+                                                               {"balance", "1"},
+                                                               {"partyName", "test"},
+                                                               {"vipLevel", "1"},
+                                                               {"roleCTime", "1480318110"},
+                                                               {"roleLevelMTime", "-1"}});
+}
+
+void PluginChannel::showToolBar(int place) { user().callIfSupported("showToolBar", place); }
+
+bool PluginChannel::callByName(std::string_view function) { return user().callIfSupported(function); }
+
+void PluginChannel::onActionResult(const PluginResult& result) {
+    logInfo("PluginChannel, onActionResult:{}", result.code);
+    m_userActionCode = result.code;
+    switch (result.code) {
+        case UserAction::InitSuccess: return login();
+        case UserAction::InitFail:
+        case UserAction::PlatformLeft:
+        case UserAction::ExitPage: return GameController::getInstance()->quitGame();
+        case UserAction::LoginSuccess: return onLogin(result.message);
+        case UserAction::LoginNetworkError:
+        case UserAction::LoginNotNeeded:
+        case UserAction::LoginFail:
+        case UserAction::LoginCancel: return onLoginFailed();
+        case UserAction::LogoutSuccess: return post(accountChanged);
+        case UserAction::AccountSwitchSuccess: return onAccountSwitch();
+        case UserAction::AccountSwitchFail: return Analytics::getInstance()->logError("changeAccount", "fail");
+    }
+}
+
+void PluginChannel::onLogin(const std::string& message) {
+    m_failedLogins = 0;
+    Scheduler::shared().unschedule(this, &PluginChannel::retryLogin);
+    auto* data = GlobalData::shared();
+    data->platformMessage = message;
+    takeAccount("kLoginSuccess");
+    Push::getInstance()->setAlias(data->platformUID);
+    Push::getInstance()->setTags(data->platform);
+    constexpr int middleLeft = 3;
+    showToolBar(middleLeft);
+    AdTracking::getInstance()->onLogin(
+        {{"User_Id", data->platformUID}, {"Role_Id", data->playerInfo.uid}, {"Role_Name", data->playerInfo.name}});
+}
+
+/// Tries again a few times, and then leaves it to the player.
+void PluginChannel::onLoginFailed() {
+    Analytics::getInstance()->logError("login", "fail");
+    if (++m_failedLogins < mostLoginTries)
+        return Scheduler::shared().schedule(this, &PluginChannel::retryLogin, 0, 0, secondsBetweenLogins);
+    m_failedLogins = 0;
+    YesNoDialog::showVariableTitle(textFor("channel_login_failed"), Callback::create(this, &PluginChannel::login),
+                                   textFor("105248"), true);
+}
+
+void PluginChannel::onAccountSwitch() {
+    bool isAnother = GlobalData::shared()->platformUID != getUserId();
+    takeAccount("kAccountSwitchSuccess");
+    if (isAnother) post(accountChanged);
+}
+
+void PluginChannel::takeAccount(std::string_view occasion) {
+    auto* data = GlobalData::shared();
+    data->platformUID = getUserId();
+    data->platform = getChannelId();
+    logInfo("{},GlobalData::shared()->platform ={}", occasion, data->platform);
+    logInfo("{},GlobalData::shared()->platformUID ={}", occasion, data->platformUID);
+}

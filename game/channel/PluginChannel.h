@@ -1,19 +1,96 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "game/base/ProcessObject.h"
+#include "game/channel/ChannelSdk.h"
 
-#include <string>
+/// What the channel says has become of the player's account.
+namespace UserAction {
+enum : int {
+    InitSuccess = 0,
+    InitFail = 1,
+    LoginSuccess = 2,
+    LoginNetworkError = 3,
+    LoginNotNeeded = 4,
+    LoginFail = 5,
+    LoginCancel = 6,
+    LogoutSuccess = 7,
+    PlatformLeft = 10,
+    ExitPage = 12,
+    AccountSwitchSuccess = 15,
+    AccountSwitchFail = 16,
+};
+}
 
-/// The software of the channel that the app was published on.
-class PluginChannel : public engine::Object {
+/// What the channel says has become of a payment.
+namespace ChannelPayResult {
+enum : int { Success = 0, Fail = 1, Cancel = 2, NetworkError = 3, InfoIncomplete = 4 };
+}
+
+/// The software of the channel that the app was published on: its accounts and its payments.
+class PluginChannel : public ProcessObject<PluginChannel> {
 public:
-    static PluginChannel* getInstance();
+    ~PluginChannel() override { unloadPlugins(); }
 
     void loadPlugins();
-    /// The payment that is under way, by its order; empty for none.
-    std::string startToPay();
+    void unloadPlugins();
+    std::string getChannelId() const { return ChannelSdk::channelId(); }
+    std::string getCustomParam() const { return ChannelSdk::customParam(); }
+    std::string getResourceId(std::string_view name) const;
+
+    // The account. Nothing happens on a channel that has none.
+    void login();
+    void logout();
+    void accountSwitch() { callByName("accountSwitch"); }
     /// Asks the channel to end the game.
     void Exit();
+    /// The latest `UserAction`.
+    int userActionCode() const { return m_userActionCode; }
+    std::string getUserId() const { return ChannelSdk::user().call("getUserID"); }
+    std::string getPluginId() const { return ChannelSdk::user().call("getPluginId"); }
+    bool isFunctionSupported(std::string_view name) const;
+    void submitLoginGameRole(const std::string& type, const std::string& zoneId, const std::string& zoneName);
+
+    // The channel's own screens
+    void showToolBar(int place);
+    void hideToolBar() { callByName("hideToolBar"); }
+    void enterPlatform() { callByName("enterPlatform"); }
+    void pause() { callByName("pause"); }
+    void destroy() { callByName("destroy"); }
+    void antiAddictionQuery() { callByName("antiAddictionQuery"); }
+    void realNameRegister() { callByName("realNameRegister"); }
+
+    // Payments
+    /// Has a pack paid. Where the channel has several ways to pay, `payMode` must then name one.
+    void pay(const std::string& productId, const std::string& packId, const std::string& price, const std::string& productName);
+    void payMode(const std::string& pluginId);
+    /// The payment that is under way, by its order; empty for none. It is reported to the statistics once it has one.
+    std::string startToPay();
     /// The next purchase may begin.
     void resetPayState();
+    void requestProducts();
+
+private:
+    struct Payment {
+        std::string productId, packId, price, productName;
+    };
+
+    /// Says whether the channel has such a function.
+    bool callByName(std::string_view function);
+    void onActionResult(const PluginResult& result);
+    void onLogin(const std::string& message);
+    void onLoginFailed();
+    void retryLogin(float) { login(); }
+    void onAccountSwitch();
+    void takeAccount(std::string_view occasion);
+
+    PluginValues describePayment(const std::string& descriptionKey) const;
+    void onPayResult(const PluginResult& result);
+    void onRequestResult(const std::vector<PluginValues>& products);
+
+    int m_userActionCode = UserAction::InitSuccess;
+    int m_failedLogins = 0;
+    std::map<std::string, ChannelPlugin> m_payPlugins;
+    Payment m_payment;
+    PluginValues m_payInfo;  // what a payment plug-in is asked for
+    bool m_canPay = true;
 };

@@ -26,15 +26,23 @@ void ActivityEventCommand::handleSuccess(Dictionary* params) {
     post("msg_init_activity_event");
 }
 
-void GetAct6ExcDataCommand::handleSuccess(Dictionary* params) { ActivityController::getInstance()->endGetAct6Data(params); }
+void GetAct6ExcDataCommand::handleSuccess(Dictionary* params) {
+    if (!ActivityController::getInstance()->endGetAct6Data(params)) callFail(NetResult::createWithFail(params));
+}
+
+void GetAct6ExcDataCommand::handleFailure() { post("msg.get.act6.data.fail"); }
 
 void Act6RefreshCommand::handleSuccess(Dictionary* params) {
     params->set("m_actId", m_actId);
-    ActivityController::getInstance()->endAct6Refresh(params);
+    if (!ActivityController::getInstance()->endAct6Refresh(params)) callFail(NetResult::createWithFail(params));
 }
 
+void Act6RefreshCommand::handleFailure() { post("msg.act6.refresh.fail", TextValue::create(m_actId)); }
+
 void Act6ExcCommand::handleSuccess(Dictionary* params) {
-    params->set("tempActId", m_id);
-    params->set("type", m_type);
-    ActivityController::getInstance()->endAct6Exchange(params);
+    if (!ActivityController::getInstance()->endAct6Exchange(params)) callFail(NetResult::createWithFail(params));
+}
+
+void Act6ExcCommand::handleFailure() {
+    post("msg.act6.exc.fail", IntValue::create(ActivityController::getInstance()->entryOfOffer(m_id, m_type)));
 }

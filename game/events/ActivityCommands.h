@@ -72,6 +72,7 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
 };
 
 /// Has the offers of one replaced.
@@ -84,6 +85,7 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
 
 private:
     std::string m_actId;
@@ -100,6 +102,7 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
 
 private:
     std::string m_id;

@@ -1,23 +1,212 @@
 #include "game/events/ActivityController.h"
 
+#include "engine/draw/Sprite.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/NotBuilt.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/Switches.h"
+#include "game/events/ActivityCommands.h"
+#include "game/events/model/EventRules.h"
+#include "game/events/views/ActivityExcNewView.h"
+#include "game/events/views/ActivityListView.h"
+#include "game/events/views/CrossServiceActivityView.h"
+#include "game/items/ToolController.h"
+#include "game/login/ServerChangeCommand.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+#include <fmt/ranges.h>
 
 using namespace engine;
 
+namespace {
+
+// The kinds of exchange events
+constexpr std::string_view plainExchange = "0", hiddenExchange = "1", changingOffers = "2";
+
+enum class Phase { Running, ToCome, Over };
+
+int64_t now() { return GlobalData::shared()->getWorldTime(); }
+
+ActivityEventObj& eventOf(const Ref<Object>& listed) { return static_cast<ActivityEventObj&>(*listed.get()); }
+
+Phase phaseOf(const ActivityEventObj& event) {
+    if (now() < event.startTime) return Phase::ToCome;
+    bool isEndless = event.startTime == 0 && event.endTime == 0;
+    return isEndless || now() <= event.endTime ? Phase::Running : Phase::Over;
+}
+
+template <class Fits>
+ActivityEventObj* findEvent(const Array& list, Fits fits) {
+    auto* found = std::ranges::find_if(list, fits, eventOf);
+    return found == list.end() ? nullptr : &eventOf(*found);
+}
+
+bool isOn(int flag, const std::string& fromVersion) { return flag != 0 && CCCommonUtils::checkVersion(fromVersion); }
+
+}  // namespace
+
 ActivityController* ActivityController::getInstance() { return PlayerObjects::get<ActivityController>(); }
 
+ActivityController::ActivityController() : ckfMemberReward(Array::create()), ckfKingdomReward(Array::create()) {
+    initCatalog();
+    everySecond(this, &ActivityController::doWhenTimeOver);
+}
+
 void ActivityController::initViewConfig(const Dictionary*) { notBuilt("know which popups open at the start"); }
-void ActivityController::parseActConfig(const Dictionary*) { notBuilt("know the rules of trials"); }
-void ActivityController::parseActConfig2(const Dictionary*) { notBuilt("know which events are on"); }
-void ActivityController::paraseEventObj(const Array*) { notBuilt("know the events"); }
-void ActivityController::parseTrialInfo(const Dictionary*) { notBuilt("know how the player's trial stands"); }
-void ActivityController::openActivityView() { notBuilt("list the activities"); }
+
+void ActivityController::parseActConfig(const Dictionary* settings) {
+    readTrialConfig(settings);
+    readPresent(settings, {{"k9", maxActivityPops}});
+}
+
+void ActivityController::paraseEventObj(const Array* events) {
+    activityList->clear();
+    specialActivityList->clear();
+    exchangeRefresh.clear();
+    exchangeEntries.clear();
+    if (!events) return;
+    for (auto& event : *events) listEvent(CCCommonUtils::castDict(event));
+    sortSpeActivityArr();
+    sortActivityArr();
+}
+
+void ActivityController::listEvent(const Dictionary* data) {
+    constexpr int palaceWar = 9;
+    auto* event = make<ActivityEventObj>();
+    event->parse(data);
+    auto& state = *GlobalData::shared();
+    if (event->activityEnum == palaceWar) readAll(data, {{"needOccupyTime", state.needOccupyTime}});
+    if (event->type == ActivityEventObj::CrossKingdomFight) readPresent(data, {{"firstEnter", state.isCrossFirstEnter}});
+    if (event->type == Exchange) {
+        if (event->exchange == changingOffers) exchangeRefresh[event->id] = {};
+        else if (event->exchange != plainExchange) return;
+    }
+    (event->type == Special ? specialActivityList : activityList)->add(event);
+}
+
+void ActivityController::sortActivityArr() {
+    activityList->sort([](auto& a, auto& b) { return phaseOf(eventOf(a)) < phaseOf(eventOf(b)); });
+}
+
+void ActivityController::sortSpeActivityArr() {
+    specialActivityList->sort([](auto& a, auto& b) { return eventOf(a).sort > eventOf(b).sort; });
+}
+
+ActivityEventObj* ActivityController::getActObj(const std::string& id) const {
+    return findEvent(*activityList, [&](auto& event) { return event.id == id; });
+}
+
+ActivityEventObj* ActivityController::findEventOfType(int type) const {
+    return findEvent(*activityList, [&](auto& event) { return event.type == type; });
+}
+
+std::string ActivityController::getActivityInfo() const {
+    if (activityList->empty()) return {};
+    auto& event = eventOf(activityList->begin()[GlobalData::shared()->getRand(0, int(activityList->size()))]);
+    if (event.type == FixedText) return textFor("133232");
+    if (now() < event.startTime) return textFor("133001", event.name, CC_SECTOA(event.startTime - now()));
+    if (now() < event.endTime) return textFor("133002", event.name, CC_SECTOA(event.endTime - now()));
+    return {};
+}
+
+void ActivityController::startGetAct6Data() {
+    std::vector<std::string> ids;
+    for (auto& listed : *activityList) {
+        auto& event = eventOf(listed);
+        bool hasOffers = event.exchange == changingOffers || event.exchange == hiddenExchange;
+        if (event.type == Exchange && hasOffers) ids.push_back(event.id);
+    }
+    if (!ids.empty()) (new GetAct6ExcDataCommand(fmt::to_string(fmt::join(ids, "|"))))->sendAndRelease();
+}
+
+void ActivityController::loginEventData() {
+    rewardRecordHandle();
+    auto& rewards = currentEvent.rankReward;
+    if (!rewards || rewards->empty()) (new ActivityEventCommand)->sendAndRelease();
+}
+
+void ActivityController::addActivity(const Dictionary* data) {
+    auto* activity = make<ActivityInfo>();
+    activity->parse(data);
+    if (activity->endTime < now()) return;
+    scoreActivities[int(integerOf(activity->id))] = activity;
+    doWhenTimeOver();
+    post("activityNumChange");
+}
+
+void ActivityController::addActivity(const Array* activities) {
+    for (auto& activity : *activities) addActivity(CCCommonUtils::castDict(activity));
+}
+
+void ActivityController::removeActivity(const ActivityInfo* activity) {
+    if (!activity) return;
+    removeActivity(int(integerOf(activity->id)));
+    post("activityNumChange");
+}
+
+bool ActivityController::hasActivity(int id) const {
+    return scoreActivities.contains(id) && !isActivityTimeOver(scoreActivities.at(id));
+}
+
+void ActivityController::updateCurrentScore(int id, int64_t score) {
+    if (!scoreActivities.contains(id)) return;
+    scoreActivities[id]->score = score;
+    post("activityScoreChange");
+}
+
+bool ActivityController::isActivityTimeOver(const ActivityInfo* activity) { return !activity || now() >= activity->endTime; }
+
+void ActivityController::doWhenTimeOver() {
+    for (auto [id, activity] : std::map(scoreActivities))
+        if (isActivityTimeOver(activity)) removeActivity(activity.get());
+}
+
+bool ActivityController::checkLianShengOpen() const { return isOn(kingdomFight.lianShengOn, kingdomFight.lianShengVersion); }
+
+bool ActivityController::checkShengDianOpen() const { return isOn(kingdomFight.shengDianOn, kingdomFight.shengDianVersion); }
+
+bool ActivityController::checkOpenDragonBattle() const { return isOn(kingdomFight.dragonOn, kingdomFight.dragonVersion); }
+
+void ActivityController::leaveCKFServer(const Dictionary* data) {
+    if (data) ServerChangeCommand::follow(data);
+}
+
+void ActivityController::openActivityView() { openFullView(ActivityListView::create()); }
+
+void ActivityController::createRwdViewByActId(const std::string& id) {
+    auto* event = getActObj(id);
+    if (event && exchangeRefresh.contains(id)) openPopup(ActivityExcNewView::create(event));
+}
+
+void ActivityController::openCrossServerActivity() {
+    if (dynamic_cast<CrossServiceActivityView*>(PopupViewController::getInstance()->getCurrentPopupView())) return;
+    if (auto* event = findEventOfType(ActivityEventObj::CrossKingdomFight)) openPopup(CrossServiceActivityView::create(event));
+}
+
 void ActivityController::showEnterView() { notBuilt("show what the day offers"); }
 void ActivityController::enterGameOpenView(bool) { notBuilt("show the next popup that greets the player"); }
-void ActivityController::addActivity(const engine::Dictionary*) { notBuilt("know an activity that counts points"); }
+void ActivityController::rewardRecordHandle() { notBuilt("handle the rewards of the social network"); }
 void ActivityController::facebookPostMethod(const std::string&, const Array*) { notBuilt("post on the social network"); }
-void ActivityController::updateCurrentEvent(const Dictionary*) { notBuilt("know the event that counts points"); }
-void ActivityController::endGetAct6Data(const Dictionary*) { notBuilt("know what events offer in exchange"); }
-void ActivityController::endAct6Refresh(const Dictionary*) { notBuilt("take an event's new offers"); }
-void ActivityController::endAct6Exchange(const Dictionary*) { notBuilt("take what was exchanged in an event"); }
+
+void ActivityController::createGoodsIcon(Node* holder, const std::string& itemId, float size) {
+    CCCommonUtils::createGoodsIcon(int(integerOf(itemId)), holder, {size, size});
+}
+
+void ActivityController::createGoodsIconWithGray(Node* holder, const std::string& itemId, float size) {
+    auto* item = ToolController::getInstance()->findTool(int(integerOf(itemId)));
+    if (!item) return;
+    createGoodsIcon(holder, itemId, size);
+    if (auto* icon = dynamic_cast<Sprite*>(holder->getChildren().back().get()))
+        CCCommonUtils::setSpriteGray(icon, item->getCNT() < 1);
+}
+
+bool ActivityController::checkIsToday(int64_t time) { return isToday(time); }

@@ -1,69 +1,109 @@
 #pragma once
 
+#include "game/events/model/DragonBattleState.h"
+#include "game/events/model/ExchangeOffers.h"
+#include "game/events/model/KingdomFight.h"
+#include "game/events/model/TrialState.h"
 #include "game/models/ActivityInfo.h"
 #include "game/models/AllianceEventInfo.h"
 
-#include <array>
-#include <map>
-#include <string>
+namespace engine {
+class Node;
+}
 
-/// The fights between kingdoms: their rules, from the settings that a comment names, and where the player stands in them.
-struct KingdomFight {
-    std::array<int, 3> wbCondition{};  // "wb_condition"
-    std::string wbInfoText;            // "wb_info" k2; the next ones are its k6 to k11
-    int wbInfoK6 = 24;
-    int wbInfoK7 = 1;
-    int wbInfoK9 = 1;
-    float wbInfoK10 = 1;
-    int wbInfoK11 = 3;
-    int wbTimingK1 = 600, wbTimingK2 = 200;      // "wb_timing"
-    std::map<std::string, std::string> wbScore;  // "wb_score"
-
-    // Parts that are on for apps from a version on: "wb_switch" and "wa_switch"
-    int lianShengOn = 0, shengDianOn = 0, dragonOn = 0;
-    std::string lianShengVersion, shengDianVersion, dragonVersion;
-
-    int ckfNeedLeave = 0;       // the fight is over: the player has to go home
-    double ckfProtectTime = 0;  // game clock
-};
-
-/// Keeper of all that is known of events and activities.
-class ActivityController : public engine::Object {
+/// Keeper of all that is known of events and activities. Those with much to keep have a base of their own.
+class ActivityController : public engine::Object, public TrialState, public ExchangeOffers, public DragonBattleState {
 public:
+    /// The types of events, beside those that `ActivityEventObj` knows.
+    enum EventType : int { Special = 2, FixedText = 5, Exchange = 6, DragonBattle = 8 };
+
     static ActivityController* getInstance();
+    ActivityController();
 
     // What the log-in data say
     /// How the popups at the start of the game take turns; null for the usual way.
     void initViewConfig(const engine::Dictionary* settings);
     void parseActConfig(const engine::Dictionary* settings);
-    void parseActConfig2(const engine::Dictionary* settings);
     void paraseEventObj(const engine::Array* events);
-    void parseTrialInfo(const engine::Dictionary* trial);
 
-    // What pushes say
+    // The list of events
+    /// Those that run first, then those to come, then those that are over.
+    void sortActivityArr();
+    void sortSpeActivityArr();
+    /// Null for none, like the next.
+    ActivityEventObj* getActObj(const std::string& id) const;
+    ActivityEventObj* findEventOfType(int type) const;
+    bool isHasAct(const std::string& id) const { return getActObj(id) != nullptr; }
+    bool checkHaveDragonActivity() const { return findEventOfType(DragonBattle) != nullptr; }
+    /// A sentence on any one of them, for people in the streets.
+    std::string getActivityInfo() const;
+    /// Asks for the offers of all exchange events.
+    void startGetAct6Data();
+
+    // The event that counts points
+    void updateCurrentEvent(const engine::Dictionary* event) { currentEvent.parse(event); }
+    /// Asks for it, unless its rewards are known.
+    void loginEventData();
+
+    // Activities that count points, which the server pushes and which go when their time is over
     void addActivity(const engine::Dictionary* activity);
+    void addActivity(const engine::Array* activities);
+    void removeActivity(int id) { scoreActivities.erase(id); }
+    void removeActivity(const ActivityInfo* activity);
+    bool hasActivity(int id) const;
+    void updateCurrentScore(int id, int64_t score);
+    static bool isActivityTimeOver(const ActivityInfo* activity);
 
+    // Fights between kingdoms and alliances
+    /// Whether there are streaks of wins.
+    bool checkLianShengOpen() const;
+    /// Whether there is a sanctuary to fight for.
+    bool checkShengDianOpen() const;
+    bool checkOpenDragonBattle() const;
+    /// Whether rallies in another kingdom have waiting times of their own.
+    bool checkUseCKFMassTime() const { return true; }
+    /// Goes home, as "push.leave.ckf" has said.
+    void leaveCKFServer(const engine::Dictionary* data);
+    PROPERTY(CCSafeObject<engine::Array>, CkfMemberReward, ckfMemberReward);
+    PROPERTY(CCSafeObject<engine::Array>, CkfKingdomReward, ckfKingdomReward);
+
+    // Screens
+    /// Lists all activities.
+    void openActivityView();
+    /// Shows the offers of an exchange event, if it is listed.
+    void createRwdViewByActId(const std::string& id);
+    void openCrossServerActivity();
     /// Shows what the day offers, after log-in.
     void showEnterView();
     /// Goes on to the next of the popups that greet the player.
     void enterGameOpenView(bool afterOffer);
-    /// Lists all activities.
-    void openActivityView();
+    void rewardRecordHandle();
     /// Tells the player's social network of something that he has done.
     void facebookPostMethod(const std::string& type, const engine::Array* arguments);
 
-    // Replies, see ActivityCommands.h
-    void updateCurrentEvent(const engine::Dictionary* event);
-    void endGetAct6Data(const engine::Dictionary* params);
-    void endAct6Refresh(const engine::Dictionary* params);
-    void endAct6Exchange(const engine::Dictionary* params);
+    static void createGoodsIcon(engine::Node* holder, const std::string& itemId, float size);
+    /// Grey while the player has none.
+    static void createGoodsIconWithGray(engine::Node* holder, const std::string& itemId, float size);
+    /// For a moment of the server's time.
+    static bool checkIsToday(int64_t time);
 
-    AllianceActivityInfo allianceActivity;  // the siege of monsters
-    ActivityEventInfo currentEvent;         // counts points
-    ActivityEventInfo areaEvent;            // for alliances, on their ground
-    ActivityEventInfo monsterAreaEvent;     // the same against monsters
+    /// All events that the player can see, and the special ones that he can't; each an `ActivityEventObj`.
+    CCSafeObject<engine::Array> activityList = engine::Array::create(), specialActivityList = engine::Array::create();
+    std::map<int, CCSafeObject<ActivityInfo>> scoreActivities;
+    ActivityEventInfo currentEvent;      // counts points
+    ActivityEventInfo areaEvent;         // for alliances, on their ground
+    ActivityEventInfo monsterAreaEvent;  // the same against monsters
     KingdomFight kingdomFight;
     std::map<std::string, CCSafeObject<ActivityNewEventInfo>> newEvents;  // lines of news, by their "ct"
-    /// All events that the player can see, each an `ActivityEventObj`.
-    CCSafeObject<engine::Array> activityList = engine::Array::create();
+
+    AllianceActivityInfo allianceActivity;  // the siege of monsters
+    /// What it brings: by the alliance's rank, by kills, by the player's rank.
+    std::array<CCSafeObject<engine::Array>, 3> siegeRewardLists{engine::Array::create(), engine::Array::create(),
+                                                                engine::Array::create()};
+    CCSafeObject<engine::Array> mineHelpList = engine::Array::create();  // friends, with "fId" and "help"
+    int maxActivityPops = 0;                                             // how often events may greet the player
+
+private:
+    void listEvent(const engine::Dictionary* data);
+    void doWhenTimeOver();
 };

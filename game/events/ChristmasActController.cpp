@@ -1,8 +1,118 @@
 #include "game/events/ChristmasActController.h"
 
-#include "game/base/NotBuilt.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/common/Names.h"
+#include "game/events/GCMRewardController.h"
+#include "game/events/model/EventRules.h"
+#include "game/items/Reward.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+constexpr auto socksExchanged = "christmas.scoks.exchange";
+
+/// Says whether a reply is a refusal, which the player is then told.
+bool tellRefusal(const Dictionary* params) {
+    if (params->has("errorCode")) CCCommonUtils::flyWarning(textFor(params->text("errorCode")));
+    return params->has("errorCode");
+}
+
+}  // namespace
 
 ChristmasActController* ChristmasActController::getInstance() { return PlayerObjects::get<ChristmasActController>(); }
 
-void ChristmasActController::pushSocksMsg(const engine::Dictionary*) { notBuilt("give what was put into the stocking"); }
+void ChristmasActController::endGetActTime(const Dictionary* params) {
+    for (auto* moment : {"entireStartPreviewTime", "snowBallStartPreviewTime", "snowBallStartTime", "snowBallEndTime",
+                         "checkInStartTime", "checkInEndTime", "sockStartTime", "sockEndTime", "entireEndPreviewTime"})
+        readPresent(params, {{moment, gameClock(schedule[moment])}});
+}
+
+int ChristmasActController::checkActState() const {
+    int state = 1;
+    for (auto* moment : {"entireStartPreviewTime", "checkInStartTime", "snowBallStartPreviewTime", "snowBallStartTime",
+                         "entireEndPreviewTime", "checkInEndTime"}) {
+        if (GlobalData::shared()->getWorldTime() < timeOf(moment)) break;
+        ++state;
+    }
+    return state;
+}
+
+void ChristmasActController::pushSocksMsg(const Dictionary* news) {
+    if (news->has("msg")) sockHistory += "|" + news->text("msg");
+    GCMRewardController::getInstance()->retReward2(news->array("rewards"), false);
+    for (auto& reward : Reward::allPromised(news->array("rewards"))) {
+        if (reward.type != Resource::Item) continue;
+        CCCommonUtils::flyHintWithDefault(CCCommonUtils::getIcon(std::to_string(reward.id)), "",
+                                          textFor("104913", reward.name()));
+    }
+}
+
+void ChristmasActController::endGetExchangeData(const Dictionary* params, bool notify) {
+    if (auto* sock = params->as<Dictionary>("sock")) {
+        readPresent(sock, {{"refreshTime", gameClock(sockRefreshTime)}, {"level", sockLevel}});
+        sockRewards.clear();
+        for (auto& object : *sock->array("rewards")) {
+            auto* step = castDict(object);
+            int level = step->integer("level");
+            sockRewards[level] = {level, step->integer("needNum"), step->text("rewardId"), step->array("reward")};
+        }
+    }
+    sockHistory = params->text("history");
+    if (notify) post(socksExchanged);
+}
+
+void ChristmasActController::endExchange(const Dictionary* params) {
+    if (tellRefusal(params)) return;
+    readPresent(params, {{"level", sockLevel}});
+    if (params->has("sock")) endGetExchangeData(params, false);
+    giveAndTell(params->array("reward"));
+    post(socksExchanged);
+}
+
+void ChristmasActController::endGetLogin14Day(const Dictionary* params) {
+    if (!params) return;
+    readPresent(params, {{"currentDay", loginDay}, {"isValid", loginValid}});
+    dayChanged = false;
+    for (auto& entry : *params->array("loginReward"))
+        loginRewards[castDict(entry)->integer("day")] = castDict(entry)->array("reward");
+}
+
+void ChristmasActController::endGetLogin14RD(const Dictionary* params) {
+    constexpr int lastDay = 14;
+    if (tellRefusal(params)) return;
+    readPresent(params, {{"day", loginDay}});
+    giveAndTell(params->array("reward"));
+    loginDay = std::min(loginDay, lastDay);
+    loginValid = 1;
+    post("christmas.loginRd.end", IntValue::create(loginDay));
+}
+
+void ChristmasActController::endGetSnowActData(const Dictionary* params) {
+    readPresent(params, {{"refreshTime", snowRefreshTime},
+                         {"maxThrowCount", maxThrowCount},
+                         {"goldCostRecover", goldCostRecover},
+                         {"goldThrowMultiply", goldThrowMultiply},
+                         {"goldCostThrow", goldCostThrow},
+                         {"resourceType", snowResourceType},
+                         {"resourceNum", snowResourceNum},
+                         {"remainGold", snowRemainGold},
+                         {"m_exp", snowMyExp},
+                         {"free", snowFree}});
+    readPresent(params->dictionary("snowBall"), {{"todayThrowCount", todayThrowCount}, {"curLevel", snowLevel}});
+    if (auto* steps = params->array("expArr"); steps->size() == snowExp.size())
+        for (size_t at = 0; at < snowExp.size(); ++at) snowExp[at] = steps->integer(snowExp.size() - 1 - at);
+
+    auto& state = *GlobalData::shared();
+    if (auto* resources = params->as<Dictionary>("resource")) state.resourceInfo.setResourceData(resources);
+    state.playerInfo.readGold(params, "remainGold");
+    post("christmas.snow.end");
+    if (std::exchange(snowRequestKind, 0) == 1) post("christmas.data.init", IntValue::create(2));
+}

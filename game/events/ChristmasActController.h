@@ -1,14 +1,71 @@
 #pragma once
 
+#include "game/base/CCSafeObject.h"
+
 #include "engine/base/Values.h"
 
+#include <array>
+#include <map>
+#include <string>
+
+/// What so many socks are exchanged for.
+struct SocksExInfo {
+    int level = 0;
+    int needNum = 0;
+    std::string rewardId;
+    CCSafeObject<engine::Array> reward;
+};
+
 /// The gifts of the winter holidays: a stocking, a calendar of fourteen days, a snowball fight.
+/// The operations that begin with "end" take what the server has granted.
 class ChristmasActController : public engine::Object {
 public:
     static ChristmasActController* getInstance();
 
-    void pushSocksMsg(const engine::Dictionary* news);
+    // When its parts are on, by the game clock
+    void endGetActTime(const engine::Dictionary* params);
+    /// From 1 before it is announced to 7 when all is over.
+    int checkActState() const;
+    int64_t getStartTime() const { return timeOf("checkInStartTime"); }
+    int64_t getSnowTime() const { return timeOf("snowBallStartTime"); }
+    int64_t getEndTime() const { return timeOf("checkInEndTime"); }
 
-    int lastSeenDay = 0;      // of the month, in the city
-    bool dayChanged = false;  // since the calendar's data came
+    // The stocking
+    void pushSocksMsg(const engine::Dictionary* news);
+    void endGetExchangeData(const engine::Dictionary* params, bool notify);
+    void endExchange(const engine::Dictionary* params);
+
+    // The calendar
+    void startGetLogin14Day() { loginRewards.clear(); }
+    void endGetLogin14Day(const engine::Dictionary* params);
+    void endGetLogin14RD(const engine::Dictionary* params);
+
+    // The snowball fight
+    /// With kind 1 the next data are also told as the event's first.
+    void startGetSnowActData(int kind) { snowRequestKind = kind; }
+    void endGetSnowActData(const engine::Dictionary* params);
+
+    std::map<std::string, int64_t> schedule;
+
+    int64_t sockRefreshTime = 0;  // game clock
+    int sockLevel = 0;
+    std::string sockHistory;                 // its lines, split by "|"
+    std::map<int, SocksExInfo> sockRewards;  // by level
+
+    int loginDay = 0;
+    int loginValid = 0;                                       // today's reward is taken
+    std::map<int, CCSafeObject<engine::Array>> loginRewards;  // by day
+    int lastSeenDay = 0;                                      // of the month, in the city
+    bool dayChanged = false;                                  // since the calendar's data came
+
+    double snowRefreshTime = 0;
+    int maxThrowCount = 0, todayThrowCount = 0, snowFree = 0;
+    int snowLevel = 0, snowMyExp = 0;
+    std::array<int, 5> snowExp{};  // "expArr", its last first
+    int goldCostRecover = 0, goldThrowMultiply = 0, goldCostThrow = 0, snowRemainGold = 0;
+    int snowResourceType = 0, snowResourceNum = 0;
+    int snowRequestKind = 0;
+
+private:
+    int64_t timeOf(const std::string& moment) const { return schedule.contains(moment) ? schedule.at(moment) : 0; }
 };

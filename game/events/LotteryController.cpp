@@ -1,12 +1,184 @@
 #include "game/events/LotteryController.h"
 
-#include "game/base/NotBuilt.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/events/GCMRewardController.h"
+#include "game/events/LotteryActView.h"
+#include "game/items/Reward.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+std::vector<LotteryPrize> wheelOf(const std::string& text, std::initializer_list<int> chestSectors) {
+    constexpr size_t mostWithoutChests = 8;
+    auto wheel = LotteryPrize::allIn(text);
+    if (wheel.size() > mostWithoutChests)
+        for (int sector : chestSectors) wheel.insert(wheel.begin() + sector, {LotteryPrize::chest, 1});
+    return wheel;
+}
+
+/// Gives the player a list of rewards, and answers the last as a prize.
+LotteryPrize give(const Array* rewards) {
+    auto last = Reward::granted(CCCommonUtils::castDict(rewards->last()));
+    GCMRewardController::getInstance()->retReward2(rewards, false);
+    return {last.id ? last.id : last.type, last.amount};
+}
+
+Array* listOfOne(Dictionary* reward) {
+    auto* list = Array::create();
+    list->add(reward);
+    return list;
+}
+
+LotteryPrize giveCard(Dictionary* reward) {
+    if (int id = reward->integer("rewardId"); LotteryPrize::factorOf(id)) return {id, 1};
+    if (reward->integer("type") != RewardType::Equipment) return give(listOfOne(reward));
+    auto* pieces = reward->array("value");
+    EquipmentController::getInstance()->addEquip(pieces);
+    return {pieces->dictionary(0)->integer("itemId"), std::max<int64_t>(std::ssize(*pieces), 1)};
+}
+
+}  // namespace
 
 LotteryController* LotteryController::shared() { return PlayerObjects::get<LotteryController>(); }
 
-Label* LotteryController::getLabelBMfont(int) { return notBuilt("write a prize's multiplier"); }
-void LotteryController::parseLotteryData(const Dictionary*) { notBuilt("know the state of the lottery"); }
-void LotteryController::parseLotteryData2(const Dictionary*) { notBuilt("know the prices of the lottery"); }
+void LotteryController::parseLotteryData(const Dictionary* data) {
+    m_wheel.clear();
+    m_superWheel.clear();
+    lotteryInfo = {};
+    if (!data || data->empty()) return logInfo("lotteryDataError");
+
+    if (int type = data->integer("type")) lotteryInfo.type = type;
+    readAll(data, {{"times1", lotteryInfo.times1}, {"times2", lotteryInfo.times2}, {"updatetime", m_updateTime}});
+    logDebug("normal:{},super:{},updateTime:{}", data->text("normal"), data->text("super"), data->text("updatetime"));
+    m_wheel = wheelOf(data->text("normal"), {2, 5, 9});
+    m_superWheel = wheelOf(data->text("super"), {0, 4, 7});
+    restoreDeck(data->text("lotteryInfo"));
+    restoreDrawn(data->text("rewards"));
+}
+
+/// The same cards keep the order in which the player has seen them.
+void LotteryController::restoreDeck(const std::string& cards) {
+    auto seen = LotteryPrize::allIn(KeyValueStore::shared().text(deckKey));
+    if (!seen.empty() && cards.empty()) return;
+    if (!seen.empty() && std::ranges::is_permutation(seen, LotteryPrize::allIn(cards))) lotteryInfo.deck = seen;
+    else dealDeck(cards);
+}
+
+void LotteryController::restoreDrawn(const std::string& cards) {
+    auto shown = splitString(KeyValueStore::shared().text(shownPositionsKey), ",");
+    for (auto& card : splitString(cards, "|")) {
+        auto parts = CCCommonUtils::split(card, ":");
+        if (parts.size() < 3) continue;
+        LotteryPrize prize{int(integerOf(parts[0])), integerOf(parts[1])};
+        lotteryInfo.drawn[int(integerOf(parts[2]))] = {prize, int(lotteryInfo.drawnIds.size()),
+                                                       std::ranges::count(shown, parts[2]) > 0};
+        lotteryInfo.drawnIds.push_back(prize.id);
+    }
+    lotteryInfo.hasRewards = !cards.empty();
+}
+
+void LotteryController::dealDeck(const std::string& cards) {
+    lotteryInfo.deck = LotteryPrize::allIn(cards);
+    auto& store = KeyValueStore::shared();
+    store.set(deckKey, cards);
+    for (auto* key : {shownPositionsKey, previewRewardKey, previewKey}) store.set(key, "");
+}
+
+void LotteryController::parseLotteryData2(const Dictionary* settings) {
+    readPresent(settings->dictionary("lottery_cost"), {{"k1", m_wheelPrice}, {"k2", superWheelPrice}});
+    auto* prices = settings->dictionary("lottery_cost2");
+    m_cardPrices.clear();
+    for (size_t card = 1; card <= std::min(cardCount, prices->size()); ++card)
+        m_cardPrices.push_back(prices->integer(fmt::format("k{}", card)));
+    readAll(prices, {{"k10", m_rate}, {"k11", m_rate2}});
+}
+
+void LotteryController::lotteryActCmdBack(const Dictionary* params) {
+    lotteryInfo.type = LotteryActInfo::Wheel;
+    bool wasFirst = isFirstTime();
+    readPresent(params, {{"updatetime", m_updateTime}});
+    if (wasFirst && params->has("updatetime")) post("DAILYQEUST_REWARD");
+
+    auto* reward = params->dictionary("rewards");
+    if (reward->empty()) return;
+    int id = reward->integer("rewardId");
+    if (id == LotteryPrize::chest) return beginCardGame(params->text("lottery"));
+
+    auto prize = give(id != 0 ? reward->array("items") : listOfOne(reward));
+    if (prize.count <= 0 || dynamic_cast<LotteryActView*>(PopupViewController::getInstance()->getCurrentPopupView())) return;
+    CCCommonUtils::flyHintWithDefault(getIcon(prize.id), "", textFor("104913", getLotteryName(prize.id, prize.count)));
+}
+
+void LotteryController::beginCardGame(const std::string& cards) {
+    lotteryInfo.type = LotteryActInfo::Cards;
+    lotteryInfo.hasRewards = false;
+    lotteryInfo.drawn.clear();
+    lotteryInfo.drawnIds.clear();
+    dealDeck(cards);
+    KeyValueStore::shared().flush();
+}
+
+void LotteryController::lotteryAct2CmdBack(const Dictionary* params) {
+    auto* reward = params->dictionary("rewards");
+    if (reward->integer("rewardId") == 0) return;
+    auto prize = giveCard(reward);
+    prize.count = std::max<int64_t>(prize.count / std::max(reward->integer("multiple"), 1), 1);
+    lotteryInfo.drawnIds.push_back(prize.id);
+    setReward2Map(params->integer("position"), {prize, int(lotteryInfo.drawn.size())});
+}
+
+void LotteryController::setReward2Map(int position, const DrawnCard& card) {
+    lotteryInfo.drawn[position] = card;
+    if (lotteryInfo.drawn.size() >= cardCount) endCardGame();
+}
+
+void LotteryController::endCardGame() {
+    lotteryInfo.type = LotteryActInfo::Wheel;
+    lotteryInfo.superMode = 0;
+    lotteryInfo.drawnIds.clear();
+}
+
+bool LotteryController::isFirstTime() const {
+    constexpr double day = 86400;
+    double untilTomorrow = double(GlobalData::shared()->getTomorrowTime()) - m_updateTime / 1000;
+    return untilTomorrow <= 0 || untilTomorrow > day;
+}
+
+int LotteryController::getLotteryCost1() const { return !lotteryInfo.superMode && isFirstTime() ? 0 : m_wheelPrice; }
+
+int LotteryController::getLotteryCost2() const {
+    return m_cardPrices.empty() ? 0 : m_cardPrices[std::min(lotteryInfo.drawn.size(), m_cardPrices.size() - 1)];
+}
+
+int LotteryController::getStepByPos(int position) const {
+    return lotteryInfo.drawn.contains(position) ? lotteryInfo.drawn.at(position).order + 1 : 0;
+}
+
+std::optional<int> LotteryController::getStep(const LotteryPrize& prize) {
+    for (auto& [position, card] : lotteryInfo.drawn)
+        if (card.prize == prize && !std::exchange(card.isShown, true)) return position;
+    return {};
+}
+
+bool LotteryController::isMultiReward(int id) const { return !lotteryInfo.drawnIds.empty() && lotteryInfo.drawnIds.back() == id; }
+
+std::optional<LotteryPrize> LotteryController::getReward2Map(int position) const {
+    if (!lotteryInfo.drawn.contains(position)) return {};
+    return lotteryInfo.drawn.at(position).prize;
+}
+
+std::optional<LotteryPrize> LotteryController::getRewardInfo(int index) const {
+    if (index < 0 || index >= std::ssize(lotteryInfo.deck)) return {};
+    return lotteryInfo.deck[size_t(index)];
+}

@@ -1,37 +1,193 @@
 #include "game/events/PortActController.h"
 
+#include "engine/draw/Label.h"
+#include "game/app/GameController.h"
 #include "game/base/CCDevice.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
-#include "game/base/NotBuilt.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/common/PushSettings.h"
+#include "game/common/Switches.h"
+#include "game/events/GCMRewardController.h"
+#include "game/events/model/EventRules.h"
+#include "game/events/PortCommands.h"
+#include "game/items/Reward.h"
 #include "game/items/RewardController.h"
+#include "game/items/RewardFlight.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/quests/QuestController.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/ItemIcons.h"
 
 using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+/// Which data have come, as "port.data.init" tells.
+enum PortData { OnlineTime = 1, Calendar = 2 };
+
+constexpr auto timeExchanged = "port.time.exchange";
+
+int64_t now() { return GlobalData::shared()->getTimeStamp(); }
+
+void flyItem(const Dictionary* item, bool withParticles) {
+    constexpr float iconSize = 130, rise = 90;
+    int64_t gain = Reward::gainOf(item);
+    if (gain <= 0) return;
+
+    auto* glow = Node::create();
+    glow->setPosition(0, iconSize / 2);
+    if (withParticles) addParticles(glow, "MallBag", 3);
+    CCCommonUtils::createGoodsIcon(item->integer("itemId"), glow, {iconSize, iconSize});
+    auto* amount = Label::create(fmt::format("+ {}", gain), "pve_fnt_boss.fnt", 20);
+    amount->setAnchorPoint({0.5f, 0});
+
+    auto* picture = Node::create();
+    picture->addChild(glow);
+    picture->addChild(amount);
+    flyIntoBag(picture, withParticles ? rise : -rise);
+}
+
+}  // namespace
 
 PortActController* PortActController::getInstance() { return PlayerObjects::get<PortActController>(); }
 
-void PortActController::parseTimeDiv(const engine::Dictionary*) { notBuilt("know what time spent in the game brings"); }
-void PortActController::initNewPlayerDailyRwdData(const engine::Dictionary*) {
-    notBuilt("know the rewards of a new player's days");
+void PortActController::parseTimeDiv(const Dictionary* settings) {
+    std::map<int, int> levels;
+    readNumbered(settings, "k", levels);
+    timeLevels.clear();
+    for (auto [level, minutes] : levels) timeLevels.push_back(minutes);
 }
-void PortActController::endGetExchangeData(const Dictionary*, int) { notBuilt("know what time can be exchanged for"); }
-void PortActController::endExchange(const Dictionary*) { notBuilt("give what time was exchanged for"); }
-void PortActController::endGetDailyRwdData(const Dictionary*) { notBuilt("know the calendar of signing in"); }
-void PortActController::endGetCheckInRwd(const Dictionary*, bool) { notBuilt("give the reward for signing in"); }
-void PortActController::endGetNewPlayerRD(const Dictionary*) { notBuilt("give the reward of a new player's day"); }
-void PortActController::correctOnlineTime(const Dictionary*) { notBuilt("correct the time spent in the game"); }
-void PortActController::postCheckInEnd(bool) { notBuilt("tell that signing in has ended"); }
-bool PortActController::isCanRwd() const { return notBuilt("know whether the port's reward is ready"); }
+
+void PortActController::startGetExchangeData(int kind) { (new TimeExchangeInitCommand(kind))->sendAndRelease(); }
+
+void PortActController::endGetExchangeData(const Dictionary* params, int kind) {
+    levelRewards.clear();
+    takeOnlineTime(params->as<Dictionary>("onlineReward"));
+    if (auto* table = params->as<Dictionary>("xml")) {
+        for (int level = 1; level <= std::ssize(timeLevels); ++level) {
+            auto* rewards = table->as<Array>(fmt::format("rewardID{}", level));
+            if (rewards) levelRewards[level] = make<TimeExInfo>(rewards, level);
+        }
+        if (!table->readIfPresent("castleLV", castleLevel)) castleLevel = FunBuildController::getInstance()->getMainCityLv();
+    }
+    if (kind == ExchangeList) post(timeExchanged);
+    else post("port.data.init", IntValue::create(OnlineTime));
+}
+
+bool PortActController::startExchange(int level) {
+    if (level < 1 || level > std::ssize(timeLevels)) return false;
+    (new TimeExchangeCommand(timeLevels[size_t(level - 1)], int(getOnlineSeconds())))->sendAndRelease();
+    return true;
+}
+
+void PortActController::endExchange(const Dictionary* params) {
+    takeOnlineTime(params->as<Dictionary>("onlineReward"));
+    giveAndTell(params->array("reward"));
+    post(timeExchanged);
+}
+
+void PortActController::correctOnlineTime(const Dictionary* params) {
+    if (!params->has("online") || !params->has("use")) return;
+    takeOnlineTime(params);
+    post(timeExchanged);
+}
+
+void PortActController::takeOnlineTime(const Dictionary* count) {
+    if (!count) return;
+    readPresent(count, {{"use", usedOnlineSeconds}, {"online", onlineSeconds}});
+    onlineSyncTime = now();
+}
+
+int64_t PortActController::getOnlineSeconds() const { return onlineSyncTime ? onlineSeconds + now() - onlineSyncTime : 0; }
+
+int PortActController::getLvByTime(int64_t seconds) const {
+    return int(std::ranges::find_if(timeLevels, [=](int64_t minutes) { return minutes * 60 > seconds; }) - timeLevels.begin());
+}
+
+bool PortActController::isNewDay() const { return !isToday(onlineSyncTime); }
+
+void PortActController::startGetDailyRwdData() { (new DailyRewardInitCommand)->sendAndRelease(); }
+
+void PortActController::endGetDailyRwdData(const Dictionary* params) {
+    dailyRewards.clear();
+    readPresent(params, {{"currentDay", signInDay}, {"isValid", signedToday}, {"isVipValid", vipSignedToday}});
+    dailyStale = false;
+    for (auto& entry : *params->array("loginReward")) {
+        auto* rewards = make<DailyRwdInfo>(castDict(entry));
+        dailyRewards[rewards->day] = rewards;
+    }
+    if (dailyRewards.empty()) return;
+    post("port.data.init", IntValue::create(Calendar));
+    portViewCounter = 0;
+}
+
+void PortActController::startGetCheckInRwd(bool vip, int num, int newNum, int oldNum) {
+    GameController::getInstance()->callZtApi(fmt::format("action=loginDay_7rwd_{}", signInDay));
+    (new DailyRewardCheckInCommand(vip, num, newNum, oldNum))->sendAndRelease();
+}
+
+void PortActController::endGetCheckInRwd(const Dictionary* params, bool vip) {
+    readPresent(params, {{"day", signInDay}});
+    signInDay = std::min(signInDay, int(dailyRewards.size()));
+    (vip ? vipSignedToday : signedToday) = 1;
+    if (auto* rewards = params->as<Array>("reward")) {
+        flyReward(rewards, true);
+        RewardController::getInstance()->retReward(rewards, true);
+        if (!vip && isCalendarFull()) CCCommonUtils::flyWarning(textFor("111056"));
+    }
+    postCheckInEnd(vip);
+}
+
+void PortActController::postCheckInEnd(bool vip) {
+    post(vip ? "port.vip.loginRd.end" : "port.loginRd.end", IntValue::create(signInDay));
+}
+
+void PortActController::initNewPlayerDailyRwdData(const Dictionary* data) {
+    if (!data) return;
+    takeNewPlayerDay(data);
+    newPlayerRewards.clear();
+    for (auto& object : *data->array("rewardInfo")) {
+        auto* entry = castDict(object);
+        if (entry->has("day") && entry->has("reward")) newPlayerRewards[entry->integer("day")] = entry->array("reward");
+    }
+}
+
+void PortActController::startGetNewPlayerRD(const std::string& guideStep) {
+    GameController::getInstance()->callZtApi(fmt::format("action=newplayer_7rwd_{}", newPlayerDay));
+    (new NewPlayerRewardCommand(guideStep))->sendAndRelease();
+}
+
+void PortActController::endGetNewPlayerRD(const Dictionary* params) {
+    takeNewPlayerDay(params->dictionary("signIn"));
+    GCMRewardController::getInstance()->retReward2(params->array("reward"), true);
+    post("msg.new.player.rd");
+}
+
+void PortActController::takeNewPlayerDay(const Dictionary* data) {
+    readPresent(data, {{"day", newPlayerDay}, {"signIn", newPlayerSigned}});
+}
+
+bool PortActController::canPopNewRDView() const {
+    constexpr auto questBefore = "2102501";
+    auto& quests = QuestController::getInstance()->currentQuests;
+    if (quests.contains(questBefore) && quests.at(questBefore)->state == 0) return false;
+    return CCCommonUtils::isTestPlatformAndServer("guide_3") && !newPlayerRewards.empty();
+}
 
 void PortActController::takeCargo(const Dictionary* cargo) {
     readPresent(cargo, {{"rewardTime", seconds(cargoTime)}, {"rewardInfo", cargoRewardInfo}});
 }
+
+bool PortActController::isCanRwd() const { return cargoOn && cargoTime > 0 && now() >= cargoTime; }
+
+void PortActController::startTimeRwd() { (new TimeRwdCommand)->sendAndRelease(); }
 
 void PortActController::endTimeRwd(const Dictionary* params) {
     if (auto* cargo = params->as<Dictionary>("cargo")) {
@@ -39,21 +195,30 @@ void PortActController::endTimeRwd(const Dictionary* params) {
         addPush();
     }
     if (!params->text("errorCode").empty()) return;
-    if (auto* rewards = params->as<Array>("sweepReward")) RewardController::getInstance()->retReward(rewards, true);
-    for (auto& object : *params->dictionary("reward")->array("goods")) {
-        auto* goods = CCCommonUtils::castDict(object);
-        ToolController::getInstance()->addTool(goods->integer("itemId"), goods->integer("count"), goods->text("uuid"));
-        ToolController::getInstance()->flyToolReward(goods->integer("itemId"));
+    GCMRewardController::getInstance()->retReward2(params->array("sweepReward"), true);
+    auto* goods = params->dictionary("reward")->array("goods");
+    flyItem(goods->dictionary(0), true);
+    for (auto& object : *goods) {
+        auto* item = castDict(object);
+        ToolController::getInstance()->addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
     }
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg.new.time.rwd.end", params->clone());
+    post("msg.new.time.rwd.end", params->clone());
 }
 
 void PortActController::addPush() const {
     constexpr int rewardNotices = 9;  // their kind among the push settings
-    int64_t wait = cargoTime - GlobalData::shared()->getTimeStamp();
+    int64_t wait = cargoTime - now();
     if (!cargoOn || cargoTime <= 0 || wait <= 0) return;
     CCDevice::cancelNotice(noticeId);
     if (CCCommonUtils::isPushNotify(rewardNotices)) CCDevice::pushNotice(noticeId, int(wait), textFor("111090"), "0", "16");
 }
 
-void PortActController::flyToolReward(const engine::Array*, bool) { notBuilt("let items fly into the bag"); }
+void PortActController::flyReward(const Array* rewards, bool withParticles) {
+    auto isItem = [](auto& entry) { return castDict(entry)->integer("type") == Resource::Item; };
+    auto* first = std::ranges::find_if(*rewards, isItem);
+    if (first != rewards->end()) flyItem(castDict(*first)->dictionary("value"), withParticles);
+}
+
+void PortActController::flyToolReward(const Array* items, bool withParticles) {
+    flyItem(items->dictionary(0)->dictionary("value"), withParticles);
+}

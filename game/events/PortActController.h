@@ -5,52 +5,93 @@
 #include <cstdint>
 #include <map>
 #include <string>
+#include <vector>
 
-/// The rewards that the port hands out: for time spent in the game, for each day, for new players.
+/// The rewards that the port hands out: for time spent in the game, for each day, for new players, and its cargo.
+/// The operations that begin with "end" take what the server has granted, see PortCommands.h.
 class PortActController : public engine::Object {
 public:
-    static constexpr int noticeId = 89757;  // of the device's notice that the timed reward is ready
+    static constexpr int noticeId = 89757;  // of the device's notice that the cargo is there
+
+    /// Who asks for the rewards for time, and hears of them.
+    enum ExchangeAsker : int { Port = 0, ExchangeList = 1 };
 
     static PortActController* getInstance();
 
-    /// Whether the timed reward can be collected.
-    bool isCanRwd() const;
-
-    // What the log-in data say
+    // Time spent in the game. Its levels count from 1.
     void parseTimeDiv(const engine::Dictionary* settings);
-    void initNewPlayerDailyRwdData(const engine::Dictionary* rewards);
-
-    // What the server has granted, see PortCommands.h
+    void startGetExchangeData(int kind);
     void endGetExchangeData(const engine::Dictionary* params, int kind);
+    /// Says whether the request went out.
+    bool startExchange(int level);
     void endExchange(const engine::Dictionary* params);
-    void endGetDailyRwdData(const engine::Dictionary* params);
-    void endGetCheckInRwd(const engine::Dictionary* params, bool vip);
-    void endGetNewPlayerRD(const engine::Dictionary* params);
-    /// Takes the server's own count of the time spent in the game, which a refused exchange may name.
+    /// Takes the server's own count, which a refused exchange may name.
     void correctOnlineTime(const engine::Dictionary* params);
+    int64_t getOnlineSeconds() const;
+    /// How many levels so many seconds reach.
+    int getLvByTime(int64_t seconds) const;
+    int getMaxRwdLv() const { return getLvByTime(getOnlineSeconds()); }
+    /// Whether the count is of an earlier day.
+    bool isNewDay() const;
+
+    // Signing in
+    void startGetDailyRwdData();
+    void endGetDailyRwdData(const engine::Dictionary* params);
+    /// The numbers are those of the friends who are invited with it.
+    void startGetCheckInRwd(bool vip, int num = 0, int newNum = 0, int oldNum = 0);
+    void endGetCheckInRwd(const engine::Dictionary* params, bool vip);
     /// Tells the screens that signing in has ended, in whatever way.
     void postCheckInEnd(bool vip);
+    /// Whether the calendar is full, and the port has not shown that yet.
+    bool isLastDayFirstIn() const { return isCalendarFull() && portViewCounter == 0; }
 
-    /// Learns when the next cargo comes.
+    // A new player's seven days
+    void initNewPlayerDailyRwdData(const engine::Dictionary* data);
+    void startGetNewPlayerRD(const std::string& guideStep = {});
+    void endGetNewPlayerRD(const engine::Dictionary* params);
+    bool canPopNewRDView() const;
+
+    // The cargo
+    /// Learns when the next one comes.
     void takeCargo(const engine::Dictionary* cargo);
-    /// The same, with the goods of a reply. Workshops hand out what they have made in the same way.
+    /// Whether it can be collected.
+    bool isCanRwd() const;
+    void startTimeRwd();
+    /// Workshops hand out what they have made in the same way.
     void endTimeRwd(const engine::Dictionary* params);
-    /// Lets the device tell when the cargo is there.
+    /// Lets the device tell when it is there.
     void addPush() const;
-    /// Lets the items of a list of rewards fly into the bag.
-    void flyToolReward(const engine::Array* rewards, bool);
 
-    int64_t nextRewardTime = 0;                              // of the timed reward, server time
-    int signedToday = 0;                                     // the day's sign-in is done
-    int lastSeenDay = 0;                                     // of the month, in the city
-    bool dailyStale = false;                                 // another day has begun since the sign-in's data came
-    std::map<int, CCSafeObject<DailyRwdInfo>> dailyRewards;  // for signing in, by day
-    std::map<int, CCSafeObject<TimeExInfo>> levelRewards;    // for time spent in the game, by level
+    /// Lets the first item among some rewards fly into the bag. One that does not name its "rewardAdd" must fly before it is
+    /// given.
+    void flyReward(const engine::Array* rewards, bool withParticles);
+    /// The same for a list of nothing but items.
+    void flyToolReward(const engine::Array* items, bool withParticles);
 
-    int newPlayerDay = 0;
-    std::map<int, CCSafeObject<engine::Array>> newPlayerRewards;  // of a new player's days
+    std::vector<int> timeLevels;  // minutes
+    int usedOnlineSeconds = 0;    // already exchanged
+    int onlineSeconds = 0;        // at `onlineSyncTime`
+    int64_t onlineSyncTime = 0;   // server time
+    int castleLevel = 0;          // that the rewards are meant for
+    std::map<int, CCSafeObject<TimeExInfo>> levelRewards;
+
+    int signInDay = 0;  // days signed
+    int signedToday = 0, vipSignedToday = 0;
+    int lastSeenDay = 0;      // of the month, in the city
+    bool dailyStale = false;  // another day has begun since the calendar came
+    int portViewCounter = 0;
+    std::map<int, CCSafeObject<DailyRwdInfo>> dailyRewards;  // by day
+
+    int newPlayerDay = 0;  // days signed
+    int newPlayerSigned = 0;
+    std::map<int, CCSafeObject<engine::Array>> newPlayerRewards;  // by day
 
     bool cargoOn = false;
-    int64_t cargoTime = 0;  // when the cargo is there, server time
-    std::string cargoRewardInfo;
+    int64_t cargoTime = 0;        // when it is there, server time
+    std::string cargoRewardInfo;  // "goods,200201,1"
+
+private:
+    void takeOnlineTime(const engine::Dictionary* count);
+    void takeNewPlayerDay(const engine::Dictionary* data);
+    bool isCalendarFull() const { return signInDay == std::ssize(dailyRewards) && signedToday; }
 };

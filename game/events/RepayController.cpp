@@ -1,13 +1,81 @@
 #include "game/events/RepayController.h"
 
-#include "game/base/NotBuilt.h"
+#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/items/Reward.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/models/RewardInfo.h"
 
 using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+constexpr auto changed = "repay.info.init";
+
+RepayRewardStruct1::Kind kindOf(int type) {
+    using enum RepayRewardStruct1::Kind;
+    switch (type) {
+        case Resource::Item: return Item;
+        case RewardType::Equipment: return Equipment;
+        case Resource::Experience: return Experience;
+        case Resource::Power: return Power;
+        case RewardType::Chip:
+        case RewardType::Diamond: return Goods;
+        default: return type >= Resource::Wood && type <= Resource::Gold ? Goods : Unknown;
+    }
+}
+
+void addReward(const Dictionary* entry, RepayRewardStruct& level) {
+    auto reward = Reward::promised(entry);
+    auto kind = kindOf(reward.type);
+    bool hasId = kind == RepayRewardStruct1::Item || kind == RepayRewardStruct1::Equipment;
+    if (!entry->has("type") || (hasId && !entry->as<Dictionary>("value"))) return;
+    auto id = kind == RepayRewardStruct1::Unknown ? "" : std::to_string(hasId ? reward.id : reward.type);
+    level.rewards.push_back({reward.type, id, reward.amount, kind});
+}
+
+}  // namespace
 
 RepayController* RepayController::getInstance() { return PlayerObjects::get<RepayController>(); }
 
-void RepayController::initRepayInfo(const Dictionary*) { notBuilt("know what purchases bring back"); }
-void RepayController::initSevenReward(const Dictionary*) { notBuilt("know the purchase rewards of seven days"); }
-void RepayController::initNewYearReward(const Dictionary*) { notBuilt("know the purchase rewards of the new year"); }
-void RepayController::addPoint(int) { notBuilt("count a purchase for the event"); }
+void RepayController::initRepayInfo(const Dictionary* data) {
+    payRewards.clear();
+    m_startTime = m_endTime = 0;
+    if (!data) return;
+    readAll(data, {{"startTime", seconds(m_startTime)}, {"endTime", seconds(m_endTime)}, {"payPoint", m_newPayPoint}});
+    resetChangeLV();
+    setRewardData(data, payRewards);
+    std::ranges::stable_sort(payRewards, {}, &RepayRewardStruct::point);
+    post(changed);
+}
+
+bool RepayController::isBegin() const {
+    auto& state = *GlobalData::shared();
+    auto now = double(state.getTimeStamp());
+    return state.analyticID != "common" && m_startTime > 0 && m_startTime < now && now < m_endTime;
+}
+
+void RepayController::addPoint(int points) {
+    if (!isBegin() || points <= m_newPayPoint) return;
+    m_newPayPoint = points;
+    post(changed);
+}
+
+int RepayController::getLVIndexByPoint(int points) const {
+    auto next = std::ranges::upper_bound(payRewards, points, {}, &RepayRewardStruct::point);
+    return std::min(int(next - payRewards.begin()), int(payRewards.size()) - 1);
+}
+
+void RepayController::setRewardData(const Dictionary* data, Levels& levels) {
+    if (!data || !data->has("payRewards")) return;
+    levels.clear();
+    for (auto& object : *data->array("payRewards")) {
+        auto* rewards = castDict(object)->as<Array>("reward");
+        if (!rewards) continue;
+        levels.push_back({castDict(object)->integer("point"), {}});
+        for (auto& reward : *rewards) addReward(castDict(reward), levels.back());
+    }
+}

@@ -1,8 +1,24 @@
 #include "game/events/SocialController.h"
 
-#include "game/base/NotBuilt.h"
 #include "game/base/PlayerObjects.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
 
 SocialController* SocialController::getInstance() { return PlayerObjects::get<SocialController>(); }
 
-void SocialController::parse(const engine::Dictionary*) { notBuilt("know how the treasure mine stands"); }
+void SocialController::parse(const Dictionary* data) {
+    readPresent(data, {{"miner", miner},
+                       {"xml_miner", xml_miner},
+                       {"mineTime", gameClock(mineTime)},
+                       {"helpTime", gameClock(helpTime)},
+                       {"rewards", rewards}});
+}
+
+void SocialController::parseCollect(const Dictionary* data) {
+    miner = 0;
+    parse(data);
+}
+
+bool SocialController::isResting() const { return mineTime > double(GlobalData::shared()->getWorldTime()); }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/base/CCSafeObject.h"
+
 #include "engine/base/Values.h"
 
 /// The treasure mine that friends dig in together.
@@ -7,5 +9,18 @@ class SocialController : public engine::Object {
 public:
     static SocialController* getInstance();
 
+    /// Takes how the mine stands. What the data do not name stays.
     void parse(const engine::Dictionary* data);
+    /// The same after its treasure was dug out: the miners have gone home.
+    void parseCollect(const engine::Dictionary* data);
+
+    /// Whether the mine lies still after its last treasure.
+    bool isResting() const;
+    bool canDig() const { return xml_miner > 0 && miner >= xml_miner && !isResting(); }
+
+    int miner = 0;                                                  // who are there
+    int xml_miner = 0;                                              // who are needed
+    double mineTime = 0;                                            // when the rest is over, game clock; 0 for none
+    double helpTime = 0;                                            // when the player can send his own worker again, the same
+    CCSafeObject<engine::Array> rewards = engine::Array::create();  // what lies in it
 };

@@ -168,10 +168,10 @@ void HudEntries::onRechargeBtnClick() { ActivityController::getInstance()->openA
 void HudEntries::onKingdomFightClick() { openFullView(CrossServiceTargetView::create()); }
 
 void HudEntries::onLotteryClick() {
-    constexpr int isOpen = 1, cards = 2;
+    constexpr int isOpen = 1;
     auto* lottery = LotteryController::shared();
     if (lottery->getOpenFlag() != isOpen) CCCommonUtils::flyWarning(textFor("111123"));
-    else if (lottery->kind == cards) openFullView(LotteryAct2View::create());
+    else if (lottery->lotteryInfo.type == LotteryActInfo::Cards) openFullView(LotteryAct2View::create());
     else openFullView(LotteryActView::create());
 }
 

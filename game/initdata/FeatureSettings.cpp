@@ -156,7 +156,7 @@ void applyEvents(GlobalData& state, const Dictionary* data, const Dictionary* se
     lottery->parseLotteryData2(settings);
     if (auto* blocked = data->as<Array>("chatShield")) state.chatShieldInfo.parse(blocked);
     readPresent(settings, {{"chatShieldMax", state.chatShieldInfo.limit}});
-    if (auto* gifts = data->as<Array>("exchange_gift")) LuaController::getInstance()->initExchangeGiftInfo(gifts);
+    LuaController::getInstance()->initExchangeGiftInfo(data->array("exchange_gift"));
 
     auto* repay = RepayController::getInstance();
     repay->initRepayInfo(data->as<Dictionary>("repayinfo"));

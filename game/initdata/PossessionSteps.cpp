@@ -11,6 +11,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/MailInfo.h"
 #include "game/models/TrainInfo.h"
+#include "game/purchase/GoldStoreCommands.h"
 #include "game/troops/TroopsController.h"
 
 using namespace engine;
@@ -100,15 +101,7 @@ void initGeneral(const Dictionary* data) {
     if (auto* entries = data->as<Array>("userGenerals")) GeneralManager::getInstance()->initGenerals(entries);
 }
 
-void initExchange(const Dictionary* data) {
-    auto* state = GlobalData::shared();
-    if (!state->goldExchangeList.empty()) return;
-    for (auto& element : *data->array("exchange")) {
-        auto* pack = make<GoldExchangeItem>(castDict(element));
-        state->goldExchangeList[pack->id] = pack;
-    }
-    state->goldExchangeDataTime = state->getWorldTime();
-}
+void initExchange(const Dictionary* data) { replaceGoldPacks(*data->array("exchange")); }
 
 void initFBShare(const Dictionary* data) {
     for (auto& element : *data->array("fbShare")) {

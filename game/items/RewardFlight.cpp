@@ -63,6 +63,13 @@ Action* journeyOf(Node* picture, Vec2 place, Vec2 end) {
     return sequence({arrival, delay(float(times.goodDelayTime)), departure, call([picture] { land(picture); })});
 }
 
+void launch(Node* picture, Vec2 start, Vec2 place, Vec2 end) {
+    picture->setPosition(start);
+    picture->setScale(0);
+    shade()->addChild(picture);
+    picture->runAction(journeyOf(picture, place, end));
+}
+
 }  // namespace
 
 void flyRewards(const std::vector<FlyingReward>& rewards, RewardFlight flight) {
@@ -73,10 +80,12 @@ void flyRewards(const std::vector<FlyingReward>& rewards, RewardFlight flight) {
     for (size_t index = 0; index < rewards.size(); ++index) {
         auto row = float(index / perRow);
         Vec2 place = start + Vec2{offsetInRow(index, rewards.size()), spacing * (rises ? row + 1 : -row)};
-        auto* picture = createPicture(rewards[index]);
-        picture->setPosition(start);
-        picture->setScale(0);
-        shade()->addChild(picture);
-        picture->runAction(journeyOf(picture, place, end));
+        launch(createPicture(rewards[index]), start, place, end);
     }
+}
+
+void flyIntoBag(Node* picture, float rise) {
+    auto window = Director::shared().getWinSize();
+    Vec2 middle{window.width / 2, window.height / 2};
+    launch(picture, middle, middle + Vec2{0, rise}, {middle.x, -iconSize});
 }

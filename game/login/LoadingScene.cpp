@@ -21,6 +21,7 @@
 #include "game/channel/AdTracking.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/Crash.h"
+#include "game/channel/PluginChannel.h"
 #include "game/city/GameConfig.h"
 #include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
@@ -246,6 +247,7 @@ void LoadingScene::setLoadingTips() {
 }
 
 void LoadingScene::loadingAni(float) {
+    if (m_waitingSelectLogin && PluginChannel::getInstance()->userActionCode() == UserAction::LoginSuccess) return selectLogin(0);
     if (!m_loadingPanel || !m_loadingPanel->isVisible()) return;
     RoleConfig::shareConfig()->initSoldierConfig();
     auto* data = GlobalData::shared();

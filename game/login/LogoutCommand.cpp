@@ -26,7 +26,7 @@ void renewGameState() {
 
     auto* fresh = GlobalData::shared();
     fresh->isManualLogin = session.isManualLogin;
-    fresh->pendingPayPush = session.pendingPayPush;
+    fresh->pendingPayPushes = session.pendingPayPushes;
     fresh->isChannelLogin = account.isChannelLogin;
     fresh->version = account.version;
     fresh->platform = account.platform;

@@ -3,14 +3,18 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/login/LogoutCommand.h"
 #include "game/login/ServerAccount.h"
+#include "game/ui/hints/Hints.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
 
 namespace {
+
+constexpr auto changeFailed = "server_change_failed";
 
 ServerAccount accountIn(const Dictionary* params) {
     auto* server = params->dictionary("serverInfo");
@@ -20,6 +24,11 @@ ServerAccount accountIn(const Dictionary* params) {
     account.port = server->integer("port");
     account.gameUid = params->text("uid");
     return account;
+}
+
+bool isComplete(const ServerAccount& account) {
+    return !account.ip.empty() && !account.zone.empty() && account.port > 0 && account.port <= UINT16_MAX &&
+           !account.gameUid.empty();
 }
 
 void captureScreen() {
@@ -33,16 +42,18 @@ void captureScreen() {
 
 }  // namespace
 
-std::string ServerChangeCommand::refusalIn(const Dictionary* params) const {
-    if (auto refusal = CommandBase::refusalIn(params); !refusal.empty()) return refusal;
-    auto account = accountIn(params);
-    return account.ip.empty() || account.port <= 0 || account.gameUid.empty() ? "server_change_failed" : "";
-}
-
-void ServerChangeCommand::handleSuccess(Dictionary* params) {
+void ServerChangeCommand::follow(const Dictionary* news) {
+    auto account = accountIn(news);
+    if (!isComplete(account)) return CCCommonUtils::flyText(textFor(changeFailed), false);
     captureScreen();
-    auto account = accountIn(params);
     account.store();
     account.use();
     LogoutCommand::logOutHere();
 }
+
+std::string ServerChangeCommand::refusalIn(const Dictionary* params) const {
+    if (auto refusal = CommandBase::refusalIn(params); !refusal.empty()) return refusal;
+    return isComplete(accountIn(params)) ? "" : changeFailed;
+}
+
+void ServerChangeCommand::handleSuccess(Dictionary* params) { follow(params); }

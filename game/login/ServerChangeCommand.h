@@ -5,6 +5,10 @@
 /// A command after which the player plays on another kingdom's server. A reply that does not say where, and as whom, counts as a
 /// refusal: he stays where he is.
 class ServerChangeCommand : public CommandBase {
+public:
+    /// The same change by news that no command has asked for. The player is told when they do not say where.
+    static void follow(const engine::Dictionary* news);
+
 protected:
     using CommandBase::CommandBase;
 

@@ -11,8 +11,6 @@ using namespace engine;
 
 namespace {
 
-constexpr auto limitedSale = "3";
-
 /// On the stores abroad a pack can come by mail.
 bool canStoreSendMail() {
     constexpr std::string_view stores[] = {"market_global", "AppStore", "tstore", "nstore", "amazon"};
@@ -49,14 +47,14 @@ GoldExchangeItem::GoldExchangeItem(const Dictionary* data) {
                        {"equipment", equipment},
                        {"isCondition", isCondition},
                        {"order", order}});
-    if (type == limitedSale) time = 0;
+    if (type == PackType::LimitedSale) time = 0;
     sendMail = canStoreSendMail() && data && !data->text("send_mail").empty();
 }
 
 std::string GoldExchangeItem::toString() const {
-    auto text = fmt::format("{}", fmt::join(std::forward_as_tuple(id, type, gold_doller, dollar, name_doller, gift, item, percent, price,
-                                                                  name, product_id, start, end, time, int(bought), popup, priceValue,
-                                                                  int(saleBought), popup_image, equipment),
+    auto text = fmt::format("{}", fmt::join(std::forward_as_tuple(id, type, gold_doller, dollar, name_doller, gift, item, percent,
+                                                                  price, name, product_id, start, end, time, int(bought), popup,
+                                                                  priceValue, int(saleBought), popup_image, equipment),
                                             ","));
     if (canStoreSendMail()) text += sendMail ? ",1" : ",0";
     return text;

@@ -7,6 +7,10 @@
 #include <cstdint>
 #include <string>
 
+namespace PackType {
+inline constexpr auto Plain = "1", Activity = "2", LimitedSale = "3", MonthCard = "5";
+}
+
 /// A gold pack or an offer of the gold store.
 class GoldExchangeItem : public engine::Object {
 public:
@@ -16,7 +20,7 @@ public:
     std::string toString() const;
 
     std::string id;
-    std::string type;  // "1" a plain pack, "3" a limited sale, "5" a month card
+    std::string type;  // see PackType
     std::string gold_doller;
     std::string dollar;
     std::string name_doller;
@@ -71,7 +75,7 @@ public:
     std::string itemId;
     int times = 0;  // rewards taken
     bool accepted = false;
-    int count = 0;  // rewards in all
+    int count = 0;     // rewards in all
     bool buy = false;  // "available"
     CCSafeObject<engine::Array> reward;
 };

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <map>
 #include <string>
+#include <vector>
 
 /// How far the log-in is and what the app is busy with.
 struct SessionState {
@@ -16,15 +17,15 @@ struct SessionState {
     bool isInitPushReady = false;  // it has been: pushes may come in
     bool isHudCreated = false;
 
-    bool isPause = false;  // the app is in the background
-    int64_t pauseTime = 0;  // since when, game clock
+    bool isPause = false;               // the app is in the background
+    int64_t pauseTime = 0;              // since when, game clock
     bool isLeavingForExternal = false;  // a store, a social network or a page opens: its absence is no pause
 
     bool isPaying = false;
     bool isCheckingPurchase = false;
-    std::map<std::string, std::string> purchaseRecords;  // what the check of earlier purchases has sent again
-    CCSafeObject<engine::Dictionary> pendingPayPush;     // the latest "push.pay" that came while the app was paused
-    int64_t goldExchangeDataTime = 0;                    // when the gold packs came, game clock
+    std::map<std::string, std::string> purchaseRecords;              // what the check of earlier purchases has sent again
+    std::vector<CCSafeObject<engine::Dictionary>> pendingPayPushes;  // each "push.pay" that came while the app was paused
+    int64_t goldExchangeDataTime = 0;                                // when the gold packs came, game clock
 
     bool isDownloadingXml = false;
     bool keepCurrentServer = false;  // after a pause: the log-in does not move the world map to the home kingdom
@@ -38,8 +39,8 @@ struct SessionState {
     bool showPortOnEnter = true;
     bool showTreasureOnEnter = false;
     int portActivityState = 0;
-    int gotoItemType = 0;         // what the player chose to do after a battle: 1 to train, 2 or 4 the lord, 3 to research
-    int selectedPalaceId = 0;     // the throne tile last opened
+    int gotoItemType = 0;      // what the player chose to do after a battle: 1 to train, 2 or 4 the lord, 3 to research
+    int selectedPalaceId = 0;  // the throne tile last opened
     int territorySelectedIndex = -1;
     std::string currentTrainId;
     std::string harvestEffectName;  // what the city shows of a lord skill just used
@@ -58,7 +59,7 @@ struct AccountState {
     std::string platformUID;  // the channel's account; empty for none
     std::string platformToken;
     std::string platformMessage;  // what the channel returned with its log-in, for the game server
-    std::string analyticID;  // the publish channel, such as "market_global"
+    std::string analyticID;       // the publish channel, such as "market_global"
     std::string gcmRegisterId;
     std::string parseRegisterId;
     std::string gaid;
@@ -68,16 +69,16 @@ struct AccountState {
     std::string connectMode;
     bool isChannelLogin = false;
 
-    std::string updateUrl;       // "downloadurl"; this and the next come with the reply to "login"
-    std::string updateApk;       // "downloadapk"
+    std::string updateUrl;  // "downloadurl"; this and the next come with the reply to "login"
+    std::string updateApk;  // "downloadapk"
     int updateType = 0;
     std::string xmlVersion;
     std::string serverVersion;
-    std::string loginNotice;     // "noticeMessage"
+    std::string loginNotice;  // "noticeMessage"
     std::string serverListNotice;
 
     int deviceBindTimes = 0;
-    int serverMax = 0;  // the highest kingdom
+    int serverMax = 0;               // the highest kingdom
     std::string inviteFriends;       // JSON, from the social network
     std::string installFriendsInfo;  // JSON, from the social network
 };

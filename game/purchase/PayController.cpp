@@ -1,17 +1,132 @@
 #include "game/purchase/PayController.h"
 
-#include "game/base/NotBuilt.h"
+#include "engine/base/Log.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/AppLibHelper.h"
+#include "game/base/JavaCall.h"
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "game/purchase/Billing.h"
+#include "game/purchase/PaymentCommands.h"
+#include "game/quests/AchievementController.h"
+#include "game/store/RechargePopupView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 
-PayController* PayController::getInstance() {
-    static PayController controller;
-    return &controller;
+using namespace engine;
+
+namespace {
+
+struct Activity : JavaObject {
+    using JavaObject::JavaObject;
+    static constexpr std::string_view signature = "Lorg/jor/Qo/Qo;";
+};
+
+const std::string& channel() { return GlobalData::shared()->analyticID; }
+
+void recordAttempt(const std::string& packId) {
+    if (!PayRecordCommand::isSendRecord) (new PayRecordCommand(packId, channel()))->sendAndRelease();
 }
 
-void PayController::initGoogle() { notBuilt("open the app's store"); }
-void PayController::checkPurchaseInfoList() { notBuilt("check earlier purchases"); }
-void PayController::removeOrderCache(const std::string&) { notBuilt("forget an order"); }
-void PayController::addToPurchaseIdList(const std::string&) { notBuilt("remember an order as delivered"); }
-void PayController::setGoldExchangeSaleBoughtFlag(const std::string&, bool) { notBuilt("mark an offer as bought"); }
-void PayController::checkPurchaseAgain() { notBuilt("look again at purchases that were never confirmed"); }
-std::string PayController::getDollarText(const std::string&, const std::string&) const { return notBuilt("name a price"); }
-void PayController::removeWebView() { notBuilt("close the page of a payment"); }
+/// The time that the player spends in a store is no pause of the game. Says whether the store has opened.
+bool leaveFor(const std::function<bool()>& openStore) {
+    auto* data = GlobalData::shared();
+    data->isLeavingForExternal = data->isPaying = true;
+    if (openStore()) return true;
+    data->isLeavingForExternal = data->isPaying = false;
+    return false;
+}
+
+}  // namespace
+
+void PayController::initGoogle() {
+    if (!callJava(Billing::payment, "callPayInit")) logInfo("JNI: pay google method callPayInit not found!");
+}
+
+void PayController::callPayment(const GoldExchangeItem* pack) {
+    m_donateUID.clear();
+    if (integerOf(pack->id) > 0) recordAttempt(pack->id);
+    m_itemId = pack->id;
+    AchievementController::doGooglePay(pack->id, GlobalData::shared()->playerInfo.uid);
+}
+
+void PayController::callPaymentToFriend(GoldExchangeItem* pack, Text toUid) {
+    m_donateUID = toUid;
+    recordAttempt(pack->id);
+    setItemId(pack->id);
+    auto& uid = GlobalData::shared()->playerInfo.uid;
+    if (GlobalData::isGoogle()) return payGoogle(pack->product_id);
+    if (channel() != "ovrinTelvo") return payAndroidToUid(pack->id, pack->dollar, pack->gold_doller, uid, m_donateUID);
+    PopupViewController::getInstance()->removeAllPopupView();
+    openFullView(RechargePopupView::create(pack, uid));
+}
+
+void PayController::payTelvo(Text itemId, Text dollar, Text goldDollar, Text uid, Text channel) {
+    auto& isAway = GlobalData::shared()->isLeavingForExternal;
+    isAway = true;
+    if (!callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid, channel)) isAway = false;
+}
+
+void PayController::removeWebView() {
+    if (auto activity = callJava<Activity>("org/jor/Qo/Qo", "getInstance")) activity->call("removeWebView");
+}
+
+void PayController::payGoogle(Text productId, Callback* done) {
+    if (!beginPayment()) return;
+    m_payDoneCallback = done;
+    if (leaveFor([&] { return callJava(Billing::payment, "callBuyGold", productId, m_itemId, m_donateUID); })) return;
+    logInfo("JNI: pay google method callBuyGold not found!");
+    m_payState = Idle;
+}
+
+void PayController::payAndroid(Text itemId, Text dollar, Text goldDollar, Text uid) {
+    payAtChannelStore(itemId, dollar,
+                      [&] { return callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid); });
+}
+
+void PayController::payAndroidToUid(Text itemId, Text dollar, Text goldDollar, Text uid, Text toUid) {
+    payAtChannelStore(itemId, dollar, [&] {
+        return callJava(Billing::channelStore, "payClickedToUser", itemId, dollar, goldDollar, uid, toUid);
+    });
+}
+
+void PayController::payAtChannelStore(Text itemId, Text dollar, const std::function<bool()>& openStore) {
+    bool isOneAtATime = channel() == "tstore";
+    if (isOneAtATime && !beginPayment()) return;
+    AppLibHelper::triggerEventPurchaseInit(dollar, itemId);
+    if (!leaveFor(openStore) && isOneAtATime) m_payState = Idle;
+}
+
+bool PayController::beginPayment() {
+    if (m_payState != Idle) {
+        logInfo("current payment is not finished!");
+        return false;
+    }
+    m_payState = Started;
+    return true;
+}
+
+void PayController::setItemId(Text packId) {
+    m_itemId = packId;
+    KeyValueStore::shared().set(Billing::rememberedPack, packId);
+    KeyValueStore::shared().flush();
+}
+
+void PayController::setGoldExchangeSaleBoughtFlag(Text packId, bool bought) {
+    auto& packs = GlobalData::shared()->goldExchangeList;
+    auto pack = packs.find(packId);
+    if (pack != packs.end() && pack->second->type == PackType::LimitedSale) pack->second->saleBought = bought;
+}
+
+std::string PayController::getDollarText(Text dollar, Text packId) const {
+    std::string localPrice;
+    if (GlobalData::shared()->gameVersion == 1)
+        localPrice = callJava<std::string>(Billing::googlePlay, "getPriceforPay", packId).value_or("");
+    return localPrice.empty() ? dollar + textFor("X000102") : localPrice;
+}
+
+void PayController::showErrorDialog() const {
+    auto store = GlobalData::isGoogle() ? "Google" : channel();
+    if (!store.empty()) YesNoDialog::showYesDialog(textFor("101296", store));
+}

@@ -1,26 +1,101 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "engine/base/Callback.h"
+#include "game/base/ProcessObject.h"
 
 #include <string>
 
-/// Buys gold from the app's store.
-class PayController : public engine::Object {
-public:
-    static PayController* getInstance();
+class CommandBase;
+class GoldExchangeItem;
+class NetResult;
+struct CachedOrder;
 
+/// Buys gold with money. The app's store takes the payment and hands back a receipt, the server verifies that, and
+/// `payParseData` delivers what the server grants. "pay_return" is posted for a pack that has come, "pay_failed" when the
+/// store is out of order.
+class PayController : public ProcessObject<PayController> {
+public:
+    using Text = const std::string&;
+    enum PayState : int { Idle = 0, Started = 1, StoreHasAnswered = 2 };
+
+    /// A purchase that is told in plain terms, not by a pack.
+    struct Purchase {
+        std::string productId, amount, gross, currency, description;
+    };
+
+    // Starting a purchase
     void initGoogle();
-    /// A pack's price as the player's store names it.
-    std::string getDollarText(const std::string& dollar, const std::string& packId) const;
-    /// Sends again what was paid for but never confirmed.
-    void checkPurchaseInfoList();
+    void callPayment(const GoldExchangeItem* pack);
+    void callPaymentToFriend(GoldExchangeItem* pack, Text toUid);
+    /// Through the web portal, by one of its ways to pay.
+    void payTelvo(Text itemId, Text dollar, Text goldDollar, Text uid, Text channel);
     /// Closes the web page on which the player has paid.
     void removeWebView();
+    void payGoogle(Text productId, engine::Callback* done = nullptr);
+    void payAndroid(Text itemId, Text dollar, Text goldDollar, Text uid);
+    void payAndroidToUid(Text itemId, Text dollar, Text goldDollar, Text uid, Text toUid);
+    /// Remembers the pack, for the stores whose receipts don't name it.
+    void setItemId(Text packId);
+    /// A one-time offer can't be bought while this is set. Other packs have no such flag.
+    void setGoldExchangeSaleBoughtFlag(Text packId, bool bought);
 
-    // What becomes of an order
-    void removeOrderCache(const std::string& order);
-    void addToPurchaseIdList(const std::string& order);
-    void setGoldExchangeSaleBoughtFlag(const std::string& packId, bool bought);
-    /// Looks again at purchases that were never confirmed.
+    /// A pack's price as the player's store names it.
+    std::string getDollarText(Text dollar, Text packId) const;
+    void showErrorDialog() const;
+
+    PayState getPayState() const { return m_payState; }
+    void setPayState(PayState state) { m_payState = state; }
+    /// Who gets what is being bought; empty for the player himself.
+    Text getDonateUID() const { return m_donateUID; }
+
+    // The stores' receipts
+    void callPaymentCheck(Text orderId, Text purchaseTime, Text productId, Text purchaseData, Text signature);
+    void callPaymentIOSSendGoods(Text orderId, Text signedData, Text productId, Text packId);
+    void callPaymentTstoreSendGoods(Text txid, Text receipt, Text packId);
+    void callPaymentNstoreSendGoods(Text paymentSeq, Text nonce, Text packId);
+    void callPaymentAmazonSendGoods(Text productType, Text purchaseTime, Text sku, Text amazonUserId, Text orderId, Text packId);
+    void callPaymentCafebazaarSendGoods(Text orderId, Text purchaseToken, Text sku, Text packId);
+    void callPaymentTencentSendGoods(Text orderId, Text openId, Text packId);
+
+    // What was paid for but never confirmed, see `OrderCache`
+    /// Sends the next such order again, each once a log-in. When none is left, the store is asked for its own.
+    void checkPurchaseInfoList();
+    /// Has Google Play look for its own.
     void checkPurchaseAgain();
+    /// The server has settled an order, so the next has its turn.
+    void addToPurchaseIdList(Text orderId);
+
+    // Purchases in plain terms. `done` hears the store's result of one for gold, as a number.
+    void pay(Purchase purchase, engine::Callback* done, bool chooseCount);
+    void payForGold(int gold, Text gross, Text currency, engine::Callback* done);
+    /// The player has chosen how many.
+    void setPayNumber(int productId, int count);
+    /// He has chosen nothing.
+    void resetPayStateIOS();
+    void onPayCancel() { m_payState = Idle; }
+    void onPayCallback(int type, Text message);
+    const Purchase& getPurchase() const { return m_purchase; }
+    int getPayNumber() const { return m_payNumber; }
+
+private:
+    /// False while another is under way.
+    bool beginPayment();
+    void payAtChannelStore(Text itemId, Text dollar, const std::function<bool()>& openStore);
+
+    void verify(CommandBase* command, void (PayController::*onReply)(NetResult*) = &PayController::onCallPaymentAndroidCallback);
+    /// False for an order of an unknown store.
+    bool verifyCached(const CachedOrder& order);
+    void onCallPaymentCheckCallback(NetResult* result);
+    void onCallPaymentServerCallback(NetResult* result);
+    void onCallPaymentAndroidCallback(NetResult* result);
+    void checkHistoryPurchase();
+
+    void payForGoldFinished(int resultType);
+
+    PayState m_payState = Idle;
+    std::string m_itemId;
+    std::string m_donateUID;
+    Purchase m_purchase;
+    int m_payNumber = 1;
+    CCSafeObject<engine::Callback> m_payDoneCallback;
 };

@@ -14,6 +14,7 @@
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
+#include "game/purchase/OrderCache.h"
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/FreeListView.h"
@@ -28,8 +29,6 @@ namespace Verdict {
 enum : int { Success = 0, Refused = 1, UnknownOrder = 2 };
 }
 
-constexpr auto plainPack = "1", monthCard = "5";
-
 void creditGold(const Dictionary* verdict) {
     auto& player = GlobalData::shared()->playerInfo;
     GlobalData::shared()->playerInfo.readGold(verdict, "gold");
@@ -39,9 +38,9 @@ void creditGold(const Dictionary* verdict) {
 }
 
 void markBought(GoldExchangeItem& pack) {
-    if (pack.type == plainPack) return;
+    if (pack.type == PackType::Plain) return;
     pack.bought = true;
-    if (pack.type != monthCard) return PayController::getInstance()->setGoldExchangeSaleBoughtFlag(pack.id, true);
+    if (pack.type != PackType::MonthCard) return PayController::getInstance()->setGoldExchangeSaleBoughtFlag(pack.id, true);
     auto& cards = GlobalData::shared()->monthCardList;
     if (auto card = cards.find(pack.id); card != cards.end()) card->second->buyCard();
 }
@@ -125,7 +124,7 @@ bool CCCommonUtils::payParseData(const Dictionary* verdict) {
     switch (status) {
         case Verdict::Success: applySuccess(verdict); break;
         case Verdict::Refused:
-            PayController::getInstance()->removeOrderCache(order);
+            OrderCache::remove(order);
             flyText(textFor("E100042"));
             Analytics::getInstance()->onChargeFail(order, "pay check fail");
             break;

@@ -1,10 +1,11 @@
 #include "game/push/PushBase.h"
 
 #include "game/alliance/AlliancePushes.h"
-#include "game/base/NotBuilt.h"
 #include "game/chat/ChatPushes.h"
 #include "game/equipment/EquipScrollPush.h"
 #include "game/events/ActivityPushes.h"
+#include "game/events/commands/KingdomFightPushes.h"
+#include "game/events/commands/NoticePushes.h"
 #include "game/lord/PlayerPushes.h"
 #include "game/mail/MailPushes.h"
 #include "game/models/GlobalData.h"
@@ -26,9 +27,6 @@ using namespace engine;
 namespace {
 
 using Handler = void (*)(Dictionary* message);
-
-/// Stands for the handlers of features that are still to come.
-void later(Dictionary* message) { notBuilt("handle the push " + message->text("cmd")); }
 
 void changeTerritoryEffect(Dictionary* message) {
     message->dictionary("params")->readIfPresent("territory_positive_effect", GlobalData::shared()->territoryPositiveEffect);
@@ -54,7 +52,7 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.alliance.apply.handle", AllianceApplyHandleNumPush::handleResponse},
 
     // What an alliance does together
-    {"push.maf.round", later},
+    {"push.maf.round", GeMAFRoundInfoCommand::handleResponse},
     {"push.al.help.update", AlliacnePushHelpUpdate::handleResponse},
     {"push.al.help.new", AlliacnePushHelpNew::handleResponse},
     {"push.al.science", PushAllianceScience::handleResponse},
@@ -143,17 +141,17 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.daily.quest", DailyActivePush::handleResponse},
 
     // Fights between kingdoms
-    {"push.leave.ckf", later},
-    {"push.ckf.task.complete", later},
-    {"push.win.streak", later},
-    {"push.streak.all", later},
-    {"shut.down.streak", later},
+    {"push.leave.ckf", PushLeaveCrossServiceActivity::handleResponse},
+    {"push.ckf.task.complete", PushCKFTaskComplete::handleResponse},
+    {"push.win.streak", CKFWorldWarInfoPush::handleResponse},
+    {"push.streak.all", CKFWarInfoPush::handleResponse},
+    {"shut.down.streak", CKFWarWinEndPush::handleResponse},
 
     // Notices and shared mines
-    {"push.server.tostop", later},
-    {"mine.help.push", later},
-    {"mine.call.push", later},
-    {"push.common.notice", later},
+    {"push.server.tostop", SystemUpdatePush::handleResponse},
+    {"mine.help.push", MineHelpPush::handleResponse},
+    {"mine.call.push", MineCallHelpPush::handleResponse},
+    {"push.common.notice", PushCommonNotice::handleResponse},
 
     // Territory: what changed
     {"push.territory.effect", changeTerritoryEffect},
@@ -233,7 +231,7 @@ bool isWanted(std::string_view name, Dictionary* message) {
     auto* data = GlobalData::shared();
     if (name == "push.chat") return true;
     if (data->isPause) {
-        if (name == "push.pay") data->pendingPayPush = message;
+        if (name == "push.pay") data->pendingPayPushes.push_back(message);
         return false;
     }
     if (!data->isInitPushReady) return name == "init" || name == "init.error";

@@ -1,10 +1,98 @@
-#include "game/base/NotBuilt.h"
-#include "game/scripts/LuaController.h"
+// Gold packs that players give each other, and those that scripts sell.
 
-void LuaController::initExchangeGiftInfo(const engine::Array*) { notBuilt("know which gold packs were given away"); }
-void LuaController::updateExchangeGiftInfo(const std::string&, const std::string&, double) {
-    notBuilt("remember a gold pack given away");
+#include "game/alliance/members/AllianceInviteView.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/purchase/PayController.h"
+#include "game/scripts/LuaController.h"
+#include "game/store/RechargeACTVCell.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+// The types of packs as numbers
+enum GiftRule : int { AsThePackSays = 0, AfterAWhile = 2, OnlyOnce = 3 };
+
+GoldExchangeItem* packCalled(const std::string& id) {
+    auto& packs = GlobalData::shared()->goldExchangeList;
+    auto found = packs.find(id);
+    return found != packs.end() ? found->second.get() : nullptr;
 }
-void LuaController::toSelectUser(const std::string&, bool, int) { notBuilt("choose who gets a gold pack"); }
-void LuaController::callPayment(const std::string&) { notBuilt("buy the gold pack that a script offers"); }
-void LuaController::backToExchange(int) { notBuilt("go back to the offer of gold"); }
+
+bool isOnOffer(const GoldExchangeItem* pack) {
+    if (!pack || pack->bought || pack->end <= GlobalData::shared()->getWorldTime()) return false;
+    if (pack->type == PackType::LimitedSale) return pack->popup_image != "close";
+    return pack->type == PackType::Plain && !pack->popup_image.empty() && pack->popup_image != "hide";
+}
+
+}  // namespace
+
+void LuaController::initExchangeGiftInfo(const Array* gifts) {
+    m_gifts.clear();
+    for (auto& element : *gifts) {
+        auto* gift = CCCommonUtils::castDict(element);
+        m_gifts.push_back(
+            {gift->text("exchangeId"), gift->text("receiverId"), gift->text("uid"), gift->number("sendTime") / 1000});
+    }
+}
+
+void LuaController::updateExchangeGiftInfo(const std::string& receiverId, const std::string& packId, double sendTime) {
+    if (auto* gift = findGift(packId, receiverId)) gift->sendTime = sendTime;
+    else m_gifts.push_back({packId, receiverId, GlobalData::shared()->playerInfo.uid, sendTime});
+}
+
+bool LuaController::canSendExchange(const std::string& packId, const std::string& receiverId, const std::string& receiverName,
+                                    int type, bool showDialog) {
+    if (packId.empty() || receiverId.empty() || receiverName.empty()) return false;
+    if (type == AsThePackSays) {
+        auto* pack = packCalled(packId);
+        if (!pack) return false;
+        type = int(integerOf(pack->type));
+    }
+    auto* gift = findGift(packId, receiverId);
+    if (!gift) return true;
+    auto* data = GlobalData::shared();
+    bool isBlocked = type == OnlyOnce ||
+                     (type == AfterAWhile && data->changeTime(int64_t(gift->sendTime)) > data->getWorldTime());
+    if (isBlocked && showDialog) YesNoDialog::showYesDialog(textFor("101009", receiverName));
+    return !isBlocked;
+}
+
+void LuaController::callPaymentToFriend(const std::string& packId, const std::string& receiverId,
+                                        const std::string& receiverName) {
+    auto* pack = packCalled(packId);
+    if (isOnOffer(pack) && pack->type == PackType::LimitedSale &&
+        canSendExchange(packId, receiverId, receiverName, OnlyOnce, false))
+        PayController::getInstance()->callPaymentToFriend(pack, receiverId);
+}
+
+void LuaController::callPayment(const std::string& packId) {
+    if (auto* pack = packCalled(packId); isOnOffer(pack)) PayController::getInstance()->callPayment(pack);
+}
+
+void LuaController::toSelectUser(const std::string& packId, bool closeAll, int backTo) {
+    if (closeAll) PopupViewController::getInstance()->removeAllPopupView();
+    PayController::getInstance()->setItemId(packId);
+    constexpr int forGift = 4;
+    auto* picker = AllianceInviteView::create(0, forGift, packId, "");
+    if (picker) picker->setBackTo(backTo);
+    openFullView(picker);
+}
+
+void LuaController::backToExchange(int type) {
+    constexpr int activityOffer = 1, goldPanel = 2, giftOfferType = 12;
+    if (type == activityOffer) openPopup(RechargeACTVCell::create(giftOfferType));
+    else if (type == goldPanel) UIComponent::getInstance()->showGoldBuyPanel();
+}
+
+LuaController::ExchangeGiftStruct* LuaController::findGift(const std::string& packId, const std::string& receiverId) {
+    auto found = std::ranges::find_if(m_gifts,
+                                      [&](auto& gift) { return gift.exchangeId == packId && gift.receiverId == receiverId; });
+    return found != m_gifts.end() ? &*found : nullptr;
+}

@@ -7,6 +7,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 class ScriptEngine;
@@ -100,10 +101,15 @@ public:
     static std::string encodeUrl(std::string_view text);
 
     // Gold packs that players give each other
+    /// The gifts that this player has sent until now.
     void initExchangeGiftInfo(const engine::Array* gifts);
     void updateExchangeGiftInfo(const std::string& receiverId, const std::string& packId, double sendTime);
-    /// Lets the player choose who gets a pack. `closeAll` closes all popups first.
-    void toSelectUser(const std::string& packId, bool closeAll, int flag);
+    /// Nobody gets a one-time offer twice, nor an activity's pack again too soon. `type` is the pack's; 0 looks it up.
+    bool canSendExchange(const std::string& packId, const std::string& receiverId, const std::string& receiverName, int type,
+                         bool showDialog);
+    /// Lets the player choose who gets a pack. `closeAll` closes all popups first; `backTo` is for `backToExchange`.
+    void toSelectUser(const std::string& packId, bool closeAll, int backTo);
+    void callPaymentToFriend(const std::string& packId, const std::string& receiverId, const std::string& receiverName);
     void callPayment(const std::string& packId);
     void backToExchange(int type);
 
@@ -118,6 +124,12 @@ public:
     static engine::Dictionary* textsOf(const engine::Dictionary& record);
 
 private:
+    struct ExchangeGiftStruct {
+        std::string exchangeId, receiverId, senderUid;
+        double sendTime = 0;  // seconds of the server
+    };
+
+    ExchangeGiftStruct* findGift(const std::string& packId, const std::string& receiverId);
     void initLua();
     engine::Array* callWith(const std::string& function, const engine::Array& arguments);
     engine::Node* activityNode(const std::string& function, const ActivityEventObj* event);
@@ -131,4 +143,5 @@ private:
     std::unique_ptr<engine::ScriptEngine> m_lua;  // from the first call on
     engine::Ref<engine::Dictionary> m_cmdReplies = engine::Dictionary::create();
     engine::Weak<engine::Node> m_saleViewContainer, m_advCellContainer, m_advCell, m_iconContainer;
+    std::vector<ExchangeGiftStruct> m_gifts;
 };

@@ -330,6 +330,7 @@ void WorldMapView::cancelCrossCityMove() {
 }
 
 void WorldMapView::createCity(WorldCityInfo& tile) { m_drawing->createCity(tile); }
+void WorldMapView::updateWinNum(int index) { m_effects->updateWinNum(index); }
 
 void WorldMapView::redrawCityFire(int index) {
     m_tileItems->delBatchItem(BatchTagType::CityFire, index);

@@ -118,6 +118,8 @@ public:
     // What the server tells by itself
     /// Draws a tile anew.
     void createCity(WorldCityInfo& tile);
+    /// Shows how often the city on a tile has won in a row.
+    void updateWinNum(int index);
     /// Draws the fire on a tile anew.
     void redrawCityFire(int index);
     /// Lets a city or a village appear on a tile, or leave it for the kind `Ground`.

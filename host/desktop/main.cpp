@@ -5,12 +5,16 @@
 #include "engine/system/Tasks.h"
 #include "engine/system/Window.h"
 #include "game/app/GameDelegate.h"
+#include "game/app/NativeExports.h"
 #include "host/desktop/FramePacer.h"
 #include "host/desktop/Gate.h"
 #include "host/desktop/Options.h"
+#include "host/java/ChannelPlugins.h"
 #include "host/java/ChatService.h"
 #include "host/java/Device.h"
+#include "host/java/Machine.h"
 #include "host/java/SocialNetworks.h"
+#include "host/java/Stores.h"
 #include "host/server/Downloads.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/SavedGame.h"
@@ -151,6 +155,9 @@ int main(int count, char** arguments) {
     if (options->isRepeatable() && saved.savedAt() > ServerTime::now()) engine::Clock::shared().setWallTime(saved.savedAt());
     if (!options->player.empty() && !server.offerServerOf(options->player))
         return fail("Nobody is called \"{}\". --player takes rowena or newcomer.", options->player);
+    Stores stores(server, "market_global");
+    ChannelPlugins plugins;
+    java::callNative(Java_org_vantor_cpp_AppActivity_nativeInitPlugins);
     GameDelegate game;
     game.applicationDidFinishLaunching();
     run(*window, game, *options);

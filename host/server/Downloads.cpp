@@ -53,7 +53,8 @@ void Downloads::offerAll() {
     show("/gameservice/translate", translate);
     auto fightMap = packFiles("ckf_map", "downloads/ckf_map");
     fightMap["dresource/ServerFight.tmx"] = asset("downloads/ServerFight.tmx");
-    offerPack("ckf_map", "1.0.1", fightMap);
+    offerPack("ckf_map", "1.0.0", fightMap);
+    offerGoldLayout("harvest", goldLayoutFiles("harvest"));
 
     Files paths;
     for (std::string table : {"database.local.xml", "text_zh_TW.ini"})
@@ -71,7 +72,7 @@ void Downloads::offerScripts(const std::string& version, const Files& files) {
 }
 
 std::string Downloads::offerGoldLayout(const std::string& layout, const Files& files) {
-    return offer(fmt::format("{}?luaVersion={}", getFile, layout), files);
+    return m_goldLayouts[layout] = offer(fmt::format("{}?luaVersion={}", getFile, layout), files);
 }
 
 void Downloads::offerPack(const std::string& name, const std::string& version, const Files& files) {

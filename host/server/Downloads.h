@@ -17,13 +17,16 @@ public:
     /// Gives the whole HTTP answer, on a thread of the web server.
     using Page = std::function<std::string(const std::string& request)>;
 
-    /// The scripts of `assets/downloads/` with the translator, the map between kingdoms, and the game's own tables.
+    /// The scripts of `assets/downloads/` with the translator, a gold pack's layout, the map between kingdoms, and the game's own
+    /// tables.
     void offerAll();
 
     // Those that return a text return the archive's MD5.
     void offerScripts(const std::string& version, const Files& files);
     /// A gold pack is drawn with it when it names it as "popup_image", and this "md5".
     std::string offerGoldLayout(const std::string& layout, const Files& files);
+    /// Empty for one that is not offered.
+    std::string checksumOfGoldLayout(const std::string& layout) { return m_goldLayouts[layout]; }
     /// A large pack, such as "goods".
     void offerPack(const std::string& name, const std::string& version, const Files& files);
     /// A pack that is checked by name: a city's skin, or a common sheet or sounds, which "drconfig.get" lists.
@@ -51,6 +54,7 @@ private:
     std::string offer(const std::string& address, const Files& files);
 
     std::map<std::string, std::string> m_announcements;
+    std::map<std::string, std::string> m_goldLayouts;
     engine::Ref<engine::Array> m_commonPacks = engine::Array::create();
     std::mutex m_mutex;  // for what follows
     std::map<std::string, Page> m_pages;

@@ -12,5 +12,6 @@ public:
     void showFirework(const engine::Dictionary* data) { notBuilt("let fireworks off"); }
     void showAutograph() { notBuilt("show the signatures over cities again"); }
     void playFreshResAni(int index) { notBuilt("let a resource point appear"); }
+    void updateWinNum(int index) { notBuilt("show a streak of wins"); }
     void trebuchetAttack(const engine::Dictionary* data) { notBuilt("show a trebuchet's shot"); }
 };

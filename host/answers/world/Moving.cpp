@@ -15,7 +15,6 @@ using namespace engine;
 
 namespace Refusal {
 constexpr auto YoungCastlesOnly = "108751";
-constexpr auto MarchesOut = "world_marches_out";
 }  // namespace Refusal
 
 namespace {
@@ -73,8 +72,6 @@ bool payWithItem(PracticeServer& server, const Dictionary& request, std::initial
     tellDeed(server, {Deed::ItemUsed, item->integer("itemId")});
     return true;
 }
-
-bool hasMarchesOut(PracticeServer& server) { return !server.player()->dictionary("world")->array("m")->empty(); }
 
 void moveAtRandom(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto place = randomPlaceForCity(server);

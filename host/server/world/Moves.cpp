@@ -37,6 +37,8 @@ void restoreDefence(PracticeServer& server) {
 
 }  // namespace
 
+bool hasMarchesOut(PracticeServer& server) { return !server.player()->dictionary("world")->array("m")->empty(); }
+
 bool maySettleOn(PracticeServer& server, const Realm& realm, Place place, int width, int leaving) {
     if (!realm.exists() || !realm.isFree(place, width, leaving)) return false;
     auto* claimant = Territory(server, place.kingdom).claimantOf(place);

@@ -5,6 +5,11 @@
 class PracticeServer;
 class Realm;
 
+namespace Refusal {
+inline constexpr auto MarchesOut = "world_marches_out";
+}
+
+bool hasMarchesOut(PracticeServer& server);
 /// Whether the player may settle so wide on a place: it is free, and no other alliance's ground.
 bool maySettleOn(PracticeServer& server, const Realm& realm, Place place, int width, int leaving = 0);
 /// Some such place for his city, far from where it is.

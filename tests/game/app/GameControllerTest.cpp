@@ -116,14 +116,14 @@ TEST_F(GameControllerTest, APaymentsNewsOutlastTheLogOutAndWaitForTheLogIn) {
     logIn();
     auto* push = Dictionary::create();
     push->set("cmd", "push.pay");
-    GlobalData::shared()->pendingPayPush = push;
+    GlobalData::shared()->pendingPayPushes = {push};
     sleep(601);
     controller();
     pass(11);
-    EXPECT_TRUE(GlobalData::shared()->pendingPayPush);
+    EXPECT_EQ(GlobalData::shared()->pendingPayPushes.size(), 1u);
     GlobalData::shared()->isInitPushReady = true;
     pass(6);
-    EXPECT_FALSE(GlobalData::shared()->pendingPayPush);
+    EXPECT_TRUE(GlobalData::shared()->pendingPayPushes.empty());
 }
 
 TEST_F(GameControllerTest, ANewDayIsToldOnceHoweverManyHavePassed) {

@@ -7,12 +7,14 @@
 #include "engine/system/Tasks.h"
 #include "game/app/GameController.h"
 #include "game/base/PlayerObjects.h"
+#include "game/channel/PluginChannel.h"
 #include "game/city/GameConfig.h"
 #include "game/common/Display.h"
 #include "game/login/LoginCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
+#include "game/purchase/PayController.h"
 #include "game/push/DataParse.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "host/server/Delivery.h"
@@ -75,6 +77,7 @@ PlayedGame::~PlayedGame() {
     for (int hint = 0; hint < mostHints; ++hint) popups().removePopFlyHint();
     scenes().removeGUI();
     scenes().currentSceneId = SceneController::Loading;
+    scenes().screenCapture = nullptr;
     scenes().setRootScene(nullptr);
     Director::shared().runScene(nullptr);
     NetController::shared()->clearAllRequest();
@@ -83,6 +86,8 @@ PlayedGame::~PlayedGame() {
     DataParse::stop();
     GameController::purgeData();
     PlayerObjects::purge();
+    PayController::purge();
+    PluginChannel::purge();
     GameConfig::getInstance()->purgeData();
     GlobalData::purgeData();
     CCCommonUtils::setDownloadFlag(false);

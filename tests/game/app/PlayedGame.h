@@ -4,6 +4,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "game/app/GameDelegate.h"
 #include "game/app/SceneController.h"
+#include "host/java/Stores.h"
 #include "host/server/PracticeServer.h"
 
 #include <functional>
@@ -63,5 +64,6 @@ private:
 
 public:
     PracticeServer server;
+    Stores stores{server};
     GameDelegate game;
 };

@@ -374,7 +374,7 @@ TEST_F(TransportTest, ACallbackMayLogOut) {
     auto* state = GlobalData::shared();
     state->platform = "store";
     state->playerInfo.gold = 7;
-    state->pendingPayPush = parseJsonDictionary(R"({"cmd": "push.pay"})");
+    state->pendingPayPushes = {parseJsonDictionary(R"({"cmd": "push.pay"})")};
     auto* command = new CommandBase("a");
     command->setCallback(Callback::create(nullptr, [&](Object*) {
         Ref<LogoutCommand> logout = make<LogoutCommand>();
@@ -387,7 +387,7 @@ TEST_F(TransportTest, ACallbackMayLogOut) {
 
     EXPECT_EQ(GlobalData::shared()->playerInfo.gold, 0);
     EXPECT_EQ(GlobalData::shared()->platform, "store");
-    EXPECT_TRUE(GlobalData::shared()->pendingPayPush);
+    EXPECT_EQ(GlobalData::shared()->pendingPayPushes.size(), 1u);
     EXPECT_FALSE(transport().isConnected());
     EXPECT_THAT(caller.outcomes, IsEmpty());
     takeReceived();

@@ -45,13 +45,13 @@ TEST_F(PushTest, OnlyTheLogInDataPassBeforeTheyAreApplied) {
     PushBase::handleResponse(nullptr);
 }
 
-TEST_F(PushTest, APaymentInTheBackgroundIsKeptTheLatestOnly) {
+TEST_F(PushTest, EachPaymentInTheBackgroundIsKept) {
     data.isPause = true;
     push("push.pay", R"({"gold": 1})");
     push("push.pay", R"({"gold": 2})");
     push("push.mail");
-    ASSERT_TRUE(data.pendingPayPush);
-    EXPECT_EQ(data.pendingPayPush->dictionary("params")->integer("gold"), 2);
+    ASSERT_EQ(data.pendingPayPushes.size(), 2u);
+    EXPECT_EQ(data.pendingPayPushes.back()->dictionary("params")->integer("gold"), 2);
 }
 
 TEST_F(PushTest, TheLogInDataAreAppliedOneStepAFrameAndOnce) {

@@ -183,7 +183,6 @@ TEST_F(WorldCommands, AMoveToAnotherKingdomNeedsItsAddress) {
     EXPECT_EQ(NetController::shared()->getIp(), "far");
     EXPECT_TRUE(NetController::shared()->getIsLogout());
     EXPECT_TRUE(scenes().screenCapture);
-    scenes().screenCapture = nullptr;
 }
 
 TEST_F(WorldCommands, RepliesChangeTheGame) {

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+/// A command of which the player reads in a dialog why it was refused.
+class DialogCommand : public CommandBase {
+protected:
+    explicit DialogCommand(std::string_view name) : CommandBase(name) { setRefusalNotice(RefusalNotice::Dialog); }
+};

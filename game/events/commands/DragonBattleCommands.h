@@ -1,0 +1,60 @@
+#pragma once
+
+#include "game/events/commands/DialogCommand.h"
+
+class DragonBattleInfoCommand : public DialogCommand {
+public:
+    DragonBattleInfoCommand() : DialogCommand("dragon.battle.info") {}
+};
+
+/// Asks for the times at which battles are held.
+class DragonBattleApplyInfoCommand : public DialogCommand {
+public:
+    DragonBattleApplyInfoCommand() : DialogCommand("dragon.battle.apply.info") {}
+};
+
+/// Enters the alliance for one of them.
+class DragonBattleApplyCommand : public DialogCommand {
+public:
+    explicit DragonBattleApplyCommand(int index) : DialogCommand("dragon.battle.apply") { putParam("index", index); }
+};
+
+/// Asks which members fight.
+class DragonBattleAllianceInfoCommand : public DialogCommand {
+public:
+    DragonBattleAllianceInfoCommand() : DialogCommand("dragon.battle.alliance.info") {}
+};
+
+/// Lets a member fight, or not.
+class DragonBattleAlliancePlayCommand : public DialogCommand {
+public:
+    DragonBattleAlliancePlayCommand(const std::string& uid, bool fights) : DialogCommand("dragon.battle.alliance.play") {
+        putParam("uid", uid);
+        putParam("state", int(fights));
+    }
+};
+
+class DragonBattleEnterCommand : public DialogCommand {
+public:
+    DragonBattleEnterCommand() : DialogCommand("dragon.battle.enter") {}
+};
+
+class DragonBattlePlayCommand : public DialogCommand {
+public:
+    DragonBattlePlayCommand() : DialogCommand("dragon.battle.play") {}
+};
+
+class DragonBattlePlayerInfoCommand : public DialogCommand {
+public:
+    DragonBattlePlayerInfoCommand() : DialogCommand("dragon.battle.player.info") {}
+};
+
+class DragonBattleLeaveCommand : public DialogCommand {
+public:
+    DragonBattleLeaveCommand() : DialogCommand("dragon.battle.leave") {}
+};
+
+class DragonBattleRankCommand : public DialogCommand {
+public:
+    DragonBattleRankCommand() : DialogCommand("dragon.battle.rank") {}
+};

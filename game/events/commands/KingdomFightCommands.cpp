@@ -1,0 +1,28 @@
+#include "game/events/commands/KingdomFightCommands.h"
+
+#include "game/events/ActivityController.h"
+#include "game/events/model/EventRules.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+CrossServiceActivityCommand::CrossServiceActivityCommand(const std::string& itemUuid) : ServerChangeCommand("ckf.access") {
+    putParam("itemUUid", itemUuid);
+}
+
+void CrossServiceActivityCommand::handleSuccess(Dictionary* params) {
+    auto& state = *GlobalData::shared();
+    params->dictionary("serverInfo")->readIfPresent("id", state.playerInfo.currentServerId);
+    if (!std::exchange(state.isCrossFirstEnter, false)) takeOneItem(ActivityController::getInstance()->kingdomFight.entryItem());
+    ServerChangeCommand::handleSuccess(params);
+}
+
+/// A server that names neither a reason nor a kingdom has nothing to tell the player.
+void CrossServiceActivityCommand::handleRefusal(Dictionary* params) {
+    if (!params->text("errorCode").empty() || params->has("serverInfo")) setRefusalNotice(RefusalNotice::Dialog);
+}
+
+void CSALeaveCommand::handleSuccess(Dictionary* params) {
+    ActivityController::getInstance()->kingdomFight.ckfNeedLeave = 0;
+    ServerChangeCommand::handleSuccess(params);
+}

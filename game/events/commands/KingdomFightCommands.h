@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/events/commands/DialogCommand.h"
+#include "game/login/ServerChangeCommand.h"
+
+/// Goes to the kingdom in which the fight is held.
+class CrossServiceActivityCommand : public ServerChangeCommand {
+public:
+    /// With the uuid of the item that it takes to enter again.
+    explicit CrossServiceActivityCommand(const std::string& itemUuid);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
+};
+
+/// Goes home.
+class CSALeaveCommand : public ServerChangeCommand {
+public:
+    CSALeaveCommand() : ServerChangeCommand("ckf.leave") { setRefusalNotice(RefusalNotice::Dialog); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Stays for another round.
+class CKFNextRoundCommand : public CommandBase {
+public:
+    CKFNextRoundCommand() : CommandBase("ckf.next.round") {}
+};
+
+/// Asks for the scores and ranks of the player and his kingdom.
+class CrossServerScoreCommand : public DialogCommand {
+public:
+    explicit CrossServerScoreCommand(const std::string& type) : DialogCommand("ckf.get.score") { putParam("type", type); }
+};
+
+/// Asks for the best of each round: "user" or "kingdom".
+class CKFGetTopInfoCommand : public DialogCommand {
+public:
+    explicit CKFGetTopInfoCommand(const std::string& type) : DialogCommand("ckf.get.top.info") { putParam("type", type); }
+};
+
+class CKFRewardInfoCommand : public DialogCommand {
+public:
+    CKFRewardInfoCommand() : DialogCommand("ckf.reward.info") {}
+};
+
+/// Asks who keeps winning.
+class CKFStreakListCommand : public DialogCommand {
+public:
+    CKFStreakListCommand() : DialogCommand("ckf.streak.list") {}
+};

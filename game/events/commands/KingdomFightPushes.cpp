@@ -1,0 +1,64 @@
+#include "game/events/commands/KingdomFightPushes.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/common/Names.h"
+#include "game/quests/QuestController.h"
+#include "game/world/pushes/Announcements.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int secondsShown = 60;
+
+std::string withAlliance(const std::string& abbr, const std::string& name) {
+    return abbr.empty() ? name : fmt::format("({}){}", abbr, name);
+}
+
+/// One of the two sides of a battle, "src" or "dst": "(ABC)Kay#12".
+std::string labelOf(const Dictionary* params, const std::string& side) {
+    return withAlliance(params->text(side + "Abbr"), params->text(side + "Name")) + "#" + params->text(side + "ServerId");
+}
+
+void setStreak(int index, int wins) {
+    if (auto* tile = WorldController::getInstance()->findTile(index)) tile->winNum = wins;
+    if (auto* map = WorldMapView::instance()) map->updateWinNum(index);
+}
+
+}  // namespace
+
+void CKFWarInfoPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto point = WorldController::getInstance()->getPointByIndex(params->integer("pointId"));
+    auto place = fmt::format("({:.0f},{:.0f})", point.x, point.y);
+    auto office = CCCommonUtils::getNameById(params->text("positionId"));
+    auto player = withAlliance(params->text("abbr"), params->text("name"));
+    auto kingdom = "#" + params->text("serverId");
+    auto wins = std::to_string(params->integer("streakNum"));
+    announce(office.empty() ? textFor("138127", player + kingdom, wins, place)
+                            : textFor("138129", kingdom, office, player, wins, place),
+             FlyHintType::Tip, secondsShown);
+}
+
+void CKFWarWinEndPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto key = CCCommonUtils::getPropById(params->text("streakId"), "shut_down_desc");
+    if (!key.empty()) announce(textFor(key, labelOf(params, "src"), labelOf(params, "dst")), FlyHintType::Tip, secondsShown);
+}
+
+void CKFWorldWarInfoPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    setStreak(params->integer("srcPoint"), params->integer("srcStreakNum"));
+    setStreak(params->integer("dstPoint"), params->integer("dstStreakNum"));
+}
+
+void PushCKFTaskComplete::handleResponse(Dictionary* message) {
+    QuestController::getInstance()->updateCKFTask(message->dictionary("params")->as<Array>("ckfTask"));
+}
+
+void PushLeaveCrossServiceActivity::handleResponse(Dictionary* message) {
+    post("leave_ckf_server", message->dictionary("params"));
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/events/commands/DialogCommand.h"
+
+/// Turns the wheel or a card. However that ends, "LOTTERYACTVIEWCMD" or "LOTTERYACTVIEWCMD2" is posted with its `NetResult`.
+class LotteryActCommand : public DialogCommand {
+public:
+    /// See `LotteryActInfo::Type`. With `useGold`, gold makes up for missing chips or diamonds.
+    explicit LotteryActCommand(int type, int position = 0, bool useGold = false);
+
+    void send() override;
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+
+private:
+    void tellScreens(NetResult* result) const;
+
+    int m_type;
+    int m_position;
+};
+
+/// Gives the remaining cards up.
+class LotteryCanCelCmd : public CommandBase {
+public:
+    LotteryCanCelCmd() : CommandBase("lottery.cancel") {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Buys chips.
+class LotteryBuyCmd : public DialogCommand {
+public:
+    LotteryBuyCmd() : DialogCommand("lottery.buy") {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};

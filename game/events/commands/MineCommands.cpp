@@ -1,0 +1,13 @@
+#include "game/events/commands/MineCommands.h"
+
+#include "game/events/SocialController.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+void FBSendWorkerCommand::handleSuccess(Dictionary* params) { SocialController::getInstance()->parse(params); }
+
+void FBMineDigCommand::handleSuccess(Dictionary* params) {
+    SocialController::getInstance()->parseCollect(params);
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
+}

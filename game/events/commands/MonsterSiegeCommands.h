@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/events/commands/DialogCommand.h"
+
+/// Asks how the siege of the alliance stands.
+class MonsterSiegeActivityInfoCommand : public DialogCommand {
+public:
+    MonsterSiegeActivityInfoCommand() : DialogCommand("monster.siege.activity.info") {}
+};
+
+class MonsterSiegeRewardInfoCommand : public DialogCommand {
+public:
+    MonsterSiegeRewardInfoCommand() : DialogCommand("monster.siege.reward.info") {}
+};
+
+/// Calls the monsters.
+class MonsterSiegeStartCommand : public DialogCommand {
+public:
+    MonsterSiegeStartCommand() : DialogCommand("monster.siege.start") {}
+};

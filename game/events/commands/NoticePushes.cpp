@@ -1,0 +1,52 @@
+#include "game/events/commands/NoticePushes.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/events/ActivityController.h"
+#include "game/events/SocialController.h"
+#include "game/models/Fields.h"
+#include "game/world/pushes/Announcements.h"
+
+using namespace engine;
+
+void PushCommonNotice::handleResponse(Dictionary* message) {
+    constexpr size_t mostWords = 5;
+    auto* params = message->dictionary("params");
+    auto key = params->text("msgId");
+    auto* words = params->array("para");
+    bool isFilled = !words->empty() && words->size() <= mostWords;
+    announce(
+        isFilled ? textFor(key, words->text(0), words->text(1), words->text(2), words->text(3), words->text(4)) : textFor(key),
+        FlyHintType::Tip, 60);
+}
+
+void SystemUpdatePush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    int64_t stop = 0;
+    readAll(params, {{"time", gameClock(stop)}});
+    auto minutes = std::to_string((stop - GlobalData::shared()->getWorldTime()) / 60);
+    CCCommonUtils::flySystemUpdateHint(params->number("time"), false, textFor("105324", minutes), FlyHintType::ServerStop, "");
+}
+
+void MineHelpPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto* mine = SocialController::getInstance();
+    if (params->number("time") != 0 && !mine->isResting()) ++mine->miner;
+    if (auto name = params->text("name"); !name.empty()) CCCommonUtils::flyWarning(textFor("107075", name));
+}
+
+void MineCallHelpPush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    if (auto name = params->text("fbName"); !name.empty()) CCCommonUtils::flyWarning(textFor("107076", name));
+    auto id = params->text("fId");
+    if (id.empty()) return;
+    for (auto& object : *ActivityController::getInstance()->mineHelpList)
+        if (auto* entry = CCCommonUtils::castDict(object); entry->text("fId") == id) entry->set("help", "1");
+    post("msg_facebook_help_change", params);
+}
+
+void GeMAFRoundInfoCommand::handleResponse(Dictionary* message) {
+    auto& event = ActivityController::getInstance()->monsterAreaEvent;
+    readPresent(message->dictionary("params"), {{"nextTime", gameClock(event.nextTime)}, {"nextRound", event.nextRound}});
+}

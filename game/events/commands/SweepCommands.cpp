@@ -1,0 +1,15 @@
+#include "game/events/commands/SweepCommands.h"
+
+#include "game/base/News.h"
+#include "game/buildings/QueueController.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+void SweepStartCommand::handleSuccess(Dictionary* params) {
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    if (auto* used = params->as<Dictionary>("dec")) ToolController::getInstance()->pushAddTool(used);
+    if (auto* queue = params->as<Dictionary>("queue")) QueueController::getInstance()->addQueueInfo(queue);
+    post("quest.stage.update");
+}

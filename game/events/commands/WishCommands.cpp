@@ -1,0 +1,37 @@
+#include "game/events/commands/WishCommands.h"
+
+#include "game/base/News.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+void SacrificeGetCommand::handleSuccess(Dictionary* params) {
+    GlobalData::shared()->sacrificeInfo.parse(params);
+    post("user.pray.info");
+}
+
+SacrificeBuyCommand::SacrificeBuyCommand(int resource, int gold, int num) : DialogCommand("user.pray") {
+    putParam("resource", resource);
+    putParam("gold", gold);
+    putParam("num", num);
+}
+
+void SacrificeBuyCommand::handleSuccess(Dictionary* params) {
+    auto& state = *GlobalData::shared();
+    auto& store = state.resourceInfo;
+    state.sacrificeInfo.parse(params);
+    readPresent(
+        params,
+        {{"WOOD", store.wood}, {"FOOD", store.food}, {"IRON", store.iron}, {"STONE", store.stone}, {"SILVER", store.silver}});
+    if (!state.playerInfo.readGold(params, "goldRemain")) post("city_resources_update");
+
+    auto* granted = Dictionary::create();
+    if (params->has("hit")) {
+        granted->set("hint", std::to_string(params->integer("hit")));
+        for (auto* key : {"resource", "num"}) granted->set(key, std::to_string(params->integer(key)));
+    }
+    post("user.pray", granted);
+}
+
+void SacrificeBuyCommand::handleFailure() { GlobalData::shared()->sacrificeInfo.isReady = true; }

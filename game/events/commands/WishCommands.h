@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/events/commands/DialogCommand.h"
+
+/// Asks what the wishing pool offers.
+class SacrificeGetCommand : public DialogCommand {
+public:
+    SacrificeGetCommand() : DialogCommand("user.pray.info") {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Wishes for an amount of a resource, for nothing or for gold.
+class SacrificeBuyCommand : public DialogCommand {
+public:
+    SacrificeBuyCommand(int resource, int gold, int num);
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
+};

@@ -1,0 +1,23 @@
+#include "game/events/model/DragonBattleState.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/models/Fields.h"
+
+using namespace engine;
+
+void DragonBattleState::parssDragonData(const Dictionary* data) {
+    if (!data) return;
+    readPresent(data, {{"state", dragonState},
+                       {"teamApplyState", dragonTeamApplyState},
+                       {"fightBeginTime", gameClock(dragonFightBeginTime)},
+                       {"applyEndTime", gameClock(dragonApplyEndTime)}});
+    if (data->has("enemy")) dragonEnemy = data->dictionary("enemy");
+}
+
+void DragonBattleState::initCatalog() {
+    for (auto& [id, object] : *groupFor("wa_rank")) {
+        auto* item = CCCommonUtils::castDict(object);
+        dragonRankTable[item->text("rank") + "_" + item->text("level")] = make<DragonRankInfo>(item);
+    }
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/models/DragonInfo.h"
+
+#include <map>
+#include <string>
+
+/// The battle of two alliances for the dragon.
+class DragonBattleState {
+public:
+    void parssDragonData(const engine::Dictionary* data);
+
+    int dragonState = 0;
+    int dragonTeamApplyState = 0;
+    double dragonFightBeginTime = 0, dragonApplyEndTime = 0;  // game clock
+    CCSafeObject<engine::Dictionary> dragonEnemy;
+    std::map<std::string, CCSafeObject<DragonRankInfo>> dragonRankTable;  // by rank and level: "2_1"
+
+protected:
+    void initCatalog();
+};

@@ -1,0 +1,25 @@
+#include "game/events/model/EventRules.h"
+
+#include "engine/input/EventDispatcher.h"
+#include "game/base/TimeTexts.h"
+#include "game/items/RewardController.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+bool isToday(int64_t time) {
+    return CCCommonUtils::timeStampToYMD(time) == CCCommonUtils::timeStampToYMD(GlobalData::shared()->getTimeStamp());
+}
+
+void giveAndTell(Array* rewards) {
+    if (auto gains = RewardController::getInstance()->retReward(rewards, true); !gains.empty()) CCCommonUtils::flyWarning(gains);
+}
+
+void tellItemsChanged() { EventDispatcher::shared().dispatchEvent("msg_refreash_tool_data"); }
+
+void takeOneItem(int itemId) {
+    auto* item = ToolController::getInstance()->findTool(itemId);
+    if (item && item->getCNT() > 0) item->setCNT(item->getCNT() - 1);
+}

@@ -1,0 +1,112 @@
+#include "game/events/model/ExchangeOffers.h"
+
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/events/ActivityCommands.h"
+#include "game/events/model/EventRules.h"
+#include "game/events/PortActController.h"
+#include "game/items/ToolController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+void ActExc2Info::update(const Dictionary* data) {
+    readPresent(data, {{"type", type}, {"multiple", multiple}, {"reward", reward}});
+    if (auto* ids = data->as<Array>("id")) {
+        costIds.clear();
+        for (size_t at = 0; at < ids->size(); ++at) costIds.push_back(ids->text(at));
+    }
+    if (auto* all = data->as<Array>("allReward")) {
+        rewardIds.clear();
+        for (size_t at = 0; at < all->size(); ++at) {
+            auto* first = all->array(at)->dictionary(0);
+            if (first->integer("type") == Resource::Item && first->dictionary("value")->has("id"))
+                rewardIds.push_back(first->dictionary("value")->text("id"));
+        }
+    }
+}
+
+void ExchangeOffers::startAct6Refresh(const std::string& actId) { (new Act6RefreshCommand(actId))->sendAndRelease(); }
+
+bool ExchangeOffers::startAct6Exchange(const std::string& actId, int entry) {
+    auto* offer = findOffer(actId, entry);
+    if (offer) (new Act6ExcCommand(actId, offer->type))->sendAndRelease();
+    return offer != nullptr;
+}
+
+bool ExchangeOffers::checkCanExchange2(const std::string& actId, int entry) const {
+    auto* offer = findOffer(actId, entry);
+    if (!offer || !exchangeRefresh.contains(actId)) return false;
+    return std::ranges::all_of(offer->costIds, [&](auto& id) {
+        auto* item = ToolController::getInstance()->findTool(int(integerOf(id)));
+        return item && item->getCNT() >= std::ranges::count(offer->costIds, id);
+    });
+}
+
+std::string ExchangeOffers::createRandomGoodsId(const std::string& actId, int kind) const {
+    auto event = exchangeRefresh.find(actId);
+    if (kind != 2 || event == exchangeRefresh.end() || event->second.exchangeIds.empty()) return {};
+    auto& ids = event->second.exchangeIds;
+    return ids[size_t(GlobalData::shared()->getRand(0, int(ids.size())))];
+}
+
+const ActExc2Info* ExchangeOffers::findOffer(const std::string& actId, int entry) const {
+    auto offers = exchangeEntries.find(actId);
+    return offers != exchangeEntries.end() && offers->second.contains(entry) ? &offers->second.at(entry) : nullptr;
+}
+
+int ExchangeOffers::entryOfOffer(const std::string& actId, int type) const {
+    for (int entry = 1; auto* offer = findOffer(actId, entry); ++entry)
+        if (offer->type == type) return entry;
+    return 0;
+}
+
+bool ExchangeOffers::endGetAct6Data(const Dictionary* params) {
+    if (!params->has("exchange")) return false;
+    for (auto& object : *params->array("exchange")) {
+        auto* event = CCCommonUtils::castDict(object);
+        takeOffers(event->text("actId"), event);
+    }
+    post("msg.get.act6.data.success");
+    return true;
+}
+
+bool ExchangeOffers::endAct6Refresh(const Dictionary* params) {
+    auto actId = params->text("m_actId");
+    auto* offers = params->as<Dictionary>("flush");
+    if (!offers || !takeOffers(actId, offers)) return false;
+    post("msg.act6.refresh.success", TextValue::create(actId));
+    return true;
+}
+
+bool ExchangeOffers::endAct6Exchange(const Dictionary* params) {
+    auto actId = params->text("actId");
+    if (actId.empty()) return false;
+
+    auto* next = params->as<Dictionary>("exchange");
+    int entry = next ? entryOfOffer(actId, next->integer("type")) : 0;
+    if (entry) {
+        auto& offer = exchangeEntries[actId][entry];
+        for (auto& id : offer.costIds) takeOneItem(int(integerOf(id)));
+        offer.update(next);
+    }
+    PortActController::getInstance()->flyReward(params->array("reward"), true);
+    giveAndTell(params->array("reward"));
+    tellItemsChanged();
+    post("msg.act6.exc.success", IntValue::create(entry));
+    return true;
+}
+
+bool ExchangeOffers::takeOffers(const std::string& actId, const Dictionary* data) {
+    auto found = exchangeRefresh.find(actId);
+    if (found == exchangeRefresh.end()) return false;
+    auto& event = found->second;
+    readPresent(data, {{"freeNum", event.freeNum}, {"refresh", event.refresh}, {"refreshCost", event.refreshCost}});
+    if (data->has("exchangeId")) event.exchangeIds = CCCommonUtils::splitString(data->text("exchangeId"), ";");
+    event.updateTime = GlobalData::shared()->getTimeStamp();
+
+    int entry = 0;
+    for (auto& offer : *data->array("info")) exchangeEntries[actId][++entry] = ActExc2Info(CCCommonUtils::castDict(offer));
+    return true;
+}

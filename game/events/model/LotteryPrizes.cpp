@@ -1,0 +1,114 @@
+#include "game/events/model/LotteryPrizes.h"
+
+#include "engine/draw/Label.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/common/Items.h"
+#include "game/common/Names.h"
+#include "game/items/ToolController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+#include <map>
+
+using namespace engine;
+
+namespace {
+
+constexpr auto font = "pve_fnt_boss.fnt";
+constexpr auto chestPicture = "Lottery_baoxiang.png";
+
+/// A prize that is counted, by the lottery's own numbers.
+struct Counted {
+    const char* name;
+    const char* picture;
+    const char* bannerPicture;
+    const char* description = nullptr;
+};
+
+constexpr Counted chips{"111101", "Lottery_bargaining-chip1.png", "item409.png", "111117"};
+constexpr Counted diamonds{"111102", "Lottery_bargaining-chip2.png", "item410.png", "111118"};
+
+const Counted* findCounted(int id) {
+    static const std::map<int, Counted> all = {
+        {0, {"102209", "ui_wood.png", "ui_wood.png"}},
+        {1, {"107512", "ui_stone.png", "ui_silver.png"}},
+        {2, {"102210", "ui_iron.png", "ui_stone.png"}},
+        {3, {"102211", "ui_food.png", "ui_food.png"}},
+        {4, {"107512", "ui_steel.png", "ui_silver.png"}},
+        {5, {"107518", "ui_gold.png", "Lottery_gold.png"}},
+        {6, chips},
+        {7, diamonds},
+        {12, chips},
+        {13, diamonds},
+    };
+    return all.contains(id) ? &all.at(id) : nullptr;
+}
+
+/// The name of a multiplier, an item or a piece of equipment.
+std::string titleOf(int id) {
+    if (int factor = LotteryPrize::factorOf(id)) return fmt::format("X{}", factor);
+    auto name = CCCommonUtils::getNameById(std::to_string(id));
+    return CCCommonUtils::isEquip(id) ? fmt::format("{}   {} {}", name, textFor("102203"), itemFor(id)->integer("level")) : name;
+}
+
+std::string pictureOf(int id, const char* Counted::*picture) {
+    if (auto* counted = findCounted(id)) return counted->*picture;
+    return id == LotteryPrize::chest ? chestPicture : CCCommonUtils::getIcon(std::to_string(id));
+}
+
+}  // namespace
+
+std::vector<LotteryPrize> LotteryPrize::allIn(std::string_view text) {
+    std::vector<LotteryPrize> prizes;
+    for (auto& entry : CCCommonUtils::splitString(text, "|")) {
+        auto parts = CCCommonUtils::split(entry, ":");
+        if (parts.size() >= 2) prizes.push_back({int(integerOf(parts[0])), std::max<int64_t>(integerOf(parts[1]), 1)});
+    }
+    return prizes;
+}
+
+int LotteryPrize::factorOf(int id) {
+    constexpr int firstId = 200, factors[] = {2, 3, 5, 10, 15, 20};
+    return id >= firstId && id < firstId + std::ssize(factors) ? factors[id - firstId] : 0;
+}
+
+std::string LotteryPrizes::getLotteryName(int id, int64_t count) {
+    if (auto* counted = findCounted(id)) return CC_CMDITOA(count) + " " + textFor(counted->name);
+    return LotteryPrize::factorOf(id) ? titleOf(id) : titleOf(id) + " X " + CC_CMDITOA(count);
+}
+
+LotteryPrizes::Description LotteryPrizes::getItemDes(const LotteryPrize& prize) {
+    if (auto* counted = findCounted(prize.id)) {
+        if (counted->description) return {textFor(counted->name), textFor(counted->description)};
+        return {getLotteryName(prize.id, prize.count), ""};
+    }
+    return {titleOf(prize.id), textFor(LotteryPrize::factorOf(prize.id) ? "111115" : itemFor(prize.id)->text("description"))};
+}
+
+std::string LotteryPrizes::getLotteryIcon(int id) { return pictureOf(id, &Counted::picture); }
+
+std::string LotteryPrizes::getIcon(int id) { return pictureOf(id, &Counted::bannerPicture); }
+
+Label* LotteryPrizes::getLabelBMfont(int id) {
+    int factor = LotteryPrize::factorOf(id);
+    return Label::create(factor ? fmt::format("x{}", factor) : "", font);
+}
+
+void LotteryPrizes::addCountInfo(Node* picture, const LotteryPrize& prize) {
+    auto* item = ToolController::getInstance()->findTool(prize.id);
+    if (!item || item->type != ToolType::Resource || item->getPara().empty()) return;
+
+    Size whole = picture->getContentSize(), size{whole.width, whole.height * 0.3f};
+    auto* badge = CCLoadSprite::createScale9Sprite("BG_quatnity.png");
+    badge->setColor(CCCommonUtils::getItemColor(item->color));
+    badge->setOpacity(200);
+    badge->setContentSize(size);
+    auto* amount = Label::create(CC_ITOA_K(numberOf(item->getPara())), font);
+    amount->setScale(std::min(size.height / amount->getContentSize().height, size.width / amount->getContentSize().width));
+    for (auto* part : std::initializer_list<Node*>{badge, amount}) {
+        part->setAnchorPoint({0.5f, 0.5f});
+        part->setPosition(whole.width / 2, whole.height * 0.65f);
+        picture->addChild(part);
+    }
+}

@@ -1,0 +1,160 @@
+#include "game/events/model/TrialState.h"
+
+#include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/common/Switches.h"
+#include "game/events/GCMRewardController.h"
+#include "game/events/model/EventRules.h"
+#include "game/items/ChestUseView.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+void readNumbers(const Dictionary* data, const char* key, const char* separator, std::vector<int>& numbers) {
+    if (!data->has(key)) return;
+    numbers.clear();
+    for (auto& piece : CCCommonUtils::splitString(data->text(key), separator)) numbers.push_back(int(integerOf(piece)));
+}
+
+/// The last price holds for all further purchases.
+int priceAfter(int bought, const std::vector<int>& prices) {
+    return prices.empty() ? 0 : prices[size_t(std::clamp(bought, 0, int(prices.size()) - 1))];
+}
+
+void takeGold(const Dictionary* params) { GlobalData::shared()->playerInfo.readGold(params, "gold"); }
+
+void takeReward(const Dictionary* params) {
+    if (!params->has("reward")) return;
+    GCMRewardController::getInstance()->retReward2(params->array("reward"), true);
+    tellItemsChanged();
+}
+
+void showRwdParticle() {
+    auto window = Director::shared().getWinSize();
+    auto* glow = Node::create();
+    glow->setPosition(window.width / 2, window.height * 0.75f);
+    addParticles(glow, "MallBag", 1);
+    SceneController::getInstance()->getCurrentLayerByLevel(SceneController::PopupLevel)->addChild(glow, 100);
+    glow->runAction(actions::sequence({actions::delay(10), actions::removeSelf()}));
+}
+
+void showChest(Array* rewards) {
+    auto* effect = Dictionary::create();
+    effect->set("reward", rewards);
+    auto* opened = Dictionary::create();
+    opened->set("itemEffectObj", effect);
+    openPopup(ChestUseView::create(opened));
+    showRwdParticle();
+}
+
+}  // namespace
+
+void TrialState::parseTrialInfo(const Dictionary* trial) {
+    readPresent(trial, {{"freeAtk", trialFreeAttacks},
+                        {"blood", trialBlood},
+                        {"monster", trialMonster},
+                        {"maxBlood", trialMaxBlood},
+                        {"freeTrial", trialFreeStarts},
+                        {"buyTrial", trialBoughtStarts},
+                        {"buyAtk", trialBoughtAttacks},
+                        {"chargeAtkTimes", trialChargeAttacks},
+                        {"rewardMonster", trialRewardMonster}});
+    readNumbers(trial, "screen", "|", trialScreen);
+    trialParseTime = GlobalData::shared()->getTimeStamp();
+}
+
+void TrialState::readTrialConfig(const Dictionary* settings) {
+    auto& rules = trialConfig;
+    readPresent(settings,
+                {{"k3", rules.k3}, {"k6", rules.k6}, {"k7", rules.k7}, {"k8", rules.k8}, {"k10", rules.k10}, {"k11", rules.k11}});
+    readNumbers(settings, "k4", ";", rules.k4);
+    readNumbers(settings, "k12", ";", rules.k12);
+}
+
+void TrialState::parseActConfig2(const Dictionary* settings) {
+    readNumbers(settings, "k8", ";", newTrialGold);
+    readNumbers(settings, "k9", ";", moreAttackGold);
+    readNumbers(settings, "k10", ";", bigStrengthGold);
+    if (settings->has("k11")) trialOpen = CCCommonUtils::checkVersion(settings->text("k11"));
+}
+
+TrialState::Stage TrialState::getMyTrialState() const {
+    if (trialMonster.empty()) return NoTrial;
+    if (!trialRewardMonster.empty()) {
+        if (trialBlood == 0) return LastChest;
+        return trialFreeAttacks != 0 ? ChestWithAttacksLeft : ChestWithoutAttacks;
+    }
+    if (trialBlood < 1) return AllBeaten;
+    if (trialFreeAttacks > 0) return Fighting;
+    return KeyValueStore::shared().flag(restartKey) ? RestartWanted : OutOfAttacks;
+}
+
+int TrialState::getNewTrialGold() {
+    if (!isToday(trialParseTime)) trialBoughtStarts = 0;
+    return priceAfter(trialBoughtStarts, newTrialGold);
+}
+
+int TrialState::getMoredAtkGold() const { return priceAfter(trialBoughtAttacks, moreAttackGold); }
+
+int TrialState::getBigStrengthGold() const { return priceAfter(trialChargeAttacks, bigStrengthGold); }
+
+int TrialState::getAllMonsterCnt() const { return int(groupFor("trial")->size()); }
+
+int TrialState::getKilledMonsterCnt() const {
+    auto isBeaten = [&](const std::string& id) { return integerOf(id) < integerOf(trialMonster); };
+    return int(std::ranges::count_if(groupFor("trial")->keys(), isBeaten)) + (trialBlood == 0);
+}
+
+void TrialState::endStartTrialCmd(const Dictionary* params) {
+    KeyValueStore::shared().set(restartKey, false);
+    takeTrialField(params);
+    if (params->integer("type") == TrialStart::WithTicket) {
+        takeOneItem(trialTicket);
+        tellItemsChanged();
+    }
+    post("msg.trial.start.suc");
+}
+
+void TrialState::endAtkCmd(const Dictionary* params) {
+    trialAttacking = false;
+    int64_t damage = trialBlood;
+    auto attacked = trialMonster;
+    takeTrialField(params);
+    if (trialMonster == attacked) damage -= trialBlood;
+    takeGold(params);
+    post("msg.get.atk.data", IntValue::create(int(std::max<int64_t>(damage, 0))));
+}
+
+void TrialState::endTrialFinishCmd(const Dictionary* params) {
+    takeTrialField(params);
+    takeReward(params);
+    post("msg.trial.finish.suc");
+}
+
+void TrialState::endTrialBuyCmd(const Dictionary* params) {
+    takeGold(params);
+    readPresent(params, {{"times", trialFreeAttacks}});
+    takeReward(params);
+    post("msg.trial.buy.suc");
+}
+
+void TrialState::endTrialRwdCmd(const Dictionary* params) {
+    takeTrialField(params);
+    if (params->has("reward")) showChest(params->array("reward"));
+    trialRewardMonster.clear();
+    post("msg.trial.rwd.suc");
+}
+
+void TrialState::takeTrialField(const Dictionary* params) {
+    if (auto* trial = params->as<Dictionary>("trialField")) parseTrialInfo(trial);
+}

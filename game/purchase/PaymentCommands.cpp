@@ -1,0 +1,74 @@
+#include "game/purchase/PaymentCommands.h"
+
+#include "game/purchase/PayController.h"
+#include "game/purchase/PurchaseVerdict.h"
+
+using namespace engine;
+
+bool VerificationCommand::handleRecieve(Dictionary* reply) {
+    if (reply->text("cmd") != getCommand() || reply->dictionary("params")->text("orderId") != m_orderId) return false;
+    PayController::getInstance()->setGoldExchangeSaleBoughtFlag(m_itemId, false);
+    return CommandBase::handleRecieve(reply);
+}
+
+void VerificationCommand::putOrder(const std::string& toUid) {
+    putParam("orderId", m_orderId);
+    putParam("itemId", m_itemId);
+    if (!toUid.empty()) putParam("toUID", toUid);
+}
+
+bool VerificationCommand::applyVerdict(const Dictionary* params) { return CCCommonUtils::payParseData(params); }
+
+void VerificationCommand::handleSuccess(Dictionary* params) {
+    if (!applyVerdict(params)) return cancel();
+    auto* outcome = Dictionary::create();
+    outcome->set("status", params->integer("status"));
+    outcome->set("orderId", m_orderId);
+    callSuccess(NetResult::createWithSuccess(outcome));
+}
+
+PaymentCommand::PaymentCommand(const std::string& orderId, const std::string& productId, const std::string& purchaseTime,
+                               const std::string& itemId, const std::string& packageName, const std::string& purchaseToken)
+    : VerificationCommand("pay", orderId, itemId) {
+    putOrder();
+    putParam("productId", productId);
+    putParam("purchaseTime", purchaseTime);
+    putParam("packageName", packageName);
+    putParam("purchaseToken", purchaseToken);
+}
+
+PaymentAndroidCommand::PaymentAndroidCommand(const std::string& orderId, const std::string& itemId)
+    : VerificationCommand("pay.android", orderId, itemId) {
+    putOrder();
+}
+
+PaymentIOSCommand::PaymentIOSCommand(const std::string& orderId, const std::string& signedData, const std::string& productId,
+                                     const std::string& itemId, const std::string& toUid)
+    : VerificationCommand("pay.ios", orderId, itemId) {
+    putOrder(toUid);
+    putParam("sSignedData", signedData);
+    putParam("productId", productId);
+}
+
+PaymentTstoreCommand::PaymentTstoreCommand(const std::string& txid, const std::string& receipt, const std::string& itemId)
+    : VerificationCommand("pay.tstore", txid, itemId) {
+    putParam("txid", txid);
+    putParam("signdata", receipt);
+}
+
+PaymentAmazonCommand::PaymentAmazonCommand(const std::string& productType, const std::string& purchaseTime,
+                                           const std::string& sku, const std::string& amazonUserId, const std::string& orderId,
+                                           const std::string& itemId, const std::string& toUid)
+    : VerificationCommand("pay.amazon", orderId, itemId) {
+    putOrder(toUid);
+    putParam("productType", productType);
+    putParam("purchaseTime", purchaseTime);
+    putParam("sku", sku);
+    putParam("amazonUserId", amazonUserId);
+}
+
+PayRecordCommand::PayRecordCommand(const std::string& exchangeId, const std::string& channel) : CommandBase("pay.action") {
+    isSendRecord = true;
+    putParam("exchangeId", exchangeId);
+    putParam("pf", channel);
+}

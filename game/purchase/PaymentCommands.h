@@ -1,0 +1,72 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+/// Has the server verify what a store says was paid. Several may be under way: each takes the reply that repeats its order.
+/// Its sender hears "status" and "orderId", and nothing of a status that means nothing.
+class VerificationCommand : public CommandBase {
+public:
+    bool handleRecieve(engine::Dictionary* reply) override;
+
+protected:
+    VerificationCommand(std::string_view name, std::string orderId, std::string itemId)
+        : CommandBase(name), m_orderId(std::move(orderId)), m_itemId(std::move(itemId)) {}
+
+    /// Names the order and its pack, and for a gift its receiver.
+    void putOrder(const std::string& toUid = {});
+    virtual bool applyVerdict(const engine::Dictionary* params);
+    void handleSuccess(engine::Dictionary* params) override;
+
+private:
+    std::string m_orderId, m_itemId;
+};
+
+/// For Google Play, whose purchases are delivered by "push.pay".
+class PaymentCommand : public VerificationCommand {
+public:
+    PaymentCommand(const std::string& orderId, const std::string& productId, const std::string& purchaseTime,
+                   const std::string& itemId, const std::string& packageName, const std::string& purchaseToken);
+
+protected:
+    bool applyVerdict(const engine::Dictionary*) override { return true; }
+};
+
+/// For the stores whose sender adds "pf" and what proves the purchase there.
+class PaymentAndroidCommand : public VerificationCommand {
+public:
+    PaymentAndroidCommand(const std::string& orderId, const std::string& itemId);
+};
+
+class PaymentIOSCommand : public VerificationCommand {
+public:
+    PaymentIOSCommand(const std::string& orderId, const std::string& signedData, const std::string& productId,
+                      const std::string& itemId, const std::string& toUid);
+};
+
+class PaymentTstoreCommand : public VerificationCommand {
+public:
+    PaymentTstoreCommand(const std::string& txid, const std::string& receipt, const std::string& itemId);
+};
+
+class PaymentAmazonCommand : public VerificationCommand {
+public:
+    PaymentAmazonCommand(const std::string& productType, const std::string& purchaseTime, const std::string& sku,
+                         const std::string& amazonUserId, const std::string& orderId, const std::string& itemId,
+                         const std::string& toUid);
+};
+
+/// Tells the server that the player has set out to buy a pack.
+class PayRecordCommand : public CommandBase {
+public:
+    PayRecordCommand(const std::string& exchangeId, const std::string& channel);
+    ~PayRecordCommand() override { isSendRecord = false; }
+
+    /// Whether one is under way: until it is answered, has failed or is dropped.
+    static inline bool isSendRecord = false;
+};
+
+/// Tells the server's statistics of something.
+class DataRecordCommand : public CommandBase {
+public:
+    DataRecordCommand() : CommandBase("stat.log") {}
+};

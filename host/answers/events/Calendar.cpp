@@ -1,0 +1,123 @@
+#include "host/answers/events/Calendar.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/ResourceInfo.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/player/Rewards.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/world/Wars.h"
+
+#include <random>
+
+using namespace engine;
+using namespace ServerTime;
+
+namespace {
+
+int64_t beginningOfWorld(PracticeServer& server) {
+    auto& calendar = server.world("calendar");
+    if (!calendar.has("begins")) calendar.set("begins", now() / hour * hour);
+    return calendar.integer64("begins");
+}
+
+Dictionary* describeEvent(PracticeServer& server, const Dictionary& row) {
+    auto run = runOf(server, row.integer("id"));
+    auto* event = copyOf(row, {"id", "exchange"});
+    update(*event, *recordOf({{"startTime", run.start}, {"endTime", run.end}, {"reward", rewardsOf(row.text("prize"))}}));
+    if (run.id == EventId::Siege)
+        update(*event, *recordOf({{"siegeST", run.start + 5 * hour}, {"siegeET", run.start + 6 * hour}}));
+    if (run.id == EventId::KingdomFight) event->set("firstEnter", !keptDuring(server, run).flag("hasEntered"));
+    return event;
+}
+
+void listEvents(PracticeServer& server, Dictionary& data) {
+    auto* events = Array::create();
+    for (auto& row : recordsIn(*groupFor("activity"))) events->add(describeEvent(server, *row));
+    data.set("activity", events);
+    for (auto* key : {"PTFActivity", "MAFActivity"}) data.set(key, describeRun(runUnder(server, key)));
+}
+
+const Answers answers([](PracticeServer& server) { server.onLogIn(listEvents); });
+
+}  // namespace
+
+EventRun runOf(PracticeServer& server, int eventId) {
+    auto* row = itemFor(eventId);
+    int64_t period = row->integer64("every") * hour, length = row->integer64("lasts") * hour;
+    if (period <= 0) {  // the war for the palaces keeps its own times
+        auto* war = warTimesOf(server, WorldCityType::ZodiacBuilding);
+        return {eventId, war->integer64("st") * second, war->integer64("et") * second};
+    }
+    int64_t start = beginningOfWorld(server) + row->integer64("first") * hour;
+    if (now() >= start + length) start += ((now() - start - length) / period + 1) * period;
+    return {eventId, start, start + length};
+}
+
+EventRun runUnder(PracticeServer& server, std::string_view key) {
+    EventRun first;
+    for (auto& row : recordsIn(*groupFor("activity"))) {
+        if (row->text("record") != key) continue;
+        if (auto run = runOf(server, row->integer("id")); !first.id || run.start < first.start) first = run;
+    }
+    return first;
+}
+
+Dictionary* describeRun(const EventRun& run) {
+    return recordOf({{"id", run.id}, {"readyTime", run.start - day}, {"beginTime", run.start}, {"endTime", run.end}});
+}
+
+Dictionary& keptDuring(PracticeServer& server, const EventRun& run) {
+    auto& kept = recordAt(server.kept("events"), run.id);
+    if (kept.integer64("start") != run.start) {
+        kept.clear();
+        kept.set("start", run.start);
+    }
+    return kept;
+}
+
+void mailPrize(PracticeServer& server, int eventId, std::string_view rewards) {
+    constexpr const char* resources[] = {"wood", "stone", "iron", "food", "silver", "gold"};
+    std::string attached;
+    for (auto& reward : recordsIn(*rewardsOf(rewards))) {
+        if (!attached.empty()) attached += "|";
+        auto* item = reward->as<Dictionary>("value");
+        attached += item ? fmt::format("goods,{},{}", item->text("id"), item->text("num"))
+                         : fmt::format("{},0,{}", resources[reward->integer("type")], reward->text("value"));
+    }
+    sendMail(server, recordOf({{"type", +MailType::KeyedNotice},
+                               {"title", textFor("event_prize")},
+                               {"contents", textFor("event_prize_text", textFor(itemFor(eventId)->text("name")))},
+                               {"rewardId", attached}}));
+}
+
+std::vector<Dictionary*> rankingOf(PracticeServer& server, const EventRun& contest, int64_t ownScore) {
+    double days = double(std::clamp(now(), contest.start, contest.end) - contest.start) / day;
+    std::minstd_rand dice(uint32_t(contest.start / hour));
+    std::vector<Dictionary*> ranking;
+    for (auto& lord : allLords(server)) {
+        double zeal = double(dice() % 40);
+        auto score = lord.uid == server.uid() ? ownScore : lord.isMadeUp ? int64_t(std::sqrt(lord.power) * zeal * days) : 0;
+        if (score <= 0) continue;
+        auto* alliance = allianceOf(server, lord.allianceId);
+        ranking.push_back(recordOf(
+            {{"uid", lord.uid}, {"name", lord.name}, {"num", score}, {"allianceAbbr", alliance ? alliance->text("abbr") : ""}}));
+    }
+    std::ranges::stable_sort(ranking, std::greater{}, [](auto* entry) { return entry->integer64("num"); });
+    for (int rank = 0; auto* entry : ranking) entry->set("rank", ++rank);
+    return ranking;
+}
+
+int ownRankIn(PracticeServer& server, const EventRun& contest, int64_t ownScore) {
+    if (ownScore <= 0) return 0;
+    for (auto* entry : rankingOf(server, contest, ownScore))
+        if (entry->text("uid") == server.uid()) return entry->integer("rank");
+    return 0;
+}
+
+Array* topOf(const std::vector<Dictionary*>& ranking) {
+    constexpr size_t most = 10;
+    auto* top = Array::create();
+    for (size_t at = 0; at < std::min(most, ranking.size()); ++at) top->add(ranking[at]);
+    return top;
+}

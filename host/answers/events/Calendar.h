@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/base/Values.h"
+#include "host/server/ServerTime.h"
+
+#include <string>
+#include <vector>
+
+class PracticeServer;
+
+// Events come again and again, as their rows of the data table's group "activity" say. A new world begins their calendar.
+
+namespace Refusal {
+inline constexpr auto EventOver = "event_over";
+}
+
+namespace EventId {
+enum : int { Siege = 57003, KingdomFight = 57004, Exchange = 57005, Boss = 57006, DragonBattle = 57007, PayBack = 57012 };
+}
+
+/// One time that an event is held.
+struct EventRun {
+    bool isOn() const { return start <= ServerTime::now() && ServerTime::now() < end; }
+
+    int id = 0;
+    int64_t start = 0, end = 0;
+};
+
+/// The one that is on, or else the next.
+EventRun runOf(PracticeServer& server, int eventId);
+/// The first of those that a key of the log-in tells of, such as "scoreAct".
+EventRun runUnder(PracticeServer& server, std::string_view key);
+/// Its times, as such a key has them.
+engine::Dictionary* describeRun(const EventRun& run);
+/// What is kept of the player for one run: it begins empty with each.
+engine::Dictionary& keptDuring(PracticeServer& server, const EventRun& run);
+
+/// Mails the player rewards, see `rewardsOf`: resources and items.
+void mailPrize(PracticeServer& server, int eventId, std::string_view rewards);
+
+/// The best first, each with "rank", "num", "uid", "name" and "allianceAbbr". The made-up lords score by their power, the more
+/// the longer a contest has lasted; the player is ranked unless he has nothing.
+std::vector<engine::Dictionary*> rankingOf(PracticeServer& server, const EventRun& contest, int64_t ownScore);
+/// 0 for none.
+int ownRankIn(PracticeServer& server, const EventRun& contest, int64_t ownScore);
+engine::Array* topOf(const std::vector<engine::Dictionary*>& ranking);

@@ -1,0 +1,127 @@
+// The fight between kingdoms. The game logs out on the way there and back, and comes in through the other kingdom's door.
+
+#include "game/base/LocalController.h"
+#include "host/answers/events/Calendar.h"
+#include "host/server/people/Lords.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+#include "host/server/world/Moves.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int battleground = 2, rewardedRanks = 10;
+
+EventRun fightOf(PracticeServer& server) { return runOf(server, EventId::KingdomFight); }
+
+int64_t scoreOf(PracticeServer& server) { return keptDuring(server, fightOf(server)).integer64("score"); }
+
+/// Where the player is at home; empty while he is there.
+Dictionary& journeyOf(PracticeServer& server) { return server.kept("abroad"); }
+
+/// Answers the way there.
+Dictionary* settle(PracticeServer& server, int kingdom, int point, int from) {
+    update(recordAt(*server.player(), "user"), *recordOf({{"serverId", kingdom}, {"crossFightSrcServerId", from}}));
+    recordAt(*server.player(), "world").set("point", point);
+    auto* door = findRecord(*server.answerTo("getserverlist.php")->array("serverList"), "id", kingdom);
+    return recordOf({{"uid", server.uid()}, {"serverInfo", door ? copyOf(*door, {"id", "ip", "zone", "port"}) : nullptr}});
+}
+
+Dictionary* goHome(PracticeServer& server) {
+    auto& journey = journeyOf(server);
+    auto* way = settle(server, journey.integer("kingdom"), journey.integer("point"), -1);
+    journey.clear();
+    return way;
+}
+
+void enter(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto fight = fightOf(server);
+    auto* rules = server.settings().dictionary("wb_condition");
+    Lord lord = ownLord(server);
+    if (!fight.isOn()) return reply.refuse(Refusal::EventOver);
+    if (!journeyOf(server).empty()) return reply.refuse(Refusal::AlreadyDone);
+    if (lord.castleLevel < rules->integer("k1")) return reply.refuse(Refusal::BuildingsFirst);
+    if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
+    if (keptDuring(server, fight).flag("hasEntered")) {
+        ServerCity city(server);
+        auto* pass = city.itemCalled(request.text("itemUUid"));
+        if (!pass || pass->integer("itemId") != rules->integer("k2") || !city.takeItem(*pass, 1))
+            return reply.refuse(Refusal::NoItems);
+    }
+
+    keptDuring(server, fight).set("hasEntered", true);
+    int home = server.player()->dictionary("user")->integer("serverId"), side = server.settings().integer("ckf_world_row");
+    update(journeyOf(server), *recordOf({{"kingdom", home}, {"point", lord.point}}));
+    update(server.kept("fightPrize"), *recordOf({{"start", fight.start}, {"end", fight.end}}));
+    reply.params = settle(server, battleground, side / 4 * side + side / 2, home);
+}
+
+void leave(PracticeServer& server, const Dictionary&, Reply& reply) {
+    if (journeyOf(server).empty()) return reply.refuse(Refusal::NotAllowed);
+    if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
+    reply.params = goHome(server);
+}
+
+void endFight(PracticeServer& server) {
+    auto& due = server.kept("fightPrize");
+    if (due.empty() || ServerTime::now() < due.integer64("end")) return;
+    EventRun fight{EventId::KingdomFight, due.integer64("start"), due.integer64("end")};
+    due.clear();
+    int rank = ownRankIn(server, fight, keptDuring(server, fight).integer64("score"));
+    if (rank > 0 && rank <= rewardedRanks) mailPrize(server, fight.id, itemFor(fight.id)->text("prize"));
+    if (!journeyOf(server).empty()) server.push("push.leave.ckf", goHome(server));
+}
+
+void count(PracticeServer& server, const Deed& deed) {
+    auto* key = deed.kind == Deed::BattleWon ? "k1" : deed.kind == Deed::SoldiersKilled ? "k2" : nullptr;
+    if (!key || journeyOf(server).empty()) return;
+    addTo(keptDuring(server, fightOf(server)), "score", deed.amount * server.settings().dictionary("wb_score")->integer(key));
+}
+
+/// The other kingdom does as well as the player's would without him.
+std::pair<int64_t, int64_t> scoresOfKingdoms(PracticeServer& server) {
+    int64_t others = 0;
+    for (auto* entry : rankingOf(server, fightOf(server), 0)) others += entry->integer64("num");
+    return {others + scoreOf(server), others};
+}
+
+void tellScore(PracticeServer& server, const Dictionary&, Reply& reply) {
+    auto [own, theirs] = scoresOfKingdoms(server);
+    reply.set("userScore", scoreOf(server));
+    reply.set("userRank", ownRankIn(server, fightOf(server), scoreOf(server)));
+    reply.set("kingdomScore", own);
+    reply.set("kingdomRank", own > theirs ? 1 : 2);
+}
+
+Array* rankKingdoms(PracticeServer& server) {
+    auto [own, theirs] = scoresOfKingdoms(server);
+    auto* doors = server.answerTo("getserverlist.php")->array("serverList");
+    auto entry = [&](int kingdom, int64_t score, int rank) {
+        return recordOf(
+            {{"rank", rank}, {"num", score}, {"serverId", kingdom}, {"name", findRecord(*doors, "id", kingdom)->text("name")}});
+    };
+    if (own > theirs) return listOf({entry(homeKingdom, own, 1), entry(battleground, theirs, 2)});
+    return listOf({entry(battleground, theirs, 1), entry(homeKingdom, own, 2)});
+}
+
+void tellBest(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* best = request.text("type") == "kingdom" ? rankKingdoms(server)
+                                                   : topOf(rankingOf(server, fightOf(server), scoreOf(server)));
+    reply.set("list", listOf({recordOf({{"round", 1}, {"roundList", best}})}));
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("ckf.access", enter);
+    server.on("ckf.leave", leave);
+    server.on("ckf.next.round", [&server](const Dictionary&, Reply& reply) {
+        if (journeyOf(server).empty()) reply.refuse(Refusal::NotAllowed);
+    });
+    server.on("ckf.get.score", tellScore);
+    server.on("ckf.get.top.info", tellBest);
+    server.onTime(endFight);
+    onDeed(server, count);
+});
+
+}  // namespace

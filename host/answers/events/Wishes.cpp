@@ -1,0 +1,59 @@
+#include "host/server/Luck.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+
+namespace {
+
+/// By `Resource`: what the pool calls it, what the store does, and the key of its new total.
+constexpr struct {
+    const char *inPool, *inStore, *total;
+} goods[] = {{"wood", "wood", "WOOD"},
+             {"silver", "stone", "STONE"},
+             {"iron", "iron", "IRON"},
+             {"food", "food", "FOOD"},
+             {"steel", "silver", "SILVER"}};
+
+Dictionary& poolOf(PracticeServer& server) {
+    if (!server.player()->has("pray")) server.player()->set("pray", server.answerTo("user.pray.info"));
+    return *server.player()->dictionary("pray");
+}
+
+void wish(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    constexpr int factors[] = {1, 2, 5, 10};
+    ServerCity city(server);
+    auto& pool = poolOf(server);
+    int resource = request.integer("resource");
+    if (resource < 0 || resource >= std::ssize(goods)) return reply.refuse(Refusal::BadRequest);
+    if (pool.integer("prayCount") >= pool.integer("prayCountMax")) return reply.refuse(Refusal::LimitReached);
+    auto& good = goods[resource];
+    bool isOfDay = pool.integer("prayCount") < pool.integer("prayCountFree"),
+         isOfItem = !isOfDay && pool.integer("freeFromItem") > 0;
+    if (!isOfDay && !isOfItem) {
+        if (request.integer("gold") == 0) return reply.refuse(Refusal::PriceChanged);
+        if (!city.takeGold(pool.integer(std::string("gold") + good.inPool))) return reply.refuse(Refusal::NoGold);
+    }
+
+    if (isOfItem) addTo(pool, "freeFromItem", -1);
+    else addTo(pool, "prayCount", 1);
+    pool.set("isFirstFree", 0);
+    int factor = factors[drawOneOf(server, {80, 14, 5, 1})];
+    int64_t amount = pool.integer64(good.inPool);
+    city.give(resource, amount * factor);
+    reply.params = copyOf(pool);
+    update(*reply.params, *recordOf({{"hit", factor}, {"resource", resource}, {"num", amount}, {"goldRemain", city.gold()}}));
+    reply.set(good.total, server.player()->dictionary("resource")->integer64(good.inStore));
+    tellDeed(server, {Deed::Wished});
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("user.pray.info", [&server](const Dictionary&, Reply& reply) { reply.params = copyOf(poolOf(server)); });
+    server.on("user.pray", wish);
+    server.onNewDay([](PracticeServer& server) {
+        if (addTo(server.kept("pool"), "daysPlayed", 1) > 1) poolOf(server).set("prayCount", 0);
+    });
+});
+
+}  // namespace

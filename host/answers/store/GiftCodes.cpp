@@ -1,0 +1,27 @@
+#include "host/server/mail/Mailbox.h"
+#include "host/server/PracticeServer.h"
+
+using namespace engine;
+
+namespace {
+
+enum Result : int { Redeemed = 0, Unknown = 1, UsedBefore = 2 };
+
+/// Each player may use each code once. Its gifts come by mail.
+void redeem(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto code = request.text("code");
+    auto reward = server.world("gift_codes").text(code);
+    auto& used = server.kept("gift_codes");
+    if (reward.empty()) return reply.set("result", int(Unknown));
+    if (used.has(code)) return reply.set("result", int(UsedBefore));
+    used.set(code, true);
+    sendMail(server, recordOf({{"type", +MailType::KeyedNotice},
+                               {"title", "Your gift code"},
+                               {"contents", "Here is what your code has brought you."},
+                               {"rewardId", reward}}));
+    reply.set("result", int(Redeemed));
+}
+
+const Answers answers([](PracticeServer& server) { server.on("activation.code", redeem); });
+
+}  // namespace

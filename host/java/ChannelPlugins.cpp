@@ -1,0 +1,67 @@
+#include "host/java/ChannelPlugins.h"
+
+#include "engine/base/Log.h"
+#include "game/channel/ChannelExports.h"
+#include "host/java/Machine.h"
+
+using engine::logDebug;
+using Text = std::string;
+
+ChannelPlugins::ChannelPlugins() {
+    constexpr auto text = "()Ljava/lang/String;";
+    m_framework.method("init", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
+                       [](Text, Text, Text, Text) {});
+    m_framework.method("loadAllPlugins", "()V", [this] {
+        constexpr int ready = 0;
+        m_isLoaded = true;
+        if (has("user")) report("user", ready);
+    });
+    m_framework.method("unloadAllPlugins", "()V", [this] { m_isLoaded = false; });
+    m_framework.method("resetPayState", "()V", [] {});
+    m_framework.method("getChannelId", text, [this] { return channelId; });
+    m_framework.method("getCustomParam", text, [this] { return customParam; });
+    m_framework.method("getPaymentIds", text, [this] { return paymentIds(); });
+    m_framework.method("hasPlugin", "(Ljava/lang/String;)Z", [this](Text plugin) { return has(plugin); });
+    m_framework.method("isFunctionSupported", "(Ljava/lang/String;Ljava/lang/String;)Z",
+                       [this](Text plugin, Text function) { return has(plugin) && !unsupported.contains(function); });
+    m_framework.method("call", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;)Ljava/lang/String;",
+                       [this](Text plugin, Text function, Text arguments) { return call(plugin, function, arguments); });
+    defineAttribution();
+}
+
+void ChannelPlugins::report(const std::string& plugin, int code, const std::string& message, const std::string& info) {
+    java::callNative(Java_org_vantor_sdk_Plugins_nativeOnResult, plugin, code, message, info);
+}
+
+void ChannelPlugins::defineAttribution() {
+    m_attribution.method("start", "(Ljava/lang/String;Ljava/lang/String;)V",
+                         [](Text, Text environment) { logDebug("attribution starts for {}", environment); });
+    m_attribution.method("trackEvent", "(Ljava/lang/String;)V", [](Text event) { logDebug("attribution: {}", event); });
+    m_attribution.method("trackRevenue", "(Ljava/lang/String;DLjava/lang/String;)V",
+                         [](Text, double amount, Text currency) { logDebug("attribution: {} {}", amount, currency); });
+    m_attribution.method("onPause", "()V", [] {});
+    m_attribution.method("onResume", "()V", [] {});
+}
+
+std::string ChannelPlugins::paymentIds() const {
+    constexpr std::string_view kind = "payment/";
+    std::string ids;
+    for (auto& plugin : plugins)
+        if (has(plugin) && plugin.starts_with(kind)) ids += plugin.substr(kind.size()) + ",";
+    return ids;
+}
+
+std::string ChannelPlugins::call(const std::string& plugin, const std::string& function, const std::string& arguments) {
+    if (function == "getUserID") return userId;
+    if (function == "getPluginId") return plugin;
+    if (function == "getOrderId") return m_orders > 0 ? fmt::format("order {}", m_orders) : "";
+
+    logDebug("plug-in {}: {}", plugin, function);
+    if (wiretap) wiretap(plugin, function, arguments);
+    if (function == "login" && loginResult) report(plugin, *loginResult, "ticket of " + userId);
+    if (function == "payForProduct") {
+        ++m_orders;
+        if (payResult) report(plugin, *payResult);
+    }
+    return {};
+}

@@ -1,0 +1,121 @@
+#include "host/server/store/GoldPacks.h"
+
+#include "game/base/Strings.h"
+#include "game/models/PurchaseInfo.h"
+#include "game/models/ResourceInfo.h"
+#include "game/models/RewardInfo.h"
+#include "host/server/Downloads.h"
+#include "host/server/people/Lords.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/Rewards.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
+#include "host/server/store/Orders.h"
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+struct VerdictSteps : std::vector<void (*)(PracticeServer&, Dictionary&)> {};
+
+Dictionary& boughtPacks(PracticeServer& server) { return server.kept("gold_packs"); }
+
+/// The first purchase of a plain pack brings its gold "price" times over.
+int64_t goldOf(const Dictionary& pack) {
+    bool hasBonus = pack.text("type") == PackType::Plain && !pack.flag("bought");
+    return pack.integer64("gold_doller") * (hasBonus ? std::max(pack.integer("price"), 1) : 1);
+}
+
+Array* contentsOf(const Dictionary& pack) {
+    auto* rewards = Array::create();
+    for (std::string_view list : {"item", "equipment"}) {
+        for (auto& entry : splitString(pack.text(list), "|")) {
+            auto parts = splitString(entry, ";");
+            int id = int(integerOf(parts.at(0)));
+            int type = list == "equipment" ? RewardType::Equipment : id <= Resource::Power ? id : Resource::Item;
+            rewards->add(rewardOf(type, integerOf(parts.at(1)), id));
+        }
+    }
+    return rewards;
+}
+
+void startCard(Dictionary& card) {
+    if (!card.flag("available")) update(card, *recordOf({{"available", 1}, {"times", 0}, {"accepted", 0}}));
+}
+
+void giveToBuyer(PracticeServer& server, const Dictionary& pack, Dictionary& verdict) {
+    ServerCity(server).giveGold(goldOf(pack));
+    verdict.set("reward", grant(server, *contentsOf(pack)));
+    boughtPacks(server).set(pack.text("id"), true);
+    if (pack.text("type") == PackType::MonthCard) startCard(monthCardOf(server, pack));
+    if (pack.text("type") == PackType::Plain) verdict.set("exchange", goldPack(server, pack.text("id")));
+}
+
+void giveAway(PracticeServer& server, const Order& order, Dictionary& verdict) {
+    listAt(server.world("gold_gifts"), order.receiver).add(order.packId);
+    auto* gift = recordOf(
+        {{"uid", server.uid()}, {"receiverId", order.receiver}, {"exchangeId", order.packId}, {"sendTime", ServerTime::now()}});
+    listAt(*server.player(), "exchange_gift").add(copyOf(*gift));
+    if (auto receiver = lordOf(server, order.receiver)) gift->set("receiverName", receiver->name);
+    verdict.set("exchangegift", true);
+    verdict.set("exchangeto", gift);
+}
+
+}  // namespace
+
+Array* goldPacks(PracticeServer& server) {
+    auto* packs = Array::create();
+    for (auto& pack : recordsIn(*server.answerTo("exchange.info")->array("exchange"))) {
+        if (pack->flag("scripted")) {
+            pack->set("md5", server.part<Downloads>().checksumOfGoldLayout(pack->text("popup_image")));
+            if (pack->text("md5").empty()) continue;
+        }
+        pack->set("bought", int(boughtPacks(server).has(pack->text("id"))));
+        packs->add(pack.get());
+    }
+    return packs;
+}
+
+Dictionary* goldPack(PracticeServer& server, const std::string& id) { return findRecord(*goldPacks(server), "id", id); }
+
+Dictionary* deliverOrder(PracticeServer& server, const Order& order) {
+    auto& delivered = server.world("orders");
+    auto* pack = goldPack(server, order.packId);
+    if (!pack || delivered.has(order.id())) return nullptr;
+    delivered.set(order.id(), server.uid());
+
+    auto* verdict = recordOf({{"status", 0}, {"orderId", order.id()}, {"itemId", order.packId}});
+    if (order.receiver.empty()) giveToBuyer(server, *pack, *verdict);
+    else giveAway(server, order, *verdict);
+    int64_t paidFor = pack->integer64("gold_doller");
+    tellDeed(server, {Deed::GoldBought, 0, paidFor});
+    verdict->set("payTotal", addTo(recordAt(*server.player(), "user"), "payTotal", paidFor));
+    verdict->set("gold", ServerCity(server).gold());
+    verdict->set("Token", "purchase");
+    verdict->set("cost", pack->text("dollar"));
+    for (auto* step : server.part<VerdictSteps>()) step(server, *verdict);
+    return verdict;
+}
+
+void addToVerdicts(PracticeServer& server, void (*step)(PracticeServer&, Dictionary&)) { server.part<VerdictSteps>().push_back(step); }
+
+void takeGoldGifts(PracticeServer& server) {
+    auto& waiting = server.world("gold_gifts");
+    for (auto& packId : *waiting.array(server.uid())) {
+        auto* pack = goldPack(server, static_cast<Value&>(*packId).text());
+        if (!pack) continue;
+        ServerCity(server).giveGold(pack->integer64("gold_doller"));
+        grant(server, *contentsOf(*pack));
+    }
+    waiting.remove(server.uid());
+}
+
+Dictionary& monthCardOf(PracticeServer& server, const Dictionary& pack) {
+    auto& cards = listAt(*server.player(), "monthLyCards");
+    auto* card = findRecord(cards, "itemId", pack.text("id"));
+    if (!card) cards.add(card = recordOf({{"itemId", pack.text("id")}, {"available", 0}, {"times", 0}, {"accepted", 0}}));
+    card->set("count", pack.integer("days"));
+    card->set("reward", rewardsOf(pack.text("daily")));
+    return *card;
+}

@@ -1,0 +1,154 @@
+#include "engine/draw/Sprite.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/events/ChristmasActController.h"
+#include "game/events/model/MazeController.h"
+#include "game/events/RepayController.h"
+#include "game/world/WorldController.h"
+#include "tests/game/events/EventGame.h"
+#include "tests/game/TestTables.h"
+#include "tests/game/ui/Reading.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+using EventRules = EventGame;
+
+std::vector<std::string> idsIn(const Array* list) {
+    std::vector<std::string> ids;
+    for (auto& event : *list) ids.push_back(static_cast<ActivityEventObj*>(event.get())->id);
+    return ids;
+}
+
+TEST_F(EventRules, EventsAreListedByTypeAndOrderedByState) {
+    TestTables tables(R"(<Group id="activity"><ItemSpec id="1" type="2" sort="1"/><ItemSpec id="2" type="2" sort="5"/>
+        <ItemSpec id="3" type="6"/><ItemSpec id="4" type="6"/><ItemSpec id="5" type="6"/><ItemSpec id="6" type="7" activityEnum="9"/></Group>)",
+                      "key=text");
+    state().isCrossFirstEnter = false;
+    events().paraseEventObj(json(fmt::format(R"({{"list": [{{"id": 1}}, {{"id": 2}},
+        {{"id": 3, "exchange": "0", "startTime": {}, "endTime": {}}}, {{"id": 4, "exchange": "1"}},
+        {{"id": 5, "exchange": "2", "startTime": {}, "endTime": {}}}, {{"id": 6, "firstEnter": true, "needOccupyTime": 7}}]}})",
+                                             in(-20), in(-10), in(10), in(20)))
+                                ->array("list"));
+    EXPECT_THAT(idsIn(events().activityList), ElementsAre("6", "5", "3"));
+    EXPECT_THAT(idsIn(events().specialActivityList), ElementsAre("2", "1"));
+    EXPECT_THAT(events().exchangeRefresh, ElementsAre(testing::Key("5")));
+    EXPECT_TRUE(state().isCrossFirstEnter);
+    EXPECT_EQ(state().needOccupyTime, 7);
+}
+
+TEST_F(EventRules, ScoredActivitiesEndOneAfterTheOther) {
+    for (auto [id, seconds] : {std::pair{1, -5}, {2, 1}, {3, 60}, {3, 120}})
+        events().addActivity(json(fmt::format(R"({{"id": {}, "et": {}}})", id, in(seconds))));
+    EXPECT_EQ(events().scoreActivities.size(), 2);
+    posted.clear();
+    skip(70);
+    EXPECT_THAT(events().scoreActivities, ElementsAre(testing::Key(3)));
+    skip(60);
+    EXPECT_FALSE(events().hasActivity(3));
+    EXPECT_EQ(posted.count("activityNumChange"), 2);
+}
+
+TEST_F(EventRules, TheTrialKnowsItsStageAndPrices) {
+    const std::pair<const char*, int> cases[] = {
+        {R"({"monster": "", "rewardMonster": "1", "blood": 0})", 1},
+        {R"({"monster": "2"})", 6},
+        {R"({"blood": 5, "freeAtk": 1})", 3},
+        {R"({"freeAtk": 0})", 5},
+        {R"({"rewardMonster": ""})", 4},
+        {R"({"freeAtk": 2})", 2},
+        {R"({"blood": 0, "buyTrial": 5, "buyAtk": -1})", 7},
+    };
+    for (auto [change, stage] : cases) {
+        events().parseTrialInfo(json(change));
+        EXPECT_EQ(events().getMyTrialState(), stage) << change;
+    }
+    events().parseActConfig2(json(R"({"k8": "10;20;50", "k9": "3;4", "k10": ""})"));
+    EXPECT_EQ(events().getNewTrialGold(), 50);
+    EXPECT_EQ(events().getMoredAtkGold(), 3);
+    EXPECT_EQ(events().getBigStrengthGold(), 0);
+    skip(day);
+    EXPECT_EQ(events().getNewTrialGold(), 10);
+}
+
+TEST_F(EventRules, TheDeckKeepsTheOrderInWhichItWasSeen) {
+    auto deckAfter = [](const char* cards) {
+        lottery().parseLotteryData(recordOf({{"type", 2}, {"lotteryInfo", cards}, {"rewards", "4:2:7|broken|3:1:5"}}));
+        return lottery().lotteryInfo.deck;
+    };
+    auto seen = deckAfter("3:1|4:2|x|5:3");
+    EXPECT_EQ(seen.size(), 3);
+    KeyValueStore::shared().set(LotteryController::shownPositionsKey, "7");
+    EXPECT_EQ(deckAfter("5:3|3:1|4:2"), seen);
+    EXPECT_EQ(lottery().getStepByPos(5), 2);
+    EXPECT_EQ(lottery().getStep({4, 2}), std::nullopt) << "it was shown";
+    EXPECT_EQ(lottery().getStep({3, 1}), 5);
+    EXPECT_EQ(lottery().getStep({3, 1}), std::nullopt);
+
+    EXPECT_EQ(deckAfter("5:9|3:1|4:2").front(), (LotteryPrize{5, 9}));
+    EXPECT_EQ(KeyValueStore::shared().text(LotteryController::shownPositionsKey), "");
+}
+
+TEST_F(EventRules, PrizesHaveTheirPlacesNamesAndBadges) {
+    auto& wheel = lottery().getLotteryReward();
+    ASSERT_EQ(wheel.size(), 12);
+    for (size_t sector : {2u, 5u, 9u}) EXPECT_EQ(wheel[sector].id, LotteryPrize::chest);
+    EXPECT_EQ(lottery().getLotteryName(5, -1500), "-1,500 Gold");
+    EXPECT_EQ(lottery().getLotteryName(203, 1), "X10");
+    EXPECT_EQ(lottery().getLotteryName(200201, 3), "Speed-up: 1 minute X 3");
+
+    auto* picture = Node::create();
+    picture->setContentSize({80, 80});
+    for (int id : {200201, 200401}) lottery().addCountInfo(picture, {id, 1});
+    EXPECT_THAT(textsOn(picture), ElementsAre("1.0K"));
+}
+
+TEST_F(EventRules, PayBackCountsOnlyRisingPointsWhileItIsOn) {
+    auto& repay = *RepayController::getInstance();
+    repay.initRepayInfo(json(fmt::format(R"({{"startTime": {}, "endTime": {}, "payPoint": 50, "payRewards": [
+        {{"point": 1000, "reward": []}}, {{"point": 7}}, {{"point": 500, "reward": []}},
+        {{"point": 100, "reward": [{{"type": 7, "value": 3}}, {{"type": 7, "value": {{"id": 9, "num": 2}}}}, {{"type": 6, "value": 4}}]}}]}})",
+                                         in(-5), in(50))));
+    for (auto [points, level] : {std::pair{0, 0}, {100, 1}, {999, 2}, {5000, 2}})
+        EXPECT_EQ(repay.getLVIndexByPoint(points), level);
+    EXPECT_THAT(repay.payRewards[0].rewards, ElementsAre(testing::FieldsAre(7, "9", 2, 1), testing::FieldsAre(6, "6", 4, 5)));
+    repay.addPoint(40);
+    EXPECT_FALSE(repay.getChangeLV());
+    repay.addPoint(300);
+    EXPECT_TRUE(repay.getChangeLV());
+    skip(60);
+    repay.addPoint(900);
+    EXPECT_EQ(repay.getNewPayPoint(), 300);
+}
+
+TEST_F(EventRules, TheHolidaysTakeWhatIsWellFormed) {
+    auto& holidays = *ChristmasActController::getInstance();
+    holidays.endGetSnowActData(json(R"({"expArr": [1, 2, 3, 4, 5], "remainGold": 12})"));
+    holidays.endGetSnowActData(json(R"({"expArr": [9]})"));
+    EXPECT_THAT(holidays.snowExp, ElementsAre(5, 4, 3, 2, 1));
+    EXPECT_EQ(state().playerInfo.gold, 12);
+    holidays.endGetActTime(
+        recordOf({{"entireStartPreviewTime", in(-9)}, {"checkInStartTime", in(-5)}, {"snowBallStartPreviewTime", in(5)}}));
+    EXPECT_EQ(holidays.checkActState(), 3);
+    holidays.pushSocksMsg(
+        json(R"({"msg": "Ho", "rewards": [{"type": 7, "value": {"itemId": 209301, "count": 4, "uuid": "u"}}]})"));
+    EXPECT_EQ(holidays.sockHistory, "|Ho");
+    EXPECT_EQ(countOf(209301), 4);
+}
+
+TEST_F(EventRules, AMazeHasFiveFlagsOnItsLand) {
+    auto& maze = *MazeController::getInstance();
+    WorldController::getInstance()->explorationResults.resize(12);
+    maze.generateNewMaze();
+    WorldController::getInstance()->explorationResults.clear();
+    EXPECT_EQ(maze.openIndex, 3);
+    EXPECT_EQ(maze.boardNumber, 3);
+    ASSERT_EQ(maze.flags.size(), 5);
+    for (auto [flag, cell] : maze.flags) EXPECT_GT(maze.tiles.at(cell), 0);
+    EXPECT_EQ(maze.getIndexByPos({50, 50}), 5051);
+    EXPECT_EQ(maze.getRealPosByIndex(5052), Vec2(68, -34));
+    EXPECT_EQ(maze.getRealPosByIndex(5151), Vec2(-68, -34));
+}
+
+}  // namespace

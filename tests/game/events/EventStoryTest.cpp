@@ -1,0 +1,213 @@
+#include "game/base/LocalController.h"
+#include "game/events/ActivityCommands.h"
+#include "game/events/commands/KingdomFightCommands.h"
+#include "game/events/commands/LotteryCommands.h"
+#include "game/events/commands/MineCommands.h"
+#include "game/events/commands/WishCommands.h"
+#include "game/events/RepayController.h"
+#include "game/events/SocialController.h"
+#include "game/login/LogoutCommand.h"
+#include "game/login/ServerAccount.h"
+#include "game/net/NetController.h"
+#include "host/answers/events/Calendar.h"
+#include "host/server/player/Deeds.h"
+#include "tests/game/events/EventGame.h"
+
+using namespace engine;
+
+namespace {
+
+struct EventStory : EventGame {
+    size_t mails() { return server.player()->array("mails")->size(); }
+    void fetchState() {
+        NetController::shared()->doubtState();
+        pass(0.2f);
+    }
+    /// After a log-out.
+    void comeBack(std::string_view player = rowena) {
+        pass(0.2f);
+        NetController::shared()->setIsLogout(false);
+        logInWithoutScene(player);
+    }
+};
+
+TEST_F(EventStory, EveryEventComesUpWithinTwoWeeks) {
+    std::set<std::string> waiting;
+    for (auto& id : groupFor("activity")->keys()) waiting.insert(id);
+    for (int hours = 0; hours < 14 * 24; ++hours) {
+        std::erase_if(waiting, [&](auto& id) { return runOf(server, int(integerOf(id))).isOn(); });
+        Clock::shared().step(hour);
+    }
+    EXPECT_THAT(waiting, testing::IsEmpty());
+}
+
+TEST_F(EventStory, DeedsScoreAndWinPrizesPhaseByPhase) {
+    auto before = mails();
+    tellDeed(server, {Deed::SoldiersTrained, 0, 100});
+    tellDeed(server, {Deed::MonsterBeaten, 1, 10});
+    auto standing = ask(new GetActivityDetailCommand);
+    EXPECT_EQ(standing->getParams()->integer("score"), 5000);
+    EXPECT_GT(standing->getParams()->integer("rank"), 0);
+    EXPECT_EQ(mails(), before + 1) << "the first target";
+
+    EXPECT_EQ(events().currentEvent.curPhase, 2);
+    skip(day);
+    EXPECT_EQ(events().currentEvent.curPhase, 3);
+    EXPECT_LT(ask(new GetActivityDetailCommand)->getParams()->integer("score"), 5000)
+        << "only what her gatherers have brought since";
+    EXPECT_EQ(ask(new ActivityScoreHistoryCommand)->getParams()->array("list")->size(), 3);
+    skip(day);
+    EXPECT_EQ(events().currentEvent.id, "57002");
+    EXPECT_EQ(ask(new ActivityLastHistoryCommand)->getParams()->array("list")->size(), 1);
+}
+
+TEST_F(EventStory, TokensAreExchangedAndOffersReplaced) {
+    events().startGetAct6Data();
+    pass(0.1f);
+    EXPECT_FALSE(events().checkCanExchange2("57005", 3));
+    auto offer = *events().findOffer("57005", 3);
+    for (auto& id : offer.costIds) {
+        EXPECT_FALSE(events().checkCanExchange2("57005", 3)) << "six of three kinds: some count twice";
+        giveItems(int(integerOf(id)), 1);
+    }
+    ASSERT_TRUE(events().checkCanExchange2("57005", 3));
+    events().startAct6Exchange("57005", 3);
+    pass(0.1f);
+    EXPECT_EQ(posted.count("msg.act6.exc.success"), 1);
+    EXPECT_EQ(countOf(209301) + countOf(209302) + countOf(209303), 0);
+
+    auto gold = state().playerInfo.gold;
+    for (int times = 0; times < 3; ++times) deliver(new Act6RefreshCommand("57005"));
+    EXPECT_EQ(state().playerInfo.gold, gold - events().exchangeRefresh["57005"].refreshCost);
+    expectAgreement();
+}
+
+TEST_F(EventStory, TheWheelLeadsToTheCardsAndBack) {
+    EXPECT_EQ(lottery().getLotteryCost1(), 0);
+    ServerCity(server).giveGold(5000);
+    auto& info = lottery().lotteryInfo;
+    for (int game = 0; game < 2; ++game) {
+        while (info.type == LotteryActInfo::Wheel)
+            ASSERT_TRUE(ask(new LotteryActCommand(LotteryActInfo::Wheel, 0, true))->isSuccess());
+        EXPECT_EQ(lottery().getLotteryCost1(), 50);
+        EXPECT_EQ(lottery().getLotteryCost2(), 0);
+        for (int position = 1; position <= 9; ++position) {
+            ASSERT_EQ(info.type, LotteryActInfo::Cards);
+            ASSERT_TRUE(ask(new LotteryActCommand(LotteryActInfo::Cards, position, true))->isSuccess());
+            EXPECT_EQ(lottery().getStepByPos(position), position);
+            if (position == 4) fetchState();
+        }
+        for (auto& card : info.deck) EXPECT_TRUE(lottery().getStep(card)) << "each once, as it is in the deck: " << card.id;
+        EXPECT_TRUE(info.drawnIds.empty());
+    }
+    expectAgreement();
+}
+
+TEST_F(EventStory, TheCalendarIsSignedOnceADay) {
+    auto signIn = [&] {
+        port().startGetDailyRwdData();
+        port().startGetCheckInRwd(false);
+        pass(0.1f);
+        return port().signInDay;
+    };
+    EXPECT_EQ(signIn(), 3) << "she has signed today";
+    for (int expected : {4, 5, 6, 7, 1}) {
+        skip(day);
+        EXPECT_EQ(signIn(), expected);
+        EXPECT_EQ(port().isLastDayFirstIn(), expected == 7);
+    }
+    EXPECT_EQ(posted.count("port.loginRd.end"), 6);
+    expectAgreement();
+}
+
+TEST_F(EventStory, TimeInTheGameAndCargoBringRewards) {
+    port().startGetExchangeData(PortActController::ExchangeList);
+    pass(0.1f);
+    EXPECT_EQ(port().levelRewards.size(), 5);
+    int before = countOf(200201);
+    auto collect = [&] {
+        port().startExchange(1);
+        port().startTimeRwd();
+        pass(0.1f);
+        return countOf(200201) - before;
+    };
+    EXPECT_TRUE(port().isCanRwd());
+    EXPECT_EQ(collect(), 1) << "the cargo alone";
+    EXPECT_FALSE(port().isCanRwd());
+    while (port().getMaxRwdLv() < 1) skip(50);
+    EXPECT_EQ(collect(), 2);
+    EXPECT_EQ(collect(), 2);
+    EXPECT_EQ(port().getLvByTime(port().usedOnlineSeconds), 1);
+    expectAgreement();
+}
+
+TEST_F(EventStory, TheNextPlayerHasHisOwnEvents) {
+    events().addActivity(recordOf({{"id", 1}, {"et", in(600)}}));
+    events().trialMonster = "1";
+    LogoutCommand::logOutHere();
+    comeBack(newcomer);
+    EXPECT_FALSE(events().hasActivity(1));
+    EXPECT_EQ(events().getMyTrialState(), TrialState::NoTrial);
+
+    for (int times = 0; times < 2; ++times) port().startGetNewPlayerRD();
+    pass(0.1f);
+    EXPECT_EQ(port().newPlayerDay, 1);
+    EXPECT_EQ(countOf(200201), 10);
+}
+
+TEST_F(EventStory, WishesAreFreeAtFirstAndTheMineFillsUp) {
+    auto gold = state().playerInfo.gold, stone = state().resourceInfo.stone;
+    EXPECT_TRUE(ask(new SacrificeBuyCommand(Resource::Stone, 0, 900))->isSuccess());
+    EXPECT_TRUE(posted.has("user.pray", R"({"resource": "1"})"));
+    EXPECT_GE(state().resourceInfo.stone, stone + 900);
+    EXPECT_FALSE(ask(new SacrificeBuyCommand(Resource::Stone, 0, 900))->isSuccess());
+    deliver(new SacrificeBuyCommand(Resource::Stone, 20, 900));
+    EXPECT_EQ(state().playerInfo.gold, gold - 20);
+
+    auto& mine = *SocialController::getInstance();
+    deliver(new FBSendWorkerCommand);
+    EXPECT_FALSE(mine.canDig());
+    skip(hour);
+    EXPECT_TRUE(mine.canDig());
+    deliver(new FBMineDigCommand);
+    EXPECT_EQ(state().playerInfo.gold, gold + 10);
+    EXPECT_TRUE(mine.isResting());
+}
+
+TEST_F(EventStory, PurchasesArePaidBack) {
+    auto before = mails();
+    tellDeed(server, {Deed::GoldBought, 0, 2600});
+    fetchState();
+    EXPECT_TRUE(RepayController::getInstance()->isBegin());
+    EXPECT_EQ(RepayController::getInstance()->getNewPayPoint(), 2600);
+    EXPECT_EQ(mails(), before + 2);
+}
+
+TEST_F(EventStory, TheFightIsEnteredLeftAndEnds) {
+    EXPECT_FALSE(ask(new CrossServiceActivityCommand(""))->isSuccess());
+    skip(4 * day);
+    deliver(new CrossServiceActivityCommand(""));
+    EXPECT_EQ(ServerAccount::stored().zone, "ZEM2");
+    EXPECT_TRUE(scenes().screenCapture);
+    comeBack();
+    EXPECT_TRUE(state().isCrossFight);
+    tellDeed(server, {Deed::BattleWon});
+    EXPECT_EQ(ask(new CrossServerScoreCommand("user"))->getParams()->integer("userScore"), 100);
+
+    deliver(new CSALeaveCommand);
+    EXPECT_EQ(ServerAccount::stored().zone, "ZEM1");
+    comeBack();
+    EXPECT_FALSE(state().isCrossFight);
+    EXPECT_FALSE(ask(new CrossServiceActivityCommand(""))->isSuccess()) << "the second time takes a pass";
+    int pass = events().kingdomFight.entryItem();
+    giveItems(pass, 1);
+    deliver(new CrossServiceActivityCommand(ToolController::getInstance()->getToolInfoById(pass).uuid));
+    comeBack();
+    EXPECT_EQ(countOf(pass), 0);
+
+    skip(3 * day);
+    events().leaveCKFServer(dynamic_cast<Dictionary*>(posted.last("leave_ckf_server")));
+    EXPECT_EQ(ServerAccount::stored().zone, "ZEM1");
+}
+
+}  // namespace

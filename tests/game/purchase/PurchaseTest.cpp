@@ -1,0 +1,317 @@
+#include "engine/base/Log.h"
+#include "engine/system/Files.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/items/ToolController.h"
+#include "game/login/LogoutCommand.h"
+#include "game/purchase/GoldStoreCommands.h"
+#include "game/purchase/OrderCache.h"
+#include "game/purchase/PayController.h"
+#include "game/purchase/PaymentExports.h"
+#include "game/scripts/LuaController.h"
+#include "host/java/Machine.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+using java::callNative;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+
+constexpr auto handful = "9001", monthCard = "9010", offer = "9020";
+
+class PurchaseTest : public RunningGame {
+protected:
+    PurchaseTest() { logInWithoutScene(); }
+
+    static GlobalData& state() { return *GlobalData::shared(); }
+    static int64_t gold() { return state().playerInfo.gold; }
+    static GoldExchangeItem* pack(const std::string& id) { return state().goldExchangeList.at(id); }
+    static PayController& pay() { return *PayController::getInstance(); }
+    static KeyValueStore& values() { return KeyValueStore::shared(); }
+
+    void publishOn(const std::string& channel) { state().analyticID = stores.channel = channel; }
+    static void buy(const std::string& id) {
+        pay().callPayment(pack(id));
+        pass(0.2f);
+    }
+    static void buyAtChannel(const std::string& id) {
+        pay().payAndroid(id, pack(id)->dollar, pack(id)->gold_doller, rowena);
+        pass(0.2f);
+    }
+    /// Nothing is left but what is on disk and in the stores.
+    void restartAs(std::string_view player) {
+        server.doorkeeper = nullptr;
+        server.carrier = nullptr;
+        LogoutCommand::logOutHere();
+        pass(0.2f);
+        PayController::purge();
+        values().open(Files::shared().getWritablePath() + "store.json");
+        logInWithoutScene(player);
+        pay().checkPurchaseAgain();
+        hurry(6);
+    }
+    void loseRequests() {
+        server.doorkeeper = [](auto&, Reply& reply) { return reply.withhold(), false; };
+    }
+};
+
+TEST_F(PurchaseTest, APackIsBoughtFromTheRequestToItsGold) {
+    auto before = gold();
+    auto& items = ToolController::getInstance()->getToolInfoById(200370);
+    int itemsBefore = items.getCNT();
+    buy(handful);
+    EXPECT_TRUE(sent.has("pay.action", R"({"exchangeId": "9001"})"));
+    EXPECT_TRUE(sent.has("pay", R"({"itemId": "9001", "productId": "org.jor.tavrel.9001"})"));
+    EXPECT_EQ(gold(), before + 1000) << "twice the gold, the first time";
+    EXPECT_EQ(items.getCNT(), itemsBefore + 1);
+    EXPECT_TRUE(posted.has("pay_return", R"("9001")"));
+    EXPECT_THAT(stores.openOrders, IsEmpty());
+
+    buy(handful);
+    EXPECT_EQ(gold(), before + 1500);
+    EXPECT_EQ(sent.count("pay.action"), 2);
+}
+
+TEST_F(PurchaseTest, EveryStoresReceiptIsVerifiedAndNeverLogged) {
+    static std::string log;
+    setLogLevel(LogLevel::Debug);
+    setLogListener([](LogLevel, std::string_view line) { log += line; });
+    testing::internal::CaptureStderr();
+    std::vector<std::string> receipts;
+    for (auto [channel, command, receiptKey] : {std::tuple("tstore", "pay.tstore", "signdata"),
+                                                {"nstore", "pay.android", "nonce"},
+                                                {"amazon", "pay.amazon", "amazonUserId"},
+                                                {"cafebazaar", "pay.android", "purchaseToken"},
+                                                {"tencent", "pay.android", "openid"},
+                                                {"market_global", "pay", "purchaseToken"}}) {
+        publishOn(channel);
+        auto before = gold();
+        GlobalData::isGoogle() ? buy(monthCard) : buyAtChannel(monthCard);
+        EXPECT_EQ(gold(), before + 300) << channel;
+        EXPECT_EQ(pay().getPayState(), PayController::Idle) << channel;
+        EXPECT_THAT(OrderCache::orders(), IsEmpty()) << channel;
+        EXPECT_THAT(stores.openOrders, IsEmpty()) << channel;
+        if (auto* request = dynamic_cast<Dictionary*>(sent.last(command))) receipts.push_back(request->text(receiptKey));
+    }
+    testing::internal::GetCapturedStderr();
+    setLogListener(nullptr);
+    setLogLevel(LogLevel::Error);
+    EXPECT_THAT(log, HasSubstr("payment nstore callback success!"));
+    for (auto& receipt : receipts) EXPECT_THAT(log, Not(HasSubstr(receipt)));
+}
+
+TEST_F(PurchaseTest, TheWebPortalsGoldIsPushed) {
+    auto before = gold();
+    pay().payTelvo(offer, "9.99", "1500", rowena, "card");
+    EXPECT_TRUE(stores.isWebPageOpen);
+    pass(0.2f);
+    EXPECT_EQ(gold(), before + 1500);
+    EXPECT_FALSE(stores.isWebPageOpen);
+}
+
+TEST_F(PurchaseTest, WhatIsNotPaidBringsNothing) {
+    using enum Stores::Outcome;
+    publishOn("market_global");
+    for (auto [outcome, failures, payState] :
+         {std::tuple(IsCancelled, 0, PayController::Idle), {Fails, 1, PayController::Idle}, {Hangs, 1, PayController::Started}}) {
+        stores.outcome = outcome;
+        pay().callPaymentToFriend(pack(offer), newcomer);
+        pass(0.2f);
+        EXPECT_EQ(posted.count("pay_failed"), failures);
+        EXPECT_EQ(pay().getPayState(), payState);
+    }
+    stores.outcome = Succeeds;
+    pay().callPaymentToFriend(pack(offer), newcomer);
+    pass(0.2f);
+    EXPECT_EQ(sent.count("pay"), 0) << "the one that hangs is still under way";
+}
+
+TEST_F(PurchaseTest, AStoreThatDoesNotOpenBlocksNoLaterPurchase) {
+    java::Class payment("org/jor/Qo/Payment");
+    payment.method("callBuyGold", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
+                   [](std::string, std::string, std::string) { throw java::Exception("java/lang/Error", "no billing"); });
+    pay().payGoogle("gold_1");
+    EXPECT_EQ(pay().getPayState(), PayController::Idle);
+    EXPECT_FALSE(state().isPaying);
+}
+
+TEST_F(PurchaseTest, AForgedReceiptIsDropped) {
+    auto before = gold();
+    pay().callPaymentTstoreSendGoods(Order{"1", offer}.id(), "forged", offer);
+    EXPECT_TRUE(pack(offer)->saleBought);
+    pass(0.2f);
+    EXPECT_EQ(gold(), before);
+    EXPECT_FALSE(pack(offer)->saleBought);
+    EXPECT_THAT(OrderCache::orders(), IsEmpty());
+}
+
+TEST_F(PurchaseTest, UnconfirmedOrdersAreSentAgainAfterARestart) {
+    auto before = gold();
+    loseRequests();
+    for (auto* channel : {"tstore", "amazon", "tencent"}) {
+        publishOn(channel);
+        buyAtChannel(monthCard);
+    }
+    buy(monthCard);
+    EXPECT_EQ(gold(), before);
+    restartAs(rowena);
+    EXPECT_EQ(gold(), before + 4 * 300);
+    EXPECT_THAT(OrderCache::orders(), IsEmpty());
+    EXPECT_THAT(stores.openOrders, IsEmpty());
+}
+
+TEST_F(PurchaseTest, AnOrderWhoseReplyWasLostIsCreditedOnce) {
+    auto before = gold();
+    server.carrier = [](auto&, Dictionary*, bool) {};
+    buyAtChannel(offer);
+    ASSERT_EQ(OrderCache::orders().size(), 1u);
+    restartAs(rowena);
+    EXPECT_EQ(sent.count("pay.android"), 2);
+    EXPECT_EQ(gold(), before + 1500);
+    EXPECT_EQ(ServerCity(server).gold(), gold());
+    EXPECT_TRUE(pack(offer)->bought);
+    EXPECT_THAT(OrderCache::orders(), IsEmpty());
+}
+
+TEST_F(PurchaseTest, AReplyBelongsToTheOrderThatItRepeats) {
+    loseRequests();
+    pay().callPaymentNstoreSendGoods("first", "nonce", offer);
+    pay().callPaymentNstoreSendGoods("second", "nonce", handful);
+    java::CallRecorder calls;
+    deliverPush("pay.android", R"({"orderId": "second", "status": 1})");
+    EXPECT_TRUE(pack(offer)->saleBought);
+    EXPECT_THAT(calls.take(), testing::Contains(testing::ContainsRegex("onConsumeCallback.*second.*1")));
+
+    deliverPush("pay.android", R"({"orderId": "first", "errorCode": "refusal_not_yet"})");
+    EXPECT_FALSE(pack(offer)->saleBought);
+    ASSERT_EQ(OrderCache::orders().size(), 1u) << "a refusal settles nothing";
+    EXPECT_EQ(OrderCache::orders()[0].orderId, "first");
+}
+
+TEST_F(PurchaseTest, OneAttemptIsRecordedAtATimeUntilItEndsInAnyWay) {
+    stores.outcome = Stores::Outcome::IsCancelled;
+    loseRequests();
+    buy(handful);
+    buy(offer);
+    EXPECT_EQ(sent.count("pay.action"), 1);
+    server.doorkeeper = nullptr;
+    skip(61);
+    hurry(8);
+    buy(offer);
+    EXPECT_EQ(sent.count("pay.action"), 2);
+}
+
+TEST_F(PurchaseTest, TheCacheKeepsItsFormatAndEachOrderOnce) {
+    values().set("ZEMPurchaseInfoList", "damaged|#|record");
+    values().set("ZEM_PURCHASE_SUCCESSED_KEY", "a|*|b");
+    for (auto* id : {"c", "b", "c"}) OrderCache::add({"amazon", id, "user", "sku", "9001", "kind", "12"});
+    EXPECT_EQ(values().text("ZEMPurchaseInfoList"), "amazon|#|c|#|user|#|sku|#|9001|#|kind|#|12|#||#||#||*|damaged|#|record");
+    OrderCache::finish("c");
+    EXPECT_EQ(values().text("ZEMPurchaseInfoList"), "");
+    EXPECT_EQ(values().text("ZEM_PURCHASE_SUCCESSED_KEY"), "a|*|b|*|c");
+}
+
+TEST_F(PurchaseTest, AGiftGoesToEachFriendOnceAndBlocksNoOtherAccount) {
+    publishOn("market_global");
+    auto& scripts = *LuaController::getInstance();
+    auto before = gold();
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        scripts.callPaymentToFriend(offer, newcomer, "Newcomer900");
+        pass(0.2f);
+    }
+    EXPECT_EQ(sent.count("pay"), 1);
+    EXPECT_EQ(gold(), before);
+    EXPECT_FALSE(pack(offer)->bought || pack(offer)->saleBought);
+    EXPECT_TRUE(scripts.canSendExchange(offer, "another", "Another", 0, false));
+
+    restartAs(newcomer);
+    EXPECT_EQ(gold(), 200 + 1500);
+    EXPECT_TRUE(scripts.canSendExchange(offer, newcomer, "Newcomer900", 0, false));
+}
+
+TEST_F(PurchaseTest, AnActivitysPackMayBeGivenAgainWhenItsTimeHasPassed) {
+    auto& scripts = *LuaController::getInstance();
+    scripts.updateExchangeGiftInfo("friend", "7", double(state().getTimeStamp() + 100));
+    EXPECT_FALSE(scripts.canSendExchange("7", "friend", "Anna", 2, false));
+    skip(101);
+    EXPECT_TRUE(scripts.canSendExchange("7", "friend", "Anna", 2, false));
+    EXPECT_FALSE(scripts.canSendExchange("7", "friend", "Anna", 3, false));
+}
+
+TEST_F(PurchaseTest, ACachedGiftOfTheAppStoreKeepsItsReceiver) {
+    stores.outcome = Stores::Outcome::Hangs;
+    pay().callPaymentToFriend(pack(offer), newcomer);
+    loseRequests();
+    Order order{"1", offer, newcomer};
+    pay().callPaymentIOSSendGoods(order.id(), order.receipt(), "builder_offer", "");
+    restartAs(rowena);
+    EXPECT_EQ(sent.count("pay.ios"), 2);
+    EXPECT_TRUE(sent.has("pay.ios", R"({"itemId": "9020", "toUID": "100000900"})"));
+    EXPECT_TRUE(OrderCache::isFinished(order.id()));
+}
+
+TEST_F(PurchaseTest, LocalPricesTellTheCurrency) {
+    for (auto [price, symbol, amount, isBehind] : {std::tuple("US$4.99", "US$", 4.99, false),
+                                                   {"4,99 €", "€", 4.99, true},
+                                                   {"₹1,299.00", "₹", 1299, false},
+                                                   {"1.299,50\u00a0kr.", "kr.", 1299.5, true},
+                                                   {"₩5,500", "₩", 5500, false},
+                                                   {"Rs. 1 299", "Rs", 1299, false}}) {
+        callNative(Java_com_brask_of_PayGoogle_nativeCallPayInfo, fmt::format("broken;gold_1:{};gold_7:x", price));
+        EXPECT_EQ(values().text("gold_1"), price);
+        EXPECT_EQ(values().text("gp_price_symbole"), symbol);
+        EXPECT_NEAR(values().number("gp_price_exchange_rate"), amount / 4.99, 0.001) << price;
+        EXPECT_EQ(values().flag("gp_price_symbole_back"), isBehind) << price;
+    }
+    callNative(Java_com_brask_of_PayGoogle_nativeCallPayInfo, "");
+    EXPECT_EQ(values().text("gold_1"), "");
+    EXPECT_EQ(values().text("gold_7"), "x");
+
+    EXPECT_EQ(pay().getDollarText("4.99", handful), "$4.99");
+    EXPECT_EQ(pay().getDollarText("4.99", "unknown to the store"), "4.99" + textFor("X000102"));
+}
+
+TEST_F(PurchaseTest, APlainPurchaseHearsOneResult) {
+    std::vector<int> results;
+    pay().payForGold(100, "1", "USD", Callback::create(nullptr, [&](Object* type) {
+                         results.push_back(int(static_cast<Value*>(type)->number()));
+                     }));
+    for (int type : {3, 4}) callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, type, "");
+    EXPECT_THAT(results, testing::ElementsAre(3));
+}
+
+TEST_F(PurchaseTest, AMonthCardPaysOnceADay) {
+    auto before = gold();
+    deliver(new MonthCardRewardCommand(monthCard));
+    EXPECT_TRUE(posted.has("exchange.info", R"("9010")"));
+    deliver(new MonthCardRewardCommand(monthCard));
+    EXPECT_EQ(posted.count("exchange.info"), 0);
+    EXPECT_EQ(gold(), before + 100);
+    EXPECT_EQ(state().monthCardList.at(monthCard)->times, 9);
+    skip(86400);
+    deliver(new MonthCardRewardCommand(monthCard));
+    EXPECT_EQ(state().monthCardList.at(monthCard)->times, 10);
+}
+
+TEST_F(PurchaseTest, TheListOfPacksIsReplacedUnlessRefused) {
+    refuse("exchange.info", "refusal_not_yet");
+    deliver(new GoldExchangeInfoCommand);
+    EXPECT_TRUE(state().goldExchangeList.contains(offer));
+    answerWith("exchange.info", R"({"exchange": [{"id": "1", "dollar": "1"}, {"id": "1", "dollar": "2"}]})");
+    deliver(new GoldExchangeInfoCommand);
+    EXPECT_EQ(state().goldExchangeList.size(), 1u);
+    EXPECT_EQ(pack("1")->dollar, "2");
+    EXPECT_EQ(posted.count("exchange.info"), 1);
+}
+
+TEST_F(PurchaseTest, AGiftCodeBringsOneMail) {
+    auto mails = state().mailList.size();
+    for (auto* code : {"WELCOME", "WELCOME", "guessed"}) deliver(new CDkeyRewardCommand(code));
+    EXPECT_EQ(state().mailList.size(), mails + 1);
+}
+
+}  // namespace

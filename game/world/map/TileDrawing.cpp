@@ -67,7 +67,7 @@ void TileDrawing::clear() {
 }
 
 void TileDrawing::wipe() {
-    for (int index : std::exchange(m_drawnCities, {})) release(index);
+    for (int index : std::exchange(m_drawnCities, {})) releaseTile(index);
     m_view.tileItems().clear();
     m_layers.clearTiles();
 }
@@ -165,12 +165,12 @@ void TileDrawing::drawEdgeLights(const WorldCityInfo& tile) {
 void TileDrawing::noteDrawn(int index) {
     bool isFull = m_drawnCities.size() > mostDrawn;
     std::erase(m_drawnCities, index);
-    for (; isFull && m_drawnCities.size() > drawnAfterTrimming; m_drawnCities.pop_front()) release(m_drawnCities.front());
+    for (; isFull && m_drawnCities.size() > drawnAfterTrimming; m_drawnCities.pop_front()) releaseTile(m_drawnCities.front());
     m_drawnCities.push_back(index);
 }
 
 /// Its record may be gone.
-void TileDrawing::release(int index) {
+void TileDrawing::releaseTile(int index) {
     WorldCityInfo place;
     place.setCityIndex(index);
     m_view.tileItems().releaseCity(place);

@@ -31,7 +31,7 @@ private:
     bool drawGround(const WorldCityInfo& tile);
     void drawEdgeLights(const WorldCityInfo& tile);
     void noteDrawn(int index);
-    void release(int index);
+    void releaseTile(int index);
 
     std::vector<int> m_pendingCities;  // the next one last
     std::deque<int> m_drawnCities;     // the oldest first, without bare ground

@@ -236,11 +236,12 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
 
 void TilePanels::bringIntoView(Vec2 place) {
     constexpr Vec2 margin{200, 300};
+    constexpr float topMargin = 420;  // the title stays clear of the HUD
     auto [width, height] = Director::shared().getWinSize();
     auto* map = m_view.getMap();
     auto wayInto = [](float at, float least, float most) { return std::trunc(std::max(std::min(at, most), least) - at); };
     auto [x, y] = map->toWorld(place);
-    Vec2 way{wayInto(x, margin.x, width - margin.x), wayInto(y, margin.y, height - margin.y)};
+    Vec2 way{wayInto(x, margin.x, width - margin.x), wayInto(y, margin.y, height - topMargin)};
     map->stopAllActions();
     if (way != Vec2{}) map->runAction(actions::easeOut(actions::moveBy(0.2f, way), 0.15f));
 }
@@ -254,7 +255,10 @@ void TilePanels::addPopupView4(NewBaseTileInfo* menu) {
 
 void TilePanels::addPopupView(BaseTileInfo* popup) {
     resetClickState();
-    if (popup) m_layers.m_tilePopupNode->addChild(popup);
+    if (!popup) return;
+    auto [width, height] = Director::shared().getWinSize();
+    popup->setPosition(width / 2, height / 2);
+    m_layers.m_tilePopupNode->addChild(popup);
 }
 
 NewBaseTileInfo* TilePanels::getMenu() const { return m_menu; }

@@ -1,5 +1,6 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/world/WorldMapView.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -41,7 +42,7 @@ TEST_F(SceneTest, CloudsCoverTheWayBetweenCityAndWorld) {
 
     pass(0.2f);
     EXPECT_EQ(scenes().currentSceneId, SceneController::World);
-    EXPECT_THAT(shown(), IsEmpty());
+    EXPECT_THAT(shown(), ElementsAre(WorldMapView::instance()));
     EXPECT_EQ(popups().getCurrViewCount(), 0);
     EXPECT_THAT(news.take(), ElementsAre("scene_changed", "msgSceneChangeFinish", "scene_changed"));  // the first by the popups
     EXPECT_TRUE(isSwitching());

@@ -38,7 +38,7 @@ void lookFromAfar(Vec2 tile) {
 }
 
 const Screens worldMap{
-    {"WorldMap", [] { PlayedGame::scenes().gotoScene(SceneController::World); }},
+    {"WorldMap", [] { PlayedGame::scenes().gotoScene(SceneController::World); }, {.close = closeTilePanels}},
     {"WorldMap_pond",
      [] {
          lookFromAfar({568, 628});

@@ -1,7 +1,7 @@
 #include "game/models/GlobalData.h"
 #include "game/world/tiles/BaseTileInfo.h"
 #include "tests/game/screens/Screens.h"
-#include "tests/game/world/MapGame.h"
+#include "tests/game/world/TileTaps.h"
 
 using namespace engine;
 

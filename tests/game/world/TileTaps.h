@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/map/TileDrawing.h"
+#include "game/world/map/TilePanels.h"
+#include "game/world/tiles/NewBaseTileInfo.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+#include "tests/game/app/PlayedGame.h"
+
+#include <stdexcept>
+
+/// Looks at a tile of the world map and waits until all around it is drawn.
+inline void lookAtTile(engine::Vec2 tile, int kingdom = -1) {
+    WorldMapView::instance()->gotoTilePoint(tile, kingdom);
+    auto* world = WorldController::getInstance();
+    if (!PlayedGame::passUntil([=] { return world->hasFirstTiles && world->getisAsyEnd(); }))
+        throw std::runtime_error("the tiles don't come");
+}
+
+/// Looks at a tile, taps it, and waits for its menu or popup. Entries in the table of screens use it too:
+///
+///     {"ResourceTile", [] { tapTile({563, 639}); }, {.scene = SceneController::World, .close = closeTilePanels}},
+inline void tapTile(engine::Vec2 tile) {
+    lookAtTile(tile);
+    auto* view = WorldMapView::instance();
+    PlayedGame::tap(view->getMap()->toWorld(view->getMap()->getViewPointByTilePoint(tile)));
+    PlayedGame::passUntil(
+        [=] { return view->isMiniMapModel() || (view->panels().getMenu() && view->panels().getMenu()->isOpened()); }, 1.5f);
+}
+
+inline void closeTilePanels() { WorldMapView::instance()->panels().closeAll(); }

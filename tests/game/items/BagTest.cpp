@@ -3,6 +3,7 @@
 #include "game/common/Items.h"
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/bag/StoreBagCell.h"
+#include "game/items/bag/StoreBagView.h"
 #include "game/items/bag/UseBackpackItemView.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ItemId.h"
@@ -125,6 +126,7 @@ TEST_F(BagTest, ABubbleTellsWhatAChestHoldsWhileTheFingerRests) {
     EXPECT_THAT(screen(), Contains(content));
     EventDispatcher::shared().touchMove(0, picture + Vec2{0, 60});
     EventDispatcher::shared().touchUp(0, picture + Vec2{0, 60});
+    pass(0.02f);
     EXPECT_THAT(screen(), Not(Contains(content)));
     EXPECT_TRUE(front<StoreView>()) << "a drag buys nothing";
 }
@@ -132,7 +134,7 @@ TEST_F(BagTest, ABubbleTellsWhatAChestHoldsWhileTheFingerRests) {
 TEST_F(BagTest, TheQuestionKeepsItsItemWhileTheBagChanges) {
     constexpr int drums = 200611;
     openFullView(StoreView::create());
-    tapPicture("item_200611.png");
+    firstIn<StoreBagView>(front<StoreView>())->toggle(drums);
     tapText("Use");
     deliverPush("push.item.add", R"({"itemId": 200401, "count": 99, "uuid": "item_200401"})");
     sayYes();

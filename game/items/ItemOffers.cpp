@@ -28,6 +28,12 @@ std::vector<int> ItemOffers::itemsAtHand(int type, int kind) {
     return ids;
 }
 
+void ItemOffers::giveListRoomOf(Node* head) {
+    head->setVisible(false);
+    Size room = m_infoList->getContentSize();
+    m_infoList->setContentSize({room.width, room.height + head->getContentSize().height});
+}
+
 void ItemOffers::showItems(const std::vector<int>& ids) { m_list->show<UseToolCell>(ids, this); }
 
 void ItemOffers::askToBuy(std::string_view questionKey, int itemId, Step onYes) {

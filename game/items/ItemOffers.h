@@ -25,6 +25,8 @@ protected:
     /// The items of a type and a kind that the player has or can buy, in the catalogue's order.
     static std::vector<int> itemsAtHand(int type, int kind);
 
+    /// Hides what stands above the list, before that is made.
+    void giveListRoomOf(engine::Node* head);
     void showItems(const std::vector<int>& ids);
     /// Asks a question that has the item's price on its button.
     void askToBuy(std::string_view questionKey, int itemId, Step onYes);

@@ -1,6 +1,7 @@
 #include "game/items/UseCDToolView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
@@ -81,8 +82,7 @@ bool UseCDToolView::init(const std::string& key, int kind, bool useGivenTimes, d
     setTitleName(textFor("104903"));
 
     if (kind == PlainList) {
-        m_progressBarNode->setVisible(false);
-        m_infoList->setContentSize(m_infoList->getContentSize() + Size{0, m_progressBarNode->getContentSize().height});
+        giveListRoomOf(m_progressBarNode);
     } else {
         m_totalTime = std::max<int64_t>(getTotalTime(), 1);
         everySecond(&UseCDToolView::onEnterFrame);

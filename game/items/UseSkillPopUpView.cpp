@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/Strings.h"
 #include "game/base/TimeTexts.h"
 #include "game/common/Names.h"

@@ -1,6 +1,7 @@
 #include "game/items/UseToolView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/NotBuilt.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
@@ -45,8 +46,7 @@ bool UseToolView::init(std::string_view kind, Dictionary* params, std::string_vi
                      : m_purpose == Portrait    ? "104249"
                                                 : "104903";
     setTitleName(textFor(titleKey.empty() ? ownTitle : titleKey));
-    if (!isByNumber() && m_purpose != VipTime)
-        m_infoList->setContentSize(m_infoList->getContentSize() + Size{0, m_numTTF->getContentSize().height});
+    if (!isByNumber() && m_purpose != VipTime) giveListRoomOf(m_numTTF);
     m_list = ListView::create(m_infoList);
 
     everySecond(&UseToolView::onTimer);

@@ -1,5 +1,6 @@
 #include "tests/game/screens/Screens.h"
 
+#include "game/base/News.h"
 #include "game/items/UseCDToolView.h"
 #include "game/items/UseCKFSkillView.h"
 #include "game/items/UseResToolView.h"

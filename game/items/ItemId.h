@@ -6,7 +6,9 @@ enum : int {
     RandomMove = 200001,
     Move = 200002,
     VillageFireFighters = 200003,
+    Recall = 200004,
     FreeMove = 200005,
+    RallyRecall = 200006,
     VillageMove = 200007,
     AllianceMove = 200008,
     Gift = 200010,
@@ -29,6 +31,7 @@ enum : int {
     Stamina = 200381,
     GatheringBoost = 200427,
     TalentReset = 200590,
+    MaterialBox = 200603,
     Fireworks = 200680,
     GrandFireworks = 200681,
     VillageBoost = 209605,  // its parameter is what all villages yield more, in percent

@@ -29,6 +29,8 @@
 #include "game/store/MainButtonsView.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/map/TilePanels.h"
+#include "game/world/WorldMapView.h"
 
 using namespace engine;
 
@@ -125,6 +127,7 @@ void UIComponent::onEnter() {
 
     EventDispatcher::shared().addKeyListener(this, [this](Key key) {
         if (key != Key::Back || !GuideController::share()->getCurGuideID().empty()) return false;
+        if (auto* map = WorldMapView::instance(); map && !map->isMiniMapModel() && map->panels().closeFixedPanels()) return true;
         onPopupReturnClick();
         return true;
     });

@@ -93,9 +93,12 @@ TEST_F(StoryTest, AnEmptyPlaceGetsABuilding) {
     EXPECT_GT(GlobalData::shared()->playerInfo.getTotalPower(), power);
 }
 
-TEST_F(StoryTest, WhatIsNotOpenYetSaysSo) {
+TEST_F(StoryTest, ThePlayerGoesOutIntoTheWorldAndComesBack) {
     tapText("World");
-    EXPECT_THAT(screen(), Contains("Not open yet. Come back soon!"));
+    hurry(2);
+    EXPECT_THAT(screen(), Contains("560"));
+    tapText("City");
+    hurry(2);
     EXPECT_EQ(scenes().currentSceneId, SceneController::City);
 }
 

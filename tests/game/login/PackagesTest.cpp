@@ -4,6 +4,8 @@
 #include "game/login/DynamicResourceController.h"
 #include "game/login/packages/UpdateManager.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/model/WorldGeometry.h"
+#include "game/world/WorldMapView.h"
 #include "host/server/WebServer.h"
 #include "tests/game/login/Downloading.h"
 
@@ -29,6 +31,16 @@ protected:
 
     const std::string goods = "/gameservice/getfile?drVersion=goods2.0_android";
 };
+
+TEST_F(ResourcePackTest, TheDownloadedMapOfAFightCanBeEntered) {
+    downloads.offerAll();
+    logIn();
+    packs().checkServerFightResource();
+    finishPack();
+    scenes().gotoScene(SceneController::World, false, true, 1, MapType::KingdomFight);
+    ASSERT_TRUE(passUntil([] { return WorldMapView::instance() != nullptr; }));
+    EXPECT_EQ(WorldMapView::instance()->getViewCenterTilePoint(), Vec2{});
+}
 
 TEST_F(ResourcePackTest, TheLogInBringsTheMapBetweenKingdoms) {
     downloads.offerAll();

@@ -1,0 +1,307 @@
+#include "engine/input/EventDispatcher.h"
+#include "engine/system/Clock.h"
+#include "engine/system/Json.h"
+#include "game/base/LocalController.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/viewport/VqViewport.h"
+#include "game/world/EnemyInfoController.h"
+#include "game/world/map/CityMoves.h"
+#include "game/world/map/KingdomMasks.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/map/MapOverlay.h"
+#include "game/world/map/Teleports.h"
+#include "game/world/map/TileReplies.h"
+#include "game/world/tiles/BaseTileInfo.h"
+#include "tests/game/world/MapGame.h"
+
+#include <gmock/gmock.h>
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+constexpr Vec2 city{560, 640}, windowMiddle{320, 568};
+
+class MapTest : public MapGame {
+protected:
+    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+    static WorldCityType typeAt(Vec2 tile) { return world().tiles.at(indexOf(tile)).cityType; }
+
+    /// As if the server had sent these texts of points for the place around (100, 100).
+    static void takeReply(std::initializer_list<std::string> texts, int type = 1, int age = 0) {
+        auto* params = parseJsonDictionary(
+            fmt::format(R"({{"x": 100, "y": 100, "serverId": 1, "t": {}, "timeStamp": {}}})", type, view().m_requestTime - age));
+        auto* points = Array::create();
+        for (auto& text : texts) points->add(text);
+        params->set("points", points);
+        view().callBackMapInfo(params);
+    }
+    static std::string point(Vec2 tile, std::string_view keys) {
+        return fmt::format(R"([{{"i": {}, {}}}])", indexOf(tile), keys);
+    }
+
+    NewBaseTileInfo* openRing(Vec2 tile, int buttons) {
+        auto* ring = make<NewBaseTileInfo>(world().tiles.at(indexOf(tile)));
+        ring->init();
+        for (int number = 1; number <= buttons; ++number)
+            ring->setNewButtonNSC(
+                "Do", TileButtonState(number), [=, this] { pressed.push_back(number); }, number == buttons);
+        ring->addToParent();
+        pass(0.3f);
+        return ring;
+    }
+
+    std::vector<int> pressed;
+};
+
+TEST_F(MapTest, OpensOnTheCityWithItsSurroundingsAndLeavesNothingBehind) {
+    EXPECT_TRUE(sent.has("world.get", R"({"x": 560, "y": 640, "type": 0, "serverId": 1})"));
+    EXPECT_EQ(view().getViewCenterTilePoint(), city);
+    EXPECT_EQ(world().tiles.at(indexOf({559, 639})).parentCityIndex, indexOf(city));
+    EXPECT_EQ(typeAt({563, 642}), WildMonster);
+    EXPECT_FALSE(view().overlay().isLoading());
+
+    Weak<WorldMapView> left = &view();
+    press(Key::Back);
+    ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::City; }));
+    pass(0.1f);
+    EXPECT_EQ(sent.count("world.leave"), 1);
+    EXPECT_FALSE(left || WorldMapView::instance());
+    EXPECT_TRUE(world().tiles.empty());
+    EXPECT_EQ(scenes().getLevelNode(SceneController::TileMenuLevel)->getChildrenCount(), 0u);
+}
+
+TEST_F(MapTest, FindsEachTileAgainFromAnyPlaceOnIt) {
+    for (int kingdom : {1, 2, 3}) {
+        for (Vec2 tile : {Vec2{0, 0}, {1200, 0}, {0, 1200}, {1200, 1200}, {600, 600}, {599, 601}}) {
+            for (Vec2 off : {Vec2{}, {185, 0}, {-185, 0}, {0, 90}, {0, -90}}) {
+                Vec2 place = map().getViewPointByTilePoint(tile, kingdom) + off;
+                EXPECT_EQ(map().getTilePointByViewPoint(place), tile);
+                EXPECT_EQ(map().getServerIdByViewPoint(place), kingdom);
+            }
+        }
+    }
+}
+
+TEST_F(MapTest, FetchesOnlyWhenItHasMovedFarEnough) {
+    sent.clear();
+    lookAtTile(city + Vec2{5, 0});
+    EXPECT_EQ(sent.count("world.get"), 0);
+    EXPECT_EQ(UIComponent::getInstance()->m_xCoordText->getString(), "565");
+    lookAtTile(city + Vec2{6, 0});
+    EXPECT_EQ(sent.count("world.get"), 1);
+
+    map().updateDynamicMap({3, 1400});
+    EXPECT_FALSE(view().m_needReload) << "a far place would wipe the window";
+    pass(0.1f);
+    EXPECT_TRUE(sent.has("world.get", R"({"x": 3, "y": 1200, "type": 1})"));
+}
+
+TEST_F(MapTest, StoresWhatARepliesPointsSay) {
+    takeReply({point({100, 100}, R"("t": 1, "o": "Ulf", "l": 3)"), "[]", point({104, 100}, R"("t": 1)"),
+               point({100, 104}, R"("t": 6, "st": 1, "rt": 2)"), point({600, 600}, R"("t": 10)"), R"([{"i": 0, "t": 2}])"});
+    EXPECT_EQ(world().tiles.at(indexOf({99, 99})).playerName, "Ulf");
+    EXPECT_FALSE(world().findTile(indexOf({104, 100})) || world().findTile(indexOf({100, 104})) || world().findTile(0));
+    for (Vec2 corner : {Vec2{599, 599}, {601, 601}, {599, 601}}) EXPECT_EQ(typeAt(corner), Throne);
+
+    takeReply({"[]"}, 0, 1);
+    takeReply({"[]"}, 1);
+    takeReply({"[{"}, 0);
+    EXPECT_EQ(typeAt({100, 100}), PlayerCity) << "neither a stale reply, one for a point nor a broken one clears the area";
+    takeReply({"[]"}, 0);
+    EXPECT_EQ(typeAt({100, 100}), Ground);
+    EXPECT_EQ(typeAt({87, 87}), FishingGround);
+}
+
+TEST_F(MapTest, DrawsSomeTilesInEachFrameTheNearestFirst) {
+    std::string points;
+    for (int x = 100; x < 200; ++x)
+        points += fmt::format(R"({}{{"i": {}, "t": 2}})", x == 100 ? "[" : ",", indexOf({float(x), 100}));
+    view().m_needReload = true;
+    takeReply({points + "]"});
+    for (size_t drawn : {41, 82, 100}) {
+        EXPECT_TRUE(view().overlay().isLoading());
+        view().update(0);
+        EXPECT_EQ(view().drawing().getDrawnCities().size(), drawn);
+    }
+    EXPECT_EQ(view().drawing().getDrawnCities().front(), indexOf({100, 100}));
+    EXPECT_FALSE(view().overlay().isLoading());
+}
+
+TEST_F(MapTest, ARefusedFetchEndsTheWheel) {
+    refuse("world.get", "E100008");
+    view().gotoTilePoint({300, 300});
+    EXPECT_TRUE(view().overlay().isLoading());
+    pass(0.2f);
+    EXPECT_FALSE(view().overlay().isLoading());
+}
+
+TEST_F(MapTest, KeepsOnlyTheLandAroundItOnALongJourney) {
+    for (float x = 100; x < 400; x += 30) lookAtTile({x, 100});
+    EXPECT_LT(world().tiles.size(), 3700u);
+    EXPECT_EQ(typeAt(city), PlayerCity);
+}
+
+TEST_F(MapTest, IsDraggedIntoTheNextKingdomButNotIntoNowhere) {
+    auto dragBy = [](Vec2 way) {
+        auto& input = EventDispatcher::shared();
+        input.touchDown(0, windowMiddle);
+        for (float share : {0.f, 0.1f, 0.5f, 1.f, 1.f}) {
+            input.touchMove(0, windowMiddle + way * share);
+            pass(0.1f);
+        }
+        input.touchUp(0, windowMiddle + way);
+        pass(0.1f);
+    };
+    lookAtTile({600, 1200});
+    for (int times = 0; times < 3; ++times) dragBy({300, 150});
+    EXPECT_EQ(player().currentServerId, 1);
+    EXPECT_GT(view().getViewCenterTilePoint().y, 1202);
+
+    lookAtTile({600, 0});
+    Ref ring = openRing({600, 0}, 2);
+    for (int times = 0; times < 4; ++times) dragBy({-300, -150});
+    EXPECT_EQ(player().currentServerId, 2);
+    EXPECT_NEAR(view().getViewCenterTilePoint().y, 1198, 1);
+    EXPECT_FALSE(ring->getParent());
+    EXPECT_EQ(ring->tile().serverId, 1);
+    ASSERT_TRUE(passUntil([] { return world().getisAsyEnd() && world().borderRequests.empty(); }));
+    EXPECT_EQ(world().tiles.at(indexOf({600, 1198})).serverId, 2);
+    for (auto& mask : view().layers().m_maskLayerNode->getChildren())
+        EXPECT_EQ(mask->isVisible(), static_cast<QoMapMaskLayer*>(mask.get())->getserverId() != 1);
+
+    tap(UIComponent::getInstance()->m_goHomeBtn);
+    EXPECT_EQ(player().currentServerId, 1);
+    EXPECT_EQ(view().getViewCenterTilePoint(), city);
+}
+
+TEST_F(MapTest, FetchesTheEdgeOfANeighbourAfterItsOwnTiles) {
+    map().setScale(0.6f);
+    lookAtTile({600, 0});
+    EXPECT_TRUE(sent.has("world.get", R"({"serverId": 2, "type": 0})"));
+    EXPECT_EQ(world().tiles.at(indexOf({600, 1200})).serverId, 2);
+    EXPECT_EQ(world().tiles.at(indexOf({600, 0})).serverId, 1);
+}
+
+TEST_F(MapTest, AnArrowLeadsHome) {
+    auto* arrow = view().getHomePointer();
+    EXPECT_FALSE(arrow->isVisible());
+    lookAtTile(city - Vec2{10, 10});
+    EXPECT_EQ(arrow->getRotation(), 0);
+    EXPECT_EQ(arrow->getPosition(), (Vec2{320, 165}));
+    EXPECT_THAT(screen(), testing::Contains("19 km"));
+    tap(arrow);
+    EXPECT_EQ(view().getViewCenterTilePoint(), city);
+    EXPECT_FALSE(arrow->isVisible());
+}
+
+TEST_F(MapTest, ARingKeepsItsSizeTakesTapsAndClosesForATapOnGround) {
+    Weak ring = openRing(city, 3);
+    EXPECT_EQ(ring->getAnimationManager()->current(), "FadeIn3");
+    EXPECT_THAT(screen(), testing::Contains("X:560, Y:640"));
+    auto spread = [&] { return middleOf(ring->getButton(1)).distance(middleOf(ring->getButton(3))); };
+    float before = spread();
+    view().getViewport()->setWSZoomCenter(windowMiddle);
+    view().getViewport()->setNSZoomCenter(map().toNode(windowMiddle));
+    view().getViewport()->applyZoom(0.7f);
+    EXPECT_NEAR(spread(), before, 1);
+    tapButton(TileButtonState(2));
+    EXPECT_THAT(pressed, testing::ElementsAre(2));
+
+    ring->resetBtnCont();
+    for (int number : {1, 2, 3, 4})
+        ring->setNewButtonNSC(
+            "Do", TileButtonState::Attack, [] {}, number == 4);
+    EXPECT_NEAR(middleOf(ring->getButton(1)).y, middleOf(ring->getButton(4)).y, 1) << "four buttons have places of their own";
+
+    auto ground = std::ranges::find_if(world().tiles, [](auto& entry) { return entry.second.cityType == Ground; });
+    view().openTilePanel(ground->first);
+    pass(0.3f);
+    EXPECT_FALSE(ring || menu());
+}
+
+TEST_F(MapTest, TheLeaderOfAnAllianceMayMarkOthersTiles) {
+    constexpr Vec2 wood{563, 639};
+    player().allianceInfo.leaderUid = player().uid;
+    EXPECT_FALSE(openRing(city, 2)->getButtonByState(TileButtonState::RallyPoint));
+    EXPECT_FALSE(openRing(wood, 6)->getButtonByState(TileButtonState::RallyPoint));
+    EXPECT_EQ(openRing(wood, 5)->getAnimationManager()->current(), "FadeIn6");
+    answerWith("leader.rally.point", "{}");
+    tapText(textFor("115414"));
+    EXPECT_TRUE(sent.has("leader.rally.point", fmt::format(R"({{"rallyPoint": {}}})", indexOf(wood))));
+
+    player().allianceInfo.rallyPoint = indexOf(wood);
+    openRing(wood, 1);
+    tapText(textFor("115415"));
+    EXPECT_TRUE(sent.has("leader.rally.point", R"({"rallyPoint": 0})"));
+}
+
+TEST_F(MapTest, ADialogClosesForATapOutsideAndForTheBackKey) {
+    auto open = [] {
+        auto* dialog = make<BaseTileInfo>(world().tiles.at(indexOf(city)));
+        dialog->init(true);
+        view().panels().addPopupView(dialog);
+        return Weak(dialog);
+    };
+    auto dialog = open();
+    tap(windowMiddle);
+    EXPECT_TRUE(dialog);
+    tap({320, 850});
+    EXPECT_FALSE(dialog || menu());
+
+    dialog = open();
+    press(Key::Back);
+    EXPECT_FALSE(dialog);
+    EXPECT_EQ(sent.count("world.leave"), 0);
+}
+
+TEST_F(MapTest, FindsTheNearestRoomForACity) {
+    takeReply({"[]"}, 0);
+    EXPECT_EQ(CityMoves::getBestLocIndex(indexOf({100, 100})), indexOf({100, 100}));
+    world().tiles.at(indexOf({99, 99})).cityType = Village;
+    EXPECT_EQ(CityMoves::getBestLocIndex(indexOf({100, 100})), indexOf({101, 100}));
+    for (auto& [index, tile] : world().tiles) tile.cityType = Village;
+    EXPECT_EQ(CityMoves::getBestLocIndex(indexOf({100, 100})), indexOf({100, 100}));
+}
+
+TEST_F(MapTest, MovesTheCityAndShowsItArrive) {
+    auto* tools = ToolController::getInstance();
+    tools->addTool(ItemId::RandomMove, 1, "random");
+    EnemyInfoController::getInstance()->alertLevel = EnemyInfo::Rally;
+    CityMoves::afterCityMove({.goodsId = "random"});
+    pass(0.1f);
+    EXPECT_EQ(sent.count("world.mv"), 0);
+
+    int target = indexOf({570, 650});
+    answerWith("world.mv", fmt::format(R"({{"point": {}}})", target));
+    CityMoves::afterCityMove({.point = target, .goodsId = "other", .mailUid = "invitation"});
+    pass(0.5f);
+    EXPECT_TRUE(sent.has("world.mv", R"({"itemUUid": "other", "mailId": "invitation"})"));
+    EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{570, 650}));
+
+    view().doTeleport(Ground, indexOf(city), "Rowena");
+    view().doTeleport(PlayerCity, target, "Rowena");
+    EXPECT_EQ(typeAt({559, 639}), Ground);
+    EXPECT_EQ(world().tiles.at(indexOf({569, 649})).parentCityIndex, target);
+    EXPECT_TRUE(view().teleports().isRunningAt(target));
+    hurry(5);
+    EXPECT_EQ(view().layers().m_teleportNode->getChildrenCount(), 0u);
+    EXPECT_THAT(view().drawing().getDrawnCities(), testing::Contains(indexOf({569, 649})));
+}
+
+TEST_F(MapTest, AMonsterLeavesWhenItsTimeIsUp) {
+    world().tiles.at(indexOf({563, 642})).endTime = world().getTime() + 100;
+    pass(0.3f);
+    EXPECT_EQ(typeAt({563, 642}), Ground);
+}
+
+TEST_F(MapTest, TheMapOfAFightNeedsItsDownload) {
+    EXPECT_FALSE(WorldMapView::create({-1, -1}, MapType::KingdomFight));
+    EXPECT_TRUE(WorldMapView::instance() && world().isNormalMap());
+}
+
+}  // namespace

@@ -8,7 +8,12 @@
 /// A row that shows one march or another queue of the world map.
 class BuildQueueView : public engine::Node {
 public:
-    static BuildQueueView* create(int queueId, int queueType) { return notBuilt("show a march in a row"); }
+    /// What its speed-up is paid with.
+    enum class Pays { Items, WinPoints };
+
+    static BuildQueueView* create(int queueId, int queueType, Pays pays = Pays::Items) {
+        return notBuilt("show a march in a row");
+    }
     /// Its button, whatever the name: the tutorial points there.
     engine::Node* getGuideNode(std::string_view name) const { return notBuilt("find the button of a march"); }
 };

@@ -44,8 +44,6 @@ void RequirementRow::setTouchNode(Node*, int ownerId, int ownerKind) {
     m_ownerKind = ownerKind;
 }
 
-void RequirementRow::setCreateBuildInfo(int type, int pos) { m_construction = fmt::format("{}|{}", type, pos); }
-
 void RequirementRow::onEnter() {
     if (std::exchange(m_hasEntered, true)) refresh();
     schedule(&RequirementRow::onSecond, 1);
@@ -123,10 +121,8 @@ void RequirementRow::goToBuilding(int key) {
 }
 
 void RequirementRow::openResourceItems() {
-    if (m_ownerId == 0) return openFullView(UseResToolView::create(m_requirement.id, m_construction, "ResBuildCreateView"));
-    post("_science_close");
-    auto* screen = m_ownerKind == Research ? "ResScienceUpView" : "ResBuildUpView";
-    openFullView(UseResToolView::create(m_requirement.id, CC_ITOA(m_ownerId), screen));
+    if (m_ownerId != 0) post("_science_close");
+    openFullView(UseResToolView::create(m_requirement.id));
 }
 
 /// The queue that is free first among those that could do the owner's work; null when none is busy.

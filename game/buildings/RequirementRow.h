@@ -17,8 +17,6 @@ public:
     /// Names what the requirement belongs to: a building by its key, or a piece of research. The list around the row cuts off
     /// taps by itself.
     void setTouchNode(engine::Node* list, int ownerId, int ownerKind);
-    /// The same for a building that is yet to be constructed.
-    void setCreateBuildInfo(int type, int pos);
     bool isFulfilled() const { return m_fulfilled; }
     void refresh();
 
@@ -54,7 +52,6 @@ private:
 
     bool m_fulfilled = false;
     bool m_hasEntered = false;
-    int m_ownerId = 0;           // 0 for none
-    std::string m_construction;  // "type|pos" of a building that does not stand yet
+    int m_ownerId = 0;  // 0 for none
     int m_ownerKind = Building;
 };

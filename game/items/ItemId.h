@@ -6,7 +6,9 @@ enum : int {
     RandomMove = 200001,
     Move = 200002,
     VillageFireFighters = 200003,
+    Recall = 200004,
     FreeMove = 200005,
+    RallyRecall = 200006,
     VillageMove = 200007,
     AllianceMove = 200008,
     Rename = 200021,
@@ -15,6 +17,7 @@ enum : int {
     FirstQueue = 200100,  // from here to the next: the use of a second building queue
     LastQueue = 200105,
     Stamina = 200381,
+    MaterialBox = 200603,
     VillageBoost = 209605,  // its parameter is what all villages yield more, in percent
 };
 }

@@ -64,6 +64,8 @@ public:
     /// Asks whether the item may replace a status that is in force; false when there is nothing to ask.
     bool checkUseStateTool(int itemId, engine::Callback* onOk);
     void onOkUse();
+    /// The status of a family that is in force; 0 for none.
+    int runningStatusOf(int family) const;
     void retUseTool(const engine::Dictionary* params);
     bool useItemChnageName(int itemId, const std::string& newName);
     bool useItemChnagePic(int itemId, const std::string& picture);

@@ -63,16 +63,6 @@ std::optional<std::string> obstacleTo(const ToolInfo& item) {
     return std::nullopt;
 }
 
-/// The status of a family that is in force; 0 for none.
-int runningStatus(const ToolController::Ids& family) {
-    auto now = double(state().getWorldTime());
-    auto found = std::ranges::find_if(family, [=](int status) {
-        auto end = state().statusEndTime.find(status);
-        return end != state().statusEndTime.end() && end->second > now;
-    });
-    return found == family.end() ? 0 : *found;
-}
-
 /// The text key of what a resource item gives; null when players read the item's name instead.
 const char* resourceText(int resource) {
     static const std::map<int, const char*> texts = {{0, "104116"},  {2, "102210"},   {3, "102211"},   {10, "107518"},
@@ -237,14 +227,22 @@ void ToolController::spend(ToolInfo& item, int num) {
     tellOfItemUse(boxed(item.itemId));
 }
 
+int ToolController::runningStatusOf(int family) const {
+    if (!m_statusGroups.contains(family)) return 0;
+    for (int status : m_statusGroups.at(family)) {
+        auto end = state().statusEndTime.find(status);
+        if (end != state().statusEndTime.end() && end->second > double(state().getWorldTime())) return status;
+    }
+    return 0;
+}
+
 bool ToolController::checkUseStateTool(int itemId, Callback* onOk) {
     constexpr int replacesOtherKinds = 2;
     auto& paras = getToolInfoById(itemId).paras;
     auto* status = itemFor(paras.contains(1) ? paras.at(1) : std::string());
-    auto family = m_statusGroups.find(status->integer("group") / 100);
-    if (status->integer("overlap") != replacesOtherKinds || family == m_statusGroups.end()) return false;
+    if (status->integer("overlap") != replacesOtherKinds) return false;
 
-    int running = runningStatus(family->second);
+    int running = runningStatusOf(status->integer("group") / 100);
     auto kindOf = [](int group) { return group / 10 % 10; };
     if (running <= 0 || kindOf(itemFor(running)->integer("group")) == kindOf(status->integer("group"))) return false;
     YesNoDialog::show(textFor("101463"), onOk);

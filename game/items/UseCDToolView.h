@@ -1,12 +1,54 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/items/ItemOffers.h"
 
-/// Items that shorten a wait.
-class UseCDToolView : public PopupBaseView {
+class QueueInfo;
+
+/// Items that shorten a wait. All views close when the wait is over.
+class UseCDToolView : public ItemOffers {
 public:
-    static UseCDToolView* create() { return notBuilt("show items that shorten a wait"); }
-    HudTitle hudTitle() const override { return HudTitle::Goods; }
-    HudTitle hudTitleWhenBack() const override { return HudTitle::Plain; }
+    /// What is waited for, unless it is a queue: that is named by its id.
+    enum Kind {
+        March = -1,         // the key is its uuid
+        PlainList = -2,     // no wait; the key is the kind of the special items that are listed
+        Training = 100000,  // of a general
+    };
+
+    /// Times on the game clock are given for the arrival at a rally; a march has its own.
+    static UseCDToolView* create(const std::string& key, int kind, bool useGivenTimes = false, double startTime = 0,
+                                 double endTime = 0) {
+        return engine::makeInitialised<UseCDToolView>(key, kind, useGivenTimes, startTime, endTime);
+    }
+    bool init(const std::string& key, int kind, bool useGivenTimes, double startTime, double endTime);
+
+    /// The first row's button, whatever the name.
+    engine::Node* getGuideNode(std::string_view name);
+
+    void onClickUseBtn(int itemId) override;
+    void onClickBuyBtn(int itemId) override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+
+    QueueInfo* queue() const;
+    int64_t getTotalTime() const;
+    int64_t getTimeLeft() const;
+    void onEnterFrame();
+    void refreashData();
+    std::vector<int> speedUps();
+    void onArrivalChanged(const engine::Dictionary& news);
+    void showAdvice();
+
+    void onYes(int itemId);
+    bool onUseTool(int itemId);
+    bool speedUpQueue(int itemId);
+
+    std::string m_key;
+    int m_kind = 0;
+    bool m_useGivenTimes = false;
+    double m_startTime = 0, m_endTime = 0;
+    int64_t m_totalTime = 0;
+    int64_t m_longestShort = 0;  // the most seconds of a listed item that does not end the wait
+    CCSafeObject<engine::Node> m_progressBarNode, m_bar;
+    CCSafeObject<engine::Label> m_timeLabel;
 };

@@ -1,10 +1,27 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/sheets/Sheets.h"
 
 /// Spends win points on the skills of a fight between kingdoms.
 class UseCKFSkillView : public PopupBaseView {
 public:
-    static UseCKFSkillView* create() { return notBuilt("offer the skills of a fight between kingdoms"); }
+    static UseCKFSkillView* create() { return engine::makeInitialised<UseCKFSkillView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    bool onTouchBegan(engine::Touch*) override { return true; }
+    void onTouchEnded(engine::Touch* touch) override;
+
+    void refreshData();
+    void cellClick(const std::string& skillId);
+    void refreshQueue();
+    void initQueueData();
+
+    Sheets m_sheets{Sheet::common(105), Sheet::common(500)};
+    CCSafeObject<ListView> m_skills, m_queues;
+    CCSafeObject<engine::Node> m_listContainer, m_clickArea, m_speedNode, m_speedArea, m_list, m_sprL, m_sprR;
+    CCSafeObject<engine::Label> m_numTxt;
 };

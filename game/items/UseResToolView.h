@@ -1,14 +1,32 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/items/ItemOffers.h"
+#include "game/ui/controls/Tabs.h"
 
-/// Items that bring a resource, see Resource. A screen that needs it for something names itself and that, and is shown again.
-class UseResToolView : public PopupBaseView {
+/// Items that bring a resource, see `Resource`, or stamina or militia.
+class UseResToolView : public ItemOffers {
 public:
-    static UseResToolView* create(int resource, std::string_view purpose = {}, std::string_view screen = {}) {
-        return notBuilt("list the items of a resource");
-    }
-    HudTitle hudTitle() const override { return HudTitle::Goods; }
-    HudTitle hudTitleWhenBack() const override { return HudTitle::Plain; }
+    enum Goods { Stamina = 13, Militia = 17 };
+
+    static UseResToolView* create(int goods) { return engine::makeInitialised<UseResToolView>(goods); }
+    bool init(int goods);
+
+    void onClickUseBtn(int itemId) override;
+    void onClickBuyBtn(int itemId) override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override { refreashData(); }
+
+    void onTabChosen(int tab);
+    void refreashData();
+    void updateResInfo();
+    void onYes(int itemId);
+    void onUseTool(int itemId);
+
+    int m_goods = 0;
+    Tabs m_tabs;
+    CCSafeObject<engine::ControlButton> m_woodBtn, m_stoneBtn, m_foodBtn, m_ironBtn;
+    CCSafeObject<engine::Label> m_woodLabel, m_stoneLabel, m_foodLabel, m_ironLabel;
+    CCSafeObject<engine::Node> m_woodNode;
 };

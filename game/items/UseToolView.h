@@ -1,12 +1,40 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/items/ItemOffers.h"
 
-/// Items for one purpose.
-class UseToolView : public PopupBaseView {
+/// The items that pay for one action, which is carried out with the one that the player uses.
+class UseToolView : public ItemOffers {
 public:
-    static UseToolView* create() { return notBuilt("show items for one purpose"); }
-    HudTitle hudTitle() const override { return HudTitle::Goods; }
-    HudTitle hudTitleWhenBack() const override { return HudTitle::Plain; }
+    /// `kind` names the action, and some need a parameter: "city.move" ("point"), "march.cancel" and "march.cancel.rally"
+    /// ("marchId"), "change.nickName" ("nickName"), "change.pic" ("pic"), "use.mate.box", "use.vip", "use.vip.activity",
+    /// "lottery.buy1" and "lottery.buy2". Null for any other.
+    static UseToolView* create(std::string_view kind, engine::Dictionary* params = nullptr, std::string_view titleKey = {}) {
+        return engine::makeInitialised<UseToolView>(kind, params, titleKey);
+    }
+    bool init(std::string_view kind, engine::Dictionary* params, std::string_view titleKey);
+
+    void onClickUseBtn(int itemId) override { onUseTool(itemId); }
+    void onClickBuyBtn(int itemId) override;
+
+private:
+    enum Purpose { MoveCity, Recall, RecallRally, Rename, Portrait, MaterialBox, VipPoints, VipTime, Chips, Diamonds };
+
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override { refreashData(); }
+    void onExit() override;
+
+    std::vector<int> items() const;
+    std::string note() const;
+    bool isByNumber() const { return m_purpose == VipPoints || m_purpose == Chips || m_purpose == Diamonds; }
+    void refreashData();
+    void onTimer();
+
+    void onUseTool(int itemId);
+    void onYes(int itemId);
+    void askHowMany(int itemId);
+    void onYes1(int itemId, int count);
+
+    Purpose m_purpose = MoveCity;
+    CCSafeObject<engine::Dictionary> m_params;
+    CCSafeObject<engine::Label> m_numTTF;
 };

@@ -111,7 +111,14 @@ CCSafeObject<ListRow> ListView::takeRow(Kind kind) {
 }
 
 /// A row that stays in sight keeps its index, and with it the finger or the waiting wheel that is on it.
+void ListView::setScrollMarks(Node* toStart, Node* toEnd) {
+    m_markToStart = toStart;
+    m_markToEnd = toEnd;
+}
+
 void ListView::showRowsInSight(bool refills) {
+    if (m_markToStart) m_markToStart->setVisible(scrolled() > 0);
+    if (m_markToEnd) m_markToEnd->setVisible(scrolled() < farthest());
     if (m_isFilling) return;
     Ref<ListView> kept = this;
     m_isFilling = true;

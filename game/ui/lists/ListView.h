@@ -33,6 +33,8 @@ public:
     /// Seen only while the list has been shown without rows.
     void setEmptyNote(engine::Node* note);
 
+    /// Each is seen while there is more to scroll to on its side.
+    void setScrollMarks(engine::Node* toStart, engine::Node* toEnd);
     int count() const { return int(m_rows.size()); }
     /// Null when the row is out of sight, or of another kind.
     template <class Row = ListRow>
@@ -102,7 +104,7 @@ private:
     std::map<Kind, Stock> m_stocks;
     bool m_isFilling = false;
     std::optional<ListRows> m_next;  // what a row asked to show while rows were being filled
-    CCSafeObject<engine::Node> m_emptyNote;
+    CCSafeObject<engine::Node> m_emptyNote, m_markToStart, m_markToEnd;
     std::function<void(int)> m_onRowTap;
     std::function<void()> m_onPullAtEnd, m_onPullAtStart;
 };

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
 #include "game/models/ResourceInfo.h"
+#include "game/models/RewardInfo.h"
 #include "game/models/ToolInfo.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/ItemUses.h"
@@ -23,7 +24,7 @@ constexpr int chests = 5, pieces = 13;  // kinds of items, beside `ToolType`
 
 /// What using a resource item changes besides the storehouse, as the game reads it; false for a kind of no use.
 bool useResource(PracticeServer& server, ItemUse& use) {
-    enum { Stamina = 13, Militia = 17 };
+    enum { Stamina = 13, Chips = 15, Diamonds = 16, Militia = 17 };
     ServerCity city(server);
     auto& world = *server.player()->dictionary("world");
     int64_t amount = use.kind.integer64("para") * use.count;
@@ -33,6 +34,11 @@ bool useResource(PracticeServer& server, ItemUse& use) {
         use.effect.set(time, world.integer64(time));
     };
     switch (int type = use.kind.integer("type2")) {
+        case Chips:
+        case Diamonds:
+            grant(server, *listOf({rewardOf(type == Chips ? RewardType::Chip : RewardType::Diamond, amount)}));
+            server.push("push.city.refresh", city.resources());
+            return true;
         case Resource::Wood:
         case Resource::Stone:
         case Resource::Iron:

@@ -2,6 +2,9 @@
 #include "game/base/Strings.h"
 #include "game/items/ItemId.h"
 #include "host/answers/lord/Learning.h"
+#include "host/answers/marches/Army.h"
+#include "host/answers/marches/March.h"
+#include "host/answers/troops/Troops.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
@@ -23,7 +26,7 @@ constexpr auto CoolingDown = "skill_cooling_down";
 namespace {
 
 namespace SkillType {
-enum { Passive = 0, Stamina = 20 };
+enum { Passive = 0, Recall = 10, Forts = 15, Stamina = 20 };
 }
 
 Array& generalsOf(PracticeServer& server) { return listAt(*server.player(), "userGenerals"); }
@@ -92,6 +95,20 @@ Dictionary* restoreStamina(PracticeServer& server, const Dictionary& skill) {
     return recordOf({{"stamina", world.integer("stamina")}, {"lastStaminaTime", world.integer64("lastStaminaTime")}});
 }
 
+void recallMarches(PracticeServer& server) {
+    for (auto& march : March::where(server, [](auto& march) { return march.isOwn() && !march->has("follows"); }))
+        march.turnBack();
+}
+
+/// Null when the player does not know the skill's kind of forts.
+Dictionary* raiseForts(PracticeServer& server, const Dictionary& skill) {
+    auto* forts = fortsOf(server, skill.text("para1"));
+    if (!forts) return nullptr;
+    addUnits(server, *forts, skill.integer("base"));
+    pushUnits(server);
+    return copyOf(*forts, {"id", "free"});
+}
+
 void useSkill(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* general = generalCalled(server, request.text("gUid"), reply);
     if (!general) return;
@@ -103,6 +120,8 @@ void useSkill(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (last && last->integer64("endTime") > now()) return reply.refuse(Refusal::CoolingDown);
 
     switch (skill.integer("type")) {
+        case SkillType::Recall: recallMarches(server); break;
+        case SkillType::Forts: reply.params->set("trap", raiseForts(server, skill)); break;
         case SkillType::Stamina: reply.set("itemEffectObj", restoreStamina(server, skill)); break;
         default: return reply.refuse(Refusal::BadRequest);
     }

@@ -21,7 +21,7 @@ namespace {
 
 enum MoveItem { RandomMove = 200001, CityMove = 200002, FreeMove = 200005, VillageMove = 200007, AllianceMove = 200008 };
 
-constexpr int moveSkill = 610002;
+constexpr int randomMoveSkill = 610001, moveSkill = 610002;
 
 struct Move {
     Place from, to;
@@ -109,6 +109,14 @@ void moveByWinPoints(PracticeServer& server, const Dictionary& request, Reply& r
     if (auto move = planMove(server, Realm(server), request, reply)) carryOut(server, *move, reply);
 }
 
+void driftByWinPoints(PracticeServer& server, const Dictionary&, Reply& reply) {
+    auto place = randomPlaceForCity(server);
+    if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
+    if (!place) return reply.refuse(Refusal::PlaceTaken);
+    reply.set("point", place->index());
+    carryOut(server, {.to = *place}, reply);
+}
+
 /// The game logs out after this, and comes back through the other kingdom's door.
 void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int highestCastle = 5;
@@ -162,6 +170,7 @@ void declineInvitation(PracticeServer& server, const Dictionary& request, Reply&
 const Answers answers([](PracticeServer& server) {
     server.on("world.mv", moveByItem);
     server.on("world.mv.gold", moveByGold);
+    server.part<WinPointSkills>()[randomMoveSkill] = driftByWinPoints;
     server.part<WinPointSkills>()[moveSkill] = moveByWinPoints;
     server.on("cross.world.mv", emigrate);
     server.on("al.invite.move", inviteToMove);

@@ -1,6 +1,7 @@
 #include "host/server/world/WinPoints.h"
 
 #include "game/base/LocalController.h"
+#include "host/server/player/ItemUses.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -19,10 +20,21 @@ void useSkill(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (assets.integer("winPoint") < price) return reply.refuse(Refusal::NoWinPoints);
     skills.at(id)(server, request, reply);
     if (reply.isRefusal()) return;
-    reply.set("itemId", id);
+    reply.set("itemId", itemFor(id)->integer("item_id"));
     reply.set("remainPoints", addTo(assets, "winPoint", -price));
 }
 
-const Answers answers([](PracticeServer& server) { server.on("winpoints.use", useSkill); });
+constexpr int protectionSkill = 610004;
+
+/// Does what the skill's item does.
+void protectCity(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ItemUse use{*itemFor(itemFor(protectionSkill)->text("item_id")), 1, request, recordAt(*reply.params, "itemEffectObj"), reply};
+    if (!applyItem(server, use) && !reply.isRefusal()) reply.refuse(Refusal::NotAllowed);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("winpoints.use", useSkill);
+    server.part<WinPointSkills>()[protectionSkill] = protectCity;
+});
 
 }  // namespace

@@ -1,0 +1,84 @@
+#include "game/items/ItemOffers.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/items/ToolController.h"
+#include "game/items/ToolNumSelectView.h"
+#include "game/net/Waiting.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+ToolController& tools() { return *ToolController::getInstance(); }
+
+}  // namespace
+
+ToolInfo& ItemOffers::itemOf(int id) { return tools().getToolInfoById(id); }
+
+std::vector<int> ItemOffers::itemsAtHand(int type, int kind) {
+    auto ids = tools().m_typeTools[type];
+    std::erase_if(ids, [=](int id) {
+        auto& item = itemOf(id);
+        return item.type2 != kind || (item.price <= 0 && item.getCNT() <= 0);
+    });
+    return ids;
+}
+
+void ItemOffers::giveListRoomOf(Node* head) {
+    head->setVisible(false);
+    Size room = m_infoList->getContentSize();
+    m_infoList->setContentSize({room.width, room.height + head->getContentSize().height});
+}
+
+void ItemOffers::showItems(const std::vector<int>& ids) { m_list->show<UseToolCell>(ids, this); }
+
+void ItemOffers::askToBuy(std::string_view questionKey, int itemId, Step onYes) {
+    YesNoDialog::showButtonAndGold(textFor(questionKey), Callback::create(this, [onYes](Object*) { onYes(); }), textFor("104906"),
+                                   int(itemOf(itemId).price));
+}
+
+void ItemOffers::buy(int itemId, int count, const std::string& origin, Step then) {
+    auto* done = Callback::create(this, [this, then](Object*) {
+        if (isRunning()) then();
+    });
+    Waiting waiting;
+    tools().buyTool(itemId, count, done, 0, true, false, origin, 1);
+}
+
+void ItemOffers::useOneOrAsk(int itemId) {
+    if (itemOf(itemId).getCNT() != 1) return openPopup(ToolNumSelectView::create(itemId, 0));
+    Waiting waiting;
+    tools().useTool(itemId);
+}
+
+void UseToolCell::setData(int itemId, ItemOffers* view) {
+    m_itemId = itemId;
+    m_view = view;
+    auto& item = tools().getToolInfoById(itemId);
+    m_nameLabel->setString(item.getName());
+    m_desLabel->setString(item.getDescription());
+    m_numLabel->setString(CC_CMDITOA(item.getCNT()));
+    m_inBtnGoldNum->setString(CC_CMDITOA(int64_t(item.price)));
+    m_picNode->removeAllChildren();
+    CCCommonUtils::createGoodsIcon(itemId, m_picNode, {80, 80});
+    m_useBtn->setVisible(item.getCNT() > 0);
+    m_buyNode->setVisible(item.getCNT() <= 0);
+}
+
+void UseToolCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_desLabel", m_desLabel);
+    layout.member("m_des2Label", m_des2Label);
+    layout.member("m_numLabel", m_numLabel);
+    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_lockNode", m_lockNode);
+    layout.member("m_buyNode", m_buyNode);
+    layout.member("m_useBtn", m_useBtn);
+    layout.handler("onClickUseBtn", this, &UseToolCell::onClickUseBtn);
+    layout.handler("onClickBuyBtn", this, &UseToolCell::onClickBuyBtn);
+}

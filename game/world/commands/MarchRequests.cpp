@@ -1,0 +1,30 @@
+#include "game/world/commands/MarchRequests.h"
+
+#include "game/common/AdvancePayment.h"
+#include "game/items/ToolController.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/WorldController.h"
+
+namespace {
+
+template <class Command>
+void sendWithItem(const std::string& marchId, int itemId) {
+    auto* tools = ToolController::getInstance();
+    if (!tools->useTool(itemId, 1, false)) return;
+    auto* command = new Command(marchId, tools->getToolInfoById(itemId).uuid);
+    command->setAdvance(AdvancePayment::ofItems(itemId, 1));
+    command->sendAndRelease();
+}
+
+}  // namespace
+
+void MarchRequests::afterMarchSpeedUp(const std::string& marchId, int itemId) {
+    auto* march = WorldController::getInstance()->findMarch(marchId);
+    bool isInRally = march && march->marchType == MethodRallyStart && !march->team.empty() &&
+                     march->stateType == MarchState::Outbound;
+    sendWithItem<WorldMarchSpeedUpCommand>(isInRally ? march->team : marchId, itemId);
+}
+
+void MarchRequests::afterMarchCancel(const std::string& marchId, int itemId) {
+    sendWithItem<WorldMarchCancelCommand>(marchId, itemId);
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+/// What the player does to a march with an item, in whichever scene. The item is taken at once, and comes back when the server
+/// refuses. Nothing is sent for an item that he does not have.
+namespace MarchRequests {
+
+/// A member of a rally on its way speeds up the whole rally.
+void afterMarchSpeedUp(const std::string& marchId, int itemId);
+void afterMarchCancel(const std::string& marchId, int itemId);
+
+}  // namespace MarchRequests

@@ -1,0 +1,120 @@
+#include "game/base/LocalController.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/items/UseCDToolView.h"
+#include "game/items/UseCKFSkillView.h"
+#include "game/items/UseResToolView.h"
+#include "game/items/UseSkillPopUpView.h"
+#include "game/items/UseToolView.h"
+#include "game/lord/GeneralManager.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/Story.h"
+
+#include <gmock/gmock.h>
+
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+struct ItemOffersTest : Story {
+    static GlobalData& state() { return *GlobalData::shared(); }
+    static ToolInfo& item(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+
+    void open(PopupBaseView* view) {
+        openFullView(view);
+        pass(0.5f);
+    }
+    void tapAndWait(std::string_view text) {
+        tapText(text);
+        pass(0.5f);
+    }
+    static QueueInfo& construction() {
+        auto isAtWork = [](auto& entry) { return entry.second.isBuilding() && !entry.second.key.empty(); };
+        return std::ranges::find_if(state().allQueuesInfo, isAtWork)->second;
+    }
+};
+
+TEST_F(ItemOffersTest, OnlyTheFirstItemThatEndsAWaitIsForSale) {
+    for (int id = 200201; id <= 200207; ++id) item(id).setCNT(0);
+    construction().updateTime = double(state().getWorldTime() + 200);
+    open(UseCDToolView::create(construction().key, construction().qid));
+
+    EXPECT_THAT(screen(), Contains(textFor("103669")));
+    EXPECT_THAT(screen(), Contains(item(200202).getName())) << "five minutes";
+    EXPECT_THAT(screen(), Not(Contains(item(200203).getName())));
+
+    construction().updateTime = double(state().getWorldTime());
+    pass(1.5f);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(ItemOffersTest, ARefusedSpeedUpGivesTheItemBackAndBuysNothing) {
+    item(200211).setCNT(2);
+    item(200212).setCNT(0);
+    auto now = double(state().getWorldTime());
+    open(UseCDToolView::create("gone", UseCDToolView::March, true, now, now + 600));
+    tapAndWait(textFor("102137"));
+
+    EXPECT_TRUE(sent.has("world.march.spd", R"({"uuid": "gone"})"));
+    EXPECT_EQ(item(200211).getCNT(), 2);
+    EXPECT_EQ(sent.count("item.buy"), 0);
+}
+
+TEST_F(ItemOffersTest, WhatIsMissingIsBoughtAndUsed) {
+    constexpr int smallBox = ItemId::MaterialBox, material = 201010;
+    auto gold = state().playerInfo.gold;
+    int had = item(material).getCNT();
+    open(UseToolView::create("use.mate.box"));
+    tapAndWait(textFor("104906"));
+
+    EXPECT_EQ(state().playerInfo.gold, gold - int(item(smallBox).price));
+    EXPECT_EQ(item(smallBox).getCNT(), 0);
+    EXPECT_EQ(item(material).getCNT(), had + 3);
+}
+
+TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {
+    item(ItemId::Stamina).setCNT(0);
+    WorldController::getInstance()->stamina = state().worldConfig.monsterCount;
+    open(UseResToolView::create(UseResToolView::Stamina));
+    tapAndWait(textFor("104906"));
+    tapAndWait(textFor("104906"));
+
+    EXPECT_EQ(sent.count("item.buy"), 0);
+    EXPECT_THAT(screen(), Contains(textFor("103746")));
+}
+
+TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
+    constexpr auto traps = "621900";
+    auto* lord = GeneralManager::getLord();
+    GeneralManager::getInstance()->updateGeneralSkill(*lord, "50001", traps, 1);
+    server.player()->array("userGenerals")->dictionary(0)->array("ability")->dictionary(0)->set(traps, 1);
+    auto had = state().fortList.at("107411").free;
+
+    for (int visit = 0; visit < 2; ++visit) {
+        openPopup(UseSkillPopUpView::create());
+        pass(0.5f);
+        tapPicture("skill_traps.png");
+        tapAndWait(textFor("105460"));
+    }
+    EXPECT_EQ(sent.count("skill.use"), 1);
+    EXPECT_EQ(state().fortList.at("107411").free, had + 200);
+}
+
+TEST_F(ItemOffersTest, WinPointsBuyProtection) {
+    server.player()->dictionary("assets")->set("winPoint", state().playerInfo.winPoint = 300);
+    server.player()->dictionary("world")->array("m")->clear();
+    openPopup(UseCKFSkillView::create());
+    pass(0.5f);
+    tapPicture("item_200601.png");
+    pass(0.5f);
+    tapAndWait(textFor("confirm"));
+
+    EXPECT_EQ(state().playerInfo.winPoint, 0);
+    EXPECT_GT(state().playerInfo.protectEndTime, 0);
+}
+
+}  // namespace

@@ -1,0 +1,45 @@
+#include "tests/game/screens/Screens.h"
+
+#include "game/base/News.h"
+#include "game/items/UseCDToolView.h"
+#include "game/items/UseCKFSkillView.h"
+#include "game/items/UseResToolView.h"
+#include "game/items/UseSkillPopUpView.h"
+#include "game/items/UseToolView.h"
+#include "game/models/GlobalData.h"
+
+using engine::boxed;
+
+namespace {
+
+void openOnWayToRally() {
+    auto now = double(GlobalData::shared()->getWorldTime());
+    openFullView(UseCDToolView::create("march", UseCDToolView::March, true, now - 600, now + 1800));
+}
+
+void openOnConstruction() {
+    for (auto& [qid, queue] : GlobalData::shared()->allQueuesInfo)
+        if (queue.isBuilding() && !queue.key.empty()) return openFullView(UseCDToolView::create(queue.key, qid));
+}
+
+void openWithChoice(PopupBaseView* view, const char* news, const char* skillId) {
+    openPopup(view);
+    post(news, boxed(std::string(skillId)));
+}
+
+const Screens screens{
+    {"UseCDToolView", openOnWayToRally},
+    {"UseCDToolView_building", openOnConstruction},
+    {"UseCDToolView_plain", [] { openFullView(UseCDToolView::create("1", UseCDToolView::PlainList)); }},
+    {"UseResToolView", [] { openFullView(UseResToolView::create(Resource::Food)); }},
+    {"UseResToolView_stamina", [] { openFullView(UseResToolView::create(UseResToolView::Stamina)); }},
+    {"UseToolView_move", [] { openFullView(UseToolView::create("city.move")); }},
+    {"UseToolView_box", [] { openFullView(UseToolView::create("use.mate.box")); }},
+    {"UseToolView_vip", [] { openFullView(UseToolView::create("use.vip.activity", nullptr, "103004")); }},
+    {"UseToolView_chips", [] { openFullView(UseToolView::create("lottery.buy1", nullptr, "111101")); }},
+    {"UseSkillPopUpView", [] { openWithChoice(UseSkillPopUpView::create(), "on_skill_click", "622300"); }},
+    {"UseCKFSkillView", [] { openPopup(UseCKFSkillView::create()); }},
+    {"UseCKFSkillView_marches", [] { openWithChoice(UseCKFSkillView::create(), "ckf_cell_click", "610003"); }},
+};
+
+}  // namespace

@@ -50,7 +50,8 @@ private:
                 add("X000131", int64_t(m_building.para4), BuildResCell::Percentage);
                 if (!m_building.nextLevelParas.empty() && !m_building.paras.empty()) add("S000108", m_building.para1);
                 return;
-            case BuildingType::Hospital: return add("102215", ArmyController::getInstance()->getMaxNumByType(2, true));
+            case BuildingType::Hospital:
+                return add("102215", ArmyController::getInstance()->getMaxNumByType(Capacity::Wounded, true));
             case BuildingType::WarHall: return add("102311", parameter(1), BuildResCell::Plain);
             case BuildingType::Embassy:
                 add("102221", m_building.para2);

@@ -3,7 +3,7 @@
 #include "game/base/News.h"
 #include "game/base/NumberTexts.h"
 #include "game/common/Items.h"
-#include "game/items/StoreBuyConfirmDialog.h"
+#include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"
@@ -37,9 +37,8 @@ void MaterialOffer::onBuyBtnClick() {
     if (dialog) dialog->showSliderBar(int(std::clamp<int64_t>(GlobalData::shared()->playerInfo.gold / m_unitPrice, 1, INT_MAX)));
 }
 
-void MaterialOffer::buy(Value* count) {
-    int pieces = 1;
-    if (count) count->copyTo(pieces);
+void MaterialOffer::buy(Object* count) {
+    int pieces = StoreBuyConfirmDialog::countIn(count);
     auto* done = Callback::create(this, [](Object*) { post("buy.confirm.ok"); });
     ToolController::getInstance()->buyTool(m_itemId, pieces, done, float(pieces) * float(m_unitPrice), false, true, "StoreMall",
                                            1);

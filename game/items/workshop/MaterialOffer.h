@@ -12,7 +12,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onBuyBtnClick();
-    void buy(engine::Value* count);
+    void buy(engine::Object* count);
 
     int m_itemId;
     int m_unitPrice = 0;

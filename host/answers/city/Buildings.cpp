@@ -241,9 +241,9 @@ void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* building = city.building(request.text("uuid"));
     if (!building) return reply.refuse(Refusal::BuildingMissing);
-    auto* kind = itemFor(request.integer("itemId"));
-    auto* item = kind->integer("type") == boosts ? city.item(request.integer("itemId")) : nullptr;
-    if (!item || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
+    auto* item = request.has("goods") ? city.itemCalled(request.text("goods")) : city.item(request.integer("itemId"));
+    auto* kind = itemFor(item ? item->integer("itemId") : 0);
+    if (kind->integer("type") != boosts || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
     building->set("effectTime", now() + integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()) * 1000);
     reply.set("effectTime", building->integer64("effectTime"));
     reply.set("goods", item->clone());

@@ -55,6 +55,7 @@ void explainOnce() {
 bool ToolCreateView::init() {
     m_workshopKey = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::MaterialWorkshop);
     if (m_workshopKey == 0 || !setLayout("ToolCreateView")) return false;
+    setModelLayerOpacity(200);
     m_recipes = items().m_makeTools;
     m_recipes.resize(std::min(m_recipes.size(), m_toolNodes.size()));
     for (size_t i = 0; i < m_recipes.size(); ++i) showItem(m_toolNodes[i], m_recipes[i], recipeSize);
@@ -168,7 +169,9 @@ void ToolCreateView::offerMaterial(int itemId, std::function<void()> returnToOri
     m_boxBtn->setVisible(false);
     m_buyTouchNode->setVisible(true);
     m_buyTouchNode->removeAllChildren();
-    m_buyTouchNode->addChild(engine::make<MaterialOffer>(itemId));
+    auto* offer = engine::make<MaterialOffer>(itemId);
+    offer->setAnchorPoint({});
+    m_buyTouchNode->addChild(offer);
 }
 
 void ToolCreateView::setViewByMate(int itemId) {

@@ -68,6 +68,7 @@ TEST_F(CityRules, AFireBurnsDefenceUntilItEndsAndNeverBelowNothing) {
 
 TEST_F(CityRules, ABoostCountsItsBuildingTwiceWhileItLasts) {
     logInWithoutScene();
+    FunBuildController::getInstance()->updateAllOutPut();
     auto& sawmill = state().imperialInfo.at(417000005);
     sawmill.effectTime = double(state().getWorldTime() - 1);
     int64_t plain = ResourceIncome(Resource::Wood).total();
@@ -171,7 +172,7 @@ TEST_F(CityInfoStory, AChestOpensWhenItsTimeHasBeenSpent) {
     hurry(1.5f);
     tapAndWait("Open");
     EXPECT_EQ(sent.count("online.reward"), 0);
-    skip(5 * 60);
+    for (int i = 0; i < 6; ++i) skip(50);  // a longer gap would count as time away
     tapAndWait("Open");
     EXPECT_TRUE(sent.has("online.reward", R"({"online": 5})"));
     EXPECT_THAT(screen(), Contains("--:--:--"));

@@ -101,7 +101,7 @@ TEST_F(ToolUseTest, ANewNameOrPortraitCostsItsItem) {
     EXPECT_EQ(data.playerInfo.name, name);
 
     auto gold = data.playerInfo.gold;
-    tools.useItemChnagePic(ItemId::Portrait, "g011");
+    tools.useItemChnagePic(ItemId::Portrait, "g015");
     pass(0.1f);
     ASSERT_EQ(count(ItemId::Portrait), 0);
     EXPECT_EQ(data.playerInfo.gold, gold);

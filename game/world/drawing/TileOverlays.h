@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/ui/sheets/Sheets.h"
 #include "game/world/map/MapPart.h"
 
 /// Draws what stands on a tile, with its names and labels.
@@ -8,8 +8,12 @@ class TileOverlays : public MapPart {
 public:
     using MapPart::MapPart;
 
-    void addUnderNode(int index) { notBuilt("draw what stands on a tile"); }
+    /// Draws a tile that has been wiped.
+    void addUnderNode(int index);
     // With each move of the map: hide what lies far outside the window
-    void showAndHideUnBatchLabel() { notBuilt("hide far figures"); }
-    void onShowAndHideSpinLb() { notBuilt("hide far labels"); }
+    void showAndHideUnBatchLabel();
+    void onShowAndHideSpinLb();
+
+private:
+    Sheets m_sheets{Sheet::world(4)};
 };

@@ -146,7 +146,8 @@ void ProductionSoldiersView::addArc() {
 
 void ProductionSoldiersView::addGrid() {
     if (m_mode == Mode::Strengthening) {
-        m_gridNode->setContentSize(m_gridNode->getContentSize() + Size{0, m_gridNode->getPosition().y});
+        auto [width, height] = m_gridNode->getContentSize();
+        m_gridNode->setContentSize({width, height + m_gridNode->getPosition().y});
         m_gridNode->setPositionY(0);
     }
     m_grid = ListView::create(m_gridNode);

@@ -80,8 +80,7 @@ TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNoth
 
 TEST_F(BarracksStory, SoldiersArePromotedAsFarAsTheBarracksAllow) {
     tapRoom(barracks);
-    tapPicture("new/qianghua.png");
-    hurry(0.6f);
+    tapAndWait("Promote");
     tapAndWait("Levy");
     for (int i = 0; i < 3; ++i) tap(popups().getCurrentPopupView()->find<Node>("Button_you"));
     tapAndWait("Promote");
@@ -118,13 +117,15 @@ TEST_F(BarracksStory, OldGearCountsTowardsTheNew) {
 TEST_F(BarracksStory, SoldiersAndWoundedAreDismissedAfterAQuestion) {
     openPopup(SoldierInfoView::create(&soldiers("107001"), 400000'000));
     tapPicture("soldier_dismiss.png");
-    for (auto* button : {"icon_plus.png", "icon_plus.png", "btn_red.png"}) tapPicture(button);
+    for (int i = 0; i < 2; ++i) tapPicture("icon_plus.png");
+    tapAndWait("Dismiss");
     tapAndWait("Confirm");
     EXPECT_THAT(screen(), Contains("1,238"));
     popups().removeAllPopupView();
 
     openPopup(FireSoldierView::create(ArmyController::findWounded("107101")));
-    for (auto* button : {"icon_plus.png", "btn_red.png"}) tapPicture(button);
+    tapPicture("icon_plus.png");
+    tapAndWait("Dismiss");
     tapAndWait("Confirm");
     EXPECT_EQ(ArmyController::findWounded("107101")->dead, 21);
 }
@@ -171,6 +172,7 @@ TEST_F(BarracksStory, GoldEndsAnUpgradeAndTheLastMinutesOfResearchAreFree) {
     auto gold = state().playerInfo.gold;
     openSpeedUp(SpeedUp::Research, 411000'010, QueueType::Research);
     tapAndWait("Free");
+    EXPECT_TRUE(sent.has("queue.ccd", R"({"qUUID": "queue_research", "isGold": 0})"));
     EXPECT_EQ(queueOf(QueueType::Research), QueueController::noQueue);
     EXPECT_EQ(state().playerInfo.gold, gold);
 }

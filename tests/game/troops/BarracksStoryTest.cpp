@@ -9,6 +9,7 @@
 #include "game/troops/training/TrainingCosts.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/troops/Agreeing.h"
 
 using namespace engine;
 using testing::Contains;
@@ -175,6 +176,27 @@ TEST_F(BarracksStory, GoldEndsAnUpgradeAndTheLastMinutesOfResearchAreFree) {
     EXPECT_TRUE(sent.has("queue.ccd", R"({"qUUID": "queue_research", "isGold": 0})"));
     EXPECT_EQ(queueOf(QueueType::Research), QueueController::noQueue);
     EXPECT_EQ(state().playerInfo.gold, gold);
+}
+
+using FortWorkshop = Agreeing;
+
+TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
+    own(BuildingType::Forts, 18, 3);
+    own(BuildingType::Wall, 3, 12);
+    logIn();
+    auto* view = ProductionSoldiersView::create(416000'018);
+    openFullView(view);
+    hurry(1);
+    auto& forts = *view->getCurArmy();
+    auto before = forts.free;
+    tap(view->getGuideNode("SO_train"));
+    wait();
+    ASSERT_TRUE(sent.has("fort.build", R"({"num": 10, "gold": false})"));
+
+    skip(secondsLeft(QueueType::Fort));
+    hurry(1.5f);
+    EXPECT_EQ(forts.free, before + 10);
+    EXPECT_FALSE(isAnyViewOpen());
 }
 
 }  // namespace

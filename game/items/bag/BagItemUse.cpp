@@ -7,6 +7,7 @@
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
+#include "game/buildings/status/CityFire.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ChatView.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -52,13 +53,8 @@ bool mayActAtHome() {
 
 bool isWallDamaged() {
     constexpr int wallKey = 419000001;
-    constexpr double hour = 3'600'000;
-    auto& city = state();
-    double now = WorldController::getInstance()->getTime();
-    int rate = city.isCrossFight ? city.wbFireK1 : city.worldConfig.fire2[city.gridType == 0 ? 2 : 0];
-    auto burnt = now < city.cityDefFireTime ? int64_t(std::max(now - city.cityDefReadTime, 0.0) * rate / hour) : 0;
     auto most = buildings().getFunbuildById(wallKey).para2 + int64_t(CCCommonUtils::getEffectValueByNum(Effect::CityDefence));
-    return city.cityDefValue - burnt < most;
+    return CityFire::defence() < most;
 }
 
 void soundHorn() {

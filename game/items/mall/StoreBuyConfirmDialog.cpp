@@ -67,6 +67,16 @@ StoreBuyConfirmDialog* StoreBuyConfirmDialog::show(std::string_view icon, std::s
     return dialog;
 }
 
+StoreBuyConfirmDialog* StoreBuyConfirmDialog::showForGold(const ToolInfo& item, int unitPrice, Callback* yesCallback,
+                                                          Vec2 start) {
+    auto* dialog = show(CCCommonUtils::getIcon(std::to_string(item.itemId)), item.getName(), item.getDescription(), unitPrice,
+                        item.color, yesCallback, start, Resource::Gold,
+                        item.type == ToolType::Resource ? integerOf(item.para) : 0);
+    if (dialog)
+        dialog->showSliderBar(int(std::min<int64_t>(GlobalData::shared()->playerInfo.gold / std::max(unitPrice, 1), INT_MAX)));
+    return dialog;
+}
+
 int StoreBuyConfirmDialog::countIn(const Object* given) {
     auto* count = dynamic_cast<const Value*>(given);
     return count ? count->integer() : 1;

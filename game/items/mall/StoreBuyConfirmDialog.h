@@ -6,6 +6,8 @@
 
 #include <optional>
 
+class ToolInfo;
+
 /// How every shop asks before it buys or sells: one article, how many of it, and whether the player can pay.
 ///
 /// The shop sends its request in the yes callback. The dialog waits as long as that is under way, and stays open unless the shop
@@ -19,6 +21,9 @@ public:
     static StoreBuyConfirmDialog* show(std::string_view icon, std::string_view name, std::string_view description, int unitPrice,
                                        int colour, engine::Callback* yesCallback, engine::Vec2 start, int priceKind,
                                        int64_t countBadge = 0, bool buyMode = true);
+    /// An item for gold, as many of it as the player can pay.
+    static StoreBuyConfirmDialog* showForGold(const ToolInfo& item, int unitPrice, engine::Callback* yesCallback,
+                                              engine::Vec2 start);
     /// The chosen count in what the yes callback is given.
     static int countIn(const engine::Object* given);
 

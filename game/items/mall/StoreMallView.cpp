@@ -3,16 +3,13 @@
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/Names.h"
 #include "game/items/ChestUseView.h"
 #include "game/items/ItemSparks.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/mall/StoreMallCellTip.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/sound/SoundController.h"
@@ -131,14 +128,9 @@ bool StoreMallView::init(Size room, StoreView* hub) {
 
 void StoreMallView::offer(int itemId, Vec2 from) {
     auto& item = toolOf(itemId);
-    int price = int(item.price);
     auto* onYes = Callback::create(this, [this, itemId](Object* count) { buy(itemId, StoreBuyConfirmDialog::countIn(count)); });
-    auto* dialog = StoreBuyConfirmDialog::show(CCCommonUtils::getIcon(std::to_string(itemId)), item.getName(),
-                                               item.getDescription(), price, item.color, onYes, from, Resource::Gold,
-                                               item.type == ToolType::Resource ? integerOf(item.para) : 0);
-    if (!dialog) return;
-    dialog->showSliderBar(int(std::min<int64_t>(GlobalData::shared()->playerInfo.gold / price, INT_MAX)));
-    if (m_hub) dialog->setEffNodeRect(m_hub->getBagTabRect());
+    auto* dialog = StoreBuyConfirmDialog::showForGold(item, int(item.price), onYes, from);
+    if (dialog && m_hub) dialog->setEffNodeRect(m_hub->getBagTabRect());
 }
 
 void StoreMallView::bindLayout(LayoutBinder& layout) {

@@ -30,11 +30,7 @@ void MaterialOffer::bindLayout(LayoutBinder& layout) {
 
 void MaterialOffer::onBuyBtnClick() {
     auto& item = ToolController::getInstance()->getToolInfoById(m_itemId);
-    int64_t badge = item.type == ToolType::Resource ? integerOf(item.getPara()) : 0;
-    auto* dialog = StoreBuyConfirmDialog::show(item.icon + ".png", item.getName(), item.getDescription(), m_unitPrice, item.color,
-                                               Callback::create(this, &MaterialOffer::buy), m_buyBg->toWorld({}), Resource::Gold,
-                                               badge, true);
-    if (dialog) dialog->showSliderBar(int(std::clamp<int64_t>(GlobalData::shared()->playerInfo.gold / m_unitPrice, 1, INT_MAX)));
+    StoreBuyConfirmDialog::showForGold(item, m_unitPrice, Callback::create(this, &MaterialOffer::buy), m_buyBg->toWorld({}));
 }
 
 void MaterialOffer::buy(Object* count) {

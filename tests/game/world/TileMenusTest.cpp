@@ -10,7 +10,7 @@ using enum TileButtonState;
 
 namespace {
 
-constexpr int ground = 769203, ownCity = 769201, strangersCamp = 775211, wood = 768003, fields = 765610;
+constexpr int ground = 769203, ownCity = 769201, strangersCamp = 775211, wood = 768003;
 
 struct TileMenusTest : Story {
     TileMenusTest() : Story(rowena, SceneController::World) {}
@@ -72,14 +72,14 @@ TEST_F(TileMenusTest, AnAttackAsksForTheShieldAndWarnsTheFirstTime) {
 }
 
 TEST_F(TileMenusTest, ACityWhoseDetailIsRefusedLeavesNoMenu) {
-    refuse("world.get.detail");
+    refuse("world.get.detail", "E100046");
     open(ownCity);
     EXPECT_EQ(menu(), nullptr);
 }
 
 TEST_F(TileMenusTest, AnEmptiedPointIsNotAskedForInEveryFrame) {
     answerWith("world.get.detail", R"({"resInitValue": 10, "collectResTotal": 0, "collectSpdTotal": 100})");
-    open(fields);
+    open(wood);
     pass(4);
     EXPECT_EQ(sent.count("world.get.detail"), 2);
 }

@@ -31,7 +31,6 @@ bool ResourceTile::init() {
     if (!tile().playerName.empty() && tile().playerName != state().playerInfo.name) addNameNode();
     showIcon(m_iconNode, CCCommonUtils::getResourceIconByType(tile().resourceType), 30);
     m_title->setString(getResourceStr(tile().resourceAmount));
-    tile().gathering = {};
     updateView();
     addToParent();
     requestDetail();
@@ -55,11 +54,11 @@ void ResourceTile::update(float) {
     if (isWaiting() || isClosing()) return;
     if (m_ground == Ground::OwnAlliance && getState() == Ground::Unclaimed) return closeThis();
     if (m_ground != getState()) requestDetailAgain();
-    if (tile().gathering.digSpeed == 0) return;
+    if (m_gathering.digSpeed == 0) return;
 
     auto* own = ownMarchTo(getTileIndex(), [](auto& march) { return march.digQuantity > 0; });
     int64_t most = own ? std::min<int64_t>(own->digQuantity, m_remaining) : m_remaining;
-    int64_t gathered = std::min(gatheredOn(tile()), most);
+    int64_t gathered = std::min(gatheredBy(m_gathering), most);
     m_title->setString(getResourceStr(m_remaining - gathered));
     if (gathered == most) requestDetailAgain();
 }
@@ -76,7 +75,7 @@ void ResourceTile::onDetailCallback(const Dictionary* detail) {
         if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap({-1, -1});
         return closeThis();
     }
-    tile().gathering = {.digSpeed = detail->number("collectSpdTotal"), .digStartTime = WorldController::getInstance()->getTime()};
+    m_gathering = {.digSpeed = detail->number("collectSpdTotal"), .digStartTime = WorldController::getInstance()->getTime()};
     state().territoryPositiveEffect = detail->has("territory_positive_effect");
     m_title->setString(getResourceStr(m_remaining));
     updateView();

@@ -94,8 +94,7 @@ bool recall(int index) {
     return true;
 }
 
-int64_t gatheredOn(const WorldCityInfo& tile) {
-    auto& work = tile.gathering;
+int64_t gatheredBy(const GatheringInfo& work) {
     double now = world().getTime();
     double amount = work.changeCollectSpdTime != 0 ? work.collected + work.digSpeed * (now - work.changeCollectSpdTime) / 1000
                                                    : work.digSpeed * (now - work.digStartTime + 500) / 1000;

@@ -6,7 +6,7 @@
 
 class BaseTileInfo;
 struct MarchInfo;
-struct WorldCityInfo;
+struct GatheringInfo;
 
 /// What several menus of tiles do alike. Tiles are named by their index: a question may outlast the menu and the record.
 namespace TileActions {
@@ -36,7 +36,7 @@ bool recall(int index);
 
 void openTileDialog(BaseTileInfo* dialog);
 
-/// How much has been gathered on a tile by now.
-int64_t gatheredOn(const WorldCityInfo& tile);
+/// How much has been gathered by now.
+int64_t gatheredBy(const GatheringInfo& work);
 
 }  // namespace TileActions

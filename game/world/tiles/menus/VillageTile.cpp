@@ -75,8 +75,8 @@ VillageTile::Holder VillageTile::getState() const {
 void VillageTile::update(float) {
     if (isClosing()) return;
     if (m_holder == Holder::Player && getState() == Holder::Nobody) return closeThis();
-    int load = tile().gathering.digQuantity;
-    bool isEmptied = !isOwn() && load > 0 && gatheredOn(tile()) >= std::min(load, tile().resourceAmount);
+    int load = m_gathering.digQuantity;
+    bool isEmptied = !isOwn() && load > 0 && gatheredBy(m_gathering) >= std::min(load, tile().resourceAmount);
     if (m_holder != getState() || isEmptied) requestDetailAgain();
     updateSelfResources();
 }
@@ -84,7 +84,7 @@ void VillageTile::update(float) {
 void VillageTile::onDetailCallback(const Dictionary* detail) {
     if (!detail) return;
     m_holderUid = detail->text("uid");
-    auto& work = tile().gathering = {};
+    auto& work = m_gathering = {};
     readPresent(detail, {{"q", work.digQuantity},
                          {"spd", work.digSpeed},
                          {"sdt", work.digStartTime},
@@ -118,7 +118,6 @@ void VillageTile::updateView() {
     showButtons(choices());
     m_iconNode->removeAllChildren();
     nodenew->setVisible(false);
-    m_title->setString(isOwn() ? "" : WorldTiles::getWorldNameByType(tile().cityType));
 
     auto* city = FunBuildController::getInstance();
     auto* village = isOwn() ? city->getVillageByWorldPoint(getTileIndex()) : nullptr;

@@ -78,7 +78,7 @@ TEST_F(TileMenusTest, ACityWhoseDetailIsRefusedLeavesNoMenu) {
 }
 
 TEST_F(TileMenusTest, AnEmptiedPointIsNotAskedForInEveryFrame) {
-    answerWith("world.get.detail", R"({"resInitValue": 10, "collectResTotal": 0, "collectSpdTotal": 100})");
+    answerWith("world.get.detail", R"({"point": 768003, "resInitValue": 10, "collectResTotal": 0, "collectSpdTotal": 100})");
     open(wood);
     pass(4);
     EXPECT_EQ(sent.count("world.get.detail"), 2);

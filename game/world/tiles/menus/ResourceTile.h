@@ -23,7 +23,7 @@ private:
     bool gather();
 
     Ground m_ground = Ground::Unclaimed;
-    int64_t m_remaining = 0;    // when the detail came
-    GatheringInfo m_gathering;  // not in the record, which each reply of the map makes anew
+    int64_t m_remaining = 0;  // when the detail came
+    GatheringInfo m_gathering;
     std::string m_holderUid;
 };

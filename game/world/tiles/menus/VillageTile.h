@@ -28,7 +28,7 @@ private:
     bool march();
 
     Holder m_holder = Holder::Nobody;
-    GatheringInfo m_gathering;  // not in the record, which each reply of the map makes anew
+    GatheringInfo m_gathering;
     std::string m_holderUid;
     CCSafeObject<engine::Node> m_artifactIcon;
 };

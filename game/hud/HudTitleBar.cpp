@@ -7,6 +7,7 @@
 #include "game/equipment/EquipmentBagView.h"
 #include "game/equipment/EquipSiteView.h"
 #include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
 #include "game/mail/MailController.h"
 #include "game/mail/MailWritePopUpView.h"
 #include "game/models/GlobalData.h"
@@ -50,6 +51,13 @@ void HudTitleBar::showEquipOrBagBtn(int which) {
     m_nodes.setVisible("m_EquipBagNode", which == 1);
     m_nodes.setVisible("m_EquipCrtNode", which == 2);
 }
+
+void HudTitleBar::setCopyBtnVisible(bool visible, int help) {
+    m_help = help;
+    m_nodes.setVisible("tongyong_tanhao", visible);
+}
+
+void HudTitleBar::onCopyClick() { ViewHelp::show(m_help); }
 
 void HudTitleBar::onPopupReturnClick() {
     logInfo("UIComponent::onPopupReturnClick");

@@ -1,10 +1,38 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "engine/draw/Label.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/ArcPopupBaseView.h"
 
-/// What a building is and brings.
-class FunBuildView : public PopupBaseView {
+/// Tells about a building: what it is for, what it offers, and what its next level opens.
+class FunBuildView : public ArcPopupBaseView {
 public:
-    static FunBuildView* create(int buildingKey) { return notBuilt("tell about a building"); }
+    /// Null for a key without a building.
+    static FunBuildView* create(int buildingKey) { return engine::makeInitialised<FunBuildView>(buildingKey); }
+    bool init(int buildingKey);
+    void updateInfo();
+
+    /// A building's level, marked when there is none above it.
+    static std::string levelText(int level);
+
+    // The layout has no button for these.
+    void onYesDestroy();
+    /// Asks whether to call off the work in the building.
+    void onFirstCancelQueue();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    void showPicture();
+    void onMoreClick();
+    void onLastCancelQueue();
+    /// Tells the player when it is too late for that.
+    bool canCancel();
+
+    int m_buildingKey = 0;
+    int m_qid = 0;  // of the work in the building; 0 for none
+    Sheets m_sheets{Sheet::newUI(5), Sheet::newUI(9)};
+    CCSafeObject<engine::Node> m_mainNode, m_yulantu, m_infoList;
+    CCSafeObject<engine::Label> m_nameLabel, m_lvLabel, m_nextMsgLabel, m_noticeLabel;
+    CCSafeObject<ListView> m_list;
 };

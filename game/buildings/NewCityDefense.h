@@ -1,12 +1,16 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/buildings/status/CityStatusView.h"
 
-#include <string_view>
-
-/// Repairs the burning city.
-class NewCityDefense : public PopupBaseView {
+/// What is left of the city's defence, with a repair for nothing and an end of the fire for gold.
+class NewCityDefense : public CityStatusView {
 public:
-    static NewCityDefense* create(std::string_view title, std::string_view text) { return notBuilt("repair the burning city"); }
+    /// The description gives way to the wall's state before it is ever seen.
+    static NewCityDefense* create(std::string_view title, std::string_view /*description*/ = {}) {
+        return engine::makeInitialised<NewCityDefense>(title);
+    }
+    bool init(std::string_view title);
+
+private:
+    void showStatus() override;
 };

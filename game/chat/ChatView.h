@@ -6,6 +6,6 @@
 /// What players write to each other.
 class ChatView : public PopupBaseView {
 public:
-    /// Opens on a channel, see ChatChannel.
-    static ChatView* create(int channel) { return notBuilt("open the chat"); }
+    /// Opens on a channel, see ChatChannel. Mode 1 begins with the horn.
+    static ChatView* create(int channel, std::string_view target = {}, int mode = 0) { return notBuilt("open the chat"); }
 };

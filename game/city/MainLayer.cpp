@@ -27,7 +27,7 @@
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceListView.h"
 #include "game/troops/CarbonPopView.h"
-#include "game/troops/ProductionSoldiersView.h"
+#include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Layouts.h"

@@ -6,5 +6,5 @@
 /// The player's equipment and materials.
 class EquipmentBagView : public PopupBaseView {
 public:
-    static EquipmentBagView* create() { return notBuilt("open the bag of equipment"); }
+    static EquipmentBagView* create(bool fromWorkshop = false) { return notBuilt("open the bag of equipment"); }
 };

@@ -1,10 +1,20 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "engine/draw/Label.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// The cargo that has arrived in the port.
+/// The cargo that has come to the port, and a button to collect it.
 class TimeRwdShowView : public PopupBaseView {
 public:
-    static TimeRwdShowView* create() { return notBuilt("show the cargo that has arrived"); }
+    /// Null when the cargo is no item.
+    static TimeRwdShowView* create() { return engine::makeInitialised<TimeRwdShowView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onClickOkBtn();
+
+    Sheets m_sheets{Sheet::newUI(6), Sheet::common(11)};
+    CCSafeObject<engine::Node> m_touchNode, m_picNode, m_btnOk;
+    CCSafeObject<engine::Label> m_nameLabel, m_desLabel;
 };

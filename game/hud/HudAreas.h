@@ -38,7 +38,7 @@ private:
         float way;
         engine::Vec2 home;
     };
-    std::array<Sliding, 3> m_sliding{{{"m_upNode", 200, {}}, {"m_mainControlNode", -150, {}}, {"m_UIQuestNode", -220, {}}}};
+    std::array<Sliding, 4> m_sliding{{{"m_upNode", 200, {}}, {"m_goldLayer", 200, {}}, {"m_mainControlNode", -150, {}}, {"m_UIQuestNode", -220, {}}}};
     bool m_isIn = true;
     bool m_mayShowQuests = true;
 };

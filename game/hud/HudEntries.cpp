@@ -30,7 +30,7 @@
 #include "game/hud/AccountSwitch.h"
 #include "game/hud/parts/HudQuestBar.h"
 #include "game/hud/UIComponent.h"
-#include "game/items/StoreView.h"
+#include "game/items/mall/StoreView.h"
 #include "game/items/UseResToolView.h"
 #include "game/kingdom/ManagerKingdomView.h"
 #include "game/lord/GeneralsPopupView.h"
@@ -153,7 +153,7 @@ void HudEntries::onHomeOrWorldClick() {
 
 void HudEntries::onStoreBtnClick() {
     views().removeAllPopupView();
-    openFullView(StoreView::create(0, 1));
+    openFullView(StoreView::create());
     tellGuide("UI_goods");
 }
 

@@ -6,7 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/common/Names.h"
 #include "game/equipment/EquipmentController.h"
-#include "game/items/StoreMallCellTipNew.h"
+#include "game/items/mall/StoreMallCellTip.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"

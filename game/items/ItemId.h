@@ -11,14 +11,39 @@ enum : int {
     RallyRecall = 200006,
     VillageMove = 200007,
     AllianceMove = 200008,
+    Gift = 200010,
+    Horn = 200011,
+    GiftBox = 200013,
+    AllianceGift = 200014,
     Rename = 200021,
     Portrait = 200026,
+    WoodBoost = 200027,
+    FoodBoost = 200028,
+    IronBoost = 200029,
+    StoneBoost = 200030,
+    BuildingMove = 200032,
+    WallRepair = 200033,
     SkillReset = 200040,
+    FirstTreasureMap = 200042,
+    LastTreasureMap = 200046,
     FirstQueue = 200100,  // from here to the next: the use of a second building queue
     LastQueue = 200105,
     Stamina = 200381,
+    GatheringBoost = 200427,
+    TalentReset = 200590,
     MaterialBox = 200603,
+    Fireworks = 200680,
+    GrandFireworks = 200681,
     VillageBoost = 209605,  // its parameter is what all villages yield more, in percent
+};
+}
+
+/// Types of items that the bag tells apart, beside `ToolType`.
+namespace ItemKinds {
+enum : int {
+    Token = 0,       // is exchanged in an activity
+    WorldItem = 11,  // is placed on the world map
+    Piece = 13,      // is put together with others
 };
 }
 

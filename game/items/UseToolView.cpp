@@ -2,14 +2,15 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
 #include "game/items/ItemId.h"
+#include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
 #include "game/store/VipUtil.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/commands/MarchRequests.h"
 #include "game/world/map/CityMoves.h"
@@ -136,7 +137,11 @@ void UseToolView::onYes(int itemId) {
     buy(itemId, 1, "UseToolView", [=, this] { onUseTool(itemId); });
 }
 
-void UseToolView::askHowMany(int itemId) { notBuilt("ask how many to buy"); }
+void UseToolView::askHowMany(int itemId) {
+    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    auto* onYes = Callback::create(this, [=, this](Object* count) { onYes1(itemId, StoreBuyConfirmDialog::countIn(count)); });
+    StoreBuyConfirmDialog::showForGold(item, int(item.price), onYes, PopupViewController::getInstance()->getTouchPoint());
+}
 
 void UseToolView::onYes1(int itemId, int count) {
     play("diamonds");

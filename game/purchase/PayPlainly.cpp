@@ -20,8 +20,7 @@ void PayController::pay(Purchase purchase, Callback* done, bool chooseCount) {
     m_purchase = std::move(purchase);
     m_payDoneCallback = done;
     m_payNumber = 1;
-    constexpr int forPurchase = 10;
-    if (chooseCount) openPopup(ToolNumSelectView::create(int(integerOf(m_purchase.productId)), forPurchase));
+    if (chooseCount) openPopup(ToolNumSelectView::create(int(integerOf(m_purchase.productId)), ToolNumSelectView::GoldPack));
 }
 
 void PayController::payForGold(int gold, Text gross, Text currency, Callback* done) {

@@ -14,8 +14,8 @@
 #include "game/events/ActivityController.h"
 #include "game/events/ActivityRwdView.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/mall/StoreView.h"
 #include "game/items/RewardController.h"
-#include "game/items/StoreView.h"
 #include "game/models/GlobalData.h"
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
@@ -231,7 +231,7 @@ void addStateFunctions(Bindings& lua) {
 }
 
 void openBagView(bool toStore) {
-    auto* store = StoreView::create(0, 1);
+    auto* store = StoreView::create();
     if (!store) return;
     toStore ? store->onClickStoreBtn() : store->onClickBagBtn();
     popups().addPopupInView(store);

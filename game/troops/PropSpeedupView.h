@@ -1,19 +1,78 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "engine/draw/Label.h"
+#include "engine/widgets/ProgressBar.h"
+#include "game/ui/controls/CountSlider.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 
+class ToolInfo;
+
 /// What a speed-up item can hasten. An item of the first kind hastens all.
 namespace SpeedUp {
-enum : int { All = 1, Training = 3, Healing = 4, Research = 6, Building = 7, Forging = 8, Alchemy = 10, Crafting = 11 };
-}
+enum : int {
+    All = 1,
+    Training = 3,
+    Healing = 4,
+    Forts = 5,
+    Research = 6,
+    Building = 7,
+    Forging = 8,
+    Village = 9,
+    Alchemy = 10,
+    Crafting = 11,
+};
+/// What the statistics call a speed-up of soldiers or forts.
+constexpr int armyWork = 2;
+}  // namespace SpeedUp
 
-/// The items that hasten a queue.
+/// Hastens a queue with items, or ends its work for gold.
 class PropSpeedupView : public PopupBaseView {
 public:
-    static void show(int speedUp, int buildingKey, int queueId) {
-        notBuilt("offer speed-up items");
-        tellNotOpenYet();
-    }
+    /// Null when there is no such queue.
+    static PropSpeedupView* show(int propType, int buildingKey, int qid);
+    bool init(int propType, int buildingKey, int qid);
+
+    int getPropType() const { return m_propType; }
+    int getBuildingID() const { return m_buildingKey; }
+    int getQID() const { return m_qid; }
+    static bool sortByOrder(int itemA, int itemB);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    const char* titleKey() const;
+    int secondsLeft() const;
+    /// The last seconds of building and research cost nothing.
+    bool hasFreeTime() const;
+    int secondsToCover() const;
+    bool isFree() const { return hasFreeTime() && secondsToCover() <= 0; }
+    bool isHealing() const;
+    int price() const;
+    ToolInfo* chosenItem() const;
+
+    void showItems();
+    int bestItem() const;
+    void choose(int index);
+    void showSavedTime();
+    void showProgress();
+
+    void onTimeUpdate();
+    void onQueueRemoved(int qid);
+    void onUseClick();
+    void spendItems();
+    bool send(ToolInfo* item, int count, int gold);
+    void onOkClick();
+    void finishNow();
+    void onCloseClick();
+
+    int m_propType = 0, m_buildingKey = 0, m_qid = 0;
+    std::string m_job;  // the queue's work, which may end while the player is asked
+    std::vector<int> m_itemIds;
+    int m_chosen = -1;
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<CountSlider> m_count;
+    CCSafeObject<engine::Node> m_sprBG, m_nodeProp1, m_emptyNote, m_countNode, m_sliderContainer;
+    CCSafeObject<engine::Label> m_lblTitle, m_progressTxt, m_needGoldText, m_lblTimeTip, m_goldCaption, m_useCaption;
+    CCSafeObject<engine::ProgressBar> m_progressTime;
 };

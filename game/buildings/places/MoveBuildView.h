@@ -1,10 +1,20 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "engine/draw/Label.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Asks whether two buildings are to change places, and names the price.
+/// Asks whether the buildings of the two chosen places shall change over, for an item or for its price.
 class MoveBuildView : public PopupBaseView {
 public:
-    static MoveBuildView* create() { return notBuilt("confirm the move of a building"); }
+    static MoveBuildView* create() { return engine::makeInitialised<MoveBuildView>(); }
+    bool init();
+    void goBack() override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onOKClick();
+
+    int m_gold = 0;  // 0 when an item pays
+    CCSafeObject<engine::Node> m_touchNode, m_goldNode, m_toolNode, m_iconNode;
+    CCSafeObject<engine::Label> m_inBtnGoldNum;
 };

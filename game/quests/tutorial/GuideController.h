@@ -21,6 +21,8 @@ public:
     void willGuide(const std::string& stepId);
     /// The castle's second upgrade has begun: the player learns to speed it up.
     void guideUpRoomMain();
+    /// The bag has opened: the player may learn to use his first box.
+    void guideFirstbox();
     /// The step that the player is at; empty outside the tutorial.
     std::string getCurGuideID() const;
     /// The same as the server is told of it.

@@ -44,7 +44,8 @@ void CityMoveCommand::addMailUid(const std::string& uid) {
 void CityMoveCommand::handleSuccess(Dictionary* params) {
     if (getData()->has("mailId")) AllianceManager::getInstance()->endTeleport(getData()->text("mailId"));
     EnemyInfoController::getInstance()->clearAllEnemy();
-    params->readIfPresent("cityDefValue", state().cityDefValue);
+    if (params->readIfPresent("cityDefValue", state().cityDefValue))
+        state().cityDefReadTime = WorldController::getInstance()->getTime();
 
     auto* world = WorldController::getInstance();
     int point = pointIn(params, "point");
@@ -115,7 +116,8 @@ WinPointsUseCommand::WinPointsUseCommand(const std::string& skillId) : CommandBa
 void WinPointsUseCommand::handleSuccess(Dictionary* params) {
     params->readIfPresent("remainPoints", state().playerInfo.winPoint);
     if (auto* effect = params->as<Dictionary>("itemEffectObj")) {
-        params->readIfPresent("cityDefValue", state().cityDefValue);
+        if (params->readIfPresent("cityDefValue", state().cityDefValue))
+            state().cityDefReadTime = WorldController::getInstance()->getTime();
         auto* item = ToolController::getInstance()->findTool(params->integer("itemId"));
         takeStatuses(item ? *item : *make<ToolInfo>(), effect);
     }

@@ -1,14 +1,19 @@
 #include "game/world/map/CityMoves.h"
 
+#include "engine/scene/Director.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/map/TileReplies.h"
+#include "game/world/popups/MoveCityPopUpView.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -42,6 +47,19 @@ void CityMoves::afterCrossCityMove(const CityMoveOrder& order) {
     if (auto* view = WorldMapView::instance()) view->beginCrossCityMove();
     (new WorldCrossCityMoveCommand(order.point, order.goodsId, GlobalData::shared()->playerInfo.currentServerId))
         ->sendAndRelease();
+}
+
+void CityMoves::gotoAddWorldItems(int itemId) {
+    if (!GlobalData::shared()->playerInfo.isInSelfServer()) return CCCommonUtils::flyText(textFor("104948"));
+    if (WorldMapView::instance()) {
+        auto [width, height] = Director::shared().getWinSize();
+        PopupViewController::getInstance()->removeAllPopupView();
+        PopupViewController::getInstance()->setTouchPos({width / 2, height / 2});
+        return openPopup(MoveCityPopUpView::create(MoveCityType::Item, itemId));
+    }
+    int city = world().openTileIndex = world().getOwnCityIndex();
+    AllianceManager::getInstance()->worldJumpType = itemId;
+    SceneController::getInstance()->gotoScene(SceneController::World, false, true, city);
 }
 
 bool CityMoves::isCanRelocationTile(int index) { return world().findTile(index) && world().isCityCanSettle(index, 1); }

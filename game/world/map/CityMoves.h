@@ -17,6 +17,8 @@ namespace CityMoves {
 void afterCityMove(const CityMoveOrder& order);
 /// Into the kingdom that the player looks at.
 void afterCrossCityMove(const CityMoveOrder& order);
+/// Lets the player place an item on the world map, which opens at his city if he is elsewhere.
+void gotoAddWorldItems(int itemId);
 
 // Free places, among the tiles that have been fetched
 bool isCanRelocationTile(int index);

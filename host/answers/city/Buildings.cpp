@@ -11,7 +11,6 @@
 #include "host/server/Levels.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
-#include "host/server/player/Vip.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -72,12 +71,6 @@ void cancel(PracticeServer& server, const Dictionary& work, Reply&) {
     if (building->integer("opType") != demolition) city.refundHalf(*building);
     building->set("opType", 0);
     if (building->integer("level") == 0) server.player()->array("building")->remove(building);
-}
-
-/// The last minutes of work on buildings are free.
-int64_t goldForBuildingTime(PracticeServer& server, int64_t seconds) {
-    int64_t freeSeconds = server.settings().integer64("freeSpdT") + vipPrivilegesOf(server).integer64("speedup") * 60;
-    return ServerCity(server).goldForTime(seconds - freeSeconds);
 }
 
 /// The castle's levels open one village after the other.
@@ -241,9 +234,9 @@ void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* building = city.building(request.text("uuid"));
     if (!building) return reply.refuse(Refusal::BuildingMissing);
-    auto* kind = itemFor(request.integer("itemId"));
-    auto* item = kind->integer("type") == boosts ? city.item(request.integer("itemId")) : nullptr;
-    if (!item || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
+    auto* item = request.has("goods") ? city.itemCalled(request.text("goods")) : city.item(request.integer("itemId"));
+    auto* kind = itemFor(item ? item->integer("itemId") : 0);
+    if (kind->integer("type") != boosts || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
     building->set("effectTime", now() + integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()) * 1000);
     reply.set("effectTime", building->integer64("effectTime"));
     reply.set("goods", item->clone());
@@ -262,7 +255,7 @@ void changeResource(PracticeServer& server, const Dictionary& request, Reply& re
 
 const Answers answers([](PracticeServer& server) {
     defineWork(server, {QueueType::Building, QueueType::VillageBuilding},
-               {.finish = finish, .cancel = cancel, .endsByItself = true, .goldForRest = goldForBuildingTime});
+               {.finish = finish, .cancel = cancel, .endsByItself = true, .goldForRest = goldBeyondFreeTime});
     server.on("build.info", [&server](const Dictionary&, Reply& reply) {
         ServerCity city(server);
         reply.set("gold", city.gold());

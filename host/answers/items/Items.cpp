@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
+#include "game/items/ItemId.h"
 #include "game/models/ResourceInfo.h"
 #include "game/models/RewardInfo.h"
 #include "game/models/ToolInfo.h"
@@ -101,6 +102,8 @@ void compose(PracticeServer& server, const Dictionary& request, Reply& reply) {
 const Answers answers([](PracticeServer& server) {
     defineItemUse(server, {ToolType::Resource}, useResource);
     defineItemUse(server, {chests}, openChest);
+    for (int fireworks : {ItemId::Fireworks, ItemId::GrandFireworks})  // they only burn
+        defineItemUse(server, {.id = fireworks}, [](PracticeServer&, ItemUse&) { return true; });
     server.on("item.use", useItem);
     server.on("item.compose", compose);
 });

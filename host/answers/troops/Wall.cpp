@@ -1,7 +1,9 @@
 #include "host/answers/troops/Wall.h"
 
 #include "game/common/Bonuses.h"
+#include "game/items/ItemId.h"
 #include "game/models/BuildingInfo.h"
+#include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -45,6 +47,17 @@ void repair(PracticeServer& server, const Dictionary&, Reply& reply) {
     raiseDefence(server, server.settings().dictionary("world_fire1")->integer64("k3"));
     wall.set("lastCityDefTime", now());
     reply.params = copyOf(wall, {"cityDefValue", "lastCityDefTime"});
+}
+
+bool repairWithItem(PracticeServer& server, ItemUse& use) {
+    auto& wall = wallOf(server);
+    if (wall.integer64("cityDefValue") >= mostDefence(server)) {
+        use.reply.refuse(Refusal::WallIsWhole);
+        return false;
+    }
+    raiseDefence(server, use.kind.integer64("para") * use.count);
+    for (auto* key : {"cityDefValue", "lastCityDefTime"}) use.effect.set(key, wall.integer64(key));
+    return true;
 }
 
 void putFireOut(PracticeServer& server, const Dictionary&, Reply& reply) {
@@ -104,6 +117,7 @@ const Answers answers([](PracticeServer& server) {
     server.onTime(burn);
     server.onLogIn(tellMostDefence);
     server.on("world.user.rcd", repair);
+    defineItemUse(server, {.id = ItemId::WallRepair}, repairWithItem);
     server.on("buy.citydef", putFireOut);
     server.on("world.user.rcr", rebuild);
     server.on("wall.defence", saveLineUp);

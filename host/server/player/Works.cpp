@@ -1,5 +1,6 @@
 #include "host/server/player/Works.h"
 
+#include "host/server/player/Vip.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -59,4 +60,9 @@ int64_t goldForRest(PracticeServer& server, const Dictionary& queue) {
     int64_t seconds = std::max<int64_t>(city.secondsLeft(queue), 0);
     auto& ownPrice = kindOf(server, queue).goldForRest;
     return ownPrice ? ownPrice(server, seconds) : city.goldForTime(seconds);
+}
+
+int64_t goldBeyondFreeTime(PracticeServer& server, int64_t seconds) {
+    int64_t freeSeconds = server.settings().integer64("freeSpdT") + vipPrivilegesOf(server).integer64("speedup") * 60;
+    return ServerCity(server).goldForTime(seconds - freeSeconds);
 }

@@ -32,3 +32,5 @@ void finishOnRequest(PracticeServer& server, const std::string& queueUuid, int i
 void finishDueWork(PracticeServer& server);
 /// What it costs to end a queue's work now.
 int64_t goldForRest(PracticeServer& server, const engine::Dictionary& queue);
+/// The price of work whose last minutes are free: building and research.
+int64_t goldBeyondFreeTime(PracticeServer& server, int64_t seconds);

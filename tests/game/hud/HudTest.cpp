@@ -158,6 +158,8 @@ TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
     for (auto* entry : {"UI_goods", "UI_mail", "UI_head"}) {
         tap(placeOf(entry));
         EXPECT_THAT(news.take(), ElementsAre("guide_index_change", "msg_close_tile_info")) << entry;
+        popups().removeAllPopupView();
+        news.take();
         touch(placeOf(entry), placeOf(entry) + Vec2{31, 0});
         EXPECT_THAT(news.take(), IsEmpty()) << entry;
     }
@@ -165,6 +167,7 @@ TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
     for (auto* entry : {"UI_goods", "UI_mail"}) {
         tap(placeOf(entry) + word);
         EXPECT_THAT(news.take(), Contains("guide_index_change")) << entry;
+        popups().removeAllPopupView();
     }
 }
 

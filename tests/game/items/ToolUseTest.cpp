@@ -101,7 +101,10 @@ TEST_F(ToolUseTest, ANewNameOrPortraitCostsItsItem) {
     EXPECT_EQ(data.playerInfo.name, name);
 
     auto gold = data.playerInfo.gold;
+    tools.useItemChnagePic(ItemId::Portrait, "g015");
+    pass(0.1f);
     ASSERT_EQ(count(ItemId::Portrait), 0);
+    EXPECT_EQ(data.playerInfo.gold, gold);
     tools.useItemChnagePic(ItemId::Portrait, "g012");
     pass(0.1f);
     EXPECT_EQ(data.playerInfo.pic, "g012");
@@ -111,7 +114,7 @@ TEST_F(ToolUseTest, ANewNameOrPortraitCostsItsItem) {
 TEST_F(ToolUseTest, ABoostLetsAProducerYieldMoreForADay) {
     constexpr int sawmill = 417000005, woodBoost = 200027;
     auto& city = *FunBuildController::getInstance();
-    ServerCity(server).addItem(woodBoost, 2);
+    ServerCity(server).addItem(woodBoost, 1);
     auto boost = [&] {
         (new BuildingAddOutPutCommand(city.getFunbuildById(sawmill).uuid, sawmill, "", std::to_string(woodBoost)))
             ->sendAndRelease();

@@ -1,0 +1,220 @@
+#include "game/buildings/FunBuildView.h"
+
+#include "engine/scene/Actions.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/BuildMoreInfoView.h"
+#include "game/buildings/BuildResCell.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/income/ResourceIncome.h"
+#include "game/buildings/QueueController.h"
+#include "game/buildings/UpgradeCell.h"
+#include "game/city/CrazyParam.h"
+#include "game/city/NextLevelBenefits.h"
+#include "game/common/Bonuses.h"
+#include "game/common/ResourceTexts.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/research/ScienceCommands.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/TroopsController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+#include <ranges>
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+
+/// The rows about a building, from the top.
+class Facts {
+public:
+    explicit Facts(const FunBuildInfo& building) : m_building(building) {
+        addNumbers();
+        addOpened();
+    }
+
+    ListRows rows;
+
+private:
+    void addNumbers() {
+        switch (m_building.type) {
+            case BuildingType::Main:
+                add("X000131", int64_t(m_building.para4), BuildResCell::Percentage);
+                if (!m_building.nextLevelParas.empty() && !m_building.paras.empty()) add("S000108", m_building.para1);
+                return;
+            case BuildingType::Hospital:
+                return add("102215", ArmyController::getInstance()->getMaxNumByType(Capacity::Wounded, true));
+            case BuildingType::WarHall: return add("102311", parameter(1), BuildResCell::Plain);
+            case BuildingType::Embassy:
+                add("102221", m_building.para2);
+                add("102218", m_building.para1);
+                return add("102258", parameter(3), BuildResCell::Plain);
+            case BuildingType::Storehouse: return addProtected();
+            case BuildingType::Stone: return addMarchSize();
+            case BuildingType::Iron: return add("X000281", int64_t(m_building.para4));
+        }
+    }
+    void addProtected() {
+        addRow(UpgradeTitleCell::create(textFor("102497")));
+        constexpr std::pair<int, int> parameters[] = {
+            {Resource::Wood, 1}, {Resource::Food, 4}, {Resource::Iron, 3}, {Resource::Stone, 2}};
+        for (auto [resource, number] : parameters)
+            if (!ResourceIncome::isLocked(resource))
+                addRow(BuildResCell::create(resource, CCCommonUtils::getResourceNameByType(resource), parameter(number), "", "",
+                                            BuildResCell::Plain));
+    }
+    void addMarchSize() {
+        add("102228", TroopsController::getInstance()->getMaxSoilder(), BuildResCell::Plain);
+        if (itemFor("game_platform")->integer("on") >= 1) return;
+        auto& settings = FunBuildController::getInstance()->settings;
+        auto* formula = Label::create(
+            fmt::format("({} * {} + {} + {}) * (1 + {}%) + {}", settings.marchSizePerLordLevel, state().playerInfo.level,
+                        settings.marchSize, m_building.para1, CCCommonUtils::getEffectValueByNum(Effect::MarchSizePercent),
+                        CCCommonUtils::getEffectValueByNum(Effect::MarchSize)),
+            "Helvetica", 22);
+        formula->setAnchorPoint({0, 0});
+        addRow(formula);
+    }
+    void addOpened() {
+        NextLevelBenefits next(m_building);
+        for (auto& row : next.rows | std::views::reverse)
+            if (row.increase.empty()) addRow(BuildResCell::create(0, row.name, 0, "science_icon.png", " ", BuildResCell::Plain));
+    }
+
+    void add(const char* name, int64_t value, int kind = BuildResCell::Capacity) {
+        addRow(BuildResCell::create(0, textFor(name), value, "science_icon.png", "", kind));
+    }
+    void addRow(Node* row) {
+        if (!row) return;
+        row->setPosition(30, 0);
+        rows.addNode(row, 46);
+    }
+    int64_t parameter(int number) const { return m_building.paras.contains(number) ? integerOf(m_building.paras.at(number)) : 0; }
+
+    const FunBuildInfo& m_building;
+};
+
+/// What stands in the list of a building that has no rows.
+const char* noticeFor(int buildingType) {
+    switch (buildingType) {
+        case BuildingType::Barracks: return "102045";
+        case BuildingType::Alchemist: return "102047";
+        case BuildingType::TradingPost: return "2000244";
+        case BuildingType::Workshop: return "102031";
+        case BuildingType::Research: return "102028";
+        case BuildingType::Watchtower: return "102255";
+        default: return "102192";
+    }
+}
+
+const char* endOfWork(int queueType) {
+    switch (queueType) {
+        case QueueType::Building: return "103679";
+        case QueueType::Training:
+        case QueueType::Training2:
+        case QueueType::Training3:
+        case QueueType::Training4: return "103673";
+        case QueueType::Fort: return "103675";
+        case QueueType::Healing: return "103677";
+        case QueueType::Research: return "102289";
+        default: return "102290";
+    }
+}
+
+void fadeInAll(Node* node) {
+    for (auto& child : node->getChildren()) {
+        int opacity = child->getOpacity();
+        child->setOpacity(0);
+        child->runAction(actions::fadeTo(0.5f, opacity));
+    }
+}
+
+}  // namespace
+
+bool FunBuildView::init(int buildingKey) {
+    m_buildingKey = buildingKey;
+    if (!state().imperialInfo.contains(buildingKey) || !setLayout("ResBuildView02")) return false;
+    m_qid = QueueController::getInstance()->getQueueQidByKey(CC_ITOA(buildingKey));
+    m_list = ListView::create(m_infoList);
+    m_list->setBounceable(false);
+    m_list->setEmptyNote(m_noticeLabel);
+    showPicture();
+    fadeInAll(m_mainNode);
+    observe("msg.science.showdata.refresh", &FunBuildView::updateInfo);
+    return true;
+}
+
+void FunBuildView::updateInfo() {
+    if (!state().imperialInfo.contains(m_buildingKey)) return;
+    auto& building = state().imperialInfo.at(m_buildingKey);
+    m_nameLabel->setString(textFor(building.name));
+    m_lvLabel->setString(levelText(building.level));
+    m_nextMsgLabel->setString(textFor(building.description));
+    if (building.type == BuildingType::Research) {
+        if (!state().scienceInfo.serverLoaded) return (new ScienceDataInitCommand_2)->sendAndRelease();
+        if (m_qid == 0) m_qid = QueueController::getInstance()->getMinTimeQidByType(QueueType::Research);
+    }
+    m_noticeLabel->setString(textFor(noticeFor(building.type)));
+    m_list->show(std::move(Facts(building).rows));
+}
+
+std::string FunBuildView::levelText(int level) {
+    return textFor("102272", CC_ITOA(level)) + (level >= state().playerMaxK3 ? " " + textFor("102183") : "");
+}
+
+void FunBuildView::onYesDestroy() {
+    if (FunBuildController::getInstance()->startDestroyBuild(m_buildingKey))
+        PopupViewController::getInstance()->removeAllPopupView();
+}
+
+void FunBuildView::onFirstCancelQueue() {
+    if (canCancel()) YesNoDialog::show(textFor("102195"), Callback::create(this, &FunBuildView::onLastCancelQueue));
+}
+
+void FunBuildView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_mainNode", m_mainNode);
+    layout.member("m_yulantu", m_yulantu);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_lvLabel", m_lvLabel);
+    layout.member("m_nextMsgLabel", m_nextMsgLabel);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_noticeLabel", m_noticeLabel);
+    layout.handler("onMoreClick", this, &FunBuildView::onMoreClick);
+}
+
+void FunBuildView::onEnter() {
+    UIComponent::getInstance()->showResourceBar(true);
+    updateInfo();
+}
+
+void FunBuildView::showPicture() {
+    int type = FunBuildController::typeOfKey(m_buildingKey);
+    auto* picture = type == BuildingType::Main ? CCLoadSprite::createSprite("room_wangzuo001.png")
+                                               : CrazyParam::getInstance()->getSpriteByType(type);
+    CCCommonUtils::fitContainerSizeAndAddChild(m_yulantu, picture, 0);
+}
+
+void FunBuildView::onMoreClick() { openPopup(BuildMoreInfoView::create(m_buildingKey)); }
+
+void FunBuildView::onLastCancelQueue() {
+    if (!canCancel()) return;
+    QueueController::getInstance()->startCancelQueue(m_qid);
+    closeSelf();
+}
+
+bool FunBuildView::canCancel() {
+    auto* queue = QueueController::findQueue(m_qid);
+    if (!queue) return false;
+    if (queue->updateTime > queue->getTime()) return true;
+    CCCommonUtils::flyWarning(textFor(endOfWork(queue->type)));
+    m_qid = 0;
+    return false;
+}

@@ -1,0 +1,156 @@
+#include "game/buildings/income/MainCityMoreView.h"
+
+#include "engine/draw/Label.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/income/MainCityView.h"
+#include "game/buildings/income/ResourceIncome.h"
+#include "game/city/CrazyParam.h"
+#include "game/common/ResourceTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+namespace {
+
+std::string perHour(double amount) { return CC_CMDITOA(int64_t(amount)) + "/h"; }
+
+/// The resource and all its income.
+class ResMoreInfoCell : public ListRow {
+public:
+    ResMoreInfoCell() { setLayout("ResMoreInfoCell02"); }
+    void setData(int resource, int64_t total) {
+        bool isResource = resource != MainCityMoreView::noResource;
+        showIcon(m_picNode, isResource ? CCCommonUtils::getResourceIconByType(resource) : "force_icon.png", 80);
+        m_nameLabel->setString(textFor("102134", CCCommonUtils::getResourceNameByType(resource)));
+        m_valueLabel->setString(perHour(double(total)));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_nameLabel", m_nameLabel);
+        layout.member("m_valueLabel", m_valueLabel);
+    }
+
+    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Label> m_nameLabel, m_valueLabel;
+};
+
+/// A part of the income.
+class TmpMsgCell : public ListRow {
+public:
+    explicit TmpMsgCell(std::string_view layout = "TmpMsgCell") { setLayout(layout); }
+    void setData(const std::string& title, double amount) {
+        m_msg1Label->setString(textFor(title));
+        m_msg2Label->setString(perHour(amount));
+    }
+
+protected:
+    CCSafeObject<Node> m_bar;
+
+private:
+    void bindLayout(LayoutBinder& layout) final {
+        layout.member("m_msg1Label", m_msg1Label);
+        layout.member("m_msg2Label", m_msg2Label);
+        layout.optionalMember("m_bar", m_bar);
+    }
+
+    CCSafeObject<Label> m_msg1Label, m_msg2Label;
+};
+
+/// A part of the bonus, with a bar for its share.
+class TmpInfoCell : public TmpMsgCell {
+public:
+    TmpInfoCell() : TmpMsgCell("TmpInfoCell") {}
+    void setData(const std::string& title, double amount, double whole) {
+        TmpMsgCell::setData(title, amount);
+        m_bar->setScaleX(whole > 0 ? float(std::clamp(amount / whole, 0.0, 1.0)) : 0);
+    }
+};
+
+/// A building that yields the resource.
+class TmpBuildCell : public ListRow {
+public:
+    TmpBuildCell() { setLayout("TmpBuildCell"); }
+    void setData(int key, float effect) {
+        auto& buildings = GlobalData::shared()->imperialInfo;
+        if (!buildings.contains(key)) return;
+        auto& building = buildings.at(key);
+        bool isRising = building.state != BuildingState::Idle, isBoosted = !isRising && ResourceIncome::isBoosted(building);
+        showPicture(building);
+        m_upNode->setVisible(isRising);
+        showGlow(isBoosted);
+        if (isRising) showRise(building);
+        else showYield(building, int(float(building.para1) * effect / 100), isBoosted);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_upNode", m_upNode);
+        layout.member("m_effNode", m_effNode);
+        layout.member("m_lvLabel", m_lvLabel);
+        layout.member("m_valueLabel", m_valueLabel);
+    }
+    /// Where the open city's pictures are not loaded, the building's room stands for it.
+    void showPicture(const FunBuildInfo& building) {
+        auto house = fmt::format("{}_{}.png", building.pic, GlobalData::shared()->cityStyle);
+        showIcon(m_iconNode, CCLoadSprite::getSF(house) ? house : CrazyParam::getInstance()->getPicNameByType(building.type),
+                 170);
+    }
+    void showGlow(bool isBoosted) {
+        m_effNode->removeAllChildren();
+        if (!isBoosted) return;
+        auto* glow = showIcon(m_effNode, "Gain_1.png", 160);
+        glow->setOpacity(175);
+        CCCommonUtils::makeEffectSpr(glow, "Gain_%d.png", 16, 0.1f);
+    }
+    void showRise(const FunBuildInfo& building) {
+        auto next = building.nextLevelParas.substr(0, building.nextLevelParas.find(','));
+        m_lvLabel->setString(textFor("102272", CC_ITOA(building.level)) + "->" + textFor("102272", CC_ITOA(building.level + 1)));
+        m_valueLabel->setString(CC_ITOA(building.para1) + (next.empty() ? "" : "->" + next));
+    }
+    void showYield(const FunBuildInfo& building, int added, bool isBoosted) {
+        auto yield = added > 0 ? fmt::format("{}+{}", building.para1, added) : CC_ITOA(building.para1);
+        m_lvLabel->setString(textFor("102272", CC_ITOA(building.level)));
+        m_valueLabel->setString((isBoosted && added > 0 ? "(" + yield + ")" : yield) + "/h");
+    }
+
+    CCSafeObject<Node> m_iconNode, m_upNode, m_effNode;
+    CCSafeObject<Label> m_lvLabel, m_valueLabel;
+};
+
+void addBreakdown(ListRows& rows, const ResourceIncome& income) {
+    rows.add<TmpMsgCell>("102304", double(income.base));
+    rows.add<TmpMsgCell>("102190", income.bonus());
+    rows.add<TmpInfoCell>("102189", income.share(income.vip), income.bonus());
+    rows.add<TmpInfoCell>("102175", income.share(income.effect - income.vip - income.general), income.bonus());
+    rows.add<TmpInfoCell>("income_from_lord", income.share(income.general), income.bonus());
+    rows.add<TmpInfoCell>("102300", double(income.boost), income.bonus());
+    rows.addSpace(20);
+}
+
+}  // namespace
+
+bool MainCityMoreView::init(int resource) {
+    if (!setLayout("MainCityMoreView")) return false;
+    setTitleName(CCCommonUtils::getResourceNameByType(resource));
+    ResourceIncome income(resource);
+    ListRows rows;
+    rows.add<ResMoreInfoCell>(resource, income.total());
+    if (resource != noResource) addBreakdown(rows, income);
+    rows.addAll<TmpBuildCell>(income.producers, income.effect);
+    ListView::create(m_infoList)->show(std::move(rows));
+    return true;
+}
+
+void MainCityMoreView::doWhenClose() {
+    openFullView(MainCityView::create(FunBuildController::getBuildKey(BuildingType::Main, 0)));
+}

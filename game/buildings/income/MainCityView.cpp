@@ -1,0 +1,76 @@
+#include "game/buildings/income/MainCityView.h"
+
+#include "engine/draw/Label.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildView.h"
+#include "game/buildings/income/MainCityMoreView.h"
+#include "game/buildings/income/ResourceIncome.h"
+#include "game/common/ResourceTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+/// One resource: its income, or the castle level that opens it.
+class ResInfoCell : public ListRow {
+public:
+    ResInfoCell() {
+        setLayout("ResInfoCell");
+        observe("city_resources_update", &ResInfoCell::refresh);
+    }
+    void setData(int resource, int buildingKey) {
+        m_resource = resource;
+        m_buildingKey = buildingKey;
+        showIcon(m_iconNode, CCCommonUtils::getResourceIconByType(resource), 80);
+        refresh();
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_info1Node", m_info1Node);
+        layout.member("m_info1TitleLabel", m_info1TitleLabel);
+        layout.member("m_info1Label", m_info1Label);
+        layout.member("m_info2Node", m_info2Node);
+        layout.member("m_lockNode", m_lockNode);
+        layout.member("m_lockNameLabel", m_lockNameLabel);
+        layout.member("m_lockInfoLabel", m_lockInfoLabel);
+        layout.handler("onClickMoreBtn", this, &ResInfoCell::onClickMoreBtn);
+    }
+    void refresh() {
+        auto name = CCCommonUtils::getResourceNameByType(m_resource);
+        bool isLocked = ResourceIncome::isLocked(m_resource), hasUpkeep = m_resource == Resource::Food;
+        m_lockNode->setVisible(isLocked);
+        m_lockNameLabel->setString(name);
+        m_lockInfoLabel->setString(textFor("102299", CC_ITOA(ResourceIncome::unlockLevel(m_resource))));
+        m_info1Node->setVisible(!isLocked);
+        m_info1Node->setPositionY(hasUpkeep ? 20 : 0);
+        m_info1TitleLabel->setString(textFor("102134", name));
+        m_info1Label->setString(CC_CMDITOA(ResourceIncome(m_resource).total()) + "/h");
+        m_info2Node->setVisible(hasUpkeep);
+    }
+    void onClickMoreBtn() {
+        if (!ResourceIncome::isLocked(m_resource)) openFullView(MainCityMoreView::create(m_buildingKey, m_resource));
+    }
+
+    int m_resource = Resource::Wood, m_buildingKey = 0;
+    CCSafeObject<Node> m_iconNode, m_info1Node, m_info2Node, m_lockNode;
+    CCSafeObject<Label> m_info1TitleLabel, m_info1Label, m_lockNameLabel, m_lockInfoLabel;
+};
+
+}  // namespace
+
+bool MainCityView::init(int buildingKey) {
+    auto& buildings = GlobalData::shared()->imperialInfo;
+    if (!buildings.contains(buildingKey) || !setLayout("MainCityView02")) return false;
+    auto& castle = buildings.at(buildingKey);
+    setTitleName(textFor(castle.name) + " " + FunBuildView::levelText(castle.level));
+    constexpr int resources[] = {Resource::Wood, Resource::Food, Resource::Iron, Resource::Stone};
+    ListView::create(m_infoList)->show<ResInfoCell>(resources, buildingKey);
+    return true;
+}

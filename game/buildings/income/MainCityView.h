@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/ui/popups/PopupBaseView.h"
+
+/// What the city yields in an hour, resource by resource.
+class MainCityView : public PopupBaseView {
+public:
+    static MainCityView* create(int buildingKey) { return engine::makeInitialised<MainCityView>(buildingKey); }
+    bool init(int buildingKey);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override { layout.member("m_infoList", m_infoList); }
+
+    CCSafeObject<engine::Node> m_infoList;
+};

@@ -1,0 +1,49 @@
+#include "game/buildings/income/ResourceIncome.h"
+
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Bonuses.h"
+#include "game/lord/GeneralManager.h"
+#include "game/models/GlobalData.h"
+
+#include <algorithm>
+
+namespace {
+
+/// By `Resource`.
+constexpr struct {
+    int producer, effect;
+    double CityOutput::*output;
+} sources[] = {{BuildingType::Wood, Effect::WoodOutput, &CityOutput::wood},
+               {BuildingType::Stone, Effect::StoneOutput, &CityOutput::stone},
+               {BuildingType::Iron, Effect::IronOutput, &CityOutput::iron},
+               {BuildingType::Food, Effect::FoodOutput, &CityOutput::food}};
+
+FunBuildController& city() { return *FunBuildController::getInstance(); }
+
+}  // namespace
+
+ResourceIncome::ResourceIncome(int resource) {
+    if (resource < 0 || resource >= std::ssize(sources)) return;
+    auto& source = sources[resource];
+    base = int64_t(city().getHourlyOutput().*source.output);
+    effect = CCCommonUtils::getEffectValueByNum(source.effect, true);
+    vip = CCCommonUtils::getVipEffectValueByNum(source.effect);
+    general = GeneralManager::getInstance()->getValueByEffect(source.effect);
+    for (auto& [key, building] : GlobalData::shared()->imperialInfo) {
+        if (building.type != source.producer) continue;
+        producers.push_back(key);
+        if (isBoosted(building)) boost += int64_t(building.para1 * (100.0 + effect) / 100);
+    }
+    std::ranges::stable_sort(producers, std::greater(), [](int key) { return city().getFunbuildById(key).level; });
+}
+
+int ResourceIncome::unlockLevel(int resource) {
+    if (resource == Resource::Stone) return city().settings.stoneLevel;
+    return resource == Resource::Iron ? city().settings.ironLevel : 0;
+}
+
+bool ResourceIncome::isLocked(int resource) { return city().getMainCityLv() < unlockLevel(resource); }
+
+bool ResourceIncome::isBoosted(const FunBuildInfo& producer) {
+    return producer.effectTime > double(GlobalData::shared()->getWorldTime());
+}

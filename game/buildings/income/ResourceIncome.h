@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+class FunBuildInfo;
+
+/// What the city yields of one resource in an hour, and where that comes from.
+struct ResourceIncome {
+    explicit ResourceIncome(int resource);
+
+    /// The castle level that opens a resource; 0 for those that are always open.
+    static int unlockLevel(int resource);
+    static bool isLocked(int resource);
+    static bool isBoosted(const FunBuildInfo& producer);
+
+    /// What a bonus in percent adds to the base.
+    double share(float percent) const { return double(base) * percent / 100; }
+    double bonus() const { return double(boost) + share(effect); }
+    int64_t total() const { return base + int64_t(bonus()); }
+
+    std::vector<int> producers;  // building keys, the highest level first
+    int64_t base = 0;
+    int64_t boost = 0;                       // by items that double single buildings
+    float effect = 0, vip = 0, general = 0;  // percent: all bonuses, and two shares of them
+};

@@ -1,0 +1,52 @@
+#include "game/buildings/places/MoveBuildView.h"
+
+#include "engine/input/Touch.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Names.h"
+#include "game/common/Prices.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+bool MoveBuildView::init() {
+    if (!setLayout("MoveBuildView")) return false;
+    auto& item = ToolController::getInstance()->getToolInfoById(FunBuildController::moveItem);
+    bool hasItem = item.getCNT() > 0;
+    m_gold = hasItem ? 0 : int(item.price);
+    m_toolNode->setVisible(hasItem);
+    m_goldNode->setVisible(!hasItem);
+    showIcon(m_iconNode, CCCommonUtils::getIcon(CC_ITOA(FunBuildController::moveItem)), 54);
+    m_inBtnGoldNum->setString(CC_ITOA(m_gold));
+    if (CCCommonUtils::isLackOfGold(m_gold)) m_inBtnGoldNum->setColor({255, 0, 0});
+    setModelLayerTouchCallback([this](Touch* touch) {
+        if (!isSeenAt(m_touchNode, touch->getLocation())) goBack();
+    });
+    return true;
+}
+
+void MoveBuildView::goBack() {
+    FunBuildController::getInstance()->CancelLastSetPos();
+    closeSelf();
+}
+
+void MoveBuildView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_goldNode", m_goldNode);
+    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
+    layout.member("m_toolNode", m_toolNode);
+    layout.member("m_iconNode", m_iconNode);
+    layout.handler("onOKClick", this, &MoveBuildView::onOKClick);
+}
+
+void MoveBuildView::onOKClick() {
+    if (CCCommonUtils::isLackOfGold(m_gold)) {
+        YesNoDialog::gotoPayTips();
+        return UIComponent::getInstance()->onCancelMoveBuild();
+    }
+    FunBuildController::getInstance()->StartMoveBuild(m_gold);
+    closeSelf();
+}

@@ -1,0 +1,93 @@
+#include "game/buildings/pool/SacrificeOneCell.h"
+
+#include "engine/scene/Actions.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/income/ResourceIncome.h"
+#include "game/common/Prices.h"
+#include "game/events/commands/WishCommands.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+/// By `Resource`. What the pool calls silver is stone, and its steel is silver.
+constexpr struct {
+    int64_t SacrificeInfo::*amount;
+    int SacrificeInfo::*gold;
+    const char* icon;
+} wishes[] = {{&SacrificeInfo::wood, &SacrificeInfo::goldWood, "The-fountain_icon1.png"},
+              {&SacrificeInfo::silver, &SacrificeInfo::goldSilver, "The-fountain_icon4.png"},
+              {&SacrificeInfo::iron, &SacrificeInfo::goldIron, "The-fountain_icon3.png"},
+              {&SacrificeInfo::food, &SacrificeInfo::goldFood, "The-fountain_icon2.png"},
+              {&SacrificeInfo::steel, &SacrificeInfo::goldSteel, "The-fountain_icon5.png"}};
+
+SacrificeInfo& pool() { return GlobalData::shared()->sacrificeInfo; }
+int64_t amountOf(int resource) { return pool().*wishes[resource].amount; }
+int priceOf(int resource) { return pool().*wishes[resource].gold; }
+bool canWishFor(int resource) { return pool().canPray() && !ResourceIncome::isLocked(resource); }
+
+}  // namespace
+
+void SacrificeOneCell::setData(int resource) {
+    m_resource = resource;
+    showIcon(m_picNode, wishes[resource].icon, 90);
+    m_getNumText->setString(CC_CMDITOA(amountOf(resource)));
+    m_costNumText->setString(textFor("102326") + CC_CMDITOA(priceOf(resource)));
+    m_costNumText->setVisible(!pool().canFreePray());
+    m_goldSpr->setVisible(!pool().canFreePray());
+
+    bool isLocked = ResourceIncome::isLocked(resource);
+    m_openNode->setVisible(!isLocked);
+    m_closeDesText->setVisible(isLocked);
+    m_closeDesText->setString(textFor("102299", CC_ITOA(ResourceIncome::unlockLevel(resource))));
+    m_graySpr->setVisible(!canWishFor(resource));
+    showAdvice();
+}
+
+/// Only the day's first wish for gold is asked about.
+void SacrificeOneCell::onTapped() {
+    if (!canWishFor(m_resource) || !pool().isReady) return;
+    m_totalNode->runAction(actions::sequence({actions::scaleTo(0.08f, 1.2f), actions::scaleTo(0.08f, 1)}));
+    if (pool().getLeftFreeCount() != 0) return buyPray(m_resource);
+    auto* buy = Callback::create(this, [this, resource = m_resource](Object*) { buyPray(resource); });
+    YesNoDialog::showButtonAndGold(textFor("102329"), buy, textFor("102148"), priceOf(m_resource));
+}
+
+void SacrificeOneCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_graySpr", m_graySpr);
+    layout.member("m_hintBG", m_hintBG);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_totalNode", m_totalNode);
+    layout.member("m_openNode", m_openNode);
+    layout.member("m_closeDesText", m_closeDesText);
+    layout.member("m_costNumText", m_costNumText);
+    layout.member("m_getNumText", m_getNumText);
+    layout.member("m_goldSpr", m_goldSpr);
+    layout.member("m_layerColor", m_layerColor);
+}
+
+/// For the very first wish, what the player has less of blinks.
+void SacrificeOneCell::showAdvice() {
+    using namespace actions;
+    auto& store = GlobalData::shared()->resourceInfo;
+    bool isAdvised = pool().isFirstFree == 1 && m_resource == (store.food > store.wood ? Resource::Wood : Resource::Food);
+    m_layerColor->stopAllActions();
+    m_layerColor->setVisible(isAdvised);
+    if (isAdvised) m_layerColor->runAction(repeatForever(sequence({fadeTo(0.5f, 0), fadeTo(0.5f, 180)})));
+}
+
+void SacrificeOneCell::buyPray(int resource) {
+    int gold = pool().canFreePray() ? 0 : priceOf(resource);
+    if (CCCommonUtils::isLackOfGold(gold)) {
+        YesNoDialog::gotoPayTips();
+        return;
+    }
+    pool().isReady = false;
+    auto* command = new SacrificeBuyCommand(resource, gold, int(amountOf(resource)));
+    command->waitOver(m_hintBG);
+    command->sendAndRelease();
+}

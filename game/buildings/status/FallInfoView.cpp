@@ -1,0 +1,71 @@
+#include "game/buildings/status/FallInfoView.h"
+
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+const UserFallInfo& fall() { return GlobalData::shared()->playerInfo.fallInfo; }
+
+int64_t secondsOfFall() {
+    if (fall().getFallUid().empty()) return 0;
+    return std::max<int64_t>(int64_t((fall().getFallUpdateTime() - WorldController::getInstance()->getTime()) / 1000), 0);
+}
+
+class FallInfoViewCell : public CityStatusCell {
+public:
+    enum Way { ToWorld, ToAttacker };
+
+    void setData(Way way) {
+        m_way = way;
+        auto name = textFor(way == ToAttacker ? "X000204" : "X000288");
+        m_nameLabel->setString(name);
+        CCCommonUtils::setButtonTitle(m_useBtn, name);
+        m_desLabel->setString(textFor(way == ToAttacker ? "X000287" : "X000289"));
+        showIconAndButton(way == ToAttacker ? "item_town_fuchou.png" : "item_town_diren.png", false);
+    }
+
+private:
+    void showStatus() override { m_useBtn->setEnabled(m_way == ToWorld || secondsOfFall() > 0); }
+
+    void onButtonClick() override {
+        constexpr int noTile = -1;
+        int index = m_way == ToAttacker ? fall().getPosIndex() : noTile;
+        auto* world = WorldController::getInstance();
+        PopupViewController::getInstance()->removeAllPopupView();
+        auto* map = WorldMapView::instance();
+        if (!map) {
+            world->openTileIndex = index;
+            SceneController::getInstance()->gotoScene(SceneController::World, false, true, index);
+        } else if (index != noTile) {
+            map->gotoTilePoint(world->getPointByIndex(index));
+            map->openTilePanel(index);
+        }
+    }
+
+    Way m_way = ToWorld;
+};
+
+}  // namespace
+
+bool FallInfoView::init(std::string_view title) {
+    ListRows rows;
+    rows.add<FallInfoViewCell>(FallInfoViewCell::ToAttacker);
+    rows.add<FallInfoViewCell>(FallInfoViewCell::ToWorld);
+    return CityStatusView::init(secondsOfFall() > 0 ? textFor("X000283") : std::string(title), std::move(rows));
+}
+
+void FallInfoView::showStatus() {
+    int64_t left = secondsOfFall();
+    m_timeNode->setVisible(left > 0);
+    showBar(textFor("X000285", CC_SECTOA(left)), double(left), fall().getFallLastTime());
+    m_descriptionText->setString(textFor("X000286"));
+}

@@ -1,0 +1,218 @@
+#include "game/items/bag/BagItemUse.h"
+
+#include "game/alliance/territory/AllianceMoveCityConfirmView.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/BuildingCommands.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/buildings/status/CityFire.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/ChatView.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/common/AdvancePayment.h"
+#include "game/common/Bonuses.h"
+#include "game/common/Names.h"
+#include "game/equipment/ComposeView.h"
+#include "game/events/ActivityController.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/items/ToolNumSelectView.h"
+#include "game/lord/ChangeNickNameView.h"
+#include "game/lord/ChangePicView.h"
+#include "game/mail/MailWritePopUpView.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/map/CityMoves.h"
+#include "game/world/popups/TreasureMapView.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+PopupViewController& popups() { return *PopupViewController::getInstance(); }
+FunBuildController& buildings() { return *FunBuildController::getInstance(); }
+
+bool isShield(const ToolInfo& item) { return item.type == ToolType::Status && item.type2 == StatusKind::Protection; }
+
+/// What works only in the player's own kingdom is refused with a word during a fight in another.
+bool mayActAtHome() {
+    if (state().isCrossFight) YesNoDialog::showYesDialog(textFor("138064"));
+    return !state().isCrossFight;
+}
+
+bool isWallDamaged() {
+    constexpr int wallKey = 419000001;
+    auto most = buildings().getFunbuildById(wallKey).para2 + int64_t(CCCommonUtils::getEffectValueByNum(Effect::CityDefence));
+    return CityFire::defence() < most;
+}
+
+void soundHorn() {
+    constexpr int kingdomChannel = 0, withHorn = 1;
+    if (!ChatController::getInstance()->getIsNoticeOpen()) return;
+    popups().removeLastPopupView();
+    if (state().android_native_chat == 1) ChatServiceVantor::showChatActivityFromGame(kingdomChannel, true);
+    else openFullView(ChatView::create(kingdomChannel, "", withHorn), false);
+}
+
+void writeGiftMail(int wrapping) {
+    if (wrapping == ItemId::AllianceGift && !state().playerInfo.isInAlliance()) YesNoDialog::showYesDialog(textFor("101016"));
+    else if (auto* mail = MailWritePopUpView::createWithGift("", 0, wrapping)) popups().addPopupInViewWithAnim(mail);
+    else tellNotOpenYet();
+}
+
+void moveToAlliance() {
+    if (state().playerInfo.isInAlliance()) openPopup(AllianceMoveCityConfirmView::create());
+    else CCCommonUtils::flyText(textFor("115428"));
+}
+
+void moveBuilding() {
+    if (WorldMapView::instance()) return CCCommonUtils::flyWarning(textFor("108895"));
+    popups().removeAllPopupView();
+    buildings().OpenMoveBuild();
+}
+
+}  // namespace
+
+void BagItemUse::begin() {
+    if (!isAllowed()) return;
+    switch (m_itemId) {
+        case ItemId::Horn: return soundHorn();
+        case ItemId::Gift:
+        case ItemId::GiftBox:
+        case ItemId::AllianceGift: return writeGiftMail(m_itemId);
+        case ItemId::WallRepair: return offerRepair();
+    }
+    if (m_itemId >= ItemId::FirstTreasureMap && m_itemId <= ItemId::LastTreasureMap) {
+        if (mayActAtHome()) openPopup(TreasureMapView::create(item().color, m_itemId));
+        return;
+    }
+    if (isUsedInNumbers()) return openPopup(ToolNumSelectView::create(m_itemId));
+    bool needsNoQuestion = m_itemId == ItemId::TalentReset || m_itemId == ItemId::AllianceMove || !item().getActId().empty() ||
+                           item().type == ItemKinds::Piece;
+    if (needsNoQuestion) return sureToUseTool();
+    if (m_itemId == ItemId::Rename) tellGuide("GD_use");
+    confirm();
+}
+
+ToolInfo& BagItemUse::item() const { return ToolController::getInstance()->getToolInfoById(m_itemId); }
+
+/// Tells the player what speaks against it.
+bool BagItemUse::isAllowed() const {
+    auto refuse = [](const std::string& reason) {
+        CCCommonUtils::flyWarning(reason);
+        return false;
+    };
+    if (item().getCNT() < 1) return false;
+    if (state().playerInfo.level < item().lvLimit)
+        return refuse(textFor("S000277", std::to_string(item().lvLimit), item().getName()));
+    if (ToolController::getInstance()->isNewVersionGoods(item().getVersion())) return false;
+    if (isShield(item()) && QueueController::checkMarchStatus()) return refuse(textFor("101439"));
+    return true;
+}
+
+bool BagItemUse::isUsedInNumbers() const { return item().useall == 1 && item().getCNT() > 1; }
+
+void BagItemUse::ask(const std::string& question, void (BagItemUse::*onYes)()) {
+    YesNoDialog::show(question, Callback::create(this, onYes));
+}
+
+void BagItemUse::confirm() { ask(textFor("104955", item().getName()), &BagItemUse::sureToUseTool); }
+
+void BagItemUse::offerRepair() {
+    if (isWallDamaged()) {
+        SoundController::sharedSound()->playEffects("currency");
+        confirm();
+    } else {
+        YesNoDialog::showYesDialog(textFor("104964"));
+    }
+}
+
+void BagItemUse::sureToUseTool() {
+    SoundController::sharedSound()->playEffects("determine");
+    if (!isAllowed() || mustWaitForShield(item())) return;
+    onUseTool();
+    tellGuide("GD_use");
+    if (m_itemId == ItemId::Fireworks || m_itemId == ItemId::GrandFireworks) popups().removeAllPopupView();
+}
+
+void BagItemUse::onUseTool() {
+    constexpr int gathering = 8;
+    if (item().type == ItemKinds::Piece) return openPopup(ComposeView::create(m_itemId));
+    if (item().type == ItemKinds::WorldItem || item().type == ToolType::AllianceMonster) {
+        if (mayActAtHome()) CityMoves::gotoAddWorldItems(m_itemId);
+        return;
+    }
+    if (useInItsOwnWay(item())) return;
+    switch (m_itemId) {
+        case ItemId::AllianceMove: return moveToAlliance();
+        case ItemId::WoodBoost: return offerBoost(BuildingType::Wood);
+        case ItemId::FoodBoost: return offerBoost(BuildingType::Food);
+        case ItemId::IronBoost: return offerBoost(BuildingType::Iron);
+        case ItemId::StoneBoost: return offerBoost(BuildingType::Stone);
+        case ItemId::BuildingMove: return moveBuilding();
+        case ItemId::GatheringBoost:
+            return CCCommonUtils::hasSpeedEffect(gathering) ? ask(textFor("101432"), &BagItemUse::usePlainly) : usePlainly();
+    }
+    auto activity = item().getActId();
+    if (activity.empty() || item().type != ItemKinds::Token) return usePlainly();
+    if (auto* events = ActivityController::getInstance(); events->isHasAct(activity)) events->createRwdViewByActId(activity);
+}
+
+void BagItemUse::usePlainly() {
+    Waiting waiting(m_button);
+    ToolController::getInstance()->useTool(m_itemId);
+}
+
+void BagItemUse::offerBoost(int buildingType) {
+    auto name = CCCommonUtils::getNameById(std::to_string(buildingType));
+    m_boostBuilding = buildings().getCanBoostBuild(buildingType);
+    if (m_boostBuilding <= 0) return CCCommonUtils::flyWarning(textFor("104925", name));
+    ask(textFor("104920", std::to_string(buildings().getFunbuildById(m_boostBuilding).level), name), &BagItemUse::onBoostBuild);
+}
+
+/// The boost and the count are shown ahead of the reply; a refusal takes both back.
+void BagItemUse::onBoostBuild() {
+    constexpr int boostSeconds = 86399;
+    if (!ToolController::getInstance()->useTool(m_itemId, 1, false)) return;
+    auto& building = buildings().getFunbuildById(m_boostBuilding);
+    building.effectTime = double(state().getWorldTime() + boostSeconds);
+    auto* command = new BuildingAddOutPutCommand(building.uuid, m_boostBuilding, item().uuid, "");
+    command->setAdvance(AdvancePayment::ofItems(m_itemId, 1));
+    command->waitOver(m_button);
+    command->sendAndRelease();
+    post("msg_build_function_effect", boxed(m_boostBuilding));
+}
+
+bool useInItsOwnWay(const ToolInfo& item) {
+    switch (item.itemId) {
+        case ItemId::Portrait: openPopup(ChangePicView::create()); return true;
+        case ItemId::Rename:
+            if (item.getCNT() > 0) openPopup(ChangeNickNameView::create(item.uuid));
+            return true;
+        case ItemId::RandomMove:
+            if (item.getCNT() < 1) return true;
+            CityMoves::afterCityMove({.goodsId = item.uuid});
+            popups().removeAllPopupView();
+            return true;
+        default: return false;
+    }
+}
+
+bool mustWaitForShield(const ToolInfo& item) {
+    constexpr double minute = 60'000;
+    double wait = state().shieldReleaseTime + state().shieldBase * minute - WorldController::getInstance()->getTime();
+    if (!isShield(item) || wait <= 0) return false;
+    YesNoDialog::showYesDialog(textFor("X000366", std::to_string(state().shieldBase), CC_SECTOA(int64_t(wait / 1000))));
+    return true;
+}

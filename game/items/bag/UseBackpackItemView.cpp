@@ -1,0 +1,46 @@
+#include "game/items/bag/UseBackpackItemView.h"
+
+#include "game/items/bag/BagItemUse.h"
+#include "game/items/ToolController.h"
+#include "game/net/Waiting.h"
+#include "game/ui/pictures/ItemIcons.h"
+
+using namespace engine;
+
+bool UseBackpackItemView::init(int itemId) {
+    if (!setLayout("UseBackpackItemView")) return false;
+    m_itemId = itemId;
+    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    CCCommonUtils::createGoodsIcon(itemId, m_iconNode, {92, 92}, m_numTxt, m_titleText, m_desc);
+    m_inBtnGoldNum->setString(std::to_string(int64_t(item.price)));
+    m_goldNode->setVisible(item.getCNT() < 1);
+    m_useBtn->setVisible(item.getCNT() > 0);
+    m_useBtn->setEnabled(item.use != 0);
+    closeOnTapOutside(m_bg);
+    return true;
+}
+
+void UseBackpackItemView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bg", m_bg);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_goldNode", m_goldNode);
+    layout.member("m_titleText", m_titleText);
+    layout.member("m_desc", m_desc);
+    layout.member("m_numTxt", m_numTxt);
+    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
+    layout.member("m_useBtn", m_useBtn);
+    layout.handler("onUseClick", this, &UseBackpackItemView::onUseTool);
+    layout.handler("onUseAndBuyClick", this, &UseBackpackItemView::onUseAndBuyClick);
+}
+
+void UseBackpackItemView::onUseTool() {
+    closeSelf();
+    auto* tools = ToolController::getInstance();
+    if (!useInItsOwnWay(tools->getToolInfoById(m_itemId))) tools->useTool(m_itemId);
+}
+
+void UseBackpackItemView::onUseAndBuyClick() {
+    Waiting waiting(m_bg);
+    auto* use = Callback::create(this, &UseBackpackItemView::onUseTool);
+    ToolController::getInstance()->buyTool(m_itemId, 1, use, 0, false, false, "UseBackpackItemView", 1);
+}

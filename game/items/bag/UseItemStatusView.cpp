@@ -1,0 +1,163 @@
+#include "game/items/bag/UseItemStatusView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/bag/BagItemUse.h"
+#include "game/items/ItemSparks.h"
+#include "game/items/ToolController.h"
+#include "game/net/Waiting.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+ToolController& tools() { return *ToolController::getInstance(); }
+
+/// `confirmed` when the player has agreed to replace a status.
+void use(int itemId, bool confirmed) {
+    if (mustWaitForShield(tools().getToolInfoById(itemId))) return;
+    Waiting waiting;
+    tools().useTool(itemId, 1, true, confirmed);
+}
+
+Callback* buyingAndUsing(int itemId, bool confirmed) {
+    return Callback::create(&tools(), [=](Object*) {
+        Waiting waiting;
+        auto* done = Callback::create(&tools(), [=](Object*) { use(itemId, confirmed); });
+        tools().buyTool(itemId, 1, done, 0, true, false, "UseItemStatusView", 1);
+    });
+}
+
+/// An item to use or to buy, or the way back to the city's usual look.
+class UseItemStatusCell : public ListRow {
+public:
+    static constexpr int usualLook = 0;  // in place of an item
+
+    UseItemStatusCell() { setLayout("UseItemStatusCell"); }
+
+    void setData(int itemId) {
+        m_itemId = itemId;
+        bool mustBuy = itemId != usualLook && item().getCNT() < 1;
+        m_buyNode->setVisible(mustBuy);
+        m_useBtn->setVisible(!mustBuy);
+        m_useBtn->setTitle(textFor(itemId == usualLook ? "108532" : "102137"));
+        itemId == usualLook ? showUsualLook() : showItem();
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_nameLabel", m_nameLabel);
+        layout.member("m_desLabel", m_desLabel);
+        layout.member("m_numLabel", m_numLabel);
+        layout.member("m_useBtn", m_useBtn);
+        layout.member("m_buyNode", m_buyNode);
+        layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
+        layout.handler("onClickUseBtn", this, &UseItemStatusCell::onClickUseBtn);
+        layout.handler("onClickBuyBtn", this, &UseItemStatusCell::onClickBuyBtn);
+    }
+
+    ToolInfo& item() const { return tools().getToolInfoById(m_itemId); }
+
+    void showItem() {
+        m_picNode->removeAllChildren();
+        CCCommonUtils::createGoodsIcon(m_itemId, m_picNode, {92, 92}, m_numLabel, m_nameLabel, m_desLabel);
+        m_inBtnGoldNum->setString(CC_CMDITOAD(item().price));
+    }
+
+    void showUsualLook() {
+        showIcon(m_picNode, "uncityskin_icon.png", 87);
+        m_nameLabel->setString(textFor("101458"));
+        m_desLabel->setString(textFor("101460"));
+        m_numLabel->setString("");
+    }
+
+    void onClickUseBtn() {
+        if (m_itemId != usualLook) use(m_itemId, false);
+        else YesNoDialog::show(textFor("101459"), Callback::create(this, &UseItemStatusCell::sureToCancel));
+        tellGuide("UCT_go");
+    }
+
+    void sureToCancel() {
+        tools().cancelCustomSkin();
+        UIComponent::getInstance()->onPopupReturnClick();
+    }
+
+    void onClickBuyBtn() {
+        if (mustWaitForShield(item())) return;
+        if (item().type == ToolType::Status && tools().checkUseStateTool(m_itemId, buyingAndUsing(m_itemId, true))) return;
+        YesNoDialog::showButtonAndGold(textFor("104919"), buyingAndUsing(m_itemId, false), textFor("104906"), int(item().price));
+    }
+
+    int m_itemId = usualLook;
+    CCSafeObject<Node> m_picNode, m_buyNode;
+    CCSafeObject<Label> m_nameLabel, m_desLabel, m_numLabel, m_inBtnGoldNum;
+    CCSafeObject<ControlButton> m_useBtn;
+};
+
+}  // namespace
+
+bool UseItemStatusView::init(int kind, std::string_view title, std::string_view description) {
+    if (!setLayout("UseItemStatusView")) return false;
+    m_kind = kind;
+    setTitleName(title);
+    m_descriptionText->setString(description);
+    m_list = ListView::create(m_infoList);
+    showSparks(m_sparkNode, {"Loading_1", "Loading_2", "Loading_3"});
+    everySecond(&UseItemStatusView::updateTime);
+    observe("msg.item.status.time.change", &UseItemStatusView::updateTime);
+    observeEvent("msg.tool.change", &UseItemStatusView::refeashData);
+    return true;
+}
+
+void UseItemStatusView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_descriptionText", m_descriptionText);
+    layout.member("m_timeNode", m_timeNode);
+    layout.member("m_timeLabel", m_timeLabel);
+    layout.member("m_bar", m_bar);
+    layout.member("m_barRight", m_barRight);
+    layout.member("m_sparkNode", m_sparkNode);
+}
+
+void UseItemStatusView::refeashData() {
+    std::vector<int> ids;
+    auto listed = tools().m_kindArrays.find(m_kind);
+    for (size_t i = listed != tools().m_kindArrays.end() && listed->second ? listed->second->size() : 0; i-- > 0;) {
+        auto* entry = listed->second->dictionary(i);
+        auto* item = tools().findTool(entry->integer("id"));
+        if (entry->has("customskin")) ids.push_back(UseItemStatusCell::usualLook);
+        else if (item && (item->price > 0 || item->getCNT() > 0)) ids.push_back(item->itemId);
+    }
+    m_list->show<UseItemStatusCell>(ids);
+}
+
+void UseItemStatusView::updateTime() {
+    auto status = tools().m_statusItems.find(m_kind);
+    double end = status == tools().m_statusItems.end() ? 0 : status->second->number("endTime");
+    auto left = int64_t((end - WorldController::getInstance()->getTime()) / 1000);
+    showTimeBar(left > 0);
+    if (left <= 0) return;
+    auto whole = std::max<int64_t>(int64_t((end - status->second->number("startTime")) / 1000), 1);
+    float share = std::min(float(left) / float(whole), 1.f);
+    m_bar->setPercent(100 * share);
+    m_barRight->setVisible(share > 0.99f);
+    m_sparkNode->setPositionX(m_bar->getPositionX() + (share - 0.5f) * m_bar->getContentSize().width);
+    m_timeLabel->setString(textFor("105805", CC_SECTOA(left)));
+}
+
+/// The list gives way to the bar.
+void UseItemStatusView::showTimeBar(bool isShown) {
+    if (isShown == m_timeNode->isVisible()) return;
+    m_timeNode->setVisible(isShown);
+    Size room = m_infoList->getContentSize();
+    m_list->setViewSize({room.width, room.height - (isShown ? m_timeNode->getContentSize().height : 0)});
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "engine/widgets/ProgressBar.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+class ListView;
+
+/// The items that start one kind of status, below the time that is left of it.
+class UseItemStatusView : public PopupBaseView {
+public:
+    /// Lists what the caller has put into `ToolController::m_kindArrays` for the kind, the last entry first.
+    static UseItemStatusView* create(int kind, std::string_view title, std::string_view description) {
+        return engine::makeInitialised<UseItemStatusView>(kind, title, description);
+    }
+    bool init(int kind, std::string_view title, std::string_view description);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override { refeashData(); }
+    void refeashData();
+    void updateTime();
+    void showTimeBar(bool isShown);
+
+    int m_kind = 0;
+    CCSafeObject<engine::Node> m_infoList, m_timeNode, m_barRight, m_sparkNode;
+    CCSafeObject<engine::Label> m_descriptionText, m_timeLabel;
+    CCSafeObject<engine::ProgressBar> m_bar;
+    engine::Weak<ListView> m_list;
+};

@@ -1,0 +1,255 @@
+#include "game/items/mall/StoreBuyConfirmDialog.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Items.h"
+#include "game/common/Names.h"
+#include "game/common/Resources.h"
+#include "game/common/ResourceTexts.h"
+#include "game/items/ItemSparks.h"
+#include "game/items/ToolController.h"
+#include "game/items/UseResToolView.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/ui/controls/CountSlider.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+#include "engine/scene/Actions.h"
+
+using namespace engine;
+using namespace actions;
+
+namespace {
+
+constexpr auto bought = "buy.confirm.ok", boughtPlainly = "buy.confirm.ok.without.tween";
+
+bool isItem(int priceKind) { return priceKind > Resource::Crystal; }
+ToolInfo& payingItem(int priceKind) { return ToolController::getInstance()->getToolInfoById(priceKind); }
+
+std::string iconOfPrice(int kind) {
+    if (kind == StoreBuyConfirmDialog::alliancePoints) return "Contribution_icon1.png";
+    return isItem(kind) ? CCCommonUtils::getIcon(std::to_string(kind)) : CCCommonUtils::getResourceIconByType(kind);
+}
+
+/// A text of any length, which scrolls where it does not fit.
+void showText(Node* place, std::string_view text) {
+    auto* label = Label::create(text, "Helvetica", 22);
+    label->setColor({102, 54, 15});
+    label->setMaxLineWidth(place->getContentSize().width);
+    label->setAnchorPoint({});
+    ListRows rows;
+    rows.addNode(label, label->getContentSize().height);
+    ListView::create(place)->show(std::move(rows));
+}
+
+}  // namespace
+
+StoreBuyConfirmDialog* StoreBuyConfirmDialog::show(std::string_view icon, std::string_view name, std::string_view description,
+                                                   int unitPrice, int colour, Callback* yesCallback, Vec2 start, int priceKind,
+                                                   int64_t countBadge, bool buyMode) {
+    auto* dialog = make<StoreBuyConfirmDialog>();
+    if (!dialog->setLayout("StoreBuyConfirmDialog")) return nullptr;
+    dialog->m_name = name;
+    dialog->m_unitPrice = unitPrice;
+    dialog->m_priceKind = priceKind;
+    dialog->m_isBuying = buyMode;
+    dialog->m_yesCallback = yesCallback;
+    dialog->showArticle(icon, description, colour, countBadge);
+    dialog->showTerms();
+    dialog->setModelLayerTouchCallback([dialog](Touch* touch) { dialog->onTapBeside(touch); });
+    openPopup(dialog);
+    dialog->flyIn(start);
+    return dialog;
+}
+
+StoreBuyConfirmDialog* StoreBuyConfirmDialog::showForGold(const ToolInfo& item, int unitPrice, Callback* yesCallback,
+                                                          Vec2 start) {
+    auto* dialog = show(CCCommonUtils::getIcon(std::to_string(item.itemId)), item.getName(), item.getDescription(), unitPrice,
+                        item.color, yesCallback, start, Resource::Gold,
+                        item.type == ToolType::Resource ? integerOf(item.para) : 0);
+    if (dialog)
+        dialog->showSliderBar(int(std::min<int64_t>(GlobalData::shared()->playerInfo.gold / std::max(unitPrice, 1), INT_MAX)));
+    return dialog;
+}
+
+int StoreBuyConfirmDialog::countIn(const Object* given) {
+    auto* count = dynamic_cast<const Value*>(given);
+    return count ? count->integer() : 1;
+}
+
+void StoreBuyConfirmDialog::showSliderBar(int maximum) {
+    m_numNode->removeAllChildren();
+    auto* slider = CountSlider::create(m_numNode);
+    slider->setRange(1, maximum);
+    slider->onChange([this](int64_t count) {
+        m_count = int(count);
+        showCost();
+    });
+    m_count = 1;
+    showCost();
+}
+
+void StoreBuyConfirmDialog::setEffNodeRect(Rect target) {
+    m_target = Rect(m_dialogNode->toNode(target.origin), target.size);
+    m_targetNode->setPosition(m_target->origin);
+}
+
+void StoreBuyConfirmDialog::bindLayout(LayoutBinder& layout) {
+    layout.member("m_dialogNode", m_dialogNode);
+    layout.member("m_sprBG", m_sprBG);
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_subNode", m_subNode);
+    layout.member("m_numNode", m_numNode);
+    layout.member("m_sparkNode", m_sparkNode);
+    layout.member("m_nodeIcon", m_nodeIcon);
+    layout.member("m_frameNode", m_frameNode);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_badge", m_badge);
+    layout.member("m_badgeText", m_badgeText);
+    layout.member("m_title", m_title);
+    layout.member("m_lblTitle", m_lblTitle);
+    layout.member("m_lblDesc", m_lblDesc);
+    layout.member("m_btnOk", m_btnOk);
+    layout.member("m_buyText", m_buyText);
+    layout.member("m_costNode", m_costNode);
+    layout.member("m_costNum", m_costNum);
+    layout.member("m_sellNode", m_sellNode);
+    layout.member("chushou_yinbi", m_sellIcon);
+    layout.member("chushou_jiage", m_sellPrice);
+    layout.member("m_targetNode", m_targetNode);
+    layout.member("m_sprEffect", m_sprEffect);
+    layout.member("m_sprEffect1", m_sprEffect1);
+    layout.member("m_lblEffect", m_lblEffect);
+    layout.handler("keyPressedBtnOk", this, &StoreBuyConfirmDialog::keyPressedBtnOk);
+    layout.handler("Nodeshangcheng", this, &StoreBuyConfirmDialog::onCloseClick);
+}
+
+void StoreBuyConfirmDialog::onExit() {
+    if (auto onClose = std::exchange(m_closeCallback, nullptr)) onClose->run();
+}
+
+void StoreBuyConfirmDialog::showArticle(std::string_view icon, std::string_view description, int colour, int64_t countBadge) {
+    m_lblTitle->setString(m_name);
+    showText(m_subNode, description);
+    if (colour >= 0) showIcon(m_frameNode, CCCommonUtils::getToolBgByColor(colour), 124);
+    showIcon(m_picNode, icon, 110);
+    m_badge->setVisible(countBadge > 0);
+    m_badgeText->setString(CC_ITOA_K(double(countBadge)));
+}
+
+void StoreBuyConfirmDialog::showTerms() {
+    bool isForAlliance = m_priceKind == alliancePoints;
+    m_title->setString(textFor(m_isBuying ? "S000174" : "S000175"));
+    m_lblDesc->setString(isForAlliance ? textFor("115817", m_name) : textFor("104919"));
+    m_lblEffect->setString(textFor(isForAlliance ? "104900" : "104901"));
+    for (auto* part : std::initializer_list<Node*>{m_lblDesc, m_buyText, m_costNum}) part->setVisible(m_isBuying);
+    m_sellNode->setVisible(!m_isBuying);
+    if (!m_isBuying) m_btnOk->setTitle(textFor("111658"));
+    showIcon(m_isBuying ? m_costNode : m_sellIcon, iconOfPrice(m_priceKind), 30);
+    showCost();
+}
+
+void StoreBuyConfirmDialog::showCost() {
+    constexpr Color3 red{255, 0, 0}, white{255, 255, 255}, yellow{255, 225, 0};
+    (m_isBuying ? m_costNum : m_sellPrice)->setString(CC_CMDITOA(total()));
+    m_costNum->setColor(!canPay() ? red : m_priceKind == alliancePoints ? yellow : white);
+}
+
+void StoreBuyConfirmDialog::flyIn(Vec2 start) {
+    Vec2 place = m_nodeIcon->getPosition();
+    m_nodeIcon->setPosition(m_dialogNode->toNode(start));
+    m_nodeIcon->setScale(0.8f);
+    m_nodeIcon->runAction(parallel({exponentialOut(moveTo(0.5f, place)), scaleTo(0.25f, 1)}));
+    m_sprBG->setOpacity(0);
+    m_sprBG->runAction(sequence({delay(0.15f), fadeIn(0.1f)}));
+}
+
+bool StoreBuyConfirmDialog::canPay() const {
+    if (m_priceKind == alliancePoints) return GlobalData::shared()->playerInfo.allianceInfo.alliancepoint >= total();
+    if (isItem(m_priceKind)) return payingItem(m_priceKind).getCNT() >= total();
+    return CCCommonUtils::isEnoughResourceByType(m_priceKind, total());
+}
+
+void StoreBuyConfirmDialog::tellShortage() {
+    if (m_priceKind == alliancePoints) return CCCommonUtils::flyWarning(textFor("115827"));
+    closeSelf();
+    auto resource = CCCommonUtils::getResourceNameByType(m_priceKind);
+    if (isItem(m_priceKind)) {
+        YesNoDialog::showYesDialog(textFor("104957", payingItem(m_priceKind).getName(), m_name));
+    } else if (m_priceKind == Resource::Gold) {
+        YesNoDialog::gotoPayTips();
+    } else if (m_priceKind == Resource::Crystal) {
+        YesNoDialog::showVariableTitle(textFor("111656", resource), nullptr, textFor("101274"));
+    } else {
+        auto* getMore = Callback::create(this, [this](Object*) { openFullView(UseResToolView::create(m_priceKind)); });
+        YesNoDialog::showVariableTitle(textFor("104943", resource, resource), getMore, textFor("104944", resource));
+    }
+}
+
+void StoreBuyConfirmDialog::keyPressedBtnOk() {
+    if (!m_isBuying) {
+        Waiting waiting;
+        handOver();
+        return closeSelf();
+    }
+    if (!canPay()) return tellShortage();
+    if (m_count == 1) return purchase();
+    SoundController::sharedSound()->playEffects("currency");
+    auto question = textFor(m_priceKind == alliancePoints ? "115817" : "104954", fmt::format("{} x {}", m_name, m_count));
+    YesNoDialog::showYesDialog(question, Callback::create(this, &StoreBuyConfirmDialog::purchase));
+}
+
+void StoreBuyConfirmDialog::onCloseClick() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+}
+
+void StoreBuyConfirmDialog::onTapBeside(const Touch* touch) {
+    if (isSeenAt(m_touchNode, touch->getStartLocation())) return;
+    m_btnOk->setEnabled(false);
+    m_dialogNode->runAction(sequence({scaleTo(0.25f, 0), call([this] { closeSelf(); })}));
+}
+
+void StoreBuyConfirmDialog::purchase() {
+    observe(bought, &StoreBuyConfirmDialog::celebrate);
+    observe(boughtPlainly, &StoreBuyConfirmDialog::closeSelf);
+    Waiting waiting(this);
+    handOver();
+}
+
+void StoreBuyConfirmDialog::handOver() {
+    if (m_yesCallback) m_yesCallback->runWith(boxed(m_count));
+}
+
+void StoreBuyConfirmDialog::celebrate() {
+    for (auto* news : {bought, boughtPlainly}) stopObserving(news);
+    m_sprBG->setVisible(false);
+    m_nodeIcon->stopAllActions();
+    m_nodeIcon->runAction(parallel({scaleTo(1.4f, 1), exponentialOut(moveTo(1, m_sparkNode->getPosition()))}));
+    m_nodeIcon->runAction(sequence({delay(0.8f), call([this] { burst(); }), delay(1.7f), call([this] { flyAway(); })}));
+}
+
+void StoreBuyConfirmDialog::burst() {
+    showSparks(m_sparkNode, {"MallBag_1", "MallBag_2", "MallBag_3"});
+    m_targetNode->setVisible(m_target.has_value());
+    for (auto& glow : {m_sprEffect, m_sprEffect1}) glow->runAction(fadeIn(1));
+}
+
+void StoreBuyConfirmDialog::flyAway() {
+    auto* close = call([this] { closeSelf(); });
+    if (!m_target) {
+        m_nodeIcon->runAction(sequence({scaleTo(0.3f, 0), close}));
+        return;
+    }
+    Vec2 place = m_target->origin;
+    float height = m_target->size.height;
+    auto* approach = parallel({scaleTo(0.6f, 0.4f), exponentialOut(moveTo(0.6f, place + Vec2{-20, height + 60}))});
+    auto* drop = parallel({scaleTo(0.3f, 0), moveTo(0.3f, place - Vec2{0, 0.2f * height})});
+    auto* fade = parallel({onTarget(m_lblEffect, hide()), onTarget(m_sprEffect, fadeOut(1)), onTarget(m_sprEffect1, fadeOut(1))});
+    m_nodeIcon->runAction(sequence({approach, drop, fade, close}));
+}

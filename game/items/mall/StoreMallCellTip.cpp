@@ -1,0 +1,108 @@
+#include "game/items/mall/StoreMallCellTip.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/common/Names.h"
+#include "game/common/ResourceTexts.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/items/ToolController.h"
+#include "game/models/ResourceInfo.h"
+#include "game/ui/pictures/Icons.h"
+
+#include "engine/draw/Sprite.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float margin = 20, titleHeight = 44, narrowest = 280;
+
+struct Explanation {
+    std::string title, text;
+};
+
+Explanation explain(int id) {
+    auto* item = ToolController::getInstance()->findTool(id);
+    if (item && item->type == ToolType::Artifact)
+        return {item->getName(), textFor(item->description, std::to_string(item->speed))};
+    auto& kinds = EquipmentController::getInstance()->m_equipTable;
+    if (auto kind = kinds.find(id); kind != kinds.end()) return {textFor(kind->second.name), textFor(kind->second.description)};
+    return item ? Explanation{item->getName(), item->getDescription()} : Explanation{};
+}
+
+}  // namespace
+
+bool ItemBubble::setTitle(std::string_view title) {
+    if (!setLayout("StoreMallCellTip")) return false;
+    setAnchorPoint({});
+    m_titleName->setString(title);
+    return true;
+}
+
+void ItemBubble::enclose(Size contents) {
+    float width = std::max(contents.width, narrowest);
+    Size size{width + 2 * margin, contents.height + titleHeight + 2 * margin};
+    setContentSize(size);
+    m_rewardBG->setContentSize(size);
+    m_titleName->setDimensions({width, titleHeight});
+    m_titleName->setPosition(size.width / 2, size.height - margin - titleHeight / 2);
+    m_rewardList->setPosition((size.width - contents.width) / 2, margin + contents.height);
+}
+
+void ItemBubble::bindLayout(LayoutBinder& layout) {
+    layout.member("m_rewardList", m_rewardList);
+    layout.member("m_rewardBG", m_rewardBG);
+    layout.member("m_titleName", m_titleName);
+}
+
+bool StoreMallCellTip::init(std::string_view rewards, std::string_view title) {
+    constexpr int columns = 4;
+    constexpr float cellWidth = 113.5f, cellHeight = 155;
+    if (!setTitle(title)) return false;
+    int shown = 0;
+    for (auto& reward : CCCommonUtils::splitString(rewards, "|")) {
+        auto parts = CCCommonUtils::split(reward, ";");
+        int64_t count = parts.size() > 1 ? integerOf(parts[1]) : 1;
+        auto* cell = StoreMallCellTipReward::create(Resource::Item, int(integerOf(reward)), count);
+        if (!cell) return false;
+        cell->setPosition(cellWidth * float(shown % columns), -cellHeight * float(shown / columns + 1));
+        m_rewardList->addChild(cell);
+        ++shown;
+    }
+    enclose({cellWidth * float(std::min(shown, columns)), cellHeight * float((shown + columns - 1) / columns)});
+    return true;
+}
+
+bool StoreMallCellTipNew::init(std::string_view itemId) {
+    auto [title, text] = explain(int(integerOf(itemId)));
+    if (!setTitle(title)) return false;
+    auto* label = Label::create(text, "Helvetica", 24);
+    label->setColor({102, 54, 15});
+    label->setMaxLineWidth(narrowest);
+    label->setAnchorPoint({0, 1});
+    m_rewardList->addChild(label);
+    enclose(label->getContentSize());
+    return true;
+}
+
+bool StoreMallCellTipReward::init(int type, int id, int64_t count, bool grey) {
+    using namespace CCCommonUtils;
+    constexpr int equipment = 8;
+    constexpr Color3 dull{90, 85, 81};
+    if (!setLayout("StoreMallCellRewardTip")) return false;
+    setAnchorPoint({});
+    bool hasId = type == Resource::Item || type == equipment;
+    Node* picture = showIcon(m_picNode, hasId ? getIcon(std::to_string(id)) : getResourceIconByType(type), 84);
+    m_nameText->setString(hasId ? getNameById(std::to_string(id)) : getResourceNameByType(type));
+    if (auto* item = ToolController::getInstance()->findTool(id); item && hasId) m_nameText->setString(item->getName());
+    m_numText->setString(std::to_string(count));
+    if (grey)
+        for (auto* part : std::initializer_list<Node*>{picture, m_nameText, m_numText}) part->setColor(dull);
+    return true;
+}
+
+void StoreMallCellTipReward::bindLayout(LayoutBinder& layout) {
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_nameText", m_nameText);
+    layout.member("m_numText", m_numText);
+}

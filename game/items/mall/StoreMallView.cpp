@@ -1,0 +1,168 @@
+#include "game/items/mall/StoreMallView.h"
+
+#include "game/app/SceneController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/items/ChestUseView.h"
+#include "game/items/ItemSparks.h"
+#include "game/items/mall/StoreBuyConfirmDialog.h"
+#include "game/items/mall/StoreMallCellTip.h"
+#include "game/items/mall/StoreView.h"
+#include "game/items/ToolController.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/sound/SoundController.h"
+
+#include "engine/input/EventDispatcher.h"
+#include "engine/scene/Director.h"
+
+using namespace engine;
+
+namespace {
+
+struct Shelf {
+    const char* button;
+    ToolController::Ids ToolController::*items;
+};
+constexpr Shelf shelves[] = {{"m_hotBtn", &ToolController::m_hotTools},
+                             {"m_warBtn", &ToolController::m_pages1Tools},
+                             {"m_buffBtn", &ToolController::m_pages2Tools},
+                             {"m_resBtn", &ToolController::m_pages3Tools},
+                             {"m_othBtn", &ToolController::m_pagesOtherTools}};
+constexpr int hotShelf = 0;
+
+ToolInfo& toolOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId); }
+
+bool isForSale(int itemId) {
+    auto& item = toolOf(itemId);
+    return item.price > 0 && item.pages > 0 && item.lv <= FunBuildController::getInstance()->getMainCityLv();
+}
+
+Node* createTip(const ToolInfo& item) {
+    if (item.type == ChestUseView::itemType && !item.para.empty()) return StoreMallCellTip::create(item.para, item.getName());
+    return StoreMallCellTipNew::create(std::to_string(item.itemId));
+}
+
+/// One item with its price. While a finger rests on its picture, a bubble explains it.
+class StoreMallCell : public ListRow {
+public:
+    StoreMallCell() {
+        setLayout("StoreMallCell");
+        auto* press = TouchListener::create();
+        press->onBegan = [this](Touch* touch) { return beginPress(touch); };
+        press->onMoved = [this](Touch* touch) {
+            if (touch->getLocation().distance(touch->getStartLocation()) > longestRest) hideTip();
+        };
+        press->onEnded = press->onCancelled = [this](Touch*) { hideTip(); };
+        EventDispatcher::shared().addListener(press, m_picBG);
+    }
+
+    void setData(int itemId, StoreMallView* mall) {
+        m_itemId = itemId;
+        m_mall = mall;
+        m_picNode->removeAllChildren();
+        CCCommonUtils::createGoodsIcon(itemId, m_picNode, {100, 100}, nullptr, m_nameLabel);
+        m_priceLabel->setString(CC_CMDITOA(int64_t(toolOf(itemId).price)));
+    }
+
+    void onTapped() override {
+        SoundController::sharedSound()->playEffects("currency");
+        m_mall->offer(m_itemId, m_picNode->toWorld({}));
+    }
+
+private:
+    static constexpr float longestRest = 10, secondsToTip = 0.2f;
+
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picBG", m_picBG);
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_nameLabel", m_nameLabel);
+        layout.member("m_priceLabel", m_priceLabel);
+        layout.handler("onBuyClick", this, &StoreMallCell::onTapped);
+    }
+    void onExit() override { hideTip(); }
+
+    bool beginPress(const Touch* touch) {
+        if (!isSeenAt(m_picBG, touch->getLocation())) return false;
+        scheduleOnce(&StoreMallCell::showTip, secondsToTip);
+        return true;
+    }
+
+    /// Above the finger, as far as the window allows.
+    void showTip(float) {
+        hideTip();
+        m_tip = createTip(toolOf(m_itemId));
+        if (!m_tip) return;
+        Size window = Director::shared().getWinSize(), size = m_tip->getContentSize();
+        Vec2 place = m_picNode->toWorld({-size.width / 2, 65});
+        m_tip->setPosition(std::max(0.f, std::min(place.x, window.width - size.width)),
+                           std::min(place.y, window.height - size.height));
+        SceneController::getInstance()->getCurrentLayerByLevel(SceneController::HintLevel)->addChild(m_tip);
+    }
+
+    void hideTip() {
+        unschedule(&StoreMallCell::showTip);
+        if (m_tip) m_tip->removeFromParent();
+        m_tip = nullptr;
+    }
+
+    int m_itemId = 0;
+    StoreMallView* m_mall = nullptr;
+    CCSafeObject<Node> m_picBG, m_picNode, m_tip;
+    CCSafeObject<Label> m_nameLabel, m_priceLabel;
+};
+
+}  // namespace
+
+bool StoreMallView::init(Size room, StoreView* hub) {
+    if (!setLayout("StoreMallView", room)) return false;
+    m_hub = hub;
+    m_list = ListView::create(m_infoList);
+    m_tabs.bind(this, m_tabButtons, &StoreMallView::onTab);
+    m_tabs.mark(hotShelf);
+    refreshView();
+    observe("msg.tool.hotget.return", &StoreMallView::refreshView);
+    return true;
+}
+
+void StoreMallView::offer(int itemId, Vec2 from) {
+    auto& item = toolOf(itemId);
+    auto* onYes = Callback::create(this, [this, itemId](Object* count) { buy(itemId, StoreBuyConfirmDialog::countIn(count)); });
+    auto* dialog = StoreBuyConfirmDialog::showForGold(item, int(item.price), onYes, from);
+    if (dialog && m_hub) dialog->setEffNodeRect(m_hub->getBagTabRect());
+}
+
+void StoreMallView::bindLayout(LayoutBinder& layout) {
+    for (auto& shelf : shelves) layout.member(shelf.button, m_tabButtons.emplace_back());
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_sprHot", m_sprHot);
+    layout.member("m_leftNode", m_leftNode);
+    layout.member("m_rightNode", m_rightNode);
+    layout.member("m_btnPartNode", m_btnPartNode);
+}
+
+void StoreMallView::onEnter() {
+    for (auto& candle : {m_leftNode, m_rightNode}) showSparks(candle, {"UICandle_1", "UICandle_2"});
+}
+
+void StoreMallView::onTab(int tab) {
+    SoundController::sharedSound()->playEffects("currency");
+    m_btnPartNode->setPosition(m_tabButtons[tab]->getPosition() + Vec2{0, 20});
+    showSparks(m_btnPartNode, {"DrawerSmoke_1", "DrawerSmoke_2"});
+    refreshView();
+    m_list->scrollToStart();
+}
+
+void StoreMallView::refreshView() {
+    m_sprHot->setVisible(m_tabs.selected() != hotShelf);
+    auto items = ToolController::getInstance()->*shelves[m_tabs.selected()].items;
+    std::erase_if(items, std::not_fn(isForSale));
+    m_list->show<StoreMallCell>(items, this);
+}
+
+void StoreMallView::buy(int itemId, int count) {
+    SoundController::sharedSound()->playEffects("diamonds");
+    auto* done = Callback::create(this, [](Object*) { post("buy.confirm.ok"); });
+    ToolController::getInstance()->buyTool(itemId, count, done, 0, false, true, "StoreMall", 1);
+}

@@ -1,0 +1,41 @@
+#include "game/items/workshop/MaterialOffer.h"
+
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Items.h"
+#include "game/items/mall/StoreBuyConfirmDialog.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+MaterialOffer::MaterialOffer(int itemId) : m_itemId(itemId) {
+    if (!setLayout("MaterialOffer")) return;
+    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    m_unitPrice = item.make3;
+    showIcon(m_buyBg, CCCommonUtils::getToolBgByColor(item.color), 80);
+    showIcon(m_buySprNode, item.icon + ".png", 72);
+    m_price->setString(CC_ITOA(m_unitPrice));
+    m_buyBtn->setVisible(m_unitPrice > 0);
+}
+
+void MaterialOffer::bindLayout(LayoutBinder& layout) {
+    layout.member("m_buyBg", m_buyBg);
+    layout.member("m_buySprNode", m_buySprNode);
+    layout.member("m_price", m_price);
+    layout.member("m_buyBtn", m_buyBtn);
+    layout.handler("onBuyBtnClick", this, &MaterialOffer::onBuyBtnClick);
+}
+
+void MaterialOffer::onBuyBtnClick() {
+    auto& item = ToolController::getInstance()->getToolInfoById(m_itemId);
+    StoreBuyConfirmDialog::showForGold(item, m_unitPrice, Callback::create(this, &MaterialOffer::buy), m_buyBg->toWorld({}));
+}
+
+void MaterialOffer::buy(Object* count) {
+    int pieces = StoreBuyConfirmDialog::countIn(count);
+    auto* done = Callback::create(this, [](Object*) { post("buy.confirm.ok"); });
+    ToolController::getInstance()->buyTool(m_itemId, pieces, done, float(pieces) * float(m_unitPrice), false, true, "StoreMall",
+                                           1);
+}

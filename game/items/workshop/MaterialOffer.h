@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "game/base/CCSafeObject.h"
+#include "game/ui/layout/CCAniNode.h"
+
+/// The workshop's panel that sells a material which the player lacks elsewhere.
+class MaterialOffer : public CCAniNode {
+public:
+    explicit MaterialOffer(int itemId);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onBuyBtnClick();
+    void buy(engine::Object* count);
+
+    int m_itemId;
+    int m_unitPrice = 0;
+    CCSafeObject<engine::Node> m_buyBg, m_buySprNode, m_buyBtn;
+    CCSafeObject<engine::Label> m_price;
+};

@@ -1,0 +1,78 @@
+#include "game/items/workshop/MaterialWorkshop.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Prices.h"
+#include "game/common/Resources.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+
+#include <algorithm>
+
+using CCCommonUtils::splitString;
+using engine::integerOf;
+
+namespace {
+
+bool canPay(int resource, int amount) {
+    if (resource == Resource::Gold && CCCommonUtils::isLackOfGold(amount)) {
+        YesNoDialog::gotoPayTips();
+        return false;
+    }
+    if (resource > Resource::Food || CCCommonUtils::isEnoughResourceByType(resource, amount)) return true;
+    CCCommonUtils::flyText(textFor("102197"));
+    return false;
+}
+
+}  // namespace
+
+namespace MaterialWorkshop {
+
+QueueInfo* runningQueue() {
+    return QueueController::findQueue(QueueController::getInstance()->getMinTimeQidByType(QueueType::Material));
+}
+
+int itemInMaking(const QueueInfo& queue) { return QueueController::getItemId(queue.key); }
+int secondsLeft(const QueueInfo& queue) { return int(std::max(queue.updateTime - queue.getTime(), 0.0)); }
+
+int goldToFinish(const QueueInfo& queue) {
+    auto& item = ToolController::getInstance()->getToolInfoById(itemInMaking(queue));
+    return std::max(int(double(item.make3) * secondsLeft(queue) / std::max(item.make2, 1) + 0.5), 1);
+}
+
+std::vector<int> waitingItems() {
+    std::vector<int> items;
+    if (auto* queue = runningQueue())
+        for (auto& id : splitString(queue->allId, ";")) items.push_back(int(integerOf(id)));
+    if (!items.empty()) items.erase(items.begin());
+    return items;
+}
+
+int openPlaces() { return std::clamp(GlobalData::shared()->playerInfo.materialBackup - 1, 0, waitingPlaces); }
+bool hasRoom() { return !runningQueue() || std::ssize(waitingItems()) < openPlaces(); }
+
+/// The prices stand in the rows of the lord's first levels.
+std::optional<Price> priceOfNextPlace() {
+    constexpr int firstRow = 100101;
+    auto parts = splitString(itemFor(firstRow + openPlaces())->text("queue_unlock"), "|");
+    if (openPlaces() == waitingPlaces || parts.size() != 2) return {};
+    return Price{int(integerOf(parts[0])), int(integerOf(parts[1]))};
+}
+
+void buyNextPlace() {
+    auto price = priceOfNextPlace();
+    if (price && canPay(price->resource, price->amount)) ToolController::getInstance()->addMakeToolQueue(openPlaces() + 2);
+}
+
+void finishNow() {
+    constexpr int inWorkshop = 5;  // for the statistics
+    auto* queue = runningQueue();
+    if (!queue || secondsLeft(*queue) == 0) return;
+    if (int gold = goldToFinish(*queue); canPay(Resource::Gold, gold))
+        QueueController::getInstance()->startCCDQueue(queue->qid, "", false, gold, "", inWorkshop);
+}
+
+}  // namespace MaterialWorkshop

@@ -1,0 +1,273 @@
+#include "game/troops/PropSpeedupView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/DragonBuildingController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Names.h"
+#include "game/common/Prices.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/troops/training/QueueProgress.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+ToolInfo& toolOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId); }
+int freeSeconds() { return int(GlobalData::shared()->freeSpdT); }
+void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
+
+/// In the city or among the dragons' buildings; null for neither.
+const FunBuildInfo* findBuilding(int key) {
+    for (auto* buildings : {&GlobalData::shared()->imperialInfo, &GlobalData::shared()->dragonBuildings})
+        if (auto found = buildings->find(key); found != buildings->end()) return &found->second;
+    return nullptr;
+}
+
+class PropSpeedupCell : public ListRow {
+public:
+    PropSpeedupCell() { setLayout("PropSpeedupCell"); }
+    void setData(int itemId, int chosenIndex) {
+        m_nodeIcon->removeAllChildren();
+        CCCommonUtils::createGoodsIcon(itemId, m_nodeIcon, {95, 95}, m_lblCount, m_lblName);
+        m_highlight->setVisible(getIdx() == chosenIndex);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_nodeIcon", m_nodeIcon);
+        layout.member("m_lblName", m_lblName);
+        layout.member("m_lblCount", m_lblCount);
+        layout.member("m_highlight", m_highlight);
+    }
+
+    CCSafeObject<Node> m_nodeIcon, m_highlight;
+    CCSafeObject<Label> m_lblName, m_lblCount;
+};
+
+}  // namespace
+
+PropSpeedupView* PropSpeedupView::show(int propType, int buildingKey, int qid) {
+    auto* view = makeInitialised<PropSpeedupView>(propType, buildingKey, qid);
+    openPopup(view);
+    return view;
+}
+
+bool PropSpeedupView::init(int propType, int buildingKey, int qid) {
+    auto* queue = QueueController::findQueue(qid);
+    if (!queue || !setLayout("PropSpeedupView")) return false;
+    m_propType = propType;
+    m_buildingKey = buildingKey;
+    m_qid = qid;
+    m_job = queue->key;
+    if (auto* title = titleKey()) m_lblTitle->setString(textFor(title));
+
+    m_list = ListView::create(m_nodeProp1, ScrollDirection::Horizontal);
+    m_list->setEmptyNote(m_emptyNote);
+    m_list->onRowTap([this](int index) {
+        play("currency");
+        if (index != m_chosen) choose(index);
+    });
+    m_count = CountSlider::create(m_sliderContainer);
+    m_count->onChange([this](int64_t) {
+        play("slide");
+        showSavedTime();
+    });
+    showItems();
+
+    closeOnTapOutside(m_sprBG);
+    observe("msg_queue_time_update", &PropSpeedupView::onTimeUpdate);
+    for (auto* news : {"msg_queue_remove", "updateprop"}) observe(news, &PropSpeedupView::onQueueRemoved);
+    everySecond(&PropSpeedupView::showProgress);
+    return true;
+}
+
+bool PropSpeedupView::sortByOrder(int itemA, int itemB) { return toolOf(itemA).orderNum > toolOf(itemB).orderNum; }
+
+void PropSpeedupView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_sprBG", m_sprBG);
+    layout.member("m_lblTitle", m_lblTitle);
+    layout.member("m_progressTime", m_progressTime);
+    layout.member("m_progressTxt", m_progressTxt);
+    layout.member("m_nodeProp1", m_nodeProp1);
+    layout.member("m_emptyNote", m_emptyNote);
+    layout.member("m_countNode", m_countNode);
+    layout.member("m_sliderContainer", m_sliderContainer);
+    layout.member("m_lblTimeTip", m_lblTimeTip);
+    layout.member("m_needGoldText", m_needGoldText);
+    layout.member("daoju_jiasu", m_goldCaption);
+    layout.member("daoju_shiyong", m_useCaption);
+    layout.handler("onUseClick", this, &PropSpeedupView::onUseClick);
+    layout.handler("onOkClick", this, &PropSpeedupView::onOkClick);
+    layout.handler("Btndaojuno", this, &PropSpeedupView::onCloseClick);
+}
+
+const char* PropSpeedupView::titleKey() const {
+    switch (m_propType) {
+        case SpeedUp::Training: return "102356";
+        case SpeedUp::Healing: return "102354";
+        case SpeedUp::Forts: return "102357";
+        case SpeedUp::Research: return "102355";
+        case SpeedUp::Forging: return "102373";
+        case SpeedUp::Alchemy: return "X000159";
+        case SpeedUp::Crafting: return "S000191";
+        case SpeedUp::Building:
+        case SpeedUp::Village:
+            if (auto* building = findBuilding(m_buildingKey))
+                return building->state == BuildingState::Upgrading ? "102353" : "102352";
+    }
+    return nullptr;
+}
+
+int PropSpeedupView::secondsLeft() const {
+    auto* queue = QueueController::findQueue(m_qid);
+    return queue && queue->key == m_job ? QueueProgress(queue).secondsLeft : 0;
+}
+
+bool PropSpeedupView::hasFreeTime() const {
+    return m_propType == SpeedUp::Research || m_propType == SpeedUp::Building || m_propType == SpeedUp::Village;
+}
+
+int PropSpeedupView::secondsToCover() const { return secondsLeft() - (hasFreeTime() ? freeSeconds() : 0); }
+
+bool PropSpeedupView::isHealing() const {
+    return !hasFreeTime() && FunBuildController::typeOfKey(m_buildingKey) == BuildingType::Hospital;
+}
+
+int PropSpeedupView::price() const {
+    return isHealing() ? CCCommonUtils::getGoldByTimeForZHILIAO(secondsLeft()) : CCCommonUtils::getGoldByTime(secondsToCover());
+}
+
+ToolInfo* PropSpeedupView::chosenItem() const { return m_chosen < 0 ? nullptr : &toolOf(m_itemIds[size_t(m_chosen)]); }
+
+void PropSpeedupView::showItems() {
+    m_itemIds.clear();
+    for (auto& [id, item] : ToolController::getInstance()->m_toolInfos) {
+        bool fits = item.type == ToolType::SpeedUp && (item.type2 == m_propType || item.type2 == SpeedUp::All);
+        if (fits && item.getCNT() > 0) m_itemIds.push_back(id);
+    }
+    std::ranges::stable_sort(m_itemIds, sortByOrder);
+    choose(bestItem());
+}
+
+/// The first that saves no more time than there is, or else the one that wastes least; -1 when there is none.
+int PropSpeedupView::bestItem() const {
+    if (m_itemIds.empty()) return -1;
+    int wanted = secondsToCover();
+    if (wanted <= 0) return 0;
+    auto secondsOf = [](int id) { return toolOf(id).getSpeedUpSeconds(); };
+    auto best = std::ranges::find_if(m_itemIds, [&](int id) { return secondsOf(id) <= wanted; });
+    if (best == m_itemIds.end()) best = std::ranges::min_element(m_itemIds, {}, secondsOf);
+    return int(best - m_itemIds.begin());
+}
+
+void PropSpeedupView::choose(int index) {
+    m_chosen = index;
+    m_list->show<PropSpeedupCell>(m_itemIds, index);
+    auto* item = chosenItem();
+    m_countNode->setVisible(item);
+    if (!item) return;
+    m_list->reveal(index);
+    int64_t seconds = item->getSpeedUpSeconds();
+    int64_t most = seconds > 0 ? std::min<int64_t>(item->getCNT(), secondsToCover() / seconds) : 1;
+    m_count->setRange(1, most);
+    m_count->setCount(most);
+    showSavedTime();
+}
+
+void PropSpeedupView::showSavedTime() {
+    auto text = textFor("102457") + CC_SECTOA(m_count->getCount() * chosenItem()->getSpeedUpSeconds());
+    if (hasFreeTime()) text += " (" + textFor("X000244") + CC_ITOA(freeSeconds() / 60) + textFor("103033") + ")";
+    m_lblTimeTip->setString(text);
+}
+
+void PropSpeedupView::showProgress() {
+    m_progressTime->setPercent(QueueProgress(QueueController::findQueue(m_qid)).percent);
+    m_progressTxt->setString(CC_SECTOA(secondsLeft()));
+    m_needGoldText->setString(isFree() ? textFor("103672") : CC_ITOA(price()));
+    m_goldCaption->setString(textFor(isFree() ? "103672" : "104903"));
+    m_useCaption->setString(textFor(isFree() ? "103672" : "105460"));
+}
+
+void PropSpeedupView::onTimeUpdate() {
+    if (m_chosen < 0) return;
+    showItems();
+    showProgress();
+    if (m_itemIds.empty()) closeSelf();
+}
+
+void PropSpeedupView::onQueueRemoved(int qid) {
+    if (qid == m_qid) closeSelf();
+}
+
+void PropSpeedupView::onUseClick() {
+    if (isFree()) return finishNow();
+    auto* item = chosenItem();
+    if (!item || item->getSpeedUpSeconds() <= 0) return;
+    if (m_count->getCount() * item->getSpeedUpSeconds() <= secondsLeft()) return spendItems();
+    play("currency");
+    YesNoDialog::show(textFor("101036"), Callback::create(this, &PropSpeedupView::spendItems));
+}
+
+/// No more are spent than cover the time that is left by now.
+void PropSpeedupView::spendItems() {
+    play("determine");
+    auto* item = chosenItem();
+    int64_t seconds = item ? item->getSpeedUpSeconds() : 0, left = secondsLeft();
+    if (left <= 0) return closeSelf();
+    if (seconds <= 0) return;
+    int count = int(std::min<int64_t>({m_count->getCount(), (left + seconds - 1) / seconds, item->getCNT()}));
+    Waiting waiting;
+    if (count < 1 || !send(item, count, 0)) return;
+    CCCommonUtils::flyHint(CCCommonUtils::getIcon(CC_ITOA(item->itemId)), "",
+                           textFor("104909", item->getName() + " x" + CC_ITOA(count)));
+    if (count * seconds >= left) closeSelf();
+}
+
+/// Work on a building goes through its controller. False when that refuses.
+bool PropSpeedupView::send(ToolInfo* item, int count, int gold) {
+    auto itemId = item ? CC_ITOA(item->itemId) : "";
+    auto* building = findBuilding(m_buildingKey);
+    if (building && building->state != BuildingState::Idle && m_job == CC_ITOA(m_buildingKey)) {
+        if (GlobalData::shared()->imperialInfo.contains(m_buildingKey))
+            return FunBuildController::getInstance()->costCD(m_buildingKey, itemId, gold, count);
+        return DragonBuildingController::getInstance()->costCD(m_buildingKey, itemId, gold);
+    }
+    if (item) item->setCNT(item->getCNT() - count);
+    QueueController::getInstance()->startCCDQueue(m_qid, itemId, false, gold, {}, 0, {}, count);
+    return true;
+}
+
+void PropSpeedupView::onOkClick() {
+    if (price() == 0) return finishNow();
+    if (!isHealing() && !GuideController::share()->getCurGuideID().empty()) return;
+    play("currency");
+    YesNoDialog::showTime(textFor("102283"), Callback::create(this, &PropSpeedupView::finishNow), secondsLeft(),
+                          textFor("104903"), hasFreeTime(), 0, 0, isHealing());
+}
+
+void PropSpeedupView::finishNow() {
+    if (secondsLeft() <= 0) return closeSelf();
+    int gold = price();
+    play(gold < 1 ? "determine" : "diamonds");
+    if (CCCommonUtils::isLackOfGold(gold)) {
+        YesNoDialog::gotoPayTips();
+        return;
+    }
+    Waiting waiting;
+    send(nullptr, 0, gold);
+}
+
+void PropSpeedupView::onCloseClick() {
+    play("cancel");
+    closeSelf();
+}

@@ -1,0 +1,56 @@
+#include "game/troops/overview/ArmySummary.h"
+
+#include "engine/layout/Layout.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/GlobalData.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/march/MarchFormationView.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+class NewTroopsBtn : public ListRow {
+public:
+    NewTroopsBtn() { setLayout("NewTroopsBtn"); }
+    void setData() {}
+
+private:
+    void bindLayout(LayoutBinder& layout) override { bindFormationButtons(layout, this); }
+};
+
+}  // namespace
+
+ArmySummary::ArmySummary() {
+    auto* army = ArmyController::getInstance();
+    auto* world = WorldController::getInstance();
+    auto ofRoom = [=](int64_t count, Capacity kind) { return CC_CMDITOA(count) + "/" + CC_CMDITOA(army->getMaxNumByType(kind)); };
+    soldiers = CC_CMDITOA(army->getTotalArmy());
+    marches = fmt::format("{}/{}", world->getMaxMarchCount() - world->getCurrentMarchCount(), world->getMaxMarchCount());
+    upkeep = CC_ITOA(army->getTotalUpKeep()) + "/h";
+    wounded = ofRoom(army->getTotalDead(), Capacity::Wounded);
+    forts = ofRoom(army->getTotalFortNum(), Capacity::Forts);
+}
+
+bool areFormationsOpen() {
+    constexpr int formations = 2;
+    return GlobalData::shared()->marshallingMax == formations &&
+           FunBuildController::getInstance()->getMainCityLv() >= itemFor("castle_level")->integer("marshalling_level");
+}
+
+void bindFormationButtons(LayoutBinder& layout, Node* owner) {
+    for (int formation : {1, 2}) {
+        Node* button = nullptr;
+        layout.member(fmt::format("m_formationBtn{}", formation), button);
+        if (button) onTap(owner, button, [formation] { openFullView(MarchFormationView::create(formation)); });
+    }
+}
+
+void addFormationButtons(ListRows& rows) {
+    if (areFormationsOpen() && ArmyController::getInstance()->getTotalArmy() > 0) rows.add<NewTroopsBtn>();
+}

@@ -1,0 +1,133 @@
+#include "game/troops/overview/NewTroopsView.h"
+
+#include "engine/draw/Label.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/overview/ArmySummary.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+
+#include <ranges>
+
+using namespace engine;
+
+namespace {
+
+/// Up to "XXXIX".
+std::string romanNumeral(int number) {
+    constexpr const char* ones[] = {"", "I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"};
+    number = std::max(number, 1);
+    return std::string(size_t(number / 10), 'X') + ones[number % 10];
+}
+
+class NewTroopsArmyTitle : public ListRow {
+public:
+    NewTroopsArmyTitle() { setLayout("NewTroopsArmyTitle"); }
+    void setData(const ArmySummary& summary) {
+        m_armyNum->setString(summary.soldiers);
+        m_marchNum->setString(summary.marches);
+        m_foodSpd->setString(summary.upkeep);
+        m_woundedNum->setString(summary.wounded);
+        int64_t atHome = ArmyController::getInstance()->getTotalFree();
+        m_myTroopLabel->setString(atHome < 1 ? textFor("103695") : textFor("103694") + " " + CC_ITOA(atHome));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_armyNum", m_armyNum);
+        layout.member("m_marchNum", m_marchNum);
+        layout.member("m_foodSpd", m_foodSpd);
+        layout.member("m_woundedNum", m_woundedNum);
+        layout.member("m_myTroopLabel", m_myTroopLabel);
+    }
+
+    CCSafeObject<Label> m_armyNum, m_marchNum, m_foodSpd, m_woundedNum, m_myTroopLabel;
+};
+
+class NewTroopsTrapTitle : public ListRow {
+public:
+    NewTroopsTrapTitle() { setLayout("NewTroopsTrapTitle"); }
+    void setData(const ArmySummary& summary) {
+        m_trapNum->setString(summary.forts);
+        m_tipLabel->setString(ArmyController::getInstance()->getTotalFortNum() > 0 ? "" : textFor("103696"));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_trapNum", m_trapNum);
+        layout.member("m_tipLabel", m_tipLabel);
+    }
+
+    CCSafeObject<Label> m_trapNum, m_tipLabel;
+};
+
+class NewTroopsCell : public ListRow {
+public:
+    NewTroopsCell() { setLayout("NewTroopsCell"); }
+    void setData(const std::string& id, bool isFort) {
+        auto* type = findUnits(id, isFort);
+        if (!type) return;
+        showIcon(m_iconNode, type->getBodyIcon(), 130);
+        m_numLabel->setString(CC_CMDITOA(type->free));
+        m_levelLabel->setString(romanNumeral(rankOf(*type)));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_numLabel", m_numLabel);
+        layout.member("m_levelLabel", m_levelLabel);
+    }
+
+    CCSafeObject<Node> m_iconNode;
+    CCSafeObject<Label> m_numLabel, m_levelLabel;
+};
+
+class Separator : public ListRow {
+public:
+    Separator() { setLayout("NewTroopsSeparator"); }
+    void setData() {}
+};
+
+/// The ids of each group, the highest first; the groups in the order of their numbers.
+using Groups = std::map<int, std::vector<std::string>>;
+
+Groups soldiersByArm() {
+    constexpr int firstArm = 1070, lastArm = 1073;
+    Groups groups;
+    for (auto& [id, type] : GlobalData::shared()->armyList | std::views::reverse)
+        if (int arm = type.armyIdNum / 100; type.free > 0 && arm >= firstArm && arm <= lastArm) groups[arm].push_back(id);
+    return groups;
+}
+
+Groups fortsFromHighestRank() {
+    Groups groups;
+    for (auto& [id, type] : GlobalData::shared()->fortList | std::views::reverse)
+        if (type.free > 0) groups[-(type.armyIdNum % 10)].push_back(id);
+    return groups;
+}
+
+void addGroups(ListRows& rows, const Groups& groups, bool areForts) {
+    for (auto& [group, ids] : groups) {
+        if (group != groups.begin()->first) rows.add<Separator>();
+        rows.addAll<NewTroopsCell>(ids, areForts);
+    }
+}
+
+}  // namespace
+
+bool NewTroopsView::init() {
+    if (!setLayout("NewTroopsView")) return false;
+    setTitleName(textFor("108724"));
+    ArmySummary summary;
+    ListRows rows;
+    addFormationButtons(rows);
+    rows.add<NewTroopsArmyTitle>(summary);
+    addGroups(rows, soldiersByArm(), false);
+    rows.add<NewTroopsTrapTitle>(summary);
+    addGroups(rows, fortsFromHighestRank(), true);
+    ListView::create(m_listNode)->show(std::move(rows));
+    return true;
+}

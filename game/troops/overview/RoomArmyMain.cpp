@@ -1,0 +1,30 @@
+#include "game/troops/overview/RoomArmyMain.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/GlobalData.h"
+#include "game/troops/overview/ArmySummary.h"
+
+bool RoomArmyMain::init(int buildingKey) {
+    if (!SoldierListView::init("Soldiers_show.csb", RoomArmyMainItem::Purpose::Overview)) return false;
+    auto& building = FunBuildController::getInstance()->getFunbuildById(buildingKey);
+    bool isHighest = building.level >= GlobalData::shared()->playerMaxK3;
+    setTitleName(textFor(building.name) + " " +
+                 (isHighest ? textFor("102272", "") + textFor("102183") : textFor("102272", CC_ITOA(building.level))));
+    return true;
+}
+
+void RoomArmyMain::bindLayout(engine::LayoutBinder& layout) {
+    SoldierListView::bindLayout(layout);
+    bindFormationButtons(layout, this);
+}
+
+std::vector<std::string> RoomArmyMain::listedTypes() const {
+    constexpr int lastLine = 5;
+    std::vector<std::string> ids;
+    for (auto& [id, type] : GlobalData::shared()->armyList)
+        if (type.free > 0 && type.isArmy && type.position <= lastLine) ids.push_back(id);
+    sortByUnlockLevel(ids);
+    return ids;
+}

@@ -1,0 +1,55 @@
+#include "game/troops/soldiers/FireSoldierView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/ArmyInfo.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/TrainingCommands.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+bool FireSoldierView::init(const TreatInfo* wounded) {
+    auto* type = wounded ? ArmyController::findSoldiers(wounded->id) : nullptr;
+    if (!type || !setLayout("FireSoldierView")) return false;
+    m_id = wounded->id;
+    m_fireLabel->setString(textFor("102377", type->getName()));
+    m_count = CountSlider::create(m_sliderContainer);
+    m_count->onChange([this](int64_t) { refresh(); });
+    refresh();
+    closeOnTapOutside(m_sprBG);
+    observe("armyNumChange", &FireSoldierView::refresh);
+    return true;
+}
+
+void FireSoldierView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_sprBG", m_sprBG);
+    layout.member("m_sliderContainer", m_sliderContainer);
+    layout.member("m_fireLabel", m_fireLabel);
+    layout.member("m_numMaxText", m_numMaxText);
+    layout.member("m_fireBtn", m_fireBtn);
+    layout.handler("onFireBtnClick", this, &FireSoldierView::onFireBtnClick);
+}
+
+void FireSoldierView::refresh() {
+    auto* wounded = ArmyController::findWounded(m_id);
+    int64_t most = wounded ? wounded->dead : 0;
+    m_count->setRange(0, most);
+    m_fireBtn->setEnabled(m_count->getCount() > 0);
+    m_numMaxText->setString("/" + CC_CMDITOA(most));
+}
+
+void FireSoldierView::onFireBtnClick() {
+    logInfo("m_fireNum：{}", m_count->getCount());
+    YesNoDialog::show(textFor("102376"), Callback::create(this, &FireSoldierView::dismiss));
+}
+
+void FireSoldierView::dismiss() {
+    post("resetTreatNum");
+    if (int count = int(m_count->getCount()); count > 0)
+        (new fireandcomman(fireandcomman::wounded, m_id, count))->sendAndRelease();
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+}

@@ -1,0 +1,88 @@
+#include "game/troops/soldiers/RoomArmyMainItem.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/soldiers/SoldierInfoView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+void RoomArmyMainItem::bindLayout(LayoutBinder& layout) {
+    layout.member("dikuang_bingzhong_1", m_frame);
+    layout.member("dikuang_bingzhong_xuanzhong", m_selection);
+    layout.member("Sprite_2", m_icon);
+    layout.member("Text_1", m_name);
+    layout.member("Text_2", m_count);
+    layout.member("Text_3", m_strength);
+    layout.member("Sprite_newMark", m_newMark);
+    layout.member("Sprite_1", m_promoteMark);
+    layout.member("Button_1", m_details);
+    layout.member("handPlace", m_handPlace);
+    layout.handler("onDetailsClick", this, &RoomArmyMainItem::onDetailsClick);
+}
+
+void RoomArmyMainItem::setData(const std::string& id, Purpose purpose, const std::string& chosenId) {
+    m_id = id;
+    auto* type = ArmyController::findSoldiers(id);
+    if (!type) return;
+    m_icon->setFrame(CCLoadSprite::getSF(type->getIcon()));
+    bool isLocked = purpose != Purpose::Promotion && type->building > barracksLevel() && specialOf(*type) == 0;
+    for (auto& picture : {m_icon, m_frame}) picture->setGrey(isLocked);
+    m_name->setString(type->getName());
+    m_count->setString(CC_CMDITOA(type->free + (purpose == Purpose::Training ? type->march : 0)));
+    m_strength->setString(canBeStrengthened(*type) ? fmt::format("+{}", type->level) : "MAX");
+    m_details->setTouchEnabled(GuideController::share()->getCurGuideID().empty());
+    showChosen(id == chosenId);
+    showMarks(*type, purpose);
+}
+
+void RoomArmyMainItem::showChosen(bool isChosen) {
+    m_selection->setVisible(isChosen);
+    if (isChosen) notBuilt("show the chosen soldier as his figure of the battle replay");
+}
+
+void RoomArmyMainItem::showMarks(const ArmyInfo& type, Purpose purpose) {
+    bool canRise = purpose == Purpose::Promotion && rankOf(type) < GlobalData::getMaxRankLevel();
+    bool isOffered = purpose == Purpose::Promotion ? canRise : type.building <= barracksLevel();
+    m_newMark->setVisible(isOffered && type.building != 0 && KeyValueStore::shared().integer(newMarkKey()) != 1);
+    m_promoteMark->setVisible(canRise);
+    if (canRise || m_selection->isVisible()) getAnimationManager()->play("blink");
+    else getAnimationManager()->stop();
+
+    bool isPointedAt = purpose != Purpose::Promotion && isQuestTarget();
+    m_handPlace->setVisible(isPointedAt);
+    if (!isPointedAt) return;
+    TaskGuideController::share()->removeTaskGuide();
+    TaskGuideController::share()->addForTaskGuide(m_handPlace);
+}
+
+void RoomArmyMainItem::onTapped() {
+    SoundController::sharedSound()->playEffects("currency");
+    if (isQuestTarget()) {
+        auto* guide = TaskGuideController::share();
+        guide->removeTaskGuide();
+        guide->targetValue = 0;
+        guide->target = TaskGuideController::nothing;
+    }
+    if (auto* type = ArmyController::findSoldiers(m_id); type && type->building <= barracksLevel()) {
+        m_newMark->setVisible(false);
+        KeyValueStore::shared().set(newMarkKey(), 1);
+    }
+}
+
+void RoomArmyMainItem::onDetailsClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    int castle = FunBuildController::getInstance()->getItemIdByType(BuildingType::Main);
+    openPopup(SoldierInfoView::create(ArmyController::findSoldiers(m_id), castle));
+}
+
+bool RoomArmyMainItem::isQuestTarget() const { return integerOf(m_id) == TaskGuideController::share()->targetValue; }
+
+std::string RoomArmyMainItem::newMarkKey() const { return m_id + "soldier_showNewPic" + GlobalData::shared()->playerInfo.uid; }

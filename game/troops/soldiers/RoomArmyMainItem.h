@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "engine/widgets/ControlButton.h"
+#include "engine/widgets/ImageView.h"
+#include "game/ui/lists/ListRows.h"
+
+class ArmyInfo;
+
+/// One type of soldier in a grid: its picture, its numbers and the way to its details. What a tap means is up to the list.
+class RoomArmyMainItem : public ListRow {
+public:
+    enum class Purpose { Overview, Training, Promotion };
+
+    RoomArmyMainItem() { setLayout("roomCampSoldier.csb"); }
+    void setData(const std::string& id, Purpose purpose, const std::string& chosenId = {});
+    void onTapped() override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void showChosen(bool isChosen);
+    void showMarks(const ArmyInfo& type, Purpose purpose);
+    void onDetailsClick();
+    bool isQuestTarget() const;
+    std::string newMarkKey() const;
+
+    std::string m_id;
+    CCSafeObject<engine::ImageView> m_frame, m_icon;
+    CCSafeObject<engine::Label> m_name, m_count, m_strength;
+    CCSafeObject<engine::Node> m_selection, m_newMark, m_promoteMark, m_handPlace;
+    CCSafeObject<engine::ControlButton> m_details;
+};

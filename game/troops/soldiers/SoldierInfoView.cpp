@@ -1,0 +1,155 @@
+#include "game/troops/soldiers/SoldierInfoView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/ArmyInfo.h"
+#include "game/models/BuildingInfo.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/TrainingCommands.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+class ValueRow : public ListRow {
+public:
+    ValueRow() { setLayout("SoldierInfoValue"); }
+    void setData(const std::string& captionKey, const std::string& value) {
+        m_caption->setString(textFor(captionKey) + ": ");
+        m_value->setString(value);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_caption", m_caption);
+        layout.member("m_value", m_value);
+    }
+
+    CCSafeObject<Label> m_caption, m_value;
+};
+
+}  // namespace
+
+bool SoldierInfoView::init(const ArmyInfo* type, int buildingKey) {
+    if (!type || !setLayout("SoldierInfoView")) return false;
+    m_id = type->armyId;
+    m_isFort = !type->isArmy;
+    bool asFort = FunBuildController::typeOfKey(buildingKey) == BuildingType::Forts;
+
+    m_nameTxt->setString(type->getName());
+    m_description->setString(type->getDesc());
+    m_numTxt->setString(textFor("104907", ""));
+    showIcon(m_iconSp, type->getIcon(), 200);
+    if (asFort) addFortFire(m_icon);
+    showValues(*type, asFort);
+    for (int index = 0; index < int(m_features.size()); ++index) showFeature(*type, index);
+
+    CCCommonUtils::setButtonTitle(m_okBtn, textFor(m_isFort ? "102121" : "102135"));
+    m_count = CountSlider::create(m_sliderContainer);
+    m_count->onChange([this](int64_t) { showCount(); });
+    showCount();
+
+    onTap(m_jieguSp, [this] { showDismissPanel(true); });
+    onTap(m_dismissShade, [this] { showDismissPanel(false); });
+    setModelLayerTouchCallback([this](Touch* touch) {
+        if (!isSeenAt(m_touchNode, touch->getStartLocation())) onBtn();
+    });
+    observe("armyNumChange", &SoldierInfoView::showCount);
+    return true;
+}
+
+void SoldierInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_description", m_description);
+    layout.member("m_icon", m_icon);
+    layout.member("m_iconSp", m_iconSp);
+    layout.member("m_values", m_values);
+    layout.member("m_numTxt", m_numTxt);
+    layout.member("m_numValue", m_numValue);
+    layout.member("m_infoBtn0", m_features[0].button);
+    layout.member("zhudongtxt1", m_features[0].name);
+    layout.member("zhudongtxt2", m_features[0].description);
+    layout.member("m_infoBtn1", m_features[1].button);
+    layout.member("beidongtxt1", m_features[1].name);
+    layout.member("beidongtxt2", m_features[1].description);
+    layout.member("m_jieguSp", m_jieguSp);
+    layout.member("m_jieguNode", m_jieguNode);
+    layout.member("m_dismissShade", m_dismissShade);
+    layout.member("m_sliderContainer", m_sliderContainer);
+    layout.member("m_okBtn", m_okBtn);
+    layout.handler("onInfoDetailClick", this, &SoldierInfoView::onInfoDetailClick);
+    layout.handler("onOkclick", this, &SoldierInfoView::onOkclick);
+    layout.handler("onBtn", this, &SoldierInfoView::onBtn);
+}
+
+void SoldierInfoView::showValues(const ArmyInfo& type, bool asFort) {
+    ListRows rows;
+    auto add = [&](const char* caption, double value) { rows.add<ValueRow>(caption, CC_CMDITOA(int64_t(value))); };
+    add("103600", type.attack * (1 + type.currAttackAdd / 100));
+    if (!asFort) {
+        add("103601", type.defence);
+        add("103605", type.health);
+        add("103602", type.speed);
+        add("103604", ArmyController::getInstance()->getLoad(type, true, 1));
+        add("103606", 0);
+    }
+    add("103603", std::max(1, type.range / 10));
+    rows.add<ValueRow>("105034", fmt::format("{:.1f}", type.power));
+    auto* list = ListView::create(m_values);
+    list->setTouchEnabled(false);
+    list->show(std::move(rows));
+}
+
+void SoldierInfoView::showFeature(const ArmyInfo& type, int index) {
+    auto& feature = m_features[size_t(index)];
+    auto icon = type.getAttrIcon(index);
+    feature.button->setVisible(!icon.empty());
+    if (!icon.empty()) CCCommonUtils::setButtonSprite(feature.button, icon + ".png");
+    std::vector<std::string> keys;
+    type.getAttrDesc(index, keys);
+    if (keys[1].empty()) return;
+    feature.name->setString(textFor(keys[0]));
+    feature.description->setString(textFor(keys[1]));
+}
+
+void SoldierInfoView::showCount() {
+    auto* type = findUnits(m_id, m_isFort);
+    int64_t atHome = type ? type->free : 0;
+    m_count->setRange(0, atHome);
+    m_okBtn->setEnabled(m_count->getCount() > 0);
+    m_numValue->setString(CC_CMDITOA(atHome));
+}
+
+void SoldierInfoView::showDismissPanel(bool shown) { m_jieguNode->setVisible(shown); }
+
+void SoldierInfoView::onInfoDetailClick(Object* button, ControlEvent) {
+    auto& feature = m_features[size_t(static_cast<Node*>(button)->getTag())];
+    openPopup(TipsNewView::create(feature.name->getString(), feature.description->getString(), HorizontalAlignment::Center));
+}
+
+void SoldierInfoView::onOkclick() {
+    if (m_count->getCount() > 0)
+        YesNoDialog::show(textFor(m_isFort ? "102318" : "102317"), Callback::create(this, &SoldierInfoView::dismiss));
+    showDismissPanel(false);
+}
+
+void SoldierInfoView::dismiss() {
+    int count = int(m_count->getCount());
+    if (count > 0) (new fireandcomman(m_isFort ? fireandcomman::forts : fireandcomman::soldiers, m_id, count))->sendAndRelease();
+    m_count->setCount(0);
+    showCount();
+}
+
+void SoldierInfoView::onBtn() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+}

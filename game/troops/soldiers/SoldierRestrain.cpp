@@ -1,0 +1,30 @@
+#include "game/troops/soldiers/SoldierRestrain.h"
+
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+bool doesTutorialWaitForTap() { return GuideController::share()->getCurGuideID() == "3170156"; }
+
+}  // namespace
+
+void SoldierRestrain::bindLayout(LayoutBinder& layout) {
+    layout.member("Image_1", m_picture);
+    layout.member("Button_1", m_closeButton);
+    layout.handler("onCloseClick", this, &SoldierRestrain::onCloseClick);
+}
+
+bool SoldierRestrain::onTouchBegan(Touch*) { return doesTutorialWaitForTap(); }
+
+void SoldierRestrain::onTouchEnded(Touch*) {
+    if (doesTutorialWaitForTap()) tellGuide("SR_tip");
+}
+
+void SoldierRestrain::onCloseClick() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+    tellGuide("SR_end");
+}

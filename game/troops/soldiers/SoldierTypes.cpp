@@ -1,0 +1,42 @@
+#include "game/troops/soldiers/SoldierTypes.h"
+
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/ArmyInfo.h"
+#include "game/models/BuildingInfo.h"
+#include "game/troops/ArmyController.h"
+#include "game/ui/effects/ParticleController.h"
+
+using namespace engine;
+
+SoldierSheets::SoldierSheets()
+    : Sheets{Sheet::common(200), Sheet::common(201), Sheet::common(202), Sheet::common(203), Sheet::common(504)} {}
+
+ArmyInfo* findUnits(const std::string& id, bool isFort) {
+    return isFort ? ArmyController::findForts(id) : ArmyController::findSoldiers(id);
+}
+
+int rankOf(const ArmyInfo& type) { return int(integerOf(type.getRank())); }
+int specialOf(const ArmyInfo& type) { return int(integerOf(type.getTypeSpecial())); }
+
+std::vector<Gear> gearOf(const ArmyInfo& type) {
+    std::vector<Gear> gear;
+    for (auto& entry : CCCommonUtils::splitString(type.itemId, "|")) {
+        auto parts = CCCommonUtils::splitString(entry, ";");
+        if (parts.size() >= 2) gear.push_back({int(integerOf(parts[0])), integerOf(parts[1])});
+    }
+    return gear;
+}
+
+bool canBeStrengthened(const ArmyInfo& type) { return size_t(type.level) < type.strong.size(); }
+
+int barracksLevel() { return FunBuildController::getInstance()->getMaxLvByType(BuildingType::Barracks); }
+
+void sortByUnlockLevel(std::vector<std::string>& ids) {
+    std::ranges::stable_sort(ids, {}, [](const std::string& id) { return ArmyController::findSoldiers(id)->building; });
+}
+
+void addFortFire(Node* holder) {
+    for (int flame = 2; flame <= 6; ++flame)
+        if (auto* fire = ParticleController::createParticle(fmt::format("WeaponsFire_Wood_{}", flame))) holder->addChild(fire);
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/ui/sheets/Sheets.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+class ArmyInfo;
+namespace engine {
+class Node;
+}
+
+// What the screens about soldiers and forts ask of a type.
+
+/// Keeps the pictures of all soldiers and forts loaded.
+struct SoldierSheets : Sheets {
+    SoldierSheets();
+};
+
+/// So many of an item for each soldier.
+struct Gear {
+    int itemId = 0;
+    int64_t count = 0;
+};
+
+/// Null when the player has no such type.
+ArmyInfo* findUnits(const std::string& id, bool isFort);
+int rankOf(const ArmyInfo& type);
+/// 0 for the ordinary types; those that research opens have another number.
+int specialOf(const ArmyInfo& type);
+std::vector<Gear> gearOf(const ArmyInfo& type);
+bool canBeStrengthened(const ArmyInfo& type);
+/// The highest among the player's barracks, which opens forts as well as soldiers; -1 without any.
+int barracksLevel();
+/// Puts soldiers that earlier barracks open first.
+void sortByUnlockLevel(std::vector<std::string>& ids);
+/// Lets the fire of the fort workshop burn in a node.
+void addFortFire(engine::Node* holder);

@@ -1,0 +1,72 @@
+#include "game/troops/training/MakingSoldierView.h"
+
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/PriceCurves.h"
+#include "game/models/GlobalData.h"
+#include "game/troops/PropSpeedupView.h"
+#include "game/troops/training/ProductionSoldiersView.h"
+#include "game/troops/training/QueueProgress.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+
+#include <cmath>
+
+using namespace engine;
+
+bool MakingSoldierView::init(const std::string& typeId, const QueueInfo* queue, int buildingKey) {
+    bool isFort = FunBuildController::typeOfKey(buildingKey) == BuildingType::Forts;
+    auto* type = findUnits(typeId, isFort);
+    if (!type || type->finishTime == 0) {
+        logInfo("error have no making soldier");
+        return false;
+    }
+    if (!setLayout("MakingSoldierView")) return false;
+    m_qid = queue->qid;
+    m_buildingKey = buildingKey;
+    m_desLabel->setString(type->getDesc());
+    showIcon(m_soldierNode, type->getBodyIcon(), 240);
+    if (isFort) addFortFire(m_fireNode);
+    everySecond(&MakingSoldierView::countDown);
+    return true;
+}
+
+int MakingSoldierView::getGoldByTime(int seconds) {
+    auto curve = GlobalData::shared()->speedUpPriceCurve;
+    for (auto& [name, value] : curve) value = std::trunc(value);
+    return goldForSeconds(curve, seconds);
+}
+
+void MakingSoldierView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_soldierNode", m_soldierNode);
+    layout.member("m_fireNode", m_fireNode);
+    layout.member("m_desLabel", m_desLabel);
+    layout.member("m_timeTxt", m_timeTxt);
+    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
+    layout.member("m_timeProgress", m_timeProgress);
+    layout.handler("killCDClick", this, &MakingSoldierView::killCDClick);
+}
+
+void MakingSoldierView::countDown() {
+    QueueProgress progress(QueueController::findQueue(m_qid));
+    m_timeProgress->setPercent(progress.percent);
+    m_timeTxt->setString(CC_SECTOA(progress.secondsLeft));
+    m_inBtnGoldNum->setString(CC_ITOA(getGoldByTime(progress.secondsLeft)));
+    bool isOpen = std::exchange(m_hasOpened, true);
+    if (isOpen && progress.secondsLeft < 1) returnToTraining();
+}
+
+void MakingSoldierView::killCDClick() {
+    int gold = getGoldByTime(QueueProgress(QueueController::findQueue(m_qid)).secondsLeft);
+    if (gold > 0) QueueController::getInstance()->startCCDQueue(m_qid, "", false, gold, {}, SpeedUp::armyWork);
+    returnToTraining();
+}
+
+void MakingSoldierView::returnToTraining() {
+    stopEverySecond(&MakingSoldierView::countDown);
+    auto* popups = PopupViewController::getInstance();
+    int buildingKey = m_buildingKey;
+    if (popups->goBackPopupView() == -1) popups->addPopupInView(ProductionSoldiersView::create(buildingKey));
+}

@@ -1,0 +1,279 @@
+#include "game/troops/training/ProductionSoldiersView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/city/CrazyParam.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/soldiers/RoomArmyMainItem.h"
+#include "game/troops/soldiers/SoldierInfoView.h"
+#include "game/troops/training/SoldierStrengthenView.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto lineKey = "ProductionSoldiersView_line";
+constexpr int usualCount = 10;
+
+bool isTutorialStep() { return !GuideController::share()->getCurGuideID().empty(); }
+
+/// The line of the soldiers that a quest wants trained; -1 for none.
+int lineOfQuest() {
+    constexpr int trainingTarget = 2;
+    auto* guide = TaskGuideController::share();
+    auto* type = guide->target == trainingTarget ? ArmyController::findSoldiers(CC_ITOA(guide->targetValue)) : nullptr;
+    return type ? type->position - 1 : -1;
+}
+
+}  // namespace
+
+bool ProductionSoldiersView::init(int buildingKey, Mode mode) {
+    m_buildingKey = buildingKey;
+    m_mode = mode;
+    m_isFort = FunBuildController::typeOfKey(buildingKey) == BuildingType::Forts;
+    if (!setLayout("productionSoldierView")) return false;
+    readBuilding();
+
+    m_campNode->setVisible(!m_isFort);
+    m_fortNode->setVisible(m_isFort);
+    m_bottomNode->setVisible(mode == Mode::Training);
+    m_numTxt->setString(textFor("104907", ""));
+    CCCommonUtils::setButtonTitle(m_trainBtn, textFor(m_isFort ? "102126" : "102131"));
+    m_needs = ListView::create(m_resNode);
+    m_needs->setTouchEnabled(false);
+    m_count = CountSlider::create(m_sliderNode);
+    m_count->setRange(1, getTrainMax());
+    m_count->setCount(usualCount);
+    m_count->onChange([this](int64_t) {
+        SoundController::sharedSound()->playEffects("slide");
+        refreshTrainNumText();
+    });
+    if (m_isFort) addArc();
+    else addGrid();
+
+    observe("msg_update_army_data", &ProductionSoldiersView::showChoice);
+    observe("armyNumChange", &ProductionSoldiersView::showChoice);
+    observe("city_resources_update", &ProductionSoldiersView::refreshTrainNumText);
+    everySecond(&ProductionSoldiersView::countDown);
+    return true;
+}
+
+void ProductionSoldiersView::bindLayout(LayoutBinder& layout) {
+    for (size_t line = 0; line < lines; ++line) {
+        layout.member(fmt::format("Button_{}", line + 1), m_tabs[line]);
+        layout.member(fmt::format("CheckBox_zhanwei{}", line + 1), m_tabMarks[line]);
+    }
+    layout.member("m_campNode", m_campNode);
+    layout.member("trainLevelDesc", m_trainLevelDesc);
+    layout.member("Sprite_1", m_stoneIcon);
+    layout.member("m_gridNode", m_gridNode);
+    layout.member("m_emptyNote", m_emptyNote);
+    layout.member("m_fortNode", m_fortNode);
+    layout.member("m_arcNode", m_arcNode);
+    layout.member("m_soldierIconNode", m_soldierIconNode);
+    layout.member("m_particleNode", m_particleNode);
+    layout.member("m_fortLimitTxt", m_fortLimitTxt);
+    layout.member("m_bottomNode", m_bottomNode);
+    layout.member("m_typeName", m_typeName);
+    layout.member("m_numTxt", m_numTxt);
+    layout.member("m_numValueTxt", m_numValueTxt);
+    layout.member("m_infoBtn", m_infoBtn);
+    layout.member("m_newIcon", m_newIcon);
+    layout.member("tipsLab", m_tipsLab);
+    layout.member("m_lockTxt", m_lockTxt);
+    layout.member("m_makeResNode", m_makeResNode);
+    layout.member("m_resNode", m_resNode);
+    layout.member("m_sliderNode", m_sliderNode);
+    layout.member("m_trainBtn", m_trainBtn);
+    layout.member("m_cdBarNode", m_cdBarNode);
+    layout.member("m_nameText", m_nameText);
+    layout.member("m_timeText", m_timeText);
+    layout.member("m_progrossBar", m_progrossBar);
+    layout.member("m_cdGoldTxt", m_cdGoldTxt);
+    layout.handler("onTrainBtnClick", this, &ProductionSoldiersView::onTrainBtnClick);
+    layout.handler("onInfoBtnClick", this, &ProductionSoldiersView::onInfoBtnClick);
+    layout.handler("onFortHelpClick", this, &ProductionSoldiersView::onFortHelpClick);
+    layout.handler("onClearCDClick", this, &ProductionSoldiersView::onClearCDClick);
+}
+
+void ProductionSoldiersView::readBuilding() {
+    constexpr int levelWithoutBuilding = 5;
+    auto* city = FunBuildController::getInstance();
+    FunBuildInfo building(itemFor(int(BuildingType::Barracks)));
+    if (m_buildingKey == -1) {
+        logInfo("error m_buildingId={}", m_buildingKey);
+        m_level = levelWithoutBuilding;
+    } else {
+        int type = FunBuildController::typeOfKey(m_buildingKey), best = city->getMaxLvBuildByType(type);
+        building = best > 0 ? city->getFunbuildById(best) : FunBuildInfo(itemFor(type));
+        m_level = CrazyParam::getInstance()->getRoomLevelByType(BuildingType::Barracks);
+    }
+    m_typeIds = ArmyController::getInstance()->getCreateSoldierIds(building.openArms, m_isFort);
+}
+
+/// It begins at the best fort that is open.
+void ProductionSoldiersView::addArc() {
+    constexpr int iconSize = 96;
+    ArcScrollView::Entries entries;
+    int chosen = -1;
+    for (auto& id : m_typeIds) {
+        auto& type = *ArmyController::findForts(id);
+        int index = int(entries.size());
+        bool isLocked = m_level < type.building;
+        if (chosen < 0 && !isLocked) chosen = index;
+        entries.emplace_back(make<ArcInfo>(index, type.getName(), type.getBodyIcon(), isLocked, iconSize));
+    }
+    if (entries.empty()) return;
+    chosen = std::max(chosen, 0);
+    m_typeId = m_typeIds[size_t(chosen)];
+    m_arc = ArcScrollView::create(std::move(entries), ArcScrollType::Picker, chosen);
+    m_arc->setCallback(this, &ProductionSoldiersView::onArcClick);
+    m_arcNode->addChild(m_arc);
+}
+
+void ProductionSoldiersView::addGrid() {
+    if (m_mode == Mode::Strengthening) {
+        auto [width, height] = m_gridNode->getContentSize();
+        m_gridNode->setContentSize({width, height + m_gridNode->getPosition().y});
+        m_gridNode->setPositionY(0);
+    }
+    m_grid = ListView::create(m_gridNode);
+    m_grid->setEmptyNote(m_emptyNote);
+    m_grid->onRowTap([this](int index) { onTypeClick(index); });
+    for (int line = 0; line < lines; ++line) onTap(m_tabs[size_t(line)], [this, line] { onTabClick(line); });
+    m_line = std::clamp(KeyValueStore::shared().integer(lineKey), 0, lines - 1);
+    enterLine();
+}
+
+void ProductionSoldiersView::onEnter() {
+    UIComponent::getInstance()->showResourceBar(true);
+    showChoice();
+}
+
+void ProductionSoldiersView::onExit() {
+    UIComponent::getInstance()->showResourceBar(false);
+    if (!m_isFort) KeyValueStore::shared().set(lineKey, m_line);
+}
+
+int ProductionSoldiersView::getMaxFort() { return ArmyController::getInstance()->getMaxNumByType(Capacity::Forts); }
+
+int ProductionSoldiersView::getTrainTime(int count) const {
+    return getCurArmy() ? ArmyController::getInstance()->getTrainTime(count, *getCurArmy()) : 0;
+}
+
+Node* ProductionSoldiersView::getGuideNode(std::string_view key) const {
+    auto parts = CCCommonUtils::splitString(key, "_");
+    parts.resize(3);
+    if (parts[1] == "title") return m_tabs[size_t(std::clamp<int64_t>(integerOf(parts[2]), 1, lines) - 1)];
+    if (parts[1] == "type") return m_grid;
+    return m_trainBtn->isEnabled() ? m_trainBtn.get() : nullptr;
+}
+
+void ProductionSoldiersView::setChoseIdx(const std::string& typeId) {
+    m_typeId = typeId;
+    m_count->setCount(usualCount);
+    showChoice();
+}
+
+void ProductionSoldiersView::setChoseUpIdx(const std::string& typeId) {
+    setChoseIdx(typeId);
+    auto* type = getCurArmy();
+    if (!type || m_mode != Mode::Strengthening) return;
+    if (barracksLevel() < type->building) YesNoDialog::showYesDialog(textFor("Z000006", CC_ITOA(type->building)));
+    else openPopup(SoldierStrengthenView::create(type));
+}
+
+/// Lists the soldiers of the line, and brings the best of them into view.
+void ProductionSoldiersView::enterLine() {
+    m_lineIds.clear();
+    for (auto& [id, type] : GlobalData::shared()->armyList) {
+        bool isOffered = specialOf(type) == 0 || std::ranges::count(m_typeIds, id) > 0;
+        if (isOffered && type.position == m_line + 1) m_lineIds.push_back(id);
+    }
+    sortByUnlockLevel(m_lineIds);
+    setChoseIdx(bestTypeOfLine());
+    if (auto chosen = std::ranges::find(m_lineIds, m_typeId); chosen != m_lineIds.end())
+        m_grid->reveal(int(chosen - m_lineIds.begin()));
+}
+
+std::string ProductionSoldiersView::bestTypeOfLine() const {
+    std::string best = "0";
+    int bestRank = -1, openRank = GlobalData::getMaxRankLevel();
+    for (auto& id : m_lineIds) {
+        auto& type = *ArmyController::findSoldiers(id);
+        if (int rank = rankOf(type); rank > bestRank && (rank <= openRank || type.building == 0)) {
+            best = id;
+            bestRank = rank;
+        }
+    }
+    return best;
+}
+
+void ProductionSoldiersView::showChoice() {
+    if (m_isFort) showFort();
+    else showLine();
+    showQueue();
+    refreshTrainNumText();
+}
+
+void ProductionSoldiersView::showLine() {
+    bool strengthens = m_mode == Mode::Strengthening;
+    m_stoneIcon->setVisible(strengthens);
+    m_trainLevelDesc->setString(strengthens ? textFor("Z000004", CC_CMDITOA(GlobalData::shared()->resourceInfo.stone))
+                                            : textFor("soldier_type_info_" + CC_ITOA(m_line)));
+    for (int line = 0; line < lines; ++line) {
+        m_tabMarks[size_t(line)]->setVisible(line == m_line);
+        if (line != m_line && line == lineOfQuest()) TaskGuideController::share()->addForTaskGuide(m_tabs[size_t(line)]);
+    }
+    m_grid->setScrollEnabled(!isTutorialStep());
+    m_grid->show<RoomArmyMainItem>(m_lineIds, RoomArmyMainItem::Purpose::Training, strengthens ? std::string() : m_typeId);
+}
+
+void ProductionSoldiersView::showFort() {
+    m_fortLimitTxt->setString(
+        textFor("102143", CC_CMDITOA(ArmyController::getInstance()->getTotalFortNum()), CC_CMDITOA(getMaxFort())));
+    m_particleNode->removeAllChildren();
+    auto* type = getCurArmy();
+    if (!type) return;
+    showIcon(m_soldierIconNode, type->getBodyIcon(), 200);
+    if (m_level >= type->building) addFortFire(m_particleNode);
+}
+
+void ProductionSoldiersView::onTabClick(int line) {
+    SoundController::sharedSound()->playEffects("currency");
+    if (std::exchange(m_line, line) != line) enterLine();
+    tellGuide("SO_title_" + CC_ITOA(line + 1));
+}
+
+void ProductionSoldiersView::onTypeClick(int index) {
+    auto id = m_lineIds[size_t(index)];
+    if (m_mode == Mode::Strengthening) return setChoseUpIdx(id);
+    setChoseIdx(id);
+    if (auto* type = getCurArmy(); type && type->building <= barracksLevel()) tellGuide("SO_type");
+}
+
+void ProductionSoldiersView::onInfoBtnClick() {
+    if (isTutorialStep()) return;
+    openPopup(SoldierInfoView::create(getCurArmy(), m_buildingKey));
+    if (!m_newIcon->isVisible()) return;
+    KeyValueStore::shared().set(m_typeId, std::string());
+    KeyValueStore::shared().flush();
+    m_newIcon->setVisible(false);
+}
+
+void ProductionSoldiersView::onFortHelpClick() { openPopup(TipsView::create(textFor("102466"))); }
+
+void ProductionSoldiersView::onHelpClick() { YesNoDialog::showYesDialog(textFor("Z000023")); }

@@ -1,0 +1,117 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "engine/widgets/ControlButton.h"
+#include "engine/widgets/ProgressBar.h"
+#include "game/troops/soldiers/SoldierTypes.h"
+#include "game/ui/controls/CountSlider.h"
+#include "game/ui/lists/ArcScrollView.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/ArcPopupBaseView.h"
+
+#include <array>
+
+class CommandBase;
+class NetResult;
+
+/// Trains soldiers in the barracks, chosen from a grid by their line, and builds forts in their workshop, chosen from an arc.
+/// What it costs, the orders and the running queue are in TrainingOrders.cpp.
+class ProductionSoldiersView : public ArcPopupBaseView {
+public:
+    enum class Mode { Training, Strengthening };
+    enum class Payment { Resources, ToppedUpWithGold, GoldAlone };
+
+    /// A key of -1 stands for barracks as the data table describes them.
+    static ProductionSoldiersView* create(int buildingKey, Mode mode = Mode::Training) {
+        return engine::makeInitialised<ProductionSoldiersView>(buildingKey, mode);
+    }
+    bool init(int buildingKey, Mode mode);
+
+    /// The largest order.
+    static constexpr int getTrainMax() { return 100; }
+    static int getMaxFort();
+    /// The chosen type; null for none.
+    ArmyInfo* getCurArmy() const { return findUnits(m_typeId, m_isFort); }
+    int getTrainTime(int count) const;
+    engine::Node* getGuideNode(std::string_view key) const;
+
+    /// Chooses a type to train.
+    void setChoseIdx(const std::string& typeId);
+    /// Chooses a type to strengthen.
+    void setChoseUpIdx(const std::string& typeId);
+
+    void train(Payment payment);
+    void continueTrain() { train(Payment::ToppedUpWithGold); }
+    /// Orders the chosen count without asking for gold to pay what soldiers lack.
+    void instantCallBack();
+    /// Offers to log in anew while an order waits for its answer.
+    void startRefreshGame();
+    void refreshTest() { m_offersRefresh = false; }
+    void onHelpClick();
+
+private:
+    static constexpr int lines = 5;
+
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+
+    void readBuilding();
+    void addArc();
+    void addGrid();
+    void enterLine();
+    std::string bestTypeOfLine() const;
+    void showChoice();
+    void showLine();
+    void showFort();
+    void onTabClick(int line);
+    void onTypeClick(int index);
+    void onArcClick() { setChoseIdx(m_typeIds[size_t(m_arc->getSelectedId())]); }
+    void onInfoBtnClick();
+    void onFortHelpClick();
+
+    int count() const { return int(m_count->getCount()); }
+    void refreshTrainNumText();
+    void showNeeds(const ArmyInfo& type);
+    void onTrainBtnClick();
+    void offerMissing(const ArmyInfo& type);
+    void onImmediateBtnClick();
+    void trainWithResources(const ArmyInfo& type);
+    void trainToppedUp(const ArmyInfo& type);
+    void orderWithGold(int count);
+    void send(CommandBase* order);
+    void onOrderAnswered(NetResult* result);
+
+    int queueType() const;
+    int runningQueue() const;
+    bool checkEmptyQuene() const { return runningQueue() == 0; }
+    void showQueue();
+    void countDown();
+    void goToQueue();
+    void onClearCDClick();
+
+    SoldierSheets m_sheets;
+    int m_buildingKey = -1;
+    Mode m_mode = Mode::Training;
+    bool m_isFort = false;
+    int m_level = 0;                     // of the barracks, which open forts too
+    std::vector<std::string> m_typeIds;  // what the building offers, the highest first
+    int m_line = 0;
+    std::vector<std::string> m_lineIds;
+    std::string m_typeId;
+    bool m_isBusy = false;  // an order is on its way
+    bool m_offersRefresh = false;
+    int m_shownQueue = 0;  // 0 for none
+
+    CCSafeObject<ListView> m_grid, m_needs;
+    CCSafeObject<ArcScrollView> m_arc;
+    CCSafeObject<CountSlider> m_count;
+    std::array<CCSafeObject<engine::Node>, lines> m_tabs, m_tabMarks;
+    CCSafeObject<engine::Node> m_campNode, m_gridNode, m_emptyNote, m_stoneIcon, m_fortNode, m_arcNode, m_soldierIconNode,
+        m_particleNode;
+    CCSafeObject<engine::Node> m_bottomNode, m_makeResNode, m_resNode, m_sliderNode, m_cdBarNode, m_newIcon, m_infoBtn;
+    CCSafeObject<engine::Label> m_trainLevelDesc, m_fortLimitTxt, m_typeName, m_numTxt, m_numValueTxt, m_tipsLab, m_lockTxt;
+    CCSafeObject<engine::Label> m_nameText, m_timeText, m_cdGoldTxt;
+    CCSafeObject<engine::ProgressBar> m_progrossBar;
+    CCSafeObject<engine::ControlButton> m_trainBtn;
+};

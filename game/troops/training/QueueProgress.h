@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/models/QueueInfo.h"
+
+#include <algorithm>
+
+/// How far a queue's work is now; that of a missing queue is done.
+struct QueueProgress {
+    explicit QueueProgress(const QueueInfo* queue) {
+        if (!queue || queue->updateTime <= 0) return;
+        secondsLeft = std::max(0, int(queue->updateTime - queue->getTime()));
+        double total = queue->updateTime - queue->startTime;
+        if (total > 0) percent = float(100 * (1 - std::min(secondsLeft / total, 1.0)));
+    }
+
+    int secondsLeft = 0;
+    float percent = 100;
+};

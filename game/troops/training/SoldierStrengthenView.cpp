@@ -1,0 +1,87 @@
+#include "game/troops/training/SoldierStrengthenView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/TrainingCommands.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+std::string bonusText(double percent) { return fmt::format("+{}%", int(percent)); }
+
+}  // namespace
+
+bool SoldierStrengthenView::init(const ArmyInfo* type) {
+    if (!type || !setLayout("solderinfo_strengthen1.csb")) return false;
+    m_id = type->getRealItemId();
+    m_title->setString(type->getName());
+    showIcon(m_picture, type->getIcon(), 180);
+    refresh(*type);
+    return true;
+}
+
+void SoldierStrengthenView::bindLayout(LayoutBinder& layout) {
+    layout.member("soldier_title", m_title);
+    layout.member("node_soldierImg", m_picture);
+    layout.member("gongjizhi", m_values[0]);
+    layout.member("fangyuzhi", m_values[1]);
+    layout.member("shengmingzhi", m_values[2]);
+    for (size_t i = 0; i < m_bonuses.size(); ++i) layout.member(fmt::format("jiacheng{}", i + 1), m_bonuses[i]);
+    layout.member("Text_2", m_level);
+    layout.member("txt_2", m_nextLevel);
+    layout.member("m_dangqianshu", m_bonus);
+    layout.member("m_xiajishu", m_nextBonus);
+    layout.member("node", m_nextStep);
+    layout.member("spNode0", m_costNode);
+    layout.member("zhi3", m_cost);
+    layout.member("zhi_3", m_stone);
+    layout.member("btn_freeSoldier", m_button);
+    layout.handler("onStrengthenClick", this, &SoldierStrengthenView::strengthen);
+    layout.handler("onCloseClick", this, &SoldierStrengthenView::closeSelf);
+}
+
+void SoldierStrengthenView::refresh(const ArmyInfo& type) {
+    m_values[0]->setString(CC_ITOA(type.attack));
+    m_values[1]->setString(CC_ITOA(type.defence));
+    m_values[2]->setString(CC_ITOA(type.health));
+    m_bonus->setString(bonusText(type.currAttackAdd));
+    bool hasNextStep = canBeStrengthened(type);
+    m_level->setString(hasNextStep ? CC_ITOA(type.level) : textFor("Z000005"));
+    m_nextStep->setVisible(hasNextStep);
+    if (hasNextStep) showNextStep(type);
+}
+
+void SoldierStrengthenView::showNextStep(const ArmyInfo& type) {
+    m_nextLevel->setString(CC_ITOA(type.level + 1));
+    m_nextBonus->setString(bonusText(type.nextAttackAdd));
+    m_bonuses[0]->setString(bonusText(type.attackAdd));
+    m_bonuses[1]->setString(bonusText(type.defenceAdd));
+    m_bonuses[2]->setString(bonusText(type.healthAdd));
+    int64_t cost = integerOf(type.strong[size_t(type.level)]), stone = GlobalData::shared()->resourceInfo.stone;
+    m_costNode->setVisible(cost > 0);
+    m_cost->setString(CC_CMDITOA(cost));
+    m_cost->setColor(stone < cost ? Color3{255, 0, 0} : Color3{255, 255, 255});
+    m_stone->setString("/" + CC_CMDITOA(stone));
+}
+
+void SoldierStrengthenView::strengthen() {
+    m_button->setEnabled(false);
+    auto* command = new SoldierStrengthenCommand(m_id);
+    command->setCallback(Callback::create(this, &SoldierStrengthenView::onAnswered));
+    command->sendAndRelease();
+}
+
+void SoldierStrengthenView::onAnswered(NetResult* result) {
+    m_button->setEnabled(true);
+    auto* type = ArmyController::findSoldiers(m_id);
+    if (!type || !result->isSuccess()) return;
+    CCCommonUtils::flyHint("science_icon.png", textFor("Z000007"), textFor("Z000008", type->getName(), CC_ITOA(type->level)), 3);
+    refresh(*type);
+    post("msg_update_army_data");
+}

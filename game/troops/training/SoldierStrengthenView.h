@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "engine/widgets/ControlButton.h"
+#include "game/troops/soldiers/SoldierTypes.h"
+#include "game/ui/popups/ArcPopupBaseView.h"
+
+#include <array>
+
+class NetResult;
+
+/// Makes a type of soldier stronger, step by step, for stone.
+class SoldierStrengthenView : public ArcPopupBaseView {
+public:
+    static SoldierStrengthenView* create(const ArmyInfo* type) { return engine::makeInitialised<SoldierStrengthenView>(type); }
+    bool init(const ArmyInfo* type);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void refresh(const ArmyInfo& type);
+    void showNextStep(const ArmyInfo& type);
+    void strengthen();
+    void onAnswered(NetResult* result);
+
+    SoldierSheets m_sheets;
+    std::string m_id;
+    std::array<CCSafeObject<engine::Label>, 3> m_values, m_bonuses;  // attack, defence, health
+    CCSafeObject<engine::Label> m_title, m_level, m_nextLevel, m_bonus, m_nextBonus, m_cost, m_stone;
+    CCSafeObject<engine::Node> m_picture, m_nextStep, m_costNode;
+    CCSafeObject<engine::ControlButton> m_button;
+};

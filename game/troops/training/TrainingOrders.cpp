@@ -1,0 +1,251 @@
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Names.h"
+#include "game/common/Prices.h"
+#include "game/common/Queues.h"
+#include "game/login/LogoutCommand.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/PropSpeedupView.h"
+#include "game/troops/training/ProductionSoldiersView.h"
+#include "game/troops/training/QueueProgress.h"
+#include "game/troops/training/TrainingCosts.h"
+#include "game/troops/TrainingCommands.h"
+#include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+QueueController& queues() { return *QueueController::getInstance(); }
+void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
+
+bool isTutorialOrder() {
+    auto step = GuideController::share()->getCurGuideID();
+    return step == "3071410" || step == "3071414" || step == "3071417";
+}
+
+/// What an order takes of one thing, above what the player has of it.
+class NeedCell : public ListRow {
+public:
+    NeedCell() { setLayout("TrainingNeed"); }
+    void setData(const std::string& picture, const Need& need) {
+        constexpr Color3 enough{254, 251, 0}, tooLittle{255, 70, 50};
+        showIcon(m_icon, picture, 40);
+        m_needed->setString(CC_ITOA_K(double(need.needed)));
+        m_needed->setColor(need.isShort() ? tooLittle : enough);
+        m_held->setString("/" + CC_ITOA_K(double(need.held)));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_icon", m_icon);
+        layout.member("m_needed", m_needed);
+        layout.member("m_held", m_held);
+    }
+
+    CCSafeObject<Node> m_icon;
+    CCSafeObject<Label> m_needed, m_held;
+};
+
+}  // namespace
+
+// What it costs
+
+void ProductionSoldiersView::refreshTrainNumText() {
+    auto* type = getCurArmy();
+    bool isOpen = type && m_level >= type->building, isLocked = type && !isOpen && !m_shownQueue;
+    bool hasRoom = !m_isFort || ArmyController::getInstance()->getTotalFortNum() < getMaxFort();
+    m_typeName->setString(type ? type->getName() : "");
+    m_numValueTxt->setString(CC_CMDITOA(type ? type->free + type->march : 0));
+    m_infoBtn->setVisible(type);
+    m_newIcon->setVisible(isOpen && KeyValueStore::shared().text(m_typeId) == "1");
+    m_makeResNode->setVisible(isOpen && !m_shownQueue);
+    m_trainBtn->setEnabled(isOpen && hasRoom);
+    m_tipsLab->setString(isLocked ? textFor("X000349", CC_ITOA(type->building)) : "");
+    m_lockTxt->setString(
+        isLocked ? textFor("102119", CCCommonUtils::getNameById(CC_ITOA(int(BuildingType::Barracks))), CC_ITOA(type->building))
+                 : "");
+    if (isOpen) showNeeds(*type);
+}
+
+void ProductionSoldiersView::showNeeds(const ArmyInfo& type) {
+    TrainingCost cost(type, count());
+    ListRows cells;
+    auto add = [&](const std::string& picture, const Need& need) {
+        if (need.needed > 0) cells.add<NeedCell>(picture, need);
+    };
+    add("ui_wood.png", cost.wood);
+    add("ui_food.png", cost.food);
+    add("ui_iron.png", cost.iron);
+    add("ui_yubeibing.png", cost.militia);
+    for (auto& gear : cost.gear) add(CCCommonUtils::getIcon(CC_ITOA(gear.itemId)), gear);
+    m_needs->show(std::move(cells));
+}
+
+// Orders
+
+void ProductionSoldiersView::onTrainBtnClick() {
+    play("determine");
+    auto* type = getCurArmy();
+    if (m_isBusy || !type) return;
+    if (TrainingCost(*type, count()).isShort()) offerMissing(*type);
+    else train(Payment::Resources);
+}
+
+void ProductionSoldiersView::offerMissing(const ArmyInfo& type) {
+    TrainingCost cost(type, count());
+    MissingGoods missing{.wood = cost.wood.missing(),
+                         .iron = cost.iron.missing(),
+                         .food = cost.food.missing(),
+                         .reserves = cost.militia.missing()};
+    if (auto gear = std::ranges::find_if(cost.gear, &Need::isShort); gear != cost.gear.end()) {
+        missing.item = gear->itemId;
+        missing.itemCount = gear->missing();
+    }
+    auto* buy = Callback::create(this, &ProductionSoldiersView::onImmediateBtnClick);
+    openPopup(m_isFort ? ConfirmDialogView::create(missing, cost.gold(), buy, textFor("102180"), textFor("102126"))
+                       : ConfirmDialogView::create(missing, cost.gold(), buy));
+}
+
+void ProductionSoldiersView::onImmediateBtnClick() {
+    play("currency");
+    if (!m_isBusy) orderWithGold(count());
+}
+
+void ProductionSoldiersView::train(Payment payment) {
+    if (payment == Payment::Resources && !checkEmptyQuene()) {
+        YesNoDialog::showVariableTitle(textFor("102106"), Callback::create(this, &ProductionSoldiersView::goToQueue),
+                                       textFor("101507"));
+        return;
+    }
+    auto* type = getCurArmy();
+    if (!type) return;
+    switch (payment) {
+        case Payment::Resources: return trainWithResources(*type);
+        case Payment::ToppedUpWithGold: return trainToppedUp(*type);
+        case Payment::GoldAlone: orderWithGold(getTrainMax()); PopupViewController::getInstance()->goBackPopupView();
+    }
+}
+
+void ProductionSoldiersView::trainWithResources(const ArmyInfo& type) {
+    int gold = TrainingCost(type, count()).goldForResources();
+    if (CCCommonUtils::isLackOfGold(gold)) {
+        YesNoDialog::showYesDialog(textFor("E100001"));
+        return;
+    }
+    if (gold > 0) writeLastGoldBuyCount(type, count());
+    if (m_isFort) return send(new FortStartCommand(m_typeId, count(), gold > 0));
+    auto* order = new TrainSoldierWithCommand(m_typeId, count(), gold > 0);
+    if (isTutorialOrder()) order->putParam("guideStep", GuideController::share()->getCurGuideStep());
+    send(order);
+}
+
+void ProductionSoldiersView::trainToppedUp(const ArmyInfo& type) {
+    if (CCCommonUtils::isLackOfGold(TrainingCost(type, count()).goldForResources() + CCCommonUtils::getGoldByTime(1))) {
+        YesNoDialog::gotoPayTips();
+        return;
+    }
+    writeLastGoldBuyCount(type, count());
+    orderWithGold(count());
+}
+
+void ProductionSoldiersView::instantCallBack() {
+    if (m_isFort) orderWithGold(count());
+    else send(new TrainSoldierWithCommand(m_typeId, count(), false));
+    m_count->setCount(getTrainMax());
+    refreshTrainNumText();
+}
+
+void ProductionSoldiersView::orderWithGold(int count) {
+    if (m_isFort) send(new FortStartUseGoldCommand(m_typeId, count, true));
+    else send(new TrainSoldierWithCommand(m_typeId, count, true));
+}
+
+void ProductionSoldiersView::send(CommandBase* order) {
+    m_isBusy = true;
+    order->setCallback(Callback::create(this, &ProductionSoldiersView::onOrderAnswered));
+    order->waitOver(m_trainBtn);
+    order->sendAndRelease();
+}
+
+void ProductionSoldiersView::onOrderAnswered(NetResult* result) {
+    m_isBusy = false;
+    if (!result->isSuccess()) return;
+    tellGuide("SO_train");
+    setChoseIdx(m_typeId);
+}
+
+void ProductionSoldiersView::startRefreshGame() {
+    if (!m_isBusy || m_offersRefresh) return;
+    auto* logOut = Callback::create(this, [](Object*) { (new LogoutCommand)->sendAndRelease(); });
+    auto* dialog = YesNoDialog::showVariableTitle(textFor("E100048"), logOut, textFor("105248"));
+    m_offersRefresh = dialog;
+    if (dialog) dialog->setCloseCallback(Callback::create(this, &ProductionSoldiersView::refreshTest));
+}
+
+// The queue
+
+/// The barracks have no queue of their own, and wait for that of the infantry.
+int ProductionSoldiersView::queueType() const {
+    int type = CCCommonUtils::getQueueTypeByBuildType(FunBuildController::typeOfKey(m_buildingKey));
+    return type == -1 ? QueueType::Training : type;
+}
+
+/// 0 when none is at work.
+int ProductionSoldiersView::runningQueue() const {
+    int qid = queues().getMinTimeQidByType(queueType());
+    return QueueProgress(QueueController::findQueue(qid)).secondsLeft > 0 ? qid : 0;
+}
+
+void ProductionSoldiersView::showQueue() {
+    bool hasOwnQueue = CCCommonUtils::getQueueTypeByBuildType(FunBuildController::typeOfKey(m_buildingKey)) != -1;
+    m_shownQueue = hasOwnQueue ? runningQueue() : 0;
+    m_cdBarNode->setVisible(m_shownQueue);
+    if (!m_shownQueue) return;
+    int itemId = QueueController::getItemId(QueueController::findQueue(m_shownQueue)->key);
+    m_nameText->setString(CCCommonUtils::getNameById(CC_ITOA(itemId)));
+    countDown();
+}
+
+/// Nothing in the castle's rooms collects a batch that is done, so this screen does.
+void ProductionSoldiersView::countDown() {
+    queues().collectSolider(queues().getCanRecQidByType(queueType()));
+    if (!m_shownQueue) return;
+    QueueProgress progress(QueueController::findQueue(m_shownQueue));
+    m_cdGoldTxt->setString(CC_ITOA(CCCommonUtils::getGoldByTime(progress.secondsLeft)));
+    m_timeText->setString(CC_SECTOA(progress.secondsLeft));
+    m_progrossBar->setPercent(progress.percent);
+    if (progress.secondsLeft > 0) return;
+    m_shownQueue = 0;
+    PopupViewController::getInstance()->removeAllPopupView();
+}
+
+void ProductionSoldiersView::goToQueue() {
+    if (m_offersRefresh) return;
+    tellGuide("SO_train");
+    play("currency");
+    closeSelf();
+    post("msg_quick_troops", boxed(fmt::format("{};0", m_buildingKey)));
+    if (int qid = runningQueue()) PropSpeedupView::show(m_isFort ? SpeedUp::Forts : SpeedUp::Training, m_buildingKey, qid);
+}
+
+void ProductionSoldiersView::onClearCDClick() {
+    int gold = CCCommonUtils::getGoldByTime(QueueProgress(QueueController::findQueue(m_shownQueue)).secondsLeft);
+    if (CCCommonUtils::isLackOfGold(gold)) {
+        YesNoDialog::gotoPayTips();
+        return;
+    }
+    if (gold > 0) queues().startCCDQueue(m_shownQueue, "", false, gold, {}, SpeedUp::armyWork);
+    PopupViewController::getInstance()->removeAllPopupView();
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "host/server/Levels.h"
+#include "host/server/Records.h"
+#include "host/server/ServerTime.h"
+#include "tests/game/app/PlayedGame.h"
+
+// What the server knows of a player before he logs in.
+
+inline void setCityOnFire(PlayedGame& game) {
+    update(recordAt(*game.server.player(), "world"),
+           *recordOf({{"cityDefValue", 1500}, {"lastCityDefTime", 0}, {"ft", ServerTime::now() + 2 * ServerTime::hour}}));
+}
+
+/// With two places to wait in.
+inline void addWorkshop(PlayedGame& game) {
+    auto* workshop = recordOf({{"itemId", 430000}, {"pos", 18}, {"level", 1}, {"uuid", "workshop"}});
+    describeBuilding(*workshop);
+    game.server.player()->array("building")->add(workshop);
+    recordAt(*game.server.player(), "mixedInfo").set("materialBackup", 3);
+}
+
+inline void landCargo(PlayedGame& game) {
+    update(recordAt(*game.server.player(), "cargo"),
+           *recordOf({{"rewardTime", ServerTime::now() - ServerTime::minute}, {"rewardInfo", "goods,200201,3"}}));
+}

@@ -1,0 +1,71 @@
+#include "tests/game/screens/Screens.h"
+
+#include "game/base/News.h"
+#include "game/buildings/FunBuildView.h"
+#include "game/buildings/income/MainCityMoreView.h"
+#include "game/buildings/income/MainCityView.h"
+#include "game/buildings/NewCityDefense.h"
+#include "game/buildings/places/MoveBuildView.h"
+#include "game/buildings/places/TileOpenView.h"
+#include "game/buildings/SacrificePopUpView.h"
+#include "game/buildings/status/FallInfoView.h"
+#include "game/events/PortActController.h"
+#include "game/events/TimeRwdShowView.h"
+#include "game/events/views/TimeExchangeView.h"
+#include "game/items/ToolController.h"
+#include "game/items/ToolCreateView.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+#include "tests/game/buildings/CityInfo.h"
+
+namespace {
+
+constexpr int castle = 400000000, sawmill = 417000005;
+
+void letCityFall() {
+    auto& fall = GlobalData::shared()->playerInfo.fallInfo;
+    fall.setFallUid("enemy");
+    fall.setFallUpdateTime(WorldController::getInstance()->getTime() + ServerTime::hour);
+    fall.setFallLastTime(7200);
+}
+
+void boostSawmill() {
+    GlobalData::shared()->imperialInfo[sawmill].effectTime = double(GlobalData::shared()->getWorldTime() + 3600);
+}
+
+void openChests() {
+    auto* view = engine::make<PopupBaseView>();
+    view->addChild(TimeExchangeView::create());
+    openPopup(view);
+}
+
+void orderMaterials() {
+    for (int itemId : {201010, 201020}) {
+        ToolController::getInstance()->startMakeTool(itemId);
+        PlayedGame::pass(0.3f);
+    }
+}
+
+void openWorkshopForMaterial() {
+    openPopup(ToolCreateView::create());
+    post("setViewByMate", engine::boxed(201030));
+}
+
+const Screens screens{
+    {"NewCityDefense", [] { openFullView(NewCityDefense::create("The city is burning")); }, {.beforeLogIn = setCityOnFire}},
+    {"FallInfoView", [] { openFullView(FallInfoView::create("Fall")); }, {.prepare = letCityFall}},
+    {"MainCityView", [] { openFullView(MainCityView::create(castle)); }},
+    {"MainCityMoreView", [] { openFullView(MainCityMoreView::create(castle, Resource::Wood)); }, {.prepare = boostSawmill}},
+    {"MoveBuildView", [] { openPopup(MoveBuildView::create()); }},
+    {"TileOpenView", [] { openFullView(TileOpenView::create(491004)); }},
+    {"FunBuildView", [] { openFullView(FunBuildView::create(castle)); }},
+    {"FunBuildView_storehouse", [] { openFullView(FunBuildView::create(410000011)); }},
+    {"FunBuildView_academy", [] { openFullView(FunBuildView::create(411000010)); }},
+    {"SacrificePopUpView", [] { openFullView(SacrificePopUpView::create()); }},
+    {"TimeRwdShowView", [] { openPopup(TimeRwdShowView::create()); }, {.beforeLogIn = landCargo}},
+    {"TimeExchangeView", openChests, {.prepare = [] { PortActController::getInstance()->startGetExchangeData(1); }}},
+    {"ToolCreateView", [] { openPopup(ToolCreateView::create()); }, {.beforeLogIn = addWorkshop, .prepare = orderMaterials}},
+    {"ToolCreateView_offer", openWorkshopForMaterial, {.beforeLogIn = addWorkshop}},
+};
+
+}  // namespace

@@ -1,0 +1,221 @@
+#include "tests/game/buildings/CityInfo.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/FunBuildView.h"
+#include "game/buildings/income/ResourceIncome.h"
+#include "game/buildings/NewCityDefense.h"
+#include "game/buildings/places/TileOpenView.h"
+#include "game/buildings/SacrificePopUpView.h"
+#include "game/buildings/status/CityFire.h"
+#include "game/events/PortActController.h"
+#include "game/events/TimeRwdShowView.h"
+#include "game/events/views/TimeExchangeView.h"
+#include "game/items/ToolController.h"
+#include "game/items/ToolCreateView.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+#include "tests/game/app/Story.h"
+
+#include <gmock/gmock.h>
+
+using namespace engine;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::EndsWith;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+int countOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getCNT(); }
+
+class CityInfoStory : public Story {
+protected:
+    /// Changes what the server knows, and lets the game fetch it.
+    void begin(void (*change)(PlayedGame&)) {
+        change(*this);
+        NetController::shared()->doubtState();
+        pass(2);
+    }
+    static void tapAndWait(std::string_view text) {
+        tapText(text);
+        pass(0.5f);
+    }
+};
+
+using CityRules = RunningGame;
+
+TEST_F(CityRules, AFireBurnsDefenceUntilItEndsAndNeverBelowNothing) {
+    logInWithoutScene();
+    constexpr double hour = 3'600'000;
+    const struct {
+        double hoursSinceSync, hoursOfFire;
+        int gridType, left;
+    } cases[] = {{1, 2, 2, 940}, {1, 2, 0, 880}, {5, 2, 2, 880}, {1, -1, 2, 1000}, {20, 30, 2, 0}};
+    for (auto [sinceSync, fire, gridType, left] : cases) {
+        state().cityDefValue = 1000;
+        state().gridType = gridType;
+        state().cityDefReadTime = WorldController::getInstance()->getTime() - sinceSync * hour;
+        state().cityDefFireTime = state().cityDefReadTime + fire * hour;
+        EXPECT_EQ(CityFire::defence(), left) << sinceSync << " " << fire;
+        EXPECT_EQ(CityFire::isBurning(), fire > sinceSync);
+    }
+}
+
+TEST_F(CityRules, ABoostCountsItsBuildingTwiceWhileItLasts) {
+    logInWithoutScene();
+    FunBuildController::getInstance()->updateAllOutPut();
+    auto& sawmill = state().imperialInfo.at(417000005);
+    sawmill.effectTime = double(state().getWorldTime() - 1);
+    int64_t plain = ResourceIncome(Resource::Wood).total();
+    EXPECT_NEAR(double(plain), FunBuildController::getInstance()->getOutputPerSecond().wood * 3600, 1);
+    sawmill.effectTime += 60;
+    EXPECT_EQ(ResourceIncome(Resource::Wood).total(), 2 * plain);
+}
+
+TEST_F(CityRules, OnlyAnItemIsShownAsCargo) {
+    logInWithoutScene();
+    for (auto* cargo : {"", "wood,0,500", "goods", "|goods,200201,1"}) {
+        PortActController::getInstance()->cargoRewardInfo = cargo;
+        EXPECT_EQ(TimeRwdShowView::create(), nullptr) << cargo;
+    }
+}
+
+TEST_F(CityInfoStory, TheWallIsRepairedAfterARefusalAndItsFirePutOut) {
+    begin(setCityOnFire);
+    openFullView(NewCityDefense::create("Fire"));
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains("The fire takes 1 defence a minute and burns for another 1h."));
+    auto& wall = recordAt(*server.player(), "world");
+    wall.set("lastCityDefTime", ServerTime::now());
+    tapAndWait("Repair");
+    EXPECT_EQ(CityFire::defence(), 1500);
+    wall.set("lastCityDefTime", 0);
+    tapAndWait("Repair");
+    EXPECT_EQ(CityFire::defence(), 1600);
+    EXPECT_THAT(screen(), Contains("00:30:00"));
+
+    int64_t gold = state().playerInfo.gold;
+    tapAndWait("Put out");
+    tapAndWait("Put out");
+    EXPECT_EQ(state().playerInfo.gold, gold - 50);
+    EXPECT_THAT(screen(), Contains("No fire"));
+    EXPECT_EQ(posted.count("msg_show_city_fire"), 1);
+}
+
+TEST_F(CityInfoStory, ARoomTellsOfItsBuilding) {
+    tapRoom(11);
+    pass(0.5f);
+    tapAndWait(textFor("105384"));
+    EXPECT_THAT(screen(), Contains("Safe from plunder"));
+    EXPECT_EQ(FunBuildView::create(410000099), nullptr);
+}
+
+TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrPaidInGold) {
+    auto* city = FunBuildController::getInstance();
+    ToolController::getInstance()->getToolInfoById(FunBuildController::moveItem).setCNT(0);
+    city->OpenMoveBuild();
+    for (int pos : {4, 5}) city->SetMoveBuildPos(pos);
+    pass(0.3f);
+    tap(Vec2{320, 200});
+    EXPECT_THAT(city->getMovePositions(), ElementsAre(4));
+    city->SetMoveBuildPos(6);
+    pass(0.3f);
+    tapAndWait("Move");
+    EXPECT_TRUE(sent.has("build.move", R"({"pos1": 4, "pos2": 6, "gold": 100})"));
+}
+
+TEST_F(CityInfoStory, GroundIsClearedOnlyWithAllItTakes) {
+    int64_t wood = std::exchange(state().resourceInfo.wood, 0);
+    openFullView(TileOpenView::create(491003));
+    pass(0.5f);
+    tapAndWait("Clear");
+    EXPECT_EQ(sent.count("tile.open"), 0);
+    state().resourceInfo.wood = wood;
+    hurry(1.2f);
+    tapAndWait("Clear");
+    EXPECT_EQ(FunBuildController::getInstance()->bigTiles.at(491003).state, TileState::Open);
+}
+
+TEST_F(CityInfoStory, ThePoolAsksBeforeTheFirstWishForGold) {
+    openFullView(SacrificePopUpView::create());
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains("Free wishes:1"));
+    tapAndWait("200");
+    EXPECT_TRUE(sent.has("user.pray", R"({"resource": 4, "gold": 0, "num": 200})"));
+    hurry(3);
+    tapAndWait("Price: 30");
+    EXPECT_EQ(sent.count("user.pray"), 1);
+    tapAndWait("Buy");
+    EXPECT_TRUE(sent.has("user.pray", R"({"resource": 4, "gold": 30})"));
+}
+
+TEST_F(CityInfoStory, TheCargoIsCollected) {
+    begin(landCargo);
+    int before = countOf(200201);
+    openPopup(TimeRwdShowView::create());
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains(EndsWith("   X3")));
+    tapAndWait("Collect");
+    EXPECT_EQ(countOf(200201), before + 3);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(CityInfoStory, AChestOpensWhenItsTimeHasBeenSpent) {
+    auto* view = make<PopupBaseView>();
+    view->addChild(TimeExchangeView::create());
+    openPopup(view);
+    hurry(1.5f);
+    tapAndWait("Open");
+    EXPECT_EQ(sent.count("online.reward"), 0);
+    for (int i = 0; i < 6; ++i) skip(50);  // a longer gap would count as time away
+    tapAndWait("Open");
+    EXPECT_TRUE(sent.has("online.reward", R"({"online": 5})"));
+    EXPECT_THAT(screen(), Contains("--:--:--"));
+}
+
+TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {
+    constexpr Vec2 recipe{262, 874}, middle{320, 694}, beside{20, 1000};
+    constexpr Vec2 firstCancel{130, 330}, lastPlace{548, 292};
+    auto drag = [](Vec2 from, Vec2 to) {
+        touch(from, to);
+        pass(0.4f);
+    };
+    EXPECT_EQ(ToolCreateView::create(), nullptr);
+    begin(addWorkshop);
+    int itemId = ToolController::getInstance()->m_makeTools.front(), before = countOf(itemId);
+    KeyValueStore::shared().set("firstOpenToolCreateView", std::string("seen"));
+    openPopup(ToolCreateView::create());
+    pass(0.4f);
+
+    drag(recipe, beside);
+    EXPECT_EQ(sent.count("create.tool"), 0);
+    for (int i = 0; i < 4; ++i) drag(recipe, middle);
+    EXPECT_EQ(sent.count("create.tool"), 3);
+    drag(firstCancel, firstCancel);
+    EXPECT_THAT(MaterialWorkshop::waitingItems(), ElementsAre(itemId));
+
+    drag(lastPlace, lastPlace);
+    tapAndWait("Buy");
+    EXPECT_TRUE(sent.has("tool.queue.buy", R"({"num": 4})"));
+    EXPECT_EQ(MaterialWorkshop::openPlaces(), 3);
+
+    drag(middle, middle);
+    tapAndWait("Speed up");
+    hurry(1.5f);
+    EXPECT_EQ(countOf(itemId), before + 1);
+    skip(600);
+    hurry(1.5f);
+    EXPECT_EQ(countOf(itemId), before + 2);
+    EXPECT_EQ(MaterialWorkshop::runningQueue(), nullptr);
+
+    hurry(3);
+    drag(beside, beside);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+}  // namespace

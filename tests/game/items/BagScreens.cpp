@@ -1,0 +1,61 @@
+#include "game/common/Items.h"
+#include "game/items/bag/UseBackpackItemView.h"
+#include "game/items/bag/UseItemStatusView.h"
+#include "game/items/mall/StoreBuyConfirmDialog.h"
+#include "game/items/mall/StoreMallCellTip.h"
+#include "game/items/mall/StoreView.h"
+#include "game/items/ToolController.h"
+#include "game/items/ToolNumSelectView.h"
+#include "game/models/ResourceInfo.h"
+#include "tests/game/screens/Screens.h"
+
+namespace {
+
+constexpr int woodItem = 200401, drums = 200611, longDrums = 200612, attackStatus = 2;
+
+ToolController& tools() { return *ToolController::getInstance(); }
+
+void openBagWithSelection() {
+    auto* store = StoreView::create();
+    tools().m_lastPushToolId = woodItem;
+    tools().addToNewGoodsList(200202);
+    openFullView(store);
+}
+
+void openMallWithBubbles() {
+    auto* store = StoreView::create(StoreType::Mall);
+    store->addChild(StoreMallCellTip::create("200201;2|200401;5|201010;1|200601;1|200501;3", "Chest"));
+    auto* bubble = StoreMallCellTipNew::create("200601");
+    bubble->setPosition(100, 420);
+    store->addChild(bubble);
+    openFullView(store);
+}
+
+void offer(int priceKind, bool buys) {
+    StoreBuyConfirmDialog::show("item_200402.png", "10,000 wood", "Brings wood to the storehouse of your city.", 45, 1, nullptr,
+                                {}, priceKind, 10000, buys)
+        ->showSliderBar(20);
+}
+
+void openStatus() {
+    auto* entries = CCCommonUtils::getTypeArray(attackStatus);
+    auto* usualLook = engine::Dictionary::create();
+    usualLook->set("customskin", "customskin");
+    entries->add(usualLook);
+    tools().m_kindArrays[attackStatus] = entries;
+    openFullView(UseItemStatusView::create(attackStatus, "Attack", "Your soldiers strike harder."));
+}
+
+const Screens bag{
+    {"StoreBagView", openBagWithSelection},
+    {"StoreMallView", [] { openFullView(StoreView::create(StoreType::Mall)); }},
+    {"StoreMallCellTip", openMallWithBubbles},
+    {"StoreBuyConfirmDialog", [] { offer(Resource::Gold, true); }},
+    {"StoreBuyConfirmDialog_alliance", [] { offer(StoreBuyConfirmDialog::alliancePoints, true); }},
+    {"StoreBuyConfirmDialog_sell", [] { offer(Resource::Wood, false); }},
+    {"ToolNumSelectView", [] { openPopup(ToolNumSelectView::create(woodItem)); }},
+    {"UseBackpackItemView", [] { openPopup(UseBackpackItemView::create(longDrums)); }},
+    {"UseItemStatusView", openStatus, {.prepare = [] { tools().useTool(drums); }}},
+};
+
+}  // namespace

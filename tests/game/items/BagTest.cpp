@@ -1,0 +1,274 @@
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Items.h"
+#include "game/items/bag/BagItemUse.h"
+#include "game/items/bag/StoreBagCell.h"
+#include "game/items/bag/StoreBagView.h"
+#include "game/items/bag/UseBackpackItemView.h"
+#include "game/items/bag/UseItemStatusView.h"
+#include "game/items/ItemId.h"
+#include "game/items/mall/StoreBuyConfirmDialog.h"
+#include "game/items/mall/StoreView.h"
+#include "game/items/ToolController.h"
+#include "game/items/ToolNumSelectView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/Story.h"
+
+#include <set>
+
+using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr int woodItem = 200402, shield = 200601, longDrums = 200612;
+
+template <class Kind>
+Kind* firstIn(Node* node) {
+    if (auto* found = dynamic_cast<Kind*>(node)) return found;
+    for (auto& child : node->getChildren())
+        if (auto* found = firstIn<Kind>(child)) return found;
+    return nullptr;
+}
+
+struct BagTest : Story {
+    ToolController& tools = *ToolController::getInstance();
+    GlobalData& data = *GlobalData::shared();
+
+    ToolInfo& item(int id) { return tools.getToolInfoById(id); }
+    int count(int id) { return item(id).getCNT(); }
+    template <class View>
+    static View* front() {
+        return dynamic_cast<View*>(popups().getCurrentPopupView());
+    }
+    static void sayYes() {
+        auto* dialog = front<YesNoDialog>();
+        ASSERT_TRUE(dialog);
+        dialog->keypressedBtnOk();
+        pass(0.2f);
+    }
+    static void use(int itemId) { make<BagItemUse>(itemId, nullptr)->begin(); }
+};
+
+TEST_F(BagTest, APlayerBuysWoodAndUsesSeveralAtOnce) {
+    auto gold = data.playerInfo.gold, wood = data.resourceInfo.wood;
+    int had = count(woodItem);
+    tapPicture("icon_bag.png");
+    tapText("Store");
+    tapText("Resources");
+    tapText("10,000 wood");
+    pass(0.3f);
+    tapPicture("icon_plus.png");
+    tapPicture("icon_plus.png");
+    EXPECT_THAT(screen(), Contains("135"));
+    tapText("Buy");
+    EXPECT_THAT(screen(), Contains("Do you want to buy 10,000 wood x 3?"));
+    tapText("Confirm");
+    hurry(5);
+    ASSERT_TRUE(front<StoreView>()) << "the dialog has gone by itself";
+    EXPECT_EQ(data.playerInfo.gold, gold - 135);
+    EXPECT_EQ(count(woodItem), had + 3);
+
+    tapText("Bag");
+    tapPicture("item_200402.png");
+    tapText("Use");
+    tapPicture("icon_minus.png");
+    tapText("Use");
+    hurry(1.5f);
+    EXPECT_EQ(count(woodItem), 1);
+    EXPECT_EQ(ServerCity(server).item(woodItem)->integer("count"), 1);
+    EXPECT_GE(data.resourceInfo.wood, wood + (had + 2) * 10000);
+
+    tapText("Use");
+    tapText("Confirm");
+    hurry(1.5f);
+    EXPECT_EQ(count(woodItem), 0);
+    EXPECT_FALSE(firstIn<StoreBagDetails>(front<StoreView>())) << "the last one leaves no row open";
+}
+
+TEST_F(BagTest, FiveHundredKindsNeedOnlyTheRowsInSight) {
+    for (int id = 900000; id < 900500; ++id) {
+        item(id) = item(woodItem);
+        tools.m_allPageTools.push_back(id);
+    }
+    openFullView(StoreView::create());
+    auto* list = firstIn<ListView>(front<StoreView>());
+    ASSERT_GT(list->count(), 125);
+    std::set<Ref<ListRow>> rows;
+    for (int index = 0; index < list->count(); ++index) {
+        list->scrollTo(index);
+        rows.insert(list->rowAt(index));
+    }
+    EXPECT_LE(rows.size(), 8);
+}
+
+TEST_F(BagTest, AnEmptyBagOpensTheMall) {
+    for (auto& [id, info] : tools.m_toolInfos) info.CNT = 0;
+    openFullView(StoreView::create());
+    EXPECT_THAT(screen(), Contains("Hot"));
+    EXPECT_THAT(screen(), Not(Contains("150,000 stone"))) << "the castle is too low for it";
+    EXPECT_FALSE(ToolNumSelectView::create(woodItem));
+}
+
+TEST_F(BagTest, ABubbleTellsWhatAChestHoldsWhileTheFingerRests) {
+    openFullView(StoreView::create(StoreType::Mall));
+    auto* list = firstIn<ListView>(front<StoreView>());
+    auto content = item(201020).getName();
+    Vec2 picture = list->rowAt(list->count() - 1)->toWorld({76, 78});
+    EventDispatcher::shared().touchDown(0, picture);
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains(content));
+    EventDispatcher::shared().touchMove(0, picture + Vec2{0, 60});
+    EventDispatcher::shared().touchUp(0, picture + Vec2{0, 60});
+    pass(0.02f);
+    EXPECT_THAT(screen(), Not(Contains(content)));
+    EXPECT_TRUE(front<StoreView>()) << "a drag buys nothing";
+}
+
+TEST_F(BagTest, TheQuestionKeepsItsItemWhileTheBagChanges) {
+    constexpr int drums = 200611;
+    openFullView(StoreView::create());
+    firstIn<StoreBagView>(front<StoreView>())->toggle(drums);
+    tapText("Use");
+    deliverPush("push.item.add", R"({"itemId": 200401, "count": 99, "uuid": "item_200401"})");
+    sayYes();
+    EXPECT_TRUE(sent.has("item.use", R"({"uuid": "item_200611"})"));
+    EXPECT_EQ(count(drums), 0);
+}
+
+TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
+    struct Case {
+        int itemId;
+        std::function<void()> prepare;
+        const char* told;
+    };
+    auto justUnshielded = [&] {
+        data.shieldBase = 5;
+        data.shieldReleaseTime = WorldController::getInstance()->getTime();
+    };
+    const Case cases[] = {
+        {ItemId::GatheringBoost, [&] { item(ItemId::GatheringBoost).lvLimit = 99; }, "from level 99"},
+        {ItemId::WallRepair, [&] { data.cityDefValue = 1'000'000; }, "needs no repair"},
+        {200043, [&] { data.isCrossFight = true; }, "fight between kingdoms"},
+        {ItemId::AllianceMove, [&] { data.playerInfo.allianceId.clear(); }, "an alliance"},
+    };
+    for (auto& [itemId, prepare, told] : cases) {
+        popups().removeAllPopupView();
+        popups().removeAllFlyHints();
+        prepare();
+        use(itemId);
+        pass(0.3f);
+        EXPECT_THAT(screen(), Contains(HasSubstr(told)));
+    }
+    justUnshielded();
+    EXPECT_TRUE(mustWaitForShield(item(shield)));
+    EXPECT_FALSE(mustWaitForShield(item(longDrums)));
+    EXPECT_EQ(sent.count("item.use"), 0);
+}
+
+TEST_F(BagTest, MasonsRepairADamagedWall) {
+    data.cityDefValue = 10;
+    server.player()->dictionary("world")->set("cityDefValue", 10);
+    use(ItemId::WallRepair);
+    sayYes();
+    EXPECT_EQ(data.cityDefValue, 510);
+    EXPECT_EQ(count(ItemId::WallRepair), 0);
+}
+
+TEST_F(BagTest, ABoostIsSpentOnceAndComesBackWhenRefused) {
+    auto& city = *FunBuildController::getInstance();
+    int sawmill = city.getCanBoostBuild(BuildingType::Wood);
+    tools.addTool(ItemId::WoodBoost, ServerCity(server).addItem(ItemId::WoodBoost, 2).integer("count"));
+    auto boost = [] {
+        use(ItemId::WoodBoost);
+        sayYes();
+        sayYes();
+    };
+    boost();
+    EXPECT_GT(city.getFunbuildById(sawmill).effectTime, data.getWorldTime());
+    EXPECT_EQ(count(ItemId::WoodBoost), 2);
+
+    city.getFunbuildById(sawmill).effectTime = 0;
+    refuse("building.addOutPut", "item_no_use");
+    boost();
+    EXPECT_EQ(city.getCanBoostBuild(BuildingType::Wood), sawmill);
+    EXPECT_EQ(count(ItemId::WoodBoost), 2);
+}
+
+TEST_F(BagTest, ARefusedPurchaseLeavesTheDialogReadyForAnotherTry) {
+    refuse("item.buy", "item_not_sold");
+    openFullView(StoreView::create(StoreType::Mall));
+    tapText("Speed-up: 1 hour");
+    for (int attempt = 1; attempt <= 2; ++attempt) {
+        pass(0.3f);
+        tapText("Buy");
+        pass(0.3f);
+        if (front<YesNoDialog>()) sayYes();
+        EXPECT_EQ(sent.count("item.buy"), attempt);
+    }
+}
+
+TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
+    struct Case {
+        int kind;
+        bool staysOpen;
+        const char* told;
+    };
+    for (auto [kind, staysOpen, told] : {Case{StoreBuyConfirmDialog::alliancePoints, true, "enough points"},
+                                         {shield, false, "Peace: 8 hours to buy Thing"},
+                                         {Resource::Wood, false, "get more"},
+                                         {Resource::Crystal, false, "not have enough"}}) {
+        int bought = 0, closed = 0;
+        auto* dialog = StoreBuyConfirmDialog::show("ui_gold.png", "Thing", "", INT_MAX, -1,
+                                                   Callback::create(&tools, [&](Object*) { ++bought; }), {}, kind);
+        dialog->setCloseCallback(Callback::create(&tools, [&](Object*) { ++closed; }));
+        pass(0.3f);
+        tapText("Buy");
+        pass(0.3f);
+        EXPECT_THAT(screen(), Contains(HasSubstr(told)));
+        EXPECT_EQ(closed, staysOpen ? 0 : 1) << kind;
+        popups().removeAllPopupView();
+        pass(0.3f);
+        EXPECT_EQ(closed, 1);
+        EXPECT_EQ(bought, 0);
+    }
+}
+
+TEST_F(BagTest, ThePickerLimitsGiftsAndRemembersPacks) {
+    openPopup(ToolNumSelectView::create(200401, ToolNumSelectView::Gift));
+    tapText("Confirm");
+    EXPECT_TRUE(posted.has("msg.mail.gift.choose", "[200401, 15]"));
+
+    openPopup(ToolNumSelectView::create(9001, ToolNumSelectView::GoldPack));
+    tapPicture("icon_plus.png");
+    tapText("Confirm");
+    openPopup(ToolNumSelectView::create(9001, ToolNumSelectView::GoldPack));
+    EXPECT_THAT(screen(), Contains("2"));
+}
+
+TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {
+    constexpr int defence = 3, longBanner = 200622;
+    auto gold = data.playerInfo.gold;
+    tools.m_kindArrays[defence] = CCCommonUtils::getTypeArray(defence);
+    openFullView(UseItemStatusView::create(defence, "Defence", ""));
+    EXPECT_THAT(screen(), Not(Contains(HasSubstr("Time left"))));
+    tapText("Buy and use");
+    sayYes();
+    EXPECT_THAT(screen(), Contains(HasSubstr("Time left")));
+
+    openPopup(UseBackpackItemView::create(longBanner));
+    tapText("Buy and use");
+    pass(0.3f);
+    EXPECT_TRUE(front<UseItemStatusView>());
+    EXPECT_EQ(sent.count("item.use"), 2);
+    EXPECT_EQ(data.playerInfo.gold, gold - 2 * 500);
+    EXPECT_EQ(count(longBanner), 0);
+}
+
+}  // namespace

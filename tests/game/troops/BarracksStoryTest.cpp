@@ -1,0 +1,202 @@
+#include "game/buildings/QueueController.h"
+#include "game/items/ToolController.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/PropSpeedupView.h"
+#include "game/troops/soldiers/FireSoldierView.h"
+#include "game/troops/soldiers/SoldierInfoView.h"
+#include "game/troops/training/AdvanceSoliderInfoView.h"
+#include "game/troops/training/ProductionSoldiersView.h"
+#include "game/troops/training/TrainingCosts.h"
+#include "game/world/WorldController.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/troops/Agreeing.h"
+
+using namespace engine;
+using testing::Contains;
+
+namespace {
+
+struct BarracksStory : Story {
+    static constexpr int barracks = 2, minuteItem = 200201;
+
+    static GlobalData& state() { return *GlobalData::shared(); }
+    static ArmyInfo& soldiers(const char* id) { return *ArmyController::findSoldiers(id); }
+    static ToolInfo& item(int id) { return *ToolController::getInstance()->findTool(id); }
+    static int queueOf(int type) { return QueueController::getInstance()->getMinTimeQidByType(type); }
+    static int secondsLeft(int type) {
+        return int(QueueController::findQueue(queueOf(type))->updateTime - double(state().getWorldTime()));
+    }
+    static void tapAndWait(std::string_view text) {
+        tapText(text);
+        hurry(0.6f);
+    }
+    static void openTraining() {
+        tapRoom(barracks);
+        tapAndWait("Train");
+    }
+    static void openSpeedUp(int kind, int buildingKey, int queueType) {
+        PropSpeedupView::show(kind, buildingKey, queueOf(queueType));
+        hurry(0.3f);
+    }
+};
+
+TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrained) {
+    auto power = state().playerInfo.armyPower;
+    openTraining();
+    tapAndWait("Train");
+    ASSERT_THAT(screen(), Contains("Others are still being trained."));
+    tapAndWait("Speed up");
+    tapAndWait("Use");
+    EXPECT_TRUE(sent.has("queue.ccd", R"({"itemUUID": "item_200203", "itemCount": 1})")) << "the largest that wastes nothing";
+    EXPECT_LT(secondsLeft(QueueType::Training), 5 * 60);
+    tapPicture("red_no.png");
+
+    skip(5 * 60);
+    openTraining();
+    EXPECT_EQ(soldiers("107002").free, 380 + 46);
+    tapAndWait("Cavalry");
+    tapAndWait("Outrider");
+    tapPicture("icon_plus.png");
+    tapAndWait("Train");
+    EXPECT_EQ(soldiers("107101").free, 900 + 11);
+    EXPECT_THAT(screen(), Contains("911"));
+    EXPECT_GT(state().playerInfo.armyPower, power);
+}
+
+TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNothing) {
+    skip(21 * 60);
+    openTraining();
+    server.player()->dictionary("world")->set("militia_man", 7);
+    tapAndWait("Train");
+    EXPECT_EQ(soldiers("107003").free, 0);
+
+    WorldController::getInstance()->militiaMan = 7;
+    auto gold = state().playerInfo.gold;
+    tapAndWait("Train");
+    EXPECT_THAT(screen(), Contains("90"));
+    tapAndWait("90");
+    EXPECT_EQ(soldiers("107003").free, 10);
+    EXPECT_EQ(state().playerInfo.gold, gold - 90);
+}
+
+TEST_F(BarracksStory, SoldiersArePromotedAsFarAsTheBarracksAllow) {
+    tapRoom(barracks);
+    tapAndWait("Promote");
+    tapAndWait("Levy");
+    for (int i = 0; i < 3; ++i) tap(popups().getCurrentPopupView()->find<Node>("Button_you"));
+    tapAndWait("Promote");
+    EXPECT_TRUE(sent.has("army.promote", R"({"oldArmyId": "107001", "newArmyId": "107003", "num": 1240, "useGold": false})"));
+    EXPECT_THAT(screen(), testing::AllOf(Contains("Spearman"), testing::Not(Contains("Levy"))));
+}
+
+TEST_F(BarracksStory, ALineWithoutANextRankPromotesNobody) {
+    state().armyList.erase("107002");
+    openPopup(AdvanceSoliderInfoView::create("107001"));
+    EXPECT_FALSE(popups().getCurrentPopupView()->find<ControlButton>("Button_003")->isEnabled());
+}
+
+TEST_F(BarracksStory, OldGearCountsTowardsTheNew) {
+    constexpr int oldGear = 200201, newGear = 200202;
+    ArmyInfo source, target;
+    source.free = 500;
+    source.itemId = "200201;1";
+    target.itemId = "200202;5";
+    target.wood = 100;
+    item(oldGear).priceHot = 30;
+    item(newGear).priceHot = 10;
+    item(newGear).setCNT(3);
+    state().resourceInfo.wood = 20'000;
+    EXPECT_EQ(PromotionCost(source, target, 4).gear.needed, 8);
+    EXPECT_EQ(PromotionCost(source, target, 4).gold(), 50);
+    EXPECT_EQ(affordablePromotions(source, target), 200);
+    target.building = 6;
+    EXPECT_EQ(affordablePromotions(source, target), 1);
+    item(newGear).priceHot = 0;
+    EXPECT_EQ(PromotionCost(source, target, 4).gear.needed, 20);
+}
+
+TEST_F(BarracksStory, SoldiersAndWoundedAreDismissedAfterAQuestion) {
+    openPopup(SoldierInfoView::create(&soldiers("107001"), 400000'000));
+    tapPicture("soldier_dismiss.png");
+    for (int i = 0; i < 2; ++i) tapPicture("icon_plus.png");
+    tapAndWait("Dismiss");
+    tapAndWait("Confirm");
+    EXPECT_THAT(screen(), Contains("1,238"));
+    popups().removeAllPopupView();
+
+    openPopup(FireSoldierView::create(ArmyController::findWounded("107101")));
+    tapPicture("icon_plus.png");
+    tapAndWait("Dismiss");
+    tapAndWait("Confirm");
+    EXPECT_EQ(ArmyController::findWounded("107101")->dead, 21);
+}
+
+TEST_F(BarracksStory, StrengtheningGoesOnUntilTheStoneIsGone) {
+    openFullView(ProductionSoldiersView::create(401000'002, ProductionSoldiersView::Mode::Strengthening));
+    hurry(0.6f);
+    tapAndWait("Spearman");
+    for (int i = 0; i < 5; ++i) tapAndWait("Strengthen");
+    EXPECT_EQ(soldiers("107003").level, 4);
+    EXPECT_EQ(sent.count("army.add"), 5);
+}
+
+TEST_F(BarracksStory, NoMoreItemsAreSpentThanTheTimeLeftNeeds) {
+    skip(secondsLeft(QueueType::Training) - 140);
+    openSpeedUp(SpeedUp::Training, 401000'002, QueueType::Training);
+    EXPECT_THAT(screen(), Contains("Saves 00:02:00"));
+    skip(90);
+    tapAndWait("Use");
+    tapAndWait("Confirm");
+    EXPECT_EQ(item(minuteItem).getCNT(), 33);
+    EXPECT_EQ(soldiers("107002").free, 380 + 46);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(BarracksStory, ARefusedSpeedUpGivesItsItemsBackAndCanBeTriedAgain) {
+    refuse("queue.ccd", "E100001");
+    openSpeedUp(SpeedUp::Training, 401000'002, QueueType::Training);
+    tapAndWait("Use");
+    EXPECT_EQ(item(200203).getCNT(), 12);
+    if (popups().getCurrViewCount() > 1) popups().removeLastPopupView();
+    tapAndWait("Use");
+    EXPECT_EQ(sent.count("queue.ccd"), 2);
+}
+
+TEST_F(BarracksStory, GoldEndsAnUpgradeAndTheLastMinutesOfResearchAreFree) {
+    openSpeedUp(SpeedUp::Building, 402000'003, QueueType::Building);
+    tapAndWait("Speed up");
+    tapAndWait("Speed up");
+    EXPECT_EQ(state().imperialInfo[402000'003].level, 8);
+    popups().removeAllPopupView();
+
+    skip(secondsLeft(QueueType::Research) - 60);
+    auto gold = state().playerInfo.gold;
+    openSpeedUp(SpeedUp::Research, 411000'010, QueueType::Research);
+    tapAndWait("Free");
+    EXPECT_TRUE(sent.has("queue.ccd", R"({"qUUID": "queue_research", "isGold": 0})"));
+    EXPECT_EQ(queueOf(QueueType::Research), QueueController::noQueue);
+    EXPECT_EQ(state().playerInfo.gold, gold);
+}
+
+using FortWorkshop = Agreeing;
+
+TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
+    own(BuildingType::Forts, 18, 3);
+    own(BuildingType::Wall, 3, 12);
+    logIn();
+    auto* view = ProductionSoldiersView::create(416000'018);
+    openFullView(view);
+    hurry(1);
+    auto& forts = *view->getCurArmy();
+    auto before = forts.free;
+    tap(view->getGuideNode("SO_train"));
+    wait();
+    ASSERT_TRUE(sent.has("fort.build", R"({"num": 10, "gold": false})"));
+
+    skip(secondsLeft(QueueType::Fort));
+    hurry(1.5f);
+    EXPECT_EQ(forts.free, before + 10);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+}  // namespace

@@ -1,0 +1,48 @@
+#include "game/buildings/QueueController.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/overview/NewTroopsView.h"
+#include "game/troops/overview/RoomArmyMain.h"
+#include "game/troops/overview/TroopsView.h"
+#include "game/troops/PropSpeedupView.h"
+#include "game/troops/soldiers/FireSoldierView.h"
+#include "game/troops/soldiers/SoldierInfoView.h"
+#include "game/troops/soldiers/SoldierRestrain.h"
+#include "game/troops/training/AdvanceSoldierView.h"
+#include "game/troops/training/AdvanceSoliderInfoView.h"
+#include "game/troops/training/MakingSoldierView.h"
+#include "game/troops/training/ProductionSoldiersView.h"
+#include "game/troops/training/SoldierStrengthenView.h"
+#include "tests/game/screens/Screens.h"
+
+namespace {
+
+constexpr int castle = 400000'000, barracks = 401000'002, infantryCamp = 423000'006, fortWorkshop = 416000'018, wall = 402000'003;
+
+int queueOf(int type) { return QueueController::getInstance()->getMinTimeQidByType(type); }
+ArmyInfo* footmen() { return ArmyController::findSoldiers("107002"); }
+
+const Screens soldiers{
+    {"RoomArmyMain", [] { openFullView(RoomArmyMain::create(castle)); }},
+    {"NewTroopsView", [] { openFullView(NewTroopsView::create()); }},
+    {"TroopsView", [] { openFullView(TroopsView::create()); }},
+    {"ProductionSoldiersView", [] { openFullView(ProductionSoldiersView::create(barracks)); }},
+    {"ProductionSoldiersView_queue", [] { openFullView(ProductionSoldiersView::create(infantryCamp)); }},
+    {"ProductionSoldiersView_forts", [] { openFullView(ProductionSoldiersView::create(fortWorkshop)); }},
+    {"ProductionSoldiersView_strengthening",
+     [] { openFullView(ProductionSoldiersView::create(barracks, ProductionSoldiersView::Mode::Strengthening)); }},
+    {"MakingSoldierView",
+     [] {
+         openFullView(
+             MakingSoldierView::create("107002", *QueueController::findQueue(queueOf(QueueType::Training)), infantryCamp));
+     }},
+    {"SoldierStrengthenView", [] { openPopup(SoldierStrengthenView::create(footmen())); }},
+    {"AdvanceSoldierView", [] { openFullView(AdvanceSoldierView::create()); }},
+    {"AdvanceSoliderInfoView", [] { openPopup(AdvanceSoliderInfoView::create("107001")); }},
+    {"SoldierInfoView", [] { openPopup(SoldierInfoView::create(footmen(), castle)); }},
+    {"SoldierInfoView_fort", [] { openPopup(SoldierInfoView::create(ArmyController::findForts("107411"), fortWorkshop)); }},
+    {"FireSoldierView", [] { openPopup(FireSoldierView::create(ArmyController::findWounded("107001"))); }},
+    {"SoldierRestrain", [] { openPopup(SoldierRestrain::create()); }},
+    {"PropSpeedupView", [] { PropSpeedupView::show(SpeedUp::Building, wall, queueOf(QueueType::Building)); }},
+};
+
+}  // namespace

@@ -68,7 +68,7 @@ TEST_F(NextLevelBenefitsTest, AreANoticeWhereNothingGrows) {
         const char* notice;
     };
     const Case cases[] = {
-        {BuildingType::Wall, 3, "102192"},         {BuildingType::Hospital, 30, "102103"},
+        {BuildingType::Tavern, 3, "102192"},       {BuildingType::Hospital, 30, "102103"},
         {BuildingType::Watchtower, 9, "X000153"},  {BuildingType::Watchtower, 10, "102255"},
         {BuildingType::TradingPost, 3, "2000244"}, {BuildingType::Barracks, 3, "102045"},
     };

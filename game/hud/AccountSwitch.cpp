@@ -18,6 +18,7 @@ AccountSwitch::~AccountSwitch() = default;
 
 bool AccountSwitch::init() {
     if (!setLayout("AccountSwitch")) return false;
+    setAnchorPoint({0, 0});
     m_currentId->setString(KeyValueStore::shared().text(deviceId));
     return true;
 }

@@ -63,7 +63,9 @@ void HudTitleBar::onPopupReturnClick() {
     logInfo("UIComponent::onPopupReturnClick");
     play("cancel");
     CCSafeObject<PopupBaseView> view = views().getCurrentPopupView();
-    if (view) view->goBack();
+    auto* dialog = dynamic_cast<YesNoDialog*>(view.get());
+    if (dialog && dialog->getCloseCallback()) dialog->keyPressedBtnClose();
+    else if (view) view->goBack();
     else if (m_nodes.isVisible("m_homeBack")) OnHomeBackBtnClick();
     else offerToQuit();
 }

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
-#include "game/troops/SoldierRestrain.h"
+#include "game/troops/soldiers/SoldierRestrain.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"

@@ -1,3 +1,4 @@
+#include "engine/scene/Director.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -170,7 +171,7 @@ TEST_F(HudNewsTest, TheTitleBarExplainsTheViewThatAsksForIt) {
     openFullView(make<PopupBaseView>());
     hud.setCopyBtnVisible(true, ViewHelp::Hospital);
     pass(0.5f);
-    tapPicture("icon_question.png");
+    tap(Vec2{596, Director::shared().getWinSize().height - 44});
     pass(0.5f);
     EXPECT_THAT(screen(), Contains(textFor("S000248")));
 }

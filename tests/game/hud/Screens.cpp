@@ -29,8 +29,10 @@ void nothing() {}
 const Screens hud{
     {"Hud_alerts", raiseAllAlerts, {.close = nothing}},
     {"Hud_world", raiseAllAlerts, {.scene = SceneController::World, .close = nothing}},
-    {"Hud_newcomer", [] { post("questStateUpdate"); }, {.player = PlayedGame::newcomer, .close = nothing}},
-    {"Hud_room", [] { MainLayer::getInstance()->onMoveToBuildAndPlayByPos(3, true); }, {.close = nothing}},
+    {"Hud_newcomer",
+     [] { UIComponent::getInstance()->refreshUIComponent(); },
+     {.player = PlayedGame::newcomer, .close = nothing}},
+    {"Hud_room", [] { PlayedGame::tap(MainLayer::getInstance()->getBuildById(3)); }, {.close = nothing}},
     {"ViewHelp", [] { ViewHelp::show(ViewHelp::SignIn); }},
     {"AccountSwitch",
      [] { UIComponent::getInstance()->addChild(AccountSwitch::create(), 0, formTag); },

@@ -115,11 +115,9 @@ void UIComponent::bindLayout(LayoutBinder& layout) {
     layout.handler("onMailClick", m_entries.get(), &HudEntries::onMailClick);
     layout.handler("onStatusClick", m_entries.get(), &HudEntries::onStatusClick);
     layout.handler("onActivityClick", m_entries.get(), &HudEntries::onActivityClick);
-    layout.handler("onVipBtnClick", m_entries.get(), &HudEntries::onVipBtnClick);
-    layout.handler("onFaceClick", m_entries.get(), &HudEntries::onFaceClick);
     layout.handler("onAchievementClick", m_entries.get(), &HudEntries::onAchievementClick);
     layout.handler("gameChange", m_entries.get(), &HudEntries::gameChange);
-    for (auto* name : {"onCloseNodeClick", "onShowCountryView"}) layout.handler(name, this, &UIComponent::onCancelMoveBuild);
+    layout.handler("onCloseNodeClick", this, &UIComponent::onCancelMoveBuild);
     layout.handler("onCDExpansion", m_queues.get(), &HudQueues::onCDExpansion);
 
     layout.handler("onPopupReturnClick", m_titleBar.get(), &HudTitleBar::onPopupReturnClick);

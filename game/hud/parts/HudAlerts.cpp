@@ -72,4 +72,7 @@ void HudAlerts::resetKingsGiftNodePos() {
     auto* gifts = m_nodes["m_kingsGiftNode"];
     gifts->setPositionY(m_nodes["m_fireNode"]->getPositionY() + markerDistance * float(markers));
     gifts->setVisible(integerOf(state().playerInfo.officer) == OfficeInfo::king && !state().isCrossFight);
+    auto* glow = m_nodes["m_giftNode2"];
+    if (!gifts->isVisible()) glow->removeAllChildren();
+    else if (glow->getChildren().empty()) HudEffects::addParticles(glow, "QueueGlow_", 2);
 }

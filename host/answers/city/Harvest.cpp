@@ -7,6 +7,7 @@
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
 
+#include <limits>
 #include <map>
 
 using namespace engine;
@@ -40,6 +41,8 @@ void deliver(PracticeServer& server) {
 const Answers answers([](PracticeServer& server) { server.onTime(deliver); });
 
 }  // namespace
+
+void stopDeliveries(PracticeServer& server) { server.kept("harvest").set("delivered", std::numeric_limits<int64_t>::max()); }
 
 bool emptyProducer(PracticeServer& server, Dictionary& building) {
     static const std::map<int, int> products = {{BuildingType::Wood, Resource::Wood},

@@ -1,4 +1,4 @@
-#include "game/hud/HudResources.h"
+#include "game/hud/parts/HudResources.h"
 
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
@@ -73,7 +73,7 @@ void HudResources::showChanges() {
     floatChange(now.silver - m_shown.silver, "m_dragonvillageBarNode", "m_dragonvillageBarNode");
     floatChange(now.militia - m_shown.militia, "m_stoneBarNode", "m_stoneBarNode");
     floatChange(now.wood - m_shown.wood, "m_woodBarNode");
-    for (auto* counter : {"m_foodBarNode", "m_ironBarNode"}) floatChange(now.food - m_shown.food, counter);
+    floatChange(now.food - m_shown.food, "m_foodBarNode");
     floatChange(now.villageGoods - m_shown.villageGoods, "m_dragonvillageBarNode");
 
     int mostMilitia = GlobalData::shared()->worldConfig.militiaMax;

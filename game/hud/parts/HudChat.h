@@ -3,6 +3,8 @@
 #include "engine/draw/Label.h"
 #include "game/hud/HudNodes.h"
 
+struct ChatInfo;
+
 /// The line above the bottom bar that shows one of two chats: the kingdom's or the alliance's.
 class HudChat : public engine::Object {
 public:
@@ -14,9 +16,15 @@ public:
     void onChatBtnClick();
 
     void changeChatChannel(int channel);
+    /// Shows the newest line, if that channel is the one shown: of the game's own chat, or of Java's.
+    void updateChatInfo(int channel);
+    void refreshChatInfo(int channel);
     void showCountryIcon(bool country);
 
 private:
+    bool isShown(int channel) const;
+    /// Null invites the player to say something.
+    void showLine(int channel, const ChatInfo* line);
     void openChat(int channel);
 
     const HudNodes& m_nodes;

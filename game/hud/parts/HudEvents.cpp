@@ -1,4 +1,4 @@
-#include "game/hud/HudEvents.h"
+#include "game/hud/parts/HudEvents.h"
 
 #include "engine/draw/Label.h"
 #include "game/app/SceneController.h"
@@ -10,6 +10,13 @@
 #include "game/models/GlobalData.h"
 #include "game/settings/TestFeedBackController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Scheduler.h"
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
@@ -64,6 +71,19 @@ void HudEvents::sortButtonNode() {
     stack({"allance_wanfa", "xinggong_node"}, 45, isAboveOthers ? 390 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
 }
 
+void HudEvents::offerFeedback() {
+    if (itemFor("game_feedback")->integer("on") < 1) return;
+    auto* feedback = TestFeedBackController::shared();
+    if (feedback->getHasInit()) setTestFBFlame();
+    feedback->initFeedBack();
+    m_nodes.show({"m_testFeedBackNode"});
+}
+
+void HudEvents::setTestFBFlame(Object*) {
+    auto* picture = TestFeedBackController::shared()->getHasAtLeastOne() ? "testFBIcon_h.png" : "testFBIcon_g.png";
+    m_nodes.get<Sprite>("m_testFeedBackIcon")->setFrame(CCLoadSprite::getSF(picture));
+}
+
 void HudEvents::showFeedbackTime() {
     if (!m_nodes.isVisible("m_testFeedBackNode")) return;
     auto remaining = int64_t(TestFeedBackController::shared()->getEndTime()) - GlobalData::shared()->getTimeStamp();
@@ -76,4 +96,22 @@ void HudEvents::callToSiege() {
     if (m_isCalling || now < siege.beginTime || now > siege.endTime) return;
     m_isCalling = true;
     HudEffects::shakeNowAndThen(m_nodes["wanfa_icon"]);
+}
+
+void HudEvents::resetGoldActivityBox(Object*) {
+    m_nodes["m_rechargeNode"]->removeAllChildren();
+    m_nodes.hide({"m_rechargeNode"});
+}
+
+void HudEvents::onShowMoveBuild(Object*) {
+    bool hasChosenOne = !FunBuildController::getInstance()->getMovePositions().empty();
+    m_nodes.get<Label>("m_moveBuildLabel")->setString(textFor(hasChosenOne ? "102368" : "102366"));
+    m_nodes.show({"m_MoveBuildMsgNode"});
+}
+
+void HudEvents::pushFeedSuccess(Object*) { Scheduler::shared().schedule(this, &HudEvents::delayShowTip, 0, 0, 0.1f); }
+
+void HudEvents::delayShowTip(float) {
+    CCCommonUtils::flyWarning(textFor("105552"));
+    GameController::getInstance()->callZtApi("action=fbShare");
 }

@@ -1,4 +1,4 @@
-#include "game/hud/HudPlayer.h"
+#include "game/hud/parts/HudPlayer.h"
 
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"

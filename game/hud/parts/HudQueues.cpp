@@ -1,4 +1,4 @@
-#include "game/hud/HudQueues.h"
+#include "game/hud/parts/HudQueues.h"
 
 #include "engine/base/Log.h"
 #include "engine/draw/Label.h"

@@ -9,6 +9,8 @@ public:
 
     void setSerchCoordState();
     void setServerText(int serverId);
+    /// During a fight between kingdoms the buttons for overview and bookmarks lead elsewhere.
+    void changeMiniMapIcon();
 
 private:
     const HudNodes& m_nodes;

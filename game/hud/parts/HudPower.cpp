@@ -1,4 +1,4 @@
-#include "game/hud/HudPower.h"
+#include "game/hud/parts/HudPower.h"
 
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"

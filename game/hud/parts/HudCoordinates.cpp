@@ -1,8 +1,11 @@
-#include "game/hud/HudCoordinates.h"
+#include "game/hud/parts/HudCoordinates.h"
 
 #include "engine/draw/Label.h"
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "engine/draw/Sprite.h"
+#include "game/events/ActivityController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
@@ -32,4 +35,11 @@ void HudCoordinates::setServerText(int serverId) {
     bool isAbroad = GlobalData::shared()->isCrossFight && serverId < firstFightServer;
     m_nodes.get<Label>("m_serverIdText")->setString("");
     m_nodes.get<Label>("m_homeText")->setString(textFor(isAbroad ? "138000" : "108678"));
+}
+
+void HudCoordinates::changeMiniMapIcon() {
+    bool isOnBattlefield = GlobalData::shared()->isCrossFight && GlobalData::shared()->playerInfo.currentServerId > firstFightServer;
+    bool hasSanctuary = isOnBattlefield && ActivityController::getInstance()->checkShengDianOpen();
+    m_nodes.get<Sprite>("m_miniIcon")->setFrame(CCLoadSprite::getSF(isOnBattlefield ? "icon_cs_return.png" : "icon_resource_belt.png"));
+    m_nodes.get<Sprite>("m_faveIcon")->setFrame(CCLoadSprite::getSF(hasSanctuary ? "icon_liansheng.png" : "world_favorite_icon.png"));
 }

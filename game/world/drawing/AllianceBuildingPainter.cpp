@@ -137,6 +137,7 @@ private:
             if (!sparks) continue;
             sparks->settings.duration = ParticleSettings::forever;
             sparks->setRemovedWhenDone(false);
+            sparks->setOpacity(70);  // the name shows through
             auto* toggle = call([sparks] { sparks->isEmitting() ? sparks->stop() : sparks->restart(); });
             sparks->runAction(repeatForever(sequence({delay(2), toggle})));
         }

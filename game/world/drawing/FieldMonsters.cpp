@@ -102,7 +102,7 @@ Node* makeFieldMonster(WorldMapView& view, const WorldCityInfo& tile, BatchTagTy
     if (role == MonsterIdle) {
         monster->setSpineState(figure, QoFieldMonsterNode::Idle, true, nullptr, 1);
     } else {
-        auto* afterFight = Callback::create(Node::create(), [&view, index, figure, role] {
+        auto* afterFight = Callback::create(nullptr, [&view, index, figure, role](Object*) {
             if (role == MonsterDeath) view.effects().monsterDeathCB(index, figure);
             else view.effects().refreshMonster(index);
         });

@@ -7,6 +7,7 @@
 #include "game/world/drawing/TileItems.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/TilePanels.h"
+#include "game/world/map/TileReplies.h"
 #include "game/world/tiles/NewBaseTileInfo.h"
 #include "game/world/tiles/QoFieldMonsterNode.h"
 #include "game/world/WorldController.h"
@@ -55,7 +56,7 @@ enum StreakPart { Rays, Disc, Flash, StreakParts };
 
 int streakTag(int index, int part) { return index * 10 + part; }
 
-bool isStreakShown(const WorldCityInfo& tile) { return tile.winNum >= STREAK; }
+bool isStreakShown(const WorldCityInfo& tile) { return tile.winNum >= ActivityController::getInstance()->kingdomFight.wbInfoK11; }
 
 }  // namespace
 
@@ -71,12 +72,9 @@ void MapEffects::startShowFirework(int index, int itemId) {
 }
 
 void MapEffects::showAutograph() {
-    for (auto& child : m_layers.m_popupLayer->getChildren()) {
-        auto* menu = dynamic_cast<NewBaseTileInfo*>(child.get());
-        auto* bubble = menu ? m_layers.m_autographNode->getChildByTag(menu->tile().getMainIndex()) : nullptr;
-        if (bubble) bubble->setVisible(true);
-        return;
-    }
+    auto* menu = m_view.panels().getMenu();
+    if (auto* bubble = menu ? m_layers.m_autographNode->getChildByTag(menu->tile().getMainIndex()) : nullptr)
+        bubble->setVisible(true);
 }
 
 void MapEffects::playFreshResAni(int index) {
@@ -165,11 +163,12 @@ void MapEffects::refreshMonster(int index) {
     using enum WorldCityType;
     auto* tile = world().findTile(index);
     if (!tile) return;
-    bool canDie = tile->cityType == Relic || tile->cityType == WildMonster;
+    bool canDie = tile->cityType == Relic || tile->cityType == WildMonster || tile->cityType == ActivityBoss;
     if (!canDie || tile->monster.currentHp != 0) return m_view.createCity(*tile);
     m_view.tileItems().releaseCity(*tile);
-    tile->cityType = Ground;
-    tile->kindCode = -1;
+    for (int further : furtherTilesOf(tile->cityType, index))
+        if (auto* covered = world().findTile(further)) covered->setInfo(further, covered->serverId);
+    tile->setInfo(index, tile->serverId);
 }
 
 void MapEffects::trebuchetAttack(const Dictionary* data) {

@@ -3,7 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
-#include "game/city/MainLayer.h"
+#include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/hints/Hints.h"
@@ -19,7 +19,9 @@
 #include "game/world/map/TilePanels.h"
 #include "game/world/popups/QoShakeLayer.h"
 #include "game/world/ShakeController.h"
-#include "game/world/tiles/NewBaseTileInfo.h"
+#include "game/world/tiles/menus/BlankTile.h"
+#include "game/world/tiles/menus/ResourceTile.h"
+#include "game/world/tiles/menus/VillageTile.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -27,12 +29,14 @@ using namespace engine;
 
 namespace {
 
+constexpr int never = -1;  // as a stored time
+
 GlobalData& state() { return *GlobalData::shared(); }
 GuideController& guide() { return *GuideController::share(); }
 
 /// Searches that follow each other closely count as further rounds; after a long rest they begin anew.
 void askForMonstersIfDue(int now) {
-    constexpr int never = -1, longRest = 14400;
+    constexpr int longRest = 14400;
     auto& store = KeyValueStore::shared();
     auto* shakes = ShakeController::getInstance();
     int last = store.integer("shakeCmdTime", never), round = store.integer("round");
@@ -42,18 +46,29 @@ void askForMonstersIfDue(int now) {
     store.set("round", !hasCooled ? round + 1 : now - last > longRest ? 1 : round);
     store.set("shakeCmdTime", now);
     shakes->setcanshake(false);
-    auto* command = new QoShakeCmd();
-    command->sendAndRelease();
+    (new QoShakeCmd)->sendAndRelease();
+}
+
+QoShakeLayer* shownFind() { return dynamic_cast<QoShakeLayer*>(PopupViewController::getInstance()->getCurrentPopupView()); }
+
+bool isFreeToShake() {
+    bool isAtHome = WorldController::getInstance()->isNormalMap() && state().playerInfo.isInSelfServer();
+    return isAtHome && !guide().isInTutorial() && (!isAnyViewOpen() || shownFind());
+}
+
+/// The map stands still from the moment the menu is there, even if its button is not yet.
+template <class Menu>
+Node* findInMenu(WorldMapView& view, const std::string& kind) {
+    auto* menu = dynamic_cast<Menu*>(view.panels().getMenu());
+    if (!menu) return nullptr;
+    view.getViewport()->setForceStopScroll(true);
+    return menu->getNodeByType(kind);
 }
 
 }  // namespace
 
-void MapItems::showgotoItemTypeView() { MainLayer::showgotoItemTypeView(); }
-
 void MapItems::onShake() {
-    auto* shown = dynamic_cast<QoShakeLayer*>(PopupViewController::getInstance()->getCurrentPopupView());
-    bool isAtHome = world().isViewOpen && world().isNormalMap() && state().playerInfo.isInSelfServer();
-    if (state().shakeK8 != 1 || !isAtHome || guide().isInTutorial() || (isAnyViewOpen() && !shown)) return;
+    if (state().shakeK8 != 1 || !world().isViewOpen || !isFreeToShake()) return;
     askForMonstersIfDue(int(world().getTime() / 1000));
 
     auto& found = ShakeController::getInstance()->monsters;
@@ -61,8 +76,20 @@ void MapItems::onShake() {
     auto [index, monsterId] = found.back();
     found.pop_back();
     if (!world().findTile(index)) m_view.getMap()->updateDynamicMap(world().getPointByIndex(index));
-    if (shown) shown->refreshInfo(index, monsterId);
+    if (auto* shown = shownFind()) shown->refreshInfo(index, monsterId);
     else openPopup(QoShakeLayer::create(index, monsterId));
+}
+
+bool MapItems::canShowShakeGuide() {
+    constexpr int day = 86400;
+    int last = KeyValueStore::shared().integer("shakeTime", never);
+    return state().shakeK7 != 0 && isFreeToShake() && world().getCurrentMarchCount() < world().getMaxMarchCount() &&
+           (last == never || int(world().getTime() / 1000) - last >= day);
+}
+
+void MapItems::onShowShakeGuide() {
+    UIComponent::getInstance()->showShakeGuideLayer();
+    KeyValueStore::shared().set("shakeTime", int(world().getTime() / 1000));
 }
 
 void MapItems::callBackMapSearchInfo(const Dictionary* params) {
@@ -86,7 +113,7 @@ Node* MapItems::findGuideTarget(const std::string& kind) {
     if (kind == "relic") return ground(0);
     if (kind == "space") return findSpace();
     if (kind == "monster") {
-        int index = MONSTERTILE;
+        int index = state().flushPoint;
         return glideToPiece(index, m_layers.m_tileLabelNode, getBatchTag(BatchTagType::MonsterIdle, index));
     }
     if (kind == "village") {
@@ -95,10 +122,10 @@ Node* MapItems::findGuideTarget(const std::string& kind) {
         world().guidePoint = world().getPointByIndex(village->second.worldPointId);
         return ground(village->second.worldPointId);
     }
-    auto* menu = m_view.panels().getMenu();
-    if (!menu || (kind != "attack" && kind != "caiji" && kind != "build")) return nullptr;
-    m_view.getViewport()->setForceStopScroll(true);
-    return MENUNODE;
+    if (kind == "attack" || kind == "caiji") return findInMenu<ResourceTile>(m_view, kind);
+    if (kind != "build") return nullptr;
+    auto* button = findInMenu<BlankTile>(m_view, kind);
+    return button ? button : findInMenu<VillageTile>(m_view, kind);
 }
 
 Node* MapItems::glideToPiece(int index, Node* layer, int tag) {

@@ -7,15 +7,16 @@ namespace engine {
 class Node;
 }
 
-/// What the player comes to the map for: to search, to shake for monsters, to follow advice or the tutorial.
+/// What the player comes to the map for: to search, to shake for monsters, to follow the tutorial.
 class MapItems : public MapPart {
 public:
     using MapPart::MapPart;
 
-    /// Opens what the player has chosen to do after a lost battle.
-    void showgotoItemTypeView();
     /// Asks for monsters when that is due, and shows the next of those that were found.
     void onShake();
+    /// Whether the player may be reminded of shaking: once a day, while he has a march to spare.
+    static bool canShowShakeGuide();
+    static void onShowShakeGuide();
     /// Goes to what a search has found; `markSearchTarget` marks it.
     void callBackMapSearchInfo(const engine::Dictionary* params);
     /// What a step of the tutorial points at, or null. The map may glide there, and then stands still.

@@ -1,6 +1,5 @@
 #include "game/common/Castles.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/pictures/Sprites.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/drawing/TilePainter.h"
 #include "game/world/drawing/TilePictures.h"
@@ -43,10 +42,9 @@ public:
     }
 
     void paintVillage() {
-        constexpr float villageSize = 200;
         if (m_tile.resourceLevel == 0) m_tile.resourceLevel = 1;
-        CCCommonUtils::setSpriteMaxSize(addGround(getSpriteName(m_tile), {0, 30}), villageSize * 0.7f, true);
-        addWindmill(m_at - Vec2{villageSize, villageSize} * 0.5f + Vec2{0, 30});
+        auto [width, height] = addGround(getSpriteName(m_tile))->getContentSize();
+        addWindmill(m_at - Vec2{width, height} * 0.5f);
         if (m_tile.playerName.empty()) return addLevel(m_tile.resourceLevel, m_at + Vec2{40, -40});
 
         if (!m_holder.allianceShortName.empty()) m_tile.allianceShortName = m_holder.allianceShortName;

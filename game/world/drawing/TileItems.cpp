@@ -210,7 +210,7 @@ Node* TileItems::makeShield(BatchTagType type, const WorldCityInfo& tile) {
     bool isThrone = type == CityProtect && tile.cityType == Kind::Throne;
     if (isThrone) addBatchItem(KingCityProtect, tile.cityIndex);
     float height = isThrone ? 242 : type == CityProtect ? 212 : 48;
-    auto* shield = picture("protect.png", viewPointOf(tile) + Vec2{0, height}, isThrone ? 2 : 1);
+    auto* shield = picture("protect.png", viewPointOf(tile) + Vec2{0, height}, isThrone ? 2 : type == CityProtect ? 1 : 0.65f);
     shield->setOpacity(faint);
     shield->runAction(repeatForever(sequence({delay(1.2f), fadeIn(0.6f), delay(0.6f), fadeTo(1.2f, faint)})));
     return shield;

@@ -3,11 +3,14 @@
 #include "engine/scene/Director.h"
 #include "game/base/TimeTexts.h"
 #include "game/common/Names.h"
+#include "game/login/DynamicResourceController.h"
 #include "game/ui/layout/Layouts.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/drawing/FieldMonsters.h"
 #include "game/world/drawing/TilePainter.h"
 #include "game/world/drawing/TilePictures.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 
 using namespace engine;
 using namespace MapPieces;
@@ -86,6 +89,7 @@ private:
         if (!isMainTile()) return;
         addGround(getSpriteName(m_tile), toMiddleOfFour);
         add(m_layers.m_underBaseNode, picture("dj_1.png", m_at + Vec2{-151, 70}, 1, {}), m_index)->setName("trebuchet");
+        if (!holderOf(m_tile).allianceIcon.empty()) addItem(BatchTagType::AllianceFlag);
     }
 
     void paintMonster() {
@@ -93,19 +97,18 @@ private:
         bool isNamed = integerOf(m_tile.monster.id) > lastNameless;
         auto badge = isAllianceMonster(m_tile.monster.id) ? BatchTagType::AllianceLevelBg : BatchTagType::LevelBg;
         addFigure(badge, isNamed ? levelOffset : Vec2{30, -50});
-        if (isNamed) addMonsterName(m_layers.m_underItemNode);
+        if (isNamed) addMonsterName();
     }
 
     void paintBoss() {
         if (!isMainTile()) return;
         addFigure(BatchTagType::LevelBg, levelOffset);
-        auto* layer = m_layers.m_underItemNode;
         int level = itemFor(m_tile.monster.id)->integer("level");
-        Vec2 bar = addMonsterName(layer)->getPosition() +
+        Vec2 bar = addMonsterName()->getPosition() +
                    Vec2{valueAtLevel("allianceBoss_heigh", "width", level), valueAtLevel("allianceBoss_heigh", "height", level)};
         auto& boss = m_tile.monster;
         float health = boss.maxHp > 0 ? std::clamp(float(boss.currentHp) / float(boss.maxHp), 0.f, 1.f) : 0;
-        layer = m_layers.m_batchExtraNode;
+        auto* layer = m_layers.m_batchExtraNode;
         add(layer, picture("map_bossdi.png", bar, 1, leftMiddle));
         add(layer, picture("map_bossxue.png", bar + Vec2{5, 0}, 1, leftMiddle))->setScaleX(health);
         add(layer, text(fmt::format("{:.1f}%", health * 100), bar + Vec2{120, 0}, 20, plainColour, leftMiddle), textZ);
@@ -119,9 +122,9 @@ private:
         add(m_layers.m_underDecorNode, text(itemFor(m_tile.monster.id)->text("level"), m_at + badgeOffset, 23, levelColour));
     }
 
-    Label* addMonsterName(Node* layer) {
+    Label* addMonsterName() {
         auto name = CCCommonUtils::getNameById(m_tile.monster.id);
-        return addPlate(layer, text(name, m_at + Vec2{-20, -55}, 20, plainColour, leftMiddle), 15);
+        return addPlate(m_layers.m_underItemNode, text(name, m_at + Vec2{-20, -55}, 20, plainColour, leftMiddle), 15);
     }
 
     bool isBoundHere(const MarchInfo& march) const { return march.targetType == m_tile.cityType && march.targetIndex == m_index; }
@@ -170,4 +173,26 @@ void TileOverlays::onShowAndHideSpinLb() {
     hideFarChildren(m_layers.m_underDecorNode);
     hideFarChildren(m_layers.m_spinLabelNode, true);
     hideFarChildren(m_layers.m_spinNode, true);
+}
+
+Node* TileOverlays::getCityBatchNode(const std::string& pack) {
+    auto parts = CCCommonUtils::splitString(pack, "_");
+    int number = parts.size() < 2 ? 0 : int(integerOf(parts[1]));
+    if (number < 1) return nullptr;
+    auto& holder = m_cityBatchNodes[number];
+    if (holder) return holder;
+    DynamicResourceController::getInstance()->loadNameTypeResource(pack, false);
+    if (std::ranges::count(m_view.m_loadedPacks, pack) == 0) m_view.m_loadedPacks.push_back(pack);
+    m_layers.m_underLayer->addChild(holder = Node::create(), 1);
+    return holder;
+}
+
+void TileOverlays::loadThroneResource(int id) {
+    constexpr int usualThrone = 302;
+    auto load = [id](int sheet, bool isWanted) {
+        if (id == usualThrone) CCLoadSprite::doResourceByCommonIndex(sheet, isWanted);
+        else DynamicResourceController::getInstance()->loadNameTypeResource(fmt::format("Common_{}", sheet), !isWanted);
+    };
+    if (m_throneResourceId != 0) load(m_throneResourceId, false);
+    load(m_throneResourceId = id, true);
 }

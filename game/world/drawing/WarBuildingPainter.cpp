@@ -10,7 +10,7 @@ using enum WorldActivityState;
 
 namespace {
 
-constexpr Color3 yellow = ownColour, red{182, 23, 0}, grey{173, 175, 172};
+constexpr Color3 yellow = ownColour, red{255, 110, 90}, grey{173, 175, 172};
 
 class WarBuildingPainter : TilePainter {
 public:

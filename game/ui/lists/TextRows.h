@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/ui/lists/ListRows.h"
+
+// Rows of words alone, for lists that are at least 540 wide.
+
+/// The title of a section.
+class TitleRow : public ListRow {
+public:
+    TitleRow();
+    void setData(const std::string& title);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    CCSafeObject<engine::Label> m_title;
+};
+
+/// Running text of any length.
+class TextRow : public ListRow {
+public:
+    static constexpr bool variesInHeight = true;
+
+    TextRow();
+    void setData(const std::string& text);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    CCSafeObject<engine::Label> m_text;
+};

@@ -5,6 +5,7 @@
 #include "game/base/Strings.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/VillageYield.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -21,9 +22,6 @@ using namespace engine;
 namespace {
 
 constexpr double secondsPerHour = 3600;
-
-/// What a village yields, by its "starNum".
-enum VillageYield { VillageWood = 0, VillageFood = 2, VillageIron = 3 };
 
 GlobalData& state() { return *GlobalData::shared(); }
 double now() { return double(state().getWorldTime()); }

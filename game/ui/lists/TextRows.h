@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/base/CCSafeObject.h"
 #include "game/ui/lists/ListRows.h"
 
 // Rows of words alone, for lists that are at least 540 wide.

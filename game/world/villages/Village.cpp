@@ -11,6 +11,8 @@
 #include "game/world/MarchInfo.h"
 #include "game/world/WorldController.h"
 
+using namespace engine;
+
 namespace {
 
 constexpr int villageOutputEffect = 1165;
@@ -55,7 +57,8 @@ const FunBuildInfo& Village::building(int type) const {
 }
 
 bool Village::isAtHighestLevel(int type) const {
-    return building(type).level >= (type == BuildingType::Village ? state().villageProperDegreeK11 : state().villageProperDegreeK12);
+    return building(type).level >=
+           (type == BuildingType::Village ? state().villageProperDegreeK11 : state().villageProperDegreeK12);
 }
 
 std::optional<Village::Work> Village::work() const {
@@ -106,8 +109,10 @@ int Village::secondsOfBoost() { return secondsUntil(state().villageAddOutPutEndT
 Village::Output Village::output() const {
     int whole = furthered(building(BuildingType::VillageFields).para1);
     whole += whole * boostPercent() / 100;
-    double percent = CCCommonUtils::getEffectValueByNum(Effect::GatheringOnTerritory) + CCCommonUtils::getEffectValueByNum(villageOutputEffect);
-    int bonus = m_record->starNum == yieldWithoutBonus || percent <= 0 ? 0 : int(std::lround(whole - whole / (1 + percent / 100)));
+    double percent = CCCommonUtils::getEffectValueByNum(Effect::GatheringOnTerritory) +
+                     CCCommonUtils::getEffectValueByNum(villageOutputEffect);
+    int bonus = m_record->starNum == yieldWithoutBonus || percent <= 0 ? 0
+                                                                       : int(std::lround(whole - whole / (1 + percent / 100)));
     return {whole - bonus, bonus};
 }
 

@@ -1,5 +1,6 @@
 #include "game/world/villages/VillagePieces.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -10,8 +11,8 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
-#include "game/world/WorldController.h"
 #include "game/world/villages/VillageActions.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/widgets/ProgressBar.h"
+#include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 #include "game/world/villages/Village.h"
 
@@ -57,7 +58,8 @@ private:
 
     bool m_isLow = false;
     CCSafeObject<engine::Node> m_picture, m_fire, m_artifactIcon;
-    CCSafeObject<engine::Label> m_fireTime, m_place, m_outputCaption, m_output, m_stockCaption, m_stock, m_artifactOutputCaption, m_artifactOutput, m_artifactStockCaption, m_artifactStock, m_garrisonCaption, m_garrison, m_prosperity;
+    CCSafeObject<engine::Label> m_fireTime, m_place, m_outputCaption, m_output, m_stockCaption, m_stock, m_artifactOutputCaption,
+        m_artifactOutput, m_artifactStockCaption, m_artifactStock, m_garrisonCaption, m_garrison, m_prosperity;
     CCSafeObject<engine::ControlButton> m_info, m_warning, m_prosperityInfo;
     CCSafeObject<engine::ProgressBar> m_bar;
 };

@@ -1,7 +1,5 @@
 #include "game/world/villages/VillageUp.h"
 
-#include <ranges>
-
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
@@ -12,6 +10,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/villages/VillageActions.h"
 #include "game/world/villages/VillagePieces.h"
@@ -98,7 +97,9 @@ void VillageUp::wireButtons() {
 }
 
 void VillageUp::showValues(const FunBuildInfo& building) {
-    auto textOf = [this](double value) { return CC_ITOA(m_type == BuildingType::Village ? int(value) : Village::furthered(value)); };
+    auto textOf = [this](double value) {
+        return CC_ITOA(m_type == BuildingType::Village ? int(value) : Village::furthered(value));
+    };
     m_value->setString(textOf(building.para1));
     m_nextValue->setString(textOf(numberOf(building.nextLevelParas.substr(0, building.nextLevelParas.find(',')))));
 }

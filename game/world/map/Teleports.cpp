@@ -8,6 +8,7 @@
 #include "game/world/drawing/TileItems.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/TileReplies.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -36,10 +37,14 @@ void Teleports::doTeleport(WorldCityType kind, int index, const std::string& nam
                                                    ? CCCommonUtils::getVillageIconByLevel(world().tiles[index].resourceLevel)
                                                    : CCCommonUtils::getCityIconByLevel(world().playerTiles[name].level));
     picture->setPosition(placeOf(index) + (move.isVillage ? Vec2{} : toMiddleOfCity));
-    m_layers.m_teleportNode->removeChildByTag(index);
-    m_layers.m_teleportNode->addChild(picture, index, index);
-    showVillageMarkers(index, false);
-    if (arrives) arrive(move, picture);
+    play(move, picture);
+}
+
+void Teleports::play(const Move& move, Node* picture) {
+    m_layers.m_teleportNode->removeChildByTag(move.index);
+    m_layers.m_teleportNode->addChild(picture, move.index, move.index);
+    showVillageMarkers(move.index, false);
+    if (move.arrives) arrive(move, picture);
     else depart(move, picture);
 }
 
@@ -70,7 +75,7 @@ void Teleports::arrive(const Move& move, Node* picture) {
 }
 
 void Teleports::depart(const Move& move, Node* picture) {
-    picture->runAction(sequence({delay(2), call([=, this] { addCityMoveParticle(move); }),
+    picture->runAction(sequence({delay(move.lingers), call([=, this] { addCityMoveParticle(move); }),
                                  parallel({fadeOut(fadeSeconds), moveBy(fadeSeconds, hovering)}), delay(afterglowSeconds),
                                  call([=, this] { finishTeleport(move); })}));
 }
@@ -94,6 +99,7 @@ void Teleports::finishTeleport(const Move& move) {
     for (int index : ended.tiles)
         if (auto* tile = world().findTile(index)) m_view.createCity(*tile);
     showVillageMarkers(ended.index, true);
+    if (ended.refetches) refetchMap();
 }
 
 void Teleports::showVillageMarkers(int index, bool visible) {

@@ -43,7 +43,6 @@ void Teleports::doTeleport(WorldCityType kind, int index, const std::string& nam
 void Teleports::play(const Move& move, Node* picture) {
     m_layers.m_teleportNode->removeChildByTag(move.index);
     m_layers.m_teleportNode->addChild(picture, move.index, move.index);
-    showVillageMarkers(move.index, false);
     if (move.arrives) arrive(move, picture);
     else depart(move, picture);
 }
@@ -98,20 +97,7 @@ void Teleports::finishTeleport(const Move& move) {
     m_view.tileItems().delBatchItem(ended.arrives ? BatchTagType::CityMoveIn : BatchTagType::CityMoveOut, ended.index);
     for (int index : ended.tiles)
         if (auto* tile = world().findTile(index)) m_view.createCity(*tile);
-    showVillageMarkers(ended.index, true);
     if (ended.refetches) refetchMap();
-}
-
-void Teleports::showVillageMarkers(int index, bool visible) {
-    for (auto& [key, building] : GlobalData::shared()->imperialInfo) {
-        if (building.worldPointId != index) continue;
-        for (auto [tag, offset] : {std::pair{key * 100, Vec2{-100, 70}}, {key, {0, 70}}}) {
-            auto* marker = m_layers.m_selfVillageNode->getChildByTag(tag);
-            if (!marker) continue;
-            marker->setVisible(visible);
-            marker->setPosition(placeOf(index) + offset);
-        }
-    }
 }
 
 Vec2 Teleports::placeOf(int index) const { return world().getViewPoint(world().getPointByIndex(index)); }

@@ -36,6 +36,5 @@ private:
     void addParticles(std::string_view series, int first, int last, engine::Vec2 place, BatchTagType kind, int index);
     void addCityMoveParticle(const Move& move);
     void finishTeleport(const Move& move);
-    void showVillageMarkers(int index, bool visible);
     engine::Vec2 placeOf(int index) const;
 };

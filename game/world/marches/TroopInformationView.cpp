@@ -13,6 +13,11 @@ bool TroopInformationView::init(const std::string& marchUuid) {
     return true;
 }
 
+void TroopInformationView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_tileBg", m_tileBg);
+    layout.member("m_subNode", m_subNode);
+}
+
 void TroopInformationView::sendRequest(const std::string& marchUuid) {
     auto* command = new WorldMarchDetailUpdateCommand(marchUuid);
     auto* march = WorldController::getInstance()->findMarch(marchUuid);

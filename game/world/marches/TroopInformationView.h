@@ -12,6 +12,7 @@ public:
     bool init(const std::string& marchUuid);
 
 private:
+    void bindLayout(engine::LayoutBinder& layout) override;
     void sendRequest(const std::string& marchUuid);
     void onRequestCallback(const engine::Dictionary* detail);
 };

@@ -12,6 +12,7 @@
 #include "game/ui/sound/SoundController.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/marches/TroopInformation.h"
 #include "game/world/throne/FightInfo.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -38,10 +39,9 @@ private:
     CCSafeObject<Label> m_caption, m_figure;
 };
 
-/// A lord who gathers, or the soldiers of a type.
-class PictureRow : public ListRow {
+class GathererRow : public ListRow {
 public:
-    PictureRow() { setLayout("TipsPictureRow"); }
+    GathererRow() { setLayout("TipsGathererRow"); }
 
     void setData(const std::string& picture, const std::string& name, const std::string& count) {
         showIcon(m_picture, picture, 84);
@@ -65,15 +65,11 @@ struct RewardsRow : ListRow {
     void setData() {}
 };
 
-void addSoldiers(ListRows& rows, const std::string& id, const std::string& count) {
-    rows.add<PictureRow>(CCCommonUtils::getIcon(id), CCCommonUtils::getNameById(id), count);
-}
-
 void addTroops(ListRows& rows, const Dictionary& march) {
     rows.add<TitleRow>(textFor("108585"));
     for (auto& entry : *march.array("soldiers")) {
         auto* soldiers = CCCommonUtils::castDict(entry);
-        addSoldiers(rows, soldiers->text("armyId"), CC_CMDITOA(soldiers->integer64("count")));
+        rows.add<TroopArmyCell>(soldiers->text("armyId"), soldiers->integer64("count"));
     }
 }
 
@@ -161,9 +157,9 @@ void TipsWithPicView::showResourceInfo(ListRows& rows, double seconds) const {
     for (int number = 1; number <= marches; ++number) {
         auto* march = m_detail->as<Dictionary>("eachMarchInfo" + CC_ITOA(number));
         if (!march) break;
-        rows.add<PictureRow>(CCCommonUtils::picOrStandard(march->text("userPicture")) + ".png",
-                             nameWithAlliance(march->text("allianceName"), march->text("ownerName")),
-                             CC_CMDITOA(march->integer64("soldierCount")));
+        rows.add<GathererRow>(CCCommonUtils::picOrStandard(march->text("userPicture")) + ".png",
+                              nameWithAlliance(march->text("allianceName"), march->text("ownerName")),
+                              CC_CMDITOA(march->integer64("soldierCount")));
     }
 }
 
@@ -199,7 +195,7 @@ void TipsWithSoldierView::showWaves(NetResult* result) {
         rows.add<TitleRow>(textFor("S000298", CC_ITOA(number++)));
         for (auto& entry : CCCommonUtils::splitString(CCCommonUtils::castDict(wave)->text("army"), "|"))
             if (auto fields = CCCommonUtils::splitString(entry, ";"); fields.size() == 2)
-                addSoldiers(rows, fields[0], "~" + CC_CMDITOA(integerOf(fields[1])));
+                rows.add<TroopArmyCell>(fields[0], integerOf(fields[1]));
     }
     m_list->show(std::move(rows));
 }

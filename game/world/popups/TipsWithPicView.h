@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/net/NetResult.h"
-#include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ReturnTitleUI.h"
+#include "game/ui/sheets/Sheets.h"
 #include "game/world/WorldCityInfo.h"
 
 /// The board of the two popups below.
@@ -19,7 +19,6 @@ private:
     void onCloseBtnClick();
 
     Sheets m_sheets{Sheet::newUI(2)};
-    SoldierSheets m_soldierSheets;
     CCSafeObject<engine::NineSlice> m_panel;
     CCSafeObject<engine::Label> m_title, m_subtitle;
     CCSafeObject<engine::Node> m_infoList;

@@ -55,6 +55,7 @@ bool VillageMoveView::init() {
 void VillageMoveView::bindLayout(LayoutBinder& layout) {
     layout.member("dikuang_world_tanchu_1", m_panel);
     layout.member("ScrollView_1", m_gridPlace);
+    layout.handler("closeSelf", this, &VillageMoveView::closeSelf);
     layout.handler("okCallBack", this, &VillageMoveView::okCallBack);
 }
 
@@ -63,7 +64,8 @@ void VillageMoveView::updateNewVillageInfo() {
     cells.add<ChoiceCell>(CCCommonUtils::getCityIconByLevel(FunBuildController::getInstance()->getMainCityLv()),
                           CCCommonUtils::getNameById(std::to_string(BuildingType::Main)), m_choice);
     for (auto& village : Village::all())
-        cells.add<ChoiceCell>(CCCommonUtils::getVillageIconByLevel(village.record().level), textFor(village.record().name), m_choice);
+        cells.add<ChoiceCell>(CCCommonUtils::getVillageIconByLevel(village.record().level), textFor(village.record().name),
+                              m_choice);
     while (cells.size() < slotCount) cells.add<ChoiceCell>("cunzhuang_jianying.png", "", m_choice);
     m_grid->show(std::move(cells));
 }

@@ -7,6 +7,7 @@
 #include "game/common/Castles.h"
 #include "game/common/Names.h"
 #include "game/models/GlobalData.h"
+#include "game/models/ToolInfo.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"

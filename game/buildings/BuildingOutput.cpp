@@ -217,7 +217,7 @@ void FunBuildController::retSetBuildingTypeData(const Dictionary* params) {
     if (key == 0) return;
     auto& village = getFunbuildById(key);
     readAll(params, {{"starNum", village.starNum}, {"refreshTime", gameClock(village.refreshTime)}});
-    static const std::map<int, const char*> names = {{VillageWood, "102209"}, {VillageIron, "102211"}, {VillageFood, "102210"}};
+    static const std::map<int, const char*> names = {{VillageWood, "102209"}, {VillageIron, "102210"}, {VillageFood, "102211"}};
     auto name = names.find(village.starNum);
     CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor("S000000"),
                            textFor("S000001") + (name == names.end() ? "" : textFor(name->second)));

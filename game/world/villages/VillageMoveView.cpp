@@ -23,7 +23,7 @@ public:
     ChoiceCell() { setLayout("Village_move_choice.csb"); }
 
     void setData(const std::string& picture, const std::string& name, int chosen) {
-        showIcon(m_picture, picture, 124);
+        showIcon(m_picture, picture, 124)->setOpacity(name.empty() ? 70 : 255);
         m_name->setString(name);
         m_tick->setVisible(getIdx() == chosen);
     }

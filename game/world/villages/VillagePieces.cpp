@@ -118,6 +118,7 @@ VillageSummary* VillageSummary::createIn(Node* holder, int tile) {
 
 VillageSummary::VillageSummary(int tile) {
     setLayout("villagelook_summary.csb");
+    setAnchorPoint({0, 0});
     m_place->setString(placeText(tile));
     for (auto& label : {m_outputCaption, m_artifactOutputCaption}) label->setString(textFor("S000038") + ":");
     for (auto& label : {m_stockCaption, m_artifactStockCaption}) label->setString(textFor("S000039") + ":");

@@ -32,10 +32,7 @@ void guardAndBoost() {
     GlobalData::shared()->villageAddOutPutEndTime = double(ServerTime::now() + ServerTime::hour);
 }
 
-void upgradeHouses() {
-    GlobalData::shared()->freeSpdT = FunBuildController::getInstance()->settings.freeSpeedUpSeconds = 0;
-    FunBuildController::getInstance()->startUpFunBuild(432000202, 0, false, 0);
-}
+void upgradeHouses() { FunBuildController::getInstance()->startUpFunBuild(432000202, 0, false, 0); }
 
 const Screens screens{
     {"VillageExplain", [] { openFullView(VillageExplain::create(village)); }, {.prepare = upgradeHouses}},

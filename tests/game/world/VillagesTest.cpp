@@ -154,7 +154,7 @@ TEST_F(VillagesTest, OnlyAYieldThatThePlayerHasChosenIsSent) {
     open(VillageResourceView::create(own));
     open(VillageResourceView::create(own));
     EXPECT_EQ(sent.count("build.change.res"), 0);
-    choose("102211");
+    tapText("Iron");
     popups().removeAllPopupView();
     pass(0.5f);
     EXPECT_EQ(record().starNum, 3);

@@ -17,7 +17,7 @@
 #include "game/ui/sound/SoundController.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/commands/MarchCommands.h"
-#include "game/world/commands/MarchRequests.h"
+#include "game/world/marches/MarchDeparture.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 
@@ -112,7 +112,14 @@ bool BattleView::mayLeave() {
 
 void BattleView::handToMap(Dictionary* soldiers) {
     reportNinjaHunt(m_plan.target());
-    AFTERMARCH;
+    MarchChoice choice{.targetIndex = m_plan.targetIndex,
+                       .haveOwner = m_plan.haveOwner,
+                       .soldiers = soldiers,
+                       .generals = Array::create(),
+                       .team = m_plan.teamUuid,
+                       .targetType = WorldCityType(m_plan.rallyTargetType)};
+    if (m_plan.marchType != MarchPlan::asTargetHasIt) choice.kind = MarchMethodType(m_plan.marchType);
+    MarchDeparture::afterMarchDeploy(choice);
     popups().removeAllPopupView();
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/base/News.h"
 #include "game/world/commands/MarchCommands.h"
-#include "game/world/commands/MarchRequests.h"
+#include "game/world/marches/MarchDeparture.h"
 #include "game/world/tiles/menus/TileActions.h"
 
 using namespace engine;
@@ -25,7 +25,7 @@ void TileMarchDialog::bindLayout(LayoutBinder& layout) {
 
 void TileMarchDialog::sendMarch(MarchMethodType type) const {
     auto* command = new WorldMarchCommand({.point = getTileIndex(), .type = type});
-    ONMARCH;
+    command->setCallback(Callback::create(nullptr, MarchDeparture::onMarchCallback));
     command->sendAndRelease();
     post("city_resources_update");
 }

@@ -8,7 +8,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/commands/SearchCommands.h"
-#include "game/world/marches/MonstersInformation.h"
+#include "game/world/marches/TroopInformation.h"
 #include "game/world/tiles/menus/CityAttack.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"

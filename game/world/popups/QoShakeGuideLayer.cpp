@@ -51,6 +51,7 @@ bool isOnMapControl(const Touch* touch) {
 
 bool QoShakeGuideLayer::init() {
     if (!setLayout("shakeGuideLayer")) return false;
+    setAnchorPoint({});
     setVisible(false);
     m_hintText->setString(textFor(nextHint()));
     m_strip = CCClipNode::create(closedStrip);

@@ -9,7 +9,6 @@ using namespace engine;
 
 bool TileMarchDialog::init(std::string_view layout) {
     if (!BaseTileInfo::init(false) || !setLayout(layout)) return false;
-    setAnchorPoint({0.5f, 0.5f});
     setModelLayerTouchCallback([this](Touch* touch) {
         if (isTouchInside(m_tileBg, touch)) return;
         TileActions::play("cancel");

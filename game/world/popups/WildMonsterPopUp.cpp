@@ -137,7 +137,7 @@ void WildMonsterPopUp::monsterInfo() {
     if (m_troops) {
         std::exchange(m_troops, nullptr)->removeFromParent();
     } else if ((m_troops = MonstersInformation::create(monster().item()->text("arm")))) {
-        m_troops->setPosition(0, m_nameAndLvText->getPosition().y - 20);
+        m_troops->setPosition(0, m_nameAndLvText->getPosition().y - 50);
         m_mainNode->getParent()->addChild(m_troops);
     }
     m_mainNode->setVisible(!m_troops);

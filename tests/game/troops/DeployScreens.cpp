@@ -20,7 +20,6 @@ void joinRally() { openFullView(BattleView::create(769201, 770410, 1, 1, 300, Me
 const Screens screens{
     marchTo("BattleView", 768003),
     marchTo("BattleView_monster", 771606),
-    marchTo("BattleView_village", 776404),
     {"BattleView_rally", joinRally},
     {"MarchFormationView",
      [] { openFullView(MarchFormationView::create(2)); },

@@ -18,7 +18,10 @@ struct DeployTest : MapGame {
     static TroopsController& troops() { return *TroopsController::getInstance(); }
     static SoldierChoiceView* front() { return dynamic_cast<SoldierChoiceView*>(popups().getCurrentPopupView()); }
     static int chosen(const char* id) { return front()->choice().countOf(id); }
-    static int total() { return front()->choice().total(); }
+    static int total() {
+        troops().saveBattle();
+        return troops().m_battleTotal;
+    }
     static std::string keyOf(const char* word) { return rowena + std::string(word); }
 
     static void open(int tile = forest, int room = 0, int kind = -1, int wait = -1) {
@@ -110,8 +113,7 @@ TEST_F(DeployTest, TheWarningAboutTheWallCanBeSwitchedOff) {
     open();
     pressMarch();
     EXPECT_EQ(sent.count("world.march"), 0);
-    tapPicture("green_yes.png");
-    tapText("Confirm");
+    tapText("Confirm");  // the box is ticked at first
     EXPECT_EQ(sent.count("world.march"), 1);
     EXPECT_FALSE(troops().m_defenceNotice);
 }

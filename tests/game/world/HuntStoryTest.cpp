@@ -56,7 +56,7 @@ TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterAndComesHomeWithItsPrize) {
     auto placeOfWolf = [&] { return map->toWorld(map->getViewPointByTilePoint(world.getPointByIndex(wolf))); };
     constexpr Vec2 middle{320, 560};
     for (int drags = 0; drags < 10 && placeOfWolf().distance(middle) > 200; ++drags) {
-        touch(middle, middle + (middle - placeOfWolf()) * (200 / placeOfWolf().distance(middle)));
+        dragMap(middle, (middle - placeOfWolf()) * (200 / placeOfWolf().distance(middle)));
         hurry(1);
     }
     tap(placeOfWolf());
@@ -107,7 +107,7 @@ struct MonsterPopupsTest : MapGame {
         tapText("Explore");
         tapText("March");
         ASSERT_TRUE(sent.has("world.march", R"({"ept": 1, "ownerFlag": 0})"));
-        for (int steps = 0; steps < 30 && world().explorationResults.empty(); ++steps) skip(30);
+        for (int steps = 0; steps < 30 && world().explorationResults.empty(); ++steps) skip(8);
     }
 };
 
@@ -162,7 +162,7 @@ TEST_F(MonsterPopupsTest, ARelicIsExploredToItsEnd) {
     pass(0.5f);
     ASSERT_TRUE(front<MonsterAttackDetailView>());
     EXPECT_THAT(screen(), Contains(world().explorationResults.front()->description));
-    for (int steps = 0; steps < 30 && front<MonsterAttackDetailView>(); ++steps) skip(60);
+    for (int steps = 0; steps < 30 && front<MonsterAttackDetailView>(); ++steps) skip(8);
     ASSERT_TRUE(front<YesNoDialog>());
     tapText("Confirm");
     EXPECT_FALSE(isAnyViewOpen());
@@ -184,7 +184,7 @@ TEST_F(MonsterPopupsTest, AnExplorationOfUnknownTimesGoesOnUntilItIsCalledOff) {
 TEST_F(MonsterPopupsTest, ARelicThatIsAboutToVanishIsNotExplored) {
     lookAtTile(world().getPointByIndex(relic));
     for (int seconds : {1800, -1}) {
-        world().findTile(relic)->refreshTime = world().getTime() + seconds * 1000;
+        world().findTile(relic)->endTime = world().getTime() + seconds * 1000;
         player().attruinsmax = 3;
         openPopup(MonsterDetailView::create(relic));
         if (seconds > 0) tapText("Explore");
@@ -221,7 +221,7 @@ TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
         pass(0.5f);
         if (front<YesNoDialog>()) tapText("Confirm");
         EXPECT_THAT(screen(), Contains("00:01:01"));
-        GlobalData::shared()->resourceInfo.lWood = wood;
+        GlobalData::shared()->resourceInfo.wood = wood;
         tapText("Send scouts");
         EXPECT_EQ(sent.count("world.march"), wood - 699);
     }

@@ -43,7 +43,7 @@ void explore() {
     soldiers->set("107101", 500);
     (new WorldMarchCommand({.point = relic, .ownerFlag = 0, .soldiers = soldiers, .ept = 1}))->sendAndRelease();
     PlayedGame::pass(0.3f);
-    while (world().explorationResults.size() < 2) PlayedGame::skip(60);
+    for (int steps = 0; steps < 20 && world().explorationResults.size() < 2; ++steps) PlayedGame::skip(8);
 }
 
 void showShakeGuide() {

@@ -69,8 +69,7 @@ TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterAndComesHomeWithItsPrize) {
     EXPECT_EQ(riders.march, 260);
 
     for (int steps = 0; steps < 40 && isAnyMarchAbout(wolf); ++steps) skip(10);
-    hurry(1);
-    EXPECT_NE(world.findTile(wolf)->cityType, WorldCityType::WildMonster);
+    EXPECT_TRUE(passUntil([&] { return world.findTile(wolf)->cityType == WorldCityType::Ground; }));
     EXPECT_EQ(prizes(), prizesBefore + 1);
     EXPECT_EQ(riders.march, 0);
     EXPECT_GT(riders.free, 250);

@@ -3,8 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
-#include "game/buildings/FunBuildController.h"
+#include "game/common/Items.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ToolController.h"
 #include "game/troops/march/Formation.h"
@@ -14,26 +13,6 @@
 #include "game/ui/sound/SoundController.h"
 
 using namespace engine;
-
-namespace {
-
-constexpr int statusItems = 4, marchSizeStatus = 14;
-
-Array* marchSizeItems() {
-    std::vector<Dictionary*> items;
-    int castle = FunBuildController::getInstance()->getMainCityLv();
-    for (auto& [id, entry] : *groupFor("goods")) {
-        auto* item = CCCommonUtils::castDict(entry);
-        if (item->integer("type") == statusItems && item->integer("type2") == marchSizeStatus && item->integer("lv") <= castle)
-            items.push_back(item);
-    }
-    std::ranges::stable_sort(items, std::greater(), [](auto* item) { return item->integer("order_num"); });
-    auto* list = Array::create();
-    for (auto* item : items) list->add(item);
-    return list;
-}
-
-}  // namespace
 
 bool MarchFormationView::init(int formation) {
     if (!SoldierChoiceView::init("MarchFormationView")) return false;
@@ -94,6 +73,7 @@ void MarchFormationView::onClickQuickBtn() {
 }
 
 void MarchFormationView::onAddClick() {
-    ToolController::getInstance()->m_kindArrays[marchSizeStatus] = marchSizeItems();
+    constexpr int marchSizeStatus = 14;
+    ToolController::getInstance()->m_kindArrays[marchSizeStatus] = CCCommonUtils::getTypeArray(marchSizeStatus);
     openFullView(UseItemStatusView::create(marchSizeStatus, textFor("101413"), textFor("101450")));
 }

@@ -69,7 +69,8 @@ TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterAndComesHomeWithItsPrize) {
     EXPECT_EQ(riders.march, 260);
 
     for (int steps = 0; steps < 40 && isAnyMarchAbout(wolf); ++steps) skip(10);
-    EXPECT_TRUE(passUntil([&] { return world.findTile(wolf)->cityType == WorldCityType::Ground; }));
+    hurry(18);  // it dies slowly
+    EXPECT_EQ(world.findTile(wolf)->cityType, WorldCityType::Ground);
     EXPECT_EQ(prizes(), prizesBefore + 1);
     EXPECT_EQ(riders.march, 0);
     EXPECT_GT(riders.free, 250);

@@ -328,16 +328,20 @@ TEST_F(MarchMapTest, ACrowdOverFullLandComesByDegreesAndTakesFewDrawingCalls) {
     fillEveryTile(server);
     map().setScale(0.6f);
     lookAtTile(crowdedLand);
+    auto drawingCalls = [] {
+        Canvas canvas;
+        canvas.begin({640, 1136});
+        map().visit(canvas, {});
+        return canvas.calls().size();
+    };
+    pass(0.3f);
+    size_t forLand = drawingCalls();
     addCrowd(200);
     pass(1 / 60.f);
     EXPECT_EQ(layers().m_marchTopNode->getChildrenCount(), 20u);
     pass(0.3f);
     EXPECT_EQ(layers().m_marchTopNode->getChildrenCount(), 200u);
-
-    Canvas canvas;
-    canvas.begin({640, 1136});
-    map().visit(canvas, {});
-    EXPECT_LE(canvas.calls().size(), 20u);
+    EXPECT_LE(drawingCalls(), forLand + 2) << "one for all lines, one for all figures";
 }
 
 TEST(MarchDetailInfoTest, SoldiersAreGroupedByWhoBroughtThem) {

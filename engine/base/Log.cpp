@@ -1,6 +1,8 @@
 #include "engine/base/Log.h"
 
 #include <cstdio>
+#include <sys/file.h>
+#include <unistd.h>
 
 namespace engine {
 
@@ -31,9 +33,11 @@ bool isLogged(LogLevel level) { return level >= leastLevel; }
 void setLogLevel(LogLevel level) { leastLevel = level; }
 
 bool setLogFile(const char* path) {
-    logFile = std::fopen(path, "we");
-    if (logFile) std::setvbuf(logFile, nullptr, _IOLBF, BUFSIZ);  // the last lines before a crash matter most
-    return logFile;
+    logFile = std::fopen(path, "ae");
+    if (!logFile) return false;
+    std::setvbuf(logFile, nullptr, _IOLBF, BUFSIZ);                 // the last lines before a crash matter most
+    bool isInUse = flock(fileno(logFile), LOCK_EX | LOCK_NB) != 0;  // by a game that still runs
+    return isInUse || ftruncate(fileno(logFile), 0) == 0;
 }
 
 void setLogListener(void (*listener)(LogLevel, std::string_view)) { logListener = listener; }

@@ -4,6 +4,7 @@
 #include "engine/scene/Actions.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
@@ -23,6 +24,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/villages/VillageExplain.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -167,7 +169,10 @@ void BuildQueueCell::showState(const Work& work) {
 
 void BuildQueueCell::showPicture() {
     auto* queue = QueueController::findQueue(m_queueId);
-    if (!queue) return showSprite(m_iconNode, hammerOf(m_queueId));
+    if (!queue) {
+        m_freeLabel->setString(textFor("S000298", CC_ITOA(ActivityController::getInstance()->monsterAreaEvent.nextRound)));
+        return showSprite(m_iconNode, hammerOf(m_queueId));
+    }
     int type = FunBuildController::typeOfKey(buildingOf(*queue));
     auto picture = pictureOf(type);
     showSprite(m_iconNode, picture.empty() ? hammerOf(m_queueId) : picture);
@@ -233,5 +238,13 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
 /// A player whose builders are idle is led to what is worth building.
 void BuildQueueCell::goToQuest() {
     auto* quests = QuestController::getInstance();
-    if (!quests->goToQuestTarget(quests->getRecommendQuest())) CCCommonUtils::flyWarning(textFor("102295"));
+    if (!quests->goToQuestTarget(quests->getRecommendQuest())) flyHint();
+}
+
+void BuildQueueCell::flyHint() {
+    constexpr double betweenHints = 1600;  // milliseconds
+    double now = WorldController::getInstance()->getTime();
+    if (now - m_lastHint < betweenHints) return;
+    m_lastHint = now;
+    CCCommonUtils::flyWarning(textFor("102295"));
 }

@@ -49,8 +49,10 @@ private:
     void offerRent();
     void goToWork(const QueueInfo& queue);
     void goToQuest();
+    void flyHint();
 
     int m_queueId = 0;
+    double m_lastHint = 0;  // world clock
     Work m_shown{.state = State::Unknown};
     CCSafeObject<engine::LayoutAnimation> m_animation;
     CCSafeObject<engine::Node> m_iconNode, m_hammerNode, m_touchNode;

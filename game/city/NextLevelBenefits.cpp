@@ -113,7 +113,10 @@ NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) {
             addOpenedResearch(building);
             nothing = "102028";
             break;
-        default: nothing = raisesNumbers(building.type) ? nullptr : "102192";
+        default:
+            if (raisesNumbers(building.type)) break;
+            addListed(building);
+            nothing = "102192";
     }
     addRaised(building);
     if (rows.empty() && nothing) notice = textFor(nothing);
@@ -129,6 +132,20 @@ void NextLevelBenefits::addRaised(const FunBuildInfo& building) {
             if (building.type == BuildingType::Stone) value = TroopsController::getInstance()->getMaxSoilder();
             rows.push_back({textFor(name), value, increaseOf(building, parameter), kind});
         }
+    }
+}
+
+void NextLevelBenefits::addListed(const FunBuildInfo& building) {
+    using CCCommonUtils::splitString;
+    auto levels = splitString(itemFor(building.type)->text("information"), "|");  // "names|1,1;building_value,50|…"
+    auto level = size_t(building.level);
+    if (level < 1 || level + 1 >= levels.size()) return;
+    auto names = splitString(levels[0], ";"), now = splitString(levels[level], ";"), next = splitString(levels[level + 1], ";");
+    auto figureOf = [](std::string_view column) { return integerOf(column.substr(column.find(',') + 1)); };
+    for (size_t column = std::min({names.size(), now.size(), next.size()}); column-- > 1;) {
+        int64_t value = figureOf(now[column]), increase = figureOf(next[column]) - value;
+        int kind = now[column].starts_with("building_percent") ? BuildResCell::Percentage : BuildResCell::Capacity;
+        if (increase > 0) rows.push_back({textFor(names[column]), value, fmt::format("+{}", increase), kind});
     }
 }
 

@@ -24,6 +24,8 @@ struct NextLevelBenefits {
 
 private:
     void addRaised(const FunBuildInfo& building);
+    /// The figures that the data table lists level by level, for buildings whose parameters have no rows of their own.
+    void addListed(const FunBuildInfo& building);
     void addResources(const FunBuildInfo& building);
     void addOpened(int level, const std::string& name);
     void addOpenedBuildings();

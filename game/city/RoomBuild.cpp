@@ -81,6 +81,8 @@ bool RoomBuild::init(int position, int villagePoint) {
 
     m_needs = ListView::create(m_needsPlace);
     m_benefits = ListView::create(m_benefitsPlace);
+    m_needs->setScrollMarks(nullptr, find<Node>("moreNeeds"));
+    m_benefits->setScrollMarks(nullptr, find<Node>("moreBenefits"));
     for (auto& list : {m_needs, m_benefits}) list->setBounceable(false);
     showPurpose();
     addPages();

@@ -1,6 +1,7 @@
 #include "game/city/RoomPanel.h"
 
 #include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
 #include "game/base/TimeTexts.h"
 #include "game/city/RoomNotice.h"
 #include "game/ui/effects/AttentionShake.h"
@@ -51,6 +52,7 @@ bool RoomPanel::init(bool ofThroneRoom) {
     find(m_notice, "Text_roomIdle");
     find(m_goodsBox, "dikuang_roomCaiji");
     find(m_goodsPlace, "item_icon");
+    m_namePlace = m_name->getPosition();
     return true;
 }
 
@@ -79,6 +81,23 @@ void RoomPanel::showName(std::string_view name) {
         growIn(m_nameBack);
     }
     m_name->setString(name);
+    keepNameInSight();
+}
+
+/// The name moves in from the window's edges and from under the HUD, but no farther than its room reaches.
+void RoomPanel::keepNameInSight() {
+    constexpr float aboveButtons = 310, belowTopBar = 160, belowQueue = 300, besideQueue = 120, farthest = 330;
+    auto* room = m_name->getParent();
+    if (!room) return;
+    Size window = Director::shared().getWinSize();
+    Vec2 place = room->toWorld(m_namePlace);
+    float half = room->toWorld(m_namePlace + Vec2{m_nameBack->getContentSize().width / 2, 0}).x - place.x;
+    place.y = std::min(std::max(place.y, aboveButtons), window.height - belowTopBar);
+    place.x = std::min(std::max(place.x, half + (place.y > window.height - belowQueue ? besideQueue : 0)), window.width - half);
+    Vec2 way = room->toNode(place) - m_namePlace;
+    Vec2 shown = m_namePlace + Vec2{std::clamp(way.x, -farthest, farthest), std::clamp(way.y, -farthest, farthest)};
+    m_name->setPosition(shown);
+    m_nameBack->setPosition(shown);
 }
 
 void RoomPanel::hideName() {

@@ -31,6 +31,8 @@ public:
     void showGoods(bool visible);
 
 private:
+    void keepNameInSight();
+
     CCSafeObject<engine::Node> m_levelBox;
     CCSafeObject<engine::Sprite> m_levelBadge;
     CCSafeObject<engine::Label> m_level;
@@ -40,6 +42,7 @@ private:
     CCSafeObject<engine::Label> m_work, m_countdown;
     CCSafeObject<engine::Node> m_nameBack;
     CCSafeObject<engine::Label> m_name;
+    engine::Vec2 m_namePlace;  // as the layout has it
     CCSafeObject<engine::Node> m_noticeBox;
     CCSafeObject<engine::Label> m_notice;
     CCSafeObject<engine::Node> m_goodsBox, m_goodsPlace;

@@ -4,6 +4,8 @@
 #include "engine/scene/Actions.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/hud/parts/HudQuestBar.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/QuestController.h"
@@ -36,7 +38,8 @@ void rememberVisit() {
 
 }  // namespace
 
-HudAreas::HudAreas(const HudNodes& nodes) : m_nodes(nodes) {
+HudAreas::HudAreas(const HudNodes& nodes, HudQuestBar& questBar) : m_nodes(nodes), m_questBar(questBar) {
+    nodes.setVisible("huanzhanghao", itemFor("game_change")->integer("on") >= 1 && !GlobalData::shared()->isPlatForm());
     for (auto& part : m_sliding) part.home = nodes[part.name]->getPosition();
 }
 
@@ -56,6 +59,7 @@ void HudAreas::onSceneChanged(int scene) {
 void HudAreas::showWorld() {
     m_nodes.hide({"m_buildNode", "m_powerNode", "m_status", "m_UIQuestNode", "gongneng_jiesuo", "m_world", "m_worldBtnTitle"});
     m_nodes.show({"m_queueNode", "m_miniNode", "sousuo_node", "m_worldUINode", "m_homeBack", "m_homeBackBtnTitle"});
+    m_nodes.setVisible("m_csNode", GlobalData::shared()->isCrossFight);
     auto* map = WorldMapView::instance();
     if (map && !map->isMiniMapModel()) m_nodes.show({"m_faveNode"});
     rememberVisit();
@@ -157,6 +161,7 @@ void HudAreas::UIHide() {
 }
 
 void HudAreas::UIMove(bool in) {
+    if (in && (!m_isIn || !m_nodes.isVisible("m_UIQuestNode"))) m_questBar.questIconAction();
     if (in == m_isIn) return;
     m_isIn = in;
     for (auto& part : m_sliding) {

@@ -3,10 +3,12 @@
 #include "game/hud/HudNodes.h"
 #include "game/ui/popups/PopupBaseView.h"
 
+class HudQuestBar;
+
 /// What is seen of the HUD: in each scene, around each kind of full view, and as long as a new player has still to learn of it.
 class HudAreas : public engine::Object {
 public:
-    explicit HudAreas(const HudNodes& nodes);
+    HudAreas(const HudNodes& nodes, HudQuestBar& questBar);
 
     void onSceneChanged(int scene);
     void showPopupView(HudTitle title);
@@ -29,6 +31,7 @@ private:
     void lowerCounters(bool areAlone);
 
     const HudNodes& m_nodes;
+    HudQuestBar& m_questBar;
     /// A part that slides out of the window, and where it stands when it is in.
     struct Sliding {
         std::string_view name;

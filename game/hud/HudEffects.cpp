@@ -45,12 +45,7 @@ void HudEffects::onPlayPowerParticle(Object*) { sparkle("m_powerParticleNode", "
 
 void HudEffects::sparkle(std::string_view place, std::string_view particles) {
     auto* sparks = Node::create();
-    for (int i = 1; i <= 5; ++i) {
-        auto* particle = ParticleController::createParticle(fmt::format("{}{}", particles, i));
-        if (!particle) continue;
-        particle->settings.positionType = ParticleSettings::PositionType::Relative;
-        sparks->addChild(particle);
-    }
+    addParticles(sparks, particles, 5);
     sparks->runAction(actions::sequence({actions::delay(0.5f), actions::removeSelf()}));
     m_nodes[place]->addChild(sparks);
 }
@@ -63,6 +58,18 @@ void HudEffects::showClickEff(Vec2 place) {
 
 void HudEffects::createLightSprite(Node* node) { node->addChild(glow({22, 22}), 0, lightTag); }
 void HudEffects::removeLightSprite(Node* node) { node->removeChildByTag(lightTag); }
+
+void HudEffects::addParticle(Node* parent, std::string_view name, Vec2 place) {
+    ParticleController::initParticle();
+    auto* particle = ParticleController::createParticle(name, place);
+    if (!particle) return;
+    particle->settings.positionType = ParticleSettings::PositionType::Relative;
+    parent->addChild(particle);
+}
+
+void HudEffects::addParticles(Node* parent, std::string_view prefix, int count, Vec2 place) {
+    for (int i = 1; i <= count; ++i) addParticle(parent, fmt::format("{}{}", prefix, i), place);
+}
 
 void HudEffects::shakeNowAndThen(Node* node) {
     node->stopAllActions();

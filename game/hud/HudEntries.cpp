@@ -1,6 +1,9 @@
 #include "game/hud/HudEntries.h"
 
 #include "engine/base/Log.h"
+#include "engine/scene/Actions.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceHelpView.h"
 #include "game/alliance/AllianceInfoView.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/JoinAllianceView.h"
@@ -9,6 +12,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/battle/BattleManager.h"
 #include "game/buildings/BuildQueueCell.h"
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/FunBuildController.h"
@@ -16,12 +20,15 @@
 #include "game/buildings/QueueController.h"
 #include "game/buildings/UnlockSystemView.h"
 #include "game/buildings/WatchtowerView.h"
+#include "game/channel/PluginChannel.h"
 #include "game/events/ActivityController.h"
 #include "game/events/AllianceAreaActivity.h"
 #include "game/events/AllianceMonsterAreaActivity.h"
 #include "game/events/CrossServiceTargetView.h"
 #include "game/events/LotteryActView.h"
 #include "game/events/LotteryController.h"
+#include "game/hud/AccountSwitch.h"
+#include "game/hud/parts/HudQuestBar.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/UseResToolView.h"
@@ -104,6 +111,36 @@ void HudEntries::onFoodClick() { openFullView(UseResToolView::create(Resource::F
 void HudEntries::onMilitiaClick() { openFullView(UseResToolView::create(militiaGoods)); }
 void HudEntries::onMonthCardClick() { openFullView(NewGoldChangeView::create(monthCards)); }
 
+void HudEntries::onAchievementClick() {
+    stopMovingBuilding();
+    BattleManager::shared()->requestBattleInfo(0, 0, 0);
+}
+
+void HudEntries::gameChange() {
+    if (GlobalData::shared()->isPlatForm()) PluginChannel::getInstance()->accountSwitch();
+    else if (auto* form = AccountSwitch::create()) UIComponent::getInstance()->addChild(form);
+}
+
+void HudEntries::onQuestIconClick() { m_questBar.showQuest(); }
+void HudEntries::onQuestBarClick() { m_questBar.onClickTarget(); }
+
+void HudEntries::onNewUserHelpClick() {
+    using namespace actions;
+    m_nodes["m_newuserHelpNode"]->runAction(sequence({delay(0.5f), call(this, &HudEntries::showHideNewUserHelpDialog)}));
+}
+
+void HudEntries::showHideNewUserHelpDialog() {
+    m_nodes["m_newuserHelpNode"]->stopAllActions();
+    YesNoDialog::show(textFor("101202"), Callback::create(this, &HudEntries::sureToHideNewUserHelp));
+}
+
+void HudEntries::sureToHideNewUserHelp() {
+    auto& store = KeyValueStore::shared();
+    store.set("isNewUserHelpOn_" + store.text("game_uid"), true);
+    store.flush();
+    m_nodes.hide({"m_newuserHelpNode"});
+}
+
 void HudEntries::onHomeOrWorldClick() {
     if (m_nodes.isVisible("m_homeBack")) return UIComponent::getInstance()->OnHomeBackBtnClick();
     SoundController::sharedSound()->stopEffects("underconstruction");
@@ -131,6 +168,8 @@ void HudEntries::onAllianceBtnClick() {
     }
     post("msg_alliance_help_num_change");
 }
+
+void HudEntries::showAllianceHelp() { openFullView(AllianceHelpView::create()); }
 
 void HudEntries::onMailClick() {
     stopMovingBuilding();

@@ -2,10 +2,12 @@
 
 #include "game/hud/HudNodes.h"
 
+class HudQuestBar;
+
 /// What the player opens from the HUD.
 class HudEntries : public engine::Object {
 public:
-    explicit HudEntries(const HudNodes& nodes) : m_nodes(nodes) {}
+    HudEntries(const HudNodes& nodes, HudQuestBar& questBar) : m_nodes(nodes), m_questBar(questBar) {}
 
     // The player and his goods
     void onFaceClick();
@@ -16,11 +18,20 @@ public:
     void onFoodClick();
     void onMilitiaClick();
     void onMonthCardClick();
+    void onAchievementClick();
+    /// For testers: another account.
+    void gameChange();
+
+    // Quests and advice
+    void onQuestIconClick();
+    void onQuestBarClick();
+    void onNewUserHelpClick();
 
     // The bottom bar
     void onHomeOrWorldClick();
     void onStoreBtnClick();
     void onAllianceBtnClick();
+    void showAllianceHelp();
     void onMailClick();
     void onConfigSetBtnClick();
     void onActivityClick();
@@ -48,5 +59,9 @@ public:
     void onWorldFindClick();
 
 private:
+    void showHideNewUserHelpDialog();
+    void sureToHideNewUserHelp();
+
     const HudNodes& m_nodes;
+    HudQuestBar& m_questBar;
 };

@@ -11,7 +11,7 @@ void HudNodes::take(LayoutBinder& layout) {
 Node* HudNodes::operator[](std::string_view name) const {
     auto found = m_nodes.find(name);
     if (found == m_nodes.end()) {
-        logWarning("The HUD's layout has no member \"{}\"", name);
+        logError("The HUD's layout has no member \"{}\"", name);
         found = m_nodes.emplace(name, Node::create()).first;
     }
     return found->second;
@@ -25,4 +25,4 @@ void HudNodes::hide(Names names) const {
     for (auto name : names) setVisible(name, false);
 }
 
-void HudNodes::reportKind(std::string_view name) { logWarning("The HUD's member \"{}\" is of another kind", name); }
+void HudNodes::reportKind(std::string_view name) { logError("The HUD's member \"{}\" is of another kind", name); }

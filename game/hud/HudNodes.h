@@ -8,7 +8,8 @@
 #include <string>
 #include <string_view>
 
-/// The members of the HUD's layout by their names. An unseen node stands in for one that the layout lacks: the HUD goes on.
+/// The members of the HUD's layout by their names. One that the layout lacks is an error in the log, and the HUD goes on
+/// without it.
 class HudNodes {
 public:
     using Names = std::initializer_list<std::string_view>;

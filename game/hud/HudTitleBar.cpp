@@ -7,6 +7,7 @@
 #include "game/equipment/EquipmentBagView.h"
 #include "game/equipment/EquipSiteView.h"
 #include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
 #include "game/mail/MailController.h"
 #include "game/mail/MailWritePopUpView.h"
 #include "game/models/GlobalData.h"
@@ -51,11 +52,20 @@ void HudTitleBar::showEquipOrBagBtn(int which) {
     m_nodes.setVisible("m_EquipCrtNode", which == 2);
 }
 
+void HudTitleBar::setCopyBtnVisible(bool visible, int help) {
+    m_help = help;
+    m_nodes.setVisible("tongyong_tanhao", visible);
+}
+
+void HudTitleBar::onCopyClick() { ViewHelp::show(m_help); }
+
 void HudTitleBar::onPopupReturnClick() {
     logInfo("UIComponent::onPopupReturnClick");
     play("cancel");
     CCSafeObject<PopupBaseView> view = views().getCurrentPopupView();
-    if (view) view->goBack();
+    auto* dialog = dynamic_cast<YesNoDialog*>(view.get());
+    if (dialog && dialog->getCloseCallback()) dialog->keyPressedBtnClose();
+    else if (view) view->goBack();
     else if (m_nodes.isVisible("m_homeBack")) OnHomeBackBtnClick();
     else offerToQuit();
 }

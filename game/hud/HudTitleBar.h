@@ -10,7 +10,9 @@ public:
 
     void setPopupTitleName(std::string_view title);
     void showEquipOrBagBtn(int which);
+    void setCopyBtnVisible(bool visible, int help);
 
+    void onCopyClick();
     void onPopupReturnClick();
     void OnHomeBackBtnClick();
     void onCloseBtnClick();
@@ -26,4 +28,5 @@ public:
 
 private:
     const HudNodes& m_nodes;
+    int m_help = 0;  // see ViewHelp
 };

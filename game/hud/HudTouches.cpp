@@ -4,10 +4,11 @@
 #include "engine/widgets/PressedLook.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
-#include "game/hud/HudChat.h"
 #include "game/hud/HudEffects.h"
 #include "game/hud/HudEntries.h"
+#include "game/hud/parts/HudChat.h"
 #include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -27,6 +28,7 @@ enum Way : int {
     NoTutorial = 4,
     Glows = 8,
     Shrinks = 16,  // with the group that it stands in
+    ForAllies = 32,
 };
 
 /// The arrow on the world map that points home lies below the HUD, but goes before it.
@@ -56,6 +58,7 @@ constexpr HudTouches::Target HudTouches::targets[] = {
     {"m_vipNode", NoView, &HudEntries::onVipBtnClick},
     {"m_playerBG", Usual, &HudEntries::onFaceClick},
     {"m_chatBG", Silent, nullptr},
+    {"m_questBG2", Usual, &HudEntries::onQuestIconClick},
     {"m_woodBarNode", NoTutorial | Glows, &HudEntries::onWoodClick},
     {"m_stoneBarNode", NoTutorial | Glows, &HudEntries::onMilitiaClick},
     {"m_foodBarNode", Glows, &HudEntries::onFoodClick},
@@ -63,14 +66,17 @@ constexpr HudTouches::Target HudTouches::targets[] = {
     {"m_homeBG", Silent | Shrinks, &HudEntries::onHomeOrWorldClick},
     {"m_store", Shrinks, &HudEntries::onStoreBtnClick},
     {"m_storeBtnLabel", Shrinks, &HudEntries::onStoreBtnClick},
+    {"m_helpNumNode", ForAllies, &HudEntries::showAllianceHelp},
     {"m_alliance", Shrinks, &HudEntries::onAllianceBtnClick},
     {"m_allianceBtnTitle", Shrinks, &HudEntries::onAllianceBtnClick},
     {"m_configSet", Silent | Shrinks, &HudEntries::onConfigSetBtnClick},
     {"m_configSetBtnTitle", Silent | Shrinks, &HudEntries::onConfigSetBtnClick},
+    {"m_questBG", Silent, &HudEntries::onQuestBarClick},
     {"m_faveBG", Usual, &HudEntries::onFaveBtnClick},
     {"m_rechargeNode", NoView, &HudEntries::onRechargeBtnClick},
     {"m_skillNode", Usual, &HudEntries::onVillageClick},
     {"m_fireNode", Silent, &HudEntries::onWallClick},
+    {"m_newuserHelpBG", Silent, &HudEntries::onNewUserHelpClick},
     {"m_watchNode", Usual, &HudEntries::onWatchClick},
     {"m_kingsGiftNode", Silent, &HudEntries::onKingsGiftClick},
     {"m_testFeedBackNode", Silent, &HudEntries::onTestFeedBackClick},
@@ -112,6 +118,7 @@ bool HudTouches::isOnBar(const Touch* touch) const {
 
 bool HudTouches::canBeTapped(const Target& target) const {
     if (target.way & NoView && isAnyViewOpen()) return false;
+    if (target.way & ForAllies && !GlobalData::shared()->playerInfo.isInAlliance()) return false;
     return !(target.way & NoTutorial && GuideController::share()->isInTutorial());
 }
 

@@ -4,30 +4,33 @@
 #include "engine/input/EventDispatcher.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/PluginChannel.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/FlyCBuildView.h"
 #include "game/hud/HudAreas.h"
-#include "game/hud/HudChat.h"
-#include "game/hud/HudCoordinates.h"
 #include "game/hud/HudEffects.h"
 #include "game/hud/HudEntries.h"
-#include "game/hud/HudEvents.h"
 #include "game/hud/HudGuide.h"
-#include "game/hud/HudPlayer.h"
-#include "game/hud/HudPower.h"
-#include "game/hud/HudQueues.h"
-#include "game/hud/HudResources.h"
 #include "game/hud/HudTitleBar.h"
 #include "game/hud/HudTouches.h"
+#include "game/hud/parts/HudAlerts.h"
+#include "game/hud/parts/HudBadges.h"
+#include "game/hud/parts/HudChat.h"
+#include "game/hud/parts/HudCoordinates.h"
+#include "game/hud/parts/HudEvents.h"
+#include "game/hud/parts/HudKingdomFight.h"
+#include "game/hud/parts/HudPlayer.h"
+#include "game/hud/parts/HudPower.h"
+#include "game/hud/parts/HudQuestBar.h"
+#include "game/hud/parts/HudQueues.h"
+#include "game/hud/parts/HudResources.h"
 #include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/settings/TestFeedBackController.h"
 #include "game/store/MainButtonsView.h"
 #include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/WorldMapView.h"
@@ -61,18 +64,22 @@ UIComponent::UIComponent() = default;
 UIComponent::~UIComponent() = default;
 
 void UIComponent::build() {
-    m_entries = make<HudEntries>(m_nodes);
+    m_questBar = make<HudQuestBar>(m_nodes);
+    m_entries = make<HudEntries>(m_nodes, *m_questBar);
     m_titleBar = make<HudTitleBar>(m_nodes);
     m_queues = make<HudQueues>(m_nodes);
     CCBLoadFile("gameUI", this, this);
 
-    m_areas = make<HudAreas>(m_nodes);
+    m_areas = make<HudAreas>(m_nodes, *m_questBar);
     m_resources = make<HudResources>(m_nodes);
     m_player = make<HudPlayer>(m_nodes);
     m_power = make<HudPower>(m_nodes);
     m_events = make<HudEvents>(m_nodes);
     m_coordinates = make<HudCoordinates>(m_nodes);
     m_chat = make<HudChat>(m_nodes);
+    m_badges = make<HudBadges>(m_nodes);
+    m_alerts = make<HudAlerts>(m_nodes);
+    m_kingdomFight = make<HudKingdomFight>(m_nodes);
     m_effects = make<HudEffects>(m_nodes);
     m_guide = make<HudGuide>(m_nodes);
     m_touches = make<HudTouches>(m_nodes, *m_entries, *m_chat);
@@ -108,9 +115,13 @@ void UIComponent::bindLayout(LayoutBinder& layout) {
     layout.handler("onMailClick", m_entries.get(), &HudEntries::onMailClick);
     layout.handler("onStatusClick", m_entries.get(), &HudEntries::onStatusClick);
     layout.handler("onActivityClick", m_entries.get(), &HudEntries::onActivityClick);
+    layout.handler("onAchievementClick", m_entries.get(), &HudEntries::onAchievementClick);
+    layout.handler("gameChange", m_entries.get(), &HudEntries::gameChange);
+    layout.handler("onCloseNodeClick", this, &UIComponent::onCancelMoveBuild);
     layout.handler("onCDExpansion", m_queues.get(), &HudQueues::onCDExpansion);
 
     layout.handler("onPopupReturnClick", m_titleBar.get(), &HudTitleBar::onPopupReturnClick);
+    layout.handler("copyClick", m_titleBar.get(), &HudTitleBar::onCopyClick);
     layout.handler("onCloseBtnClick", m_titleBar.get(), &HudTitleBar::onCloseBtnClick);
     layout.handler("onEquipBagBtnClick", m_titleBar.get(), &HudTitleBar::onEquipBagBtnClick);
     layout.handler("onEquipCrtBtnClick", m_titleBar.get(), &HudTitleBar::onEquipCrtBtnClick);
@@ -132,7 +143,8 @@ void UIComponent::onEnter() {
         return true;
     });
     listenToNews();
-    m_chat->showCountryIcon(!GlobalData::shared()->playerInfo.isInAlliance());
+    changeChatChannel(GlobalData::shared()->playerInfo.isInAlliance() ? ChatChannel::Alliance : ChatChannel::Country);
+    showWhatWaits();
     m_player->onChangePic();
     m_effects->onShowFrameEff();
     m_player->onUpdateStamine();
@@ -175,23 +187,49 @@ void UIComponent::listenToNews() {
     observe("enemy_info_change", m_effects.get(), &HudEffects::onShowFrameEff);
     observe("msg.show.exp.particle", m_effects.get(), &HudEffects::onPlayExpParticle);
     observe("msg.show.power.particle", m_effects.get(), &HudEffects::onPlayPowerParticle);
+    for (auto* news : {"questNumChange", "questStateUpdate"}) observe(news, m_questBar.get(), &HudQuestBar::onQuestStateUpdate);
+    for (auto* news : {"mailListChange", "mailsaveListChange", "mailListDelete", "mailContentRead"})
+        observe(news, m_badges.get(), &HudBadges::updateMailNum);
+    for (auto* news : {"msg_alliance_help_num_change", "msg_change_alliance_military_num"})
+        observe(news, m_badges.get(), &HudBadges::updateHelpData);
+    observe("msg.has.new.good", m_badges.get(), &HudBadges::refreshGoodsStatus);
+    observe("msg_show_city_fire", this, &UIComponent::showCityFire);
+    observe("msg_move_build", m_events.get(), &HudEvents::onShowMoveBuild);
+    observe("TESTFEEDBACK_OPEN", m_events.get(), &HudEvents::setTestFBFlame);
+    observe("MFBFeedDialogResult", m_events.get(), &HudEvents::pushFeedSuccess);
+    observe("GoldExchange.Change", m_events.get(), &HudEvents::resetGoldActivityBox);
+    observe("leave_ckf_server", m_kingdomFight.get(), &HudKingdomFight::leaveCKFServer);
 }
 
 void UIComponent::onSceneChanged(Object*) {
     int scene = SceneController::getInstance()->currentSceneId;
     setVisible(true);
     m_areas->onSceneChanged(scene);
+    if (scene == SceneController::City) m_events->offerFeedback();
+    if (scene == SceneController::World) m_coordinates->changeMiniMapIcon();
     if (scene == SceneController::World) onCreateCropSceneUI();
     else m_queues->clearMarches();
     updateTime();
 }
 
+bool UIComponent::isBehindJavaChat() {
+    return GlobalData::shared()->android_native_chat == 1 && ChatServiceVantor::isChatShowing;
+}
+
 void UIComponent::refreshInit(Object*) {
-    if (GlobalData::shared()->android_native_chat == 1 && ChatServiceVantor::isChatShowing) return;
+    if (isBehindJavaChat()) return;
     logInfo("UIComponent::refreshInit");
     showResBar();
     updateResStatus();
     setUserData();
+    showWhatWaits();
+}
+
+void UIComponent::showWhatWaits() {
+    m_questBar->onQuestStateUpdate();
+    m_badges->updateMailNum();
+    m_badges->updateHelpData();
+    m_badges->refreshGoodsStatus();
 }
 
 void UIComponent::refreshUIComponent() {
@@ -204,14 +242,25 @@ void UIComponent::onEnterFrame(float) {
     updateTime();
     if (++questPromptSeconds >= questPromptInterval) {
         questPromptSeconds = 0;
+        m_questBar->playQuestRect();
         post("msg.talk.open");
     }
     m_events->showFeedbackTime();
+    if (m_questBar->isEmpty() && !isAnyViewOpen()) {
+        logDebug("QUEST_STATE_UPDATE");
+        post("questStateUpdate");
+    }
     m_events->callToSiege();
+    m_questBar->showBadge();
+    m_badges->checkVillages();
     m_nodes.setVisible("gamevip_hongdian", GlobalData::checkVipCanOpen());
 }
 
-void UIComponent::updateTime() { m_events->updateTime(); }
+void UIComponent::updateTime() {
+    m_alerts->check();
+    m_kingdomFight->crossServerTip();
+    m_events->updateTime();
+}
 
 void UIComponent::UIMove(bool in) { m_areas->UIMove(in); }
 void UIComponent::UIHide() { m_areas->UIHide(); }
@@ -234,7 +283,7 @@ void UIComponent::setPopupTitleName(std::string_view title) { m_titleBar->setPop
 void UIComponent::showCloseBtn(bool visible) { m_nodes.setVisible("m_closeBtn", visible); }
 void UIComponent::hideReturnBtn() { m_nodes.hide({"m_popupReturnBtn"}); }
 void UIComponent::showEquipOrBagBtn(int which) { m_titleBar->showEquipOrBagBtn(which); }
-void UIComponent::setCopyBtnVisible(bool, int) { notBuilt("offer the help of a view"); }
+void UIComponent::setCopyBtnVisible(bool visible, int help) { m_titleBar->setCopyBtnVisible(visible, help); }
 void UIComponent::showResourceBar(bool visible) { m_areas->showResourceBar(visible); }
 void UIComponent::loadMailResource() { CCLoadSprite::doResourceByCommonIndex(mailSheet, true); }
 void UIComponent::changeMailDelState() { m_titleBar->changeMailDelState(); }
@@ -276,18 +325,14 @@ void UIComponent::hideFlyArrow() { m_guide->hideFlyArrow(); }
 void UIComponent::CheckGuideUIShow() { m_areas->CheckGuideUIShow(); }
 Node* UIComponent::getNodeByIndex(std::string_view name) { return m_guide->getNodeByIndex(name); }
 void UIComponent::onMoveAndPlay(int button) { m_guide->onMoveAndPlay(button); }
-void UIComponent::checkShowQuestPrc() { questPromptSeconds = 0; }
-void UIComponent::hideQuestRect() { questPromptSeconds = 0; }
+void UIComponent::checkShowQuestPrc() { m_questBar->checkShowQuestPrc(); }
+void UIComponent::hideQuestRect() { m_questBar->hideQuestRect(); }
 
 void UIComponent::changeChatChannel(int channel) { m_chat->changeChatChannel(channel); }
-void UIComponent::updateChatInfo(int) { notBuilt("show the newest chat line"); }
-void UIComponent::refreshChatInfo(int) { notBuilt("show the newest chat line"); }
+void UIComponent::updateChatInfo(int channel) { m_chat->updateChatInfo(channel); }
+void UIComponent::refreshChatInfo(int channel) { m_chat->refreshChatInfo(channel); }
 void UIComponent::showCountryIcon(bool country) { m_chat->showCountryIcon(country); }
-void UIComponent::updateMailNum() { notBuilt("count the unread mails"); }
-void UIComponent::showAllianceTip() { notBuilt("recommend an alliance"); }
+void UIComponent::updateMailNum() { m_badges->updateMailNum(); }
+void UIComponent::showAllianceTip() { m_badges->showAllianceTip(); }
 
-void UIComponent::setTestFBFlame() {
-    auto* icon = m_nodes.get<Sprite>("m_testFeedBackIcon");
-    icon->setFrame(
-        CCLoadSprite::getSF(TestFeedBackController::shared()->getHasAtLeastOne() ? "testFBIcon_h.png" : "testFBIcon_g.png"));
-}
+void UIComponent::setTestFBFlame() { m_events->setTestFBFlame(); }

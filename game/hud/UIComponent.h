@@ -12,15 +12,19 @@ namespace engine {
 class Label;
 }
 class FlyCBuildView;
+class HudAlerts;
 class HudAreas;
+class HudBadges;
 class HudChat;
 class HudCoordinates;
 class HudEffects;
 class HudEntries;
 class HudEvents;
 class HudGuide;
+class HudKingdomFight;
 class HudPlayer;
 class HudPower;
+class HudQuestBar;
 class HudQueues;
 class HudResources;
 class HudTitleBar;
@@ -37,6 +41,8 @@ public:
     UIComponent();
     ~UIComponent() override;
 
+    /// Nobody sees it meanwhile: it catches up when that chat closes.
+    static bool isBehindJavaChat();
     /// Shows the player's data anew.
     void refreshUIComponent();
     /// What may change at any second, such as events that begin.
@@ -68,7 +74,7 @@ public:
     void hideReturnBtn();
     /// The way from one view of the forge to another: 1 to the bag, 2 to the forge, 0 for none.
     void showEquipOrBagBtn(int which);
-    /// Offers the help text of a view, by its number.
+    /// Offers the help text of a view, see `ViewHelp`.
     void setCopyBtnVisible(bool visible, int help);
     /// Shows the resources above a view that spends them, or the usual bars again.
     void showResourceBar(bool visible);
@@ -162,6 +168,8 @@ private:
     void onSceneChanged(engine::Object* = nullptr);
     void refreshInit(engine::Object* = nullptr);
     void onEnterFrame(float);
+    void showCityFire(engine::Object*) { showCityFireBtn(); }
+    void showWhatWaits();
 
     HudNodes m_nodes;
     CCSafeObject<HudAreas> m_areas;
@@ -173,6 +181,10 @@ private:
     CCSafeObject<HudEvents> m_events;
     CCSafeObject<HudCoordinates> m_coordinates;
     CCSafeObject<HudChat> m_chat;
+    CCSafeObject<HudQuestBar> m_questBar;
+    CCSafeObject<HudBadges> m_badges;
+    CCSafeObject<HudAlerts> m_alerts;
+    CCSafeObject<HudKingdomFight> m_kingdomFight;
     CCSafeObject<HudEntries> m_entries;
     CCSafeObject<HudTouches> m_touches;
     CCSafeObject<HudEffects> m_effects;

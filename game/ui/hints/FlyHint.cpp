@@ -31,6 +31,13 @@ float withinWindow(float y) {
 /// How the rows of a hint come and go.
 Dictionary* rowSettings() { return itemFor("flyHint_set"); }
 
+constexpr float aboveDialogs = 150;  // below the window's upper edge
+
+/// Dialogs stand in the middle of the window, where hints would.
+bool isDialogOpen() {
+    return !SceneController::getInstance()->getCurrentLayerByLevel(SceneController::PopupLevel)->getChildren().empty();
+}
+
 bool hasParts(std::string_view text) { return text.find(';') != text.npos; }
 
 }  // namespace
@@ -129,6 +136,7 @@ void FlyHint::show() {
     constexpr int inFront = 1000, hintTag = 19999;
     SceneController::getInstance()->getCurrentLayerByLevel(SceneController::HintLevel)->addChild(this, inFront, hintTag);
     if (m_isSeries) return slideRowsIn();
+    if (isDialogOpen()) setPositionY(Director::shared().getWinSize().height - aboveDialogs);
     setScaleY(0);
     runAction(
         actions::sequence({actions::exponentialIn(actions::scaleTo(0.2f, 1)), actions::delay(1),

@@ -25,6 +25,7 @@ enum class TileButtonState : int {
     RecallMarch = 16,
     WarList = 17,
     Instructions = 18,
+    PutOutFire = 19,
     Build = 20,  // a village, or an alliance's building with soldiers
     Appoint = 21,
     ItemStatus = 22,

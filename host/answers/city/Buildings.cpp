@@ -7,6 +7,7 @@
 #include "game/models/QueueInfo.h"
 #include "game/models/ResourceInfo.h"
 #include "host/answers/city/Founding.h"
+#include "host/answers/city/Harvest.h"
 #include "host/answers/city/Places.h"
 #include "host/server/Levels.h"
 #include "host/server/player/Deeds.h"
@@ -47,6 +48,8 @@ void grow(PracticeServer& server, const Dictionary& work) {
     auto* building = ServerCity(server).buildingOf(work);
     if (!building) return;
     int64_t powerBefore = building->integer64("exp"), defenceBefore = building->integer64("para2");
+    bool beginsToYield = building->integer("level") == 0 && building->integer("itemId") != BuildingType::Village;
+    if (beginsToYield) building->set("refreshTime", now());
     building->set("level", work.integer("level"));
     describeBuilding(*building);
     if (building->integer("itemId") == BuildingType::Wall)
@@ -205,25 +208,10 @@ Array* buildings(ServerCity& city, PracticeServer& server) {
     return told;
 }
 
-/// What a producer has yielded since it was last emptied: so much an hour, until its store is full.
-int64_t yielded(const Dictionary& building) {
-    double hours = double(now() - building.integer64("refreshTime")) / 3'600'000;
-    return int64_t(std::min(building.number("para1") * hours, building.number("para2")));
-}
-
 void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    static const std::map<int, int> products = {{BuildingType::Wood, Resource::Wood},
-                                                {BuildingType::Stone, Resource::Stone},
-                                                {BuildingType::Iron, Resource::Iron},
-                                                {BuildingType::Food, Resource::Food}};
     ServerCity city(server);
     auto* building = city.building(request.text("uuid"));
-    auto product = building ? products.find(building->integer("itemId")) : products.end();
-    if (product == products.end()) return reply.refuse(Refusal::BuildingMissing);
-    int64_t amount = yielded(*building);
-    city.give(product->second, amount);
-    tellDeed(server, {Deed::ResourceCollected, product->second, amount});
-    building->set("refreshTime", now());
+    if (!building || !emptyProducer(server, *building)) return reply.refuse(Refusal::BuildingMissing);
     reply.params = city.resources();
     reply.push("resource.time.refresh", recordOf({{"refreshBuildings", listOf({building->clone()})}}));
 }

@@ -21,8 +21,6 @@ struct NewcomerTest : RunningGame {
         auto& has = data.resourceInfo;
         for (int visit = 0; visit < mostVisits && (has.wood < price.wood || has.food < price.food); ++visit) {
             skip(8 * 3600);
-            for (int producer : {BuildingType::Food, BuildingType::Wood})
-                city.startGetFunBuildProduct(city.getMaxLvBuildByType(producer));
             pass(0.1f);
         }
     }
@@ -75,7 +73,7 @@ TEST_F(NewcomerTest, CanRaiseAGreatCastleAndFillItsRooms) {
             ASSERT_TRUE(raise(int(engine::integerOf(type)), 1)) << "room " << room;
 
     using namespace BuildingType;
-    for (int type : {Main, Hospital, Stone, WarHall, Embassy, Storehouse, Iron}) {
+    for (int type : {Main, Hospital, Stone, WarHall, Embassy, Storehouse, Iron, Wall, Wood, CavalryCamp}) {
         auto& building = city.getFunbuildById(city.getMaxLvBuildByType(type));
         EXPECT_FALSE(NextLevelBenefits(building).rows.empty()) << textFor(building.name) << " promises nothing";
     }

@@ -53,13 +53,13 @@ TEST_F(HudTest, CountersFollowWhatThePlayerOwnsAndFloatTheChange) {
     data.resourceInfo.food = 2'500'000;
     post("city_resources_update", BoolValue::create(true));
     EXPECT_THAT(texts(), Contains("999"));
-    EXPECT_THAT(texts(), Contains("2.5M").Times(2)) << "food has two counters";
+    EXPECT_THAT(texts(), Contains("2.5M").Times(1));
 
     data.resourceInfo.wood += 1500;
     data.resourceInfo.food -= 700;
     post("city_resources_update");
     EXPECT_THAT(texts(), Contains("+1500"));
-    EXPECT_THAT(texts(), Contains("-700").Times(2));
+    EXPECT_THAT(texts(), Contains("-700").Times(1));
     pass(3);
     EXPECT_THAT(texts(), Not(Contains("+1500")));
 

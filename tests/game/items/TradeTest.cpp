@@ -9,6 +9,7 @@
 #include "tests/game/storm/Agreement.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "host/answers/city/Harvest.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -131,6 +132,7 @@ TEST_F(TradeTest, PiecesMakeAChestThatOpens) {
 }
 
 TEST_F(TradeTest, AWorkshopMakesMaterialsThatSell) {
+    stopDeliveries(server);
     auto& wood = GlobalData::shared()->resourceInfo.wood;
     auto woodBefore = wood, goldBefore = gold();
     deliver(new MaterialMadeCommand(std::to_string(linen + 2), 1, 0));

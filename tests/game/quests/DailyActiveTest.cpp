@@ -1,4 +1,5 @@
 #include "game/quests/daily/DailyActiveController.h"
+#include "host/answers/city/Harvest.h"
 #include "host/server/player/Deeds.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -30,6 +31,7 @@ struct DailyActiveTest : RunningGame {
 };
 
 TEST_F(DailyActiveTest, PointsOpenTheChestsInTurnUntilTheDayEnds) {
+    stopDeliveries(server);
     server.player()->array("queue")->clear();  // work that ends by itself would count
     server.player()->dictionary("world")->array("m")->clear();
     begin();

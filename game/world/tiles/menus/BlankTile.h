@@ -1,10 +1,24 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/world/tiles/NewBaseTileInfo.h"
+#include "game/world/tiles/menus/TileMenu.h"
 
 /// The menu of open land.
-class BlankTile : public NewBaseTileInfo {
+class BlankTile : public TileMenu {
 public:
-    static BlankTile* create(WorldCityInfo&) { return notBuilt("open the menu of open land"); }
+    static BlankTile* create(const WorldCityInfo& tile) { return makeMenu<BlankTile>(tile); }
+    using TileMenu::TileMenu;
+    bool init();
+
+    bool canOccupy() const;
+    /// The button that "build" names, for the guide.
+    engine::Node* getNodeByType(std::string_view name) const;
+    PopupBaseView* getFavoriteView() override;
+
+private:
+    std::vector<Choice> choices() const;
+    bool onClickButton(TileButtonState action) override;
+    bool onClickTeleport();
+    bool selectCityOver();
+    bool onClickOccupy();
+    bool onClickBuilding();
 };

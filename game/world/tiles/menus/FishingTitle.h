@@ -1,10 +1,15 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/world/tiles/NewBaseTileInfo.h"
+#include "game/world/tiles/menus/TileMenu.h"
 
 /// The menu of a fishing ground.
-class FishingTitle : public NewBaseTileInfo {
+class FishingTitle : public TileMenu {
 public:
-    static FishingTitle* create(WorldCityInfo&) { return notBuilt("open the menu of a fishing ground"); }
+    static FishingTitle* create(const WorldCityInfo& tile) { return makeMenu<FishingTitle>(tile); }
+    using TileMenu::TileMenu;
+    bool init();
+
+private:
+    bool onClickButton(TileButtonState action) override;
+    bool onClickFishing();
 };

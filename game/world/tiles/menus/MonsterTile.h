@@ -1,10 +1,14 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/world/tiles/NewBaseTileInfo.h"
+#include "game/world/tiles/menus/TileMenu.h"
 
-/// The menu of ruins.
-class MonsterTile : public NewBaseTileInfo {
+/// The menu of a relic.
+class MonsterTile : public TileMenu {
 public:
-    static MonsterTile* create(WorldCityInfo&) { return notBuilt("open the menu of ruins"); }
+    static MonsterTile* create(const WorldCityInfo& tile) { return makeMenu<MonsterTile>(tile); }
+    using TileMenu::TileMenu;
+    bool init();
+
+private:
+    bool onClickButton(TileButtonState action) override;
 };

@@ -1,10 +1,35 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/world/tiles/NewBaseTileInfo.h"
+#include "game/world/tiles/menus/CityAttack.h"
+#include "game/world/tiles/menus/TileMenu.h"
 
-/// The menu of a city or camp.
-class PlayerTile : public NewBaseTileInfo {
+/// The menu of a player's city or camp. It opens when the server has said who he is.
+class PlayerTile : public TileMenu {
 public:
-    static PlayerTile* create(WorldCityInfo&) { return notBuilt("open the menu of a city or camp"); }
+    static PlayerTile* create(const WorldCityInfo& tile) { return makeMenu<PlayerTile>(tile); }
+    using TileMenu::TileMenu;
+    bool init();
+
+    PopupBaseView* getFavoriteView() override;
+
+private:
+    const PlayerTileInfo& holder() const;
+    bool isInProtect() const;
+    bool isInResourceProtect() const;
+    bool isReinforced() const;
+    bool isForeign() const;
+    bool mayAppoint() const;
+
+    void onDetailCallback(const engine::Dictionary* detail) override;
+    void refreshView();
+    std::vector<Choice> choicesAtCamp() const;
+    std::vector<Choice> choicesAtCity() const;
+
+    bool onClickButton(TileButtonState action) override;
+    void attack();
+    void rally();
+    void changeSignature();
+
+    std::string m_targetUid;
+    CityAttack m_attack;
 };

@@ -1,10 +1,15 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/world/tiles/NewBaseTileInfo.h"
+#include "game/world/tiles/menus/AllianceBuildingTile.h"
 
 /// The menu of an alliance's banner.
-class TerritoryBannerTile : public NewBaseTileInfo {
+class TerritoryBannerTile : public StrongholdTile {
 public:
-    static TerritoryBannerTile* create(WorldCityInfo&) { return notBuilt("open the menu of an alliance's banner"); }
+    static TerritoryBannerTile* create(const WorldCityInfo& tile) { return makeMenu<TerritoryBannerTile>(tile); }
+    using StrongholdTile::StrongholdTile;
+
+private:
+    std::vector<Choice> choices() const override;
+    bool onClickButton(TileButtonState action) override;
+    void readMore(const engine::Dictionary& detail, const engine::Dictionary& territory) override;
 };

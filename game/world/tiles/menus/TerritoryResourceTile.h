@@ -1,10 +1,20 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/world/tiles/NewBaseTileInfo.h"
+#include "game/world/tiles/menus/AllianceBuildingTile.h"
 
-/// The menu of a super mine.
-class TerritoryResourceTile : public NewBaseTileInfo {
+/// The menu of an alliance's super mine. Once it is built, its title tells what is left in it.
+class TerritoryResourceTile : public AllianceBuildingTile {
 public:
-    static TerritoryResourceTile* create(WorldCityInfo&) { return notBuilt("open the menu of a super mine"); }
+    static TerritoryResourceTile* create(const WorldCityInfo& tile) { return makeMenu<TerritoryResourceTile>(tile); }
+    using AllianceBuildingTile::AllianceBuildingTile;
+
+private:
+    std::vector<Choice> choices() const override;
+    bool onClickButton(TileButtonState action) override;
+    void readMore(const engine::Dictionary& detail, const engine::Dictionary& territory) override;
+    std::string icon() const override;
+    void showLiveValue() override;
+
+    bool isOpen() const;
+    void gather();
 };

@@ -1,10 +1,15 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/world/tiles/NewBaseTileInfo.h"
+#include "game/world/tiles/menus/AllianceBuildingTile.h"
 
-/// The menu of an arrow tower.
-class TerritoryTowerTile : public NewBaseTileInfo {
+/// The menu of an alliance's arrow tower.
+class TerritoryTowerTile : public AllianceBuildingTile {
 public:
-    static TerritoryTowerTile* create(WorldCityInfo&) { return notBuilt("open the menu of an arrow tower"); }
+    static TerritoryTowerTile* create(const WorldCityInfo& tile) { return makeMenu<TerritoryTowerTile>(tile); }
+    using AllianceBuildingTile::AllianceBuildingTile;
+
+private:
+    std::vector<Choice> choices() const override;
+    bool onClickButton(TileButtonState action) override;
+    void readMore(const engine::Dictionary& detail, const engine::Dictionary& territory) override;
 };

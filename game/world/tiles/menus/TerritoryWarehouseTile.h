@@ -1,10 +1,14 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/world/tiles/NewBaseTileInfo.h"
+#include "game/world/tiles/menus/AllianceBuildingTile.h"
 
 /// The menu of an alliance's warehouse.
-class TerritoryWarehouseTile : public NewBaseTileInfo {
+class TerritoryWarehouseTile : public AllianceBuildingTile {
 public:
-    static TerritoryWarehouseTile* create(WorldCityInfo&) { return notBuilt("open the menu of an alliance's warehouse"); }
+    static TerritoryWarehouseTile* create(const WorldCityInfo& tile) { return makeMenu<TerritoryWarehouseTile>(tile); }
+    using AllianceBuildingTile::AllianceBuildingTile;
+
+private:
+    std::vector<Choice> choices() const override;
+    bool onClickButton(TileButtonState action) override;
 };

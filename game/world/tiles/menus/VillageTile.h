@@ -1,10 +1,34 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/world/tiles/NewBaseTileInfo.h"
+#include "game/world/tiles/menus/TileMenu.h"
 
-/// The menu of a village.
-class VillageTile : public NewBaseTileInfo {
+/// The menu of a village. That of the player's own tells what lies in its barn.
+class VillageTile : public TileMenu {
 public:
-    static VillageTile* create(WorldCityInfo&) { return notBuilt("open the menu of a village"); }
+    static VillageTile* create(const WorldCityInfo& tile) { return makeMenu<VillageTile>(tile); }
+    using TileMenu::TileMenu;
+    bool init();
+
+    /// The button that "build" names, for the guide.
+    engine::Node* getNodeByType(std::string_view name) const;
+
+private:
+    enum class Holder { Nobody, Player, Ally, Stranger };
+
+    Holder getState() const;
+    bool isOwn() const;
+    bool isReinforced() const;
+    std::vector<Choice> choices() const;
+    void updateView();
+    void updateSelfResources();
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void update(float) override;
+    void onDetailCallback(const engine::Dictionary* detail) override;
+    bool onClickButton(TileButtonState action) override;
+    bool march();
+
+    Holder m_holder = Holder::Nobody;
+    GatheringInfo m_gathering;
+    std::string m_holderUid;
+    CCSafeObject<engine::Node> m_artifactIcon;
 };

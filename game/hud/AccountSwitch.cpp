@@ -1,0 +1,44 @@
+#include "game/hud/AccountSwitch.h"
+
+#include "engine/draw/Label.h"
+#include "engine/system/KeyValueStore.h"
+#include "engine/widgets/EditBox.h"
+#include "game/base/News.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto deviceId = "uvr";
+
+}  // namespace
+
+AccountSwitch::AccountSwitch() = default;
+AccountSwitch::~AccountSwitch() = default;
+
+bool AccountSwitch::init() {
+    if (!setLayout("AccountSwitch")) return false;
+    setAnchorPoint({0, 0});
+    m_currentId->setString(KeyValueStore::shared().text(deviceId));
+    return true;
+}
+
+void AccountSwitch::bindLayout(LayoutBinder& layout) {
+    layout.member("m_typedId", m_typedId);
+    layout.member("m_currentId", m_currentId);
+    layout.handler("onClose", this, &AccountSwitch::onClose);
+    layout.handler("onSwitch", this, &AccountSwitch::onSwitch);
+}
+
+void AccountSwitch::onClose() {
+    if (std::string id(m_typedId->getText()); !id.empty()) {
+        KeyValueStore::shared().set(deviceId, id);
+        KeyValueStore::shared().flush();
+    }
+    removeFromParent();
+}
+
+void AccountSwitch::onSwitch() {
+    onClose();
+    post("xiaomiChangeAccount");
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+/// What the button in the title bar explains, for `UIComponent::setCopyBtnVisible`.
+namespace ViewHelp {
+
+enum : int {
+    Dungeon = 1,
+    Rules = 2,
+    Monster = 3,  // the one that the player marches on
+    Soldiers = 4,
+    Artifacts = 5,
+    Taxes = 6,
+    Alliance = 7,
+    Hospital = 8,
+    Territory = 9,
+    AllianceRanks = 10,
+    KillsOfWeek = 11,
+    LossesOfWeek = 12,
+    ThroneRank = 13,
+    EnemyRank = 14,
+    FirstRoad = 15,
+    SecondRoad = 16,
+    SignIn = 17,
+};
+
+/// Other numbers show nothing.
+void show(int help);
+
+}  // namespace ViewHelp

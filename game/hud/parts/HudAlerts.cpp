@@ -1,0 +1,78 @@
+#include "game/hud/parts/HudAlerts.h"
+
+#include "engine/draw/Sprite.h"
+#include "game/app/SceneController.h"
+#include "game/events/ActivityController.h"
+#include "game/hud/HudEffects.h"
+#include "game/models/GlobalData.h"
+#include "game/models/OfficeInfo.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/EnemyInfoController.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float markerDistance = 80;
+
+GlobalData& state() { return *GlobalData::shared(); }
+int scene() { return SceneController::getInstance()->currentSceneId; }
+
+}  // namespace
+
+void HudAlerts::check() {
+    checkPlayerRally();
+    checkCityFire();
+    checkWatchInfo();
+    resetKingsGiftNodePos();
+}
+
+void HudAlerts::checkPlayerRally() {
+    auto& player = state().playerInfo;
+    m_nodes.setVisible("m_battleinfoNode", player.isInAlliance() && player.allianceInfo.militaryNum > 0);
+}
+
+void HudAlerts::checkCityFire() {
+    bool burns = WorldController::getInstance()->getTime() < state().cityDefFireTime;
+    m_nodes.setVisible("m_zhaohuoNode", burns && !isAnyViewOpen());
+
+    auto* flames = m_nodes["m_fireEffects"];
+    if (!burns || scene() != SceneController::City) return flames->removeAllChildren();
+    if (!flames->getChildren().empty()) return;
+    bool isNearThrone = state().gridType == 0;
+    m_nodes.get<Sprite>("m_fireIcon")->setFrame(CCLoadSprite::getSF(isNearThrone ? "icon_burning2.png" : "icon_burning.png"));
+    HudEffects::addParticles(flames, isNearThrone ? "BrokenCityFire_" : "BrokenCity_", 4, {isNearThrone ? 5.f : 0.f, 0});
+    HudEffects::addParticles(flames, "CombustionUI_", 2, {-320, 0});
+}
+
+void HudAlerts::checkWatchInfo() {
+    if (scene() != SceneController::City && scene() != SceneController::World) return m_nodes.hide({"m_watchNode"});
+    auto* tower = EnemyInfoController::getInstance();
+    if (!tower->enemies.empty() || !tower->friends.empty()) tower->checkEnemyData();
+
+    auto& siege = ActivityController::getInstance()->allianceActivity;
+    bool isSiege = siege.siegeET > double(state().getWorldTime());
+    bool isThreatened = !tower->enemies.empty() || (isSiege && siege.count > 0);
+    bool isSeen = isThreatened || !tower->friends.empty();
+    m_nodes.setVisible("m_watchNode", isSeen);
+    if (isSeen) {
+        auto* picture = isThreatened && isSiege ? "icon_heiqishi.png" : "icon_yuanzhu.png";
+        m_nodes.get<Sprite>("m_watchIcon")->setFrame(CCLoadSprite::getSF(picture));
+    }
+
+    auto* glow = m_nodes["m_watchEffects"];
+    if (!isThreatened || isSiege) glow->removeAllChildren();
+    else if (glow->getChildren().empty()) HudEffects::addParticle(glow, "Watchtower", {10, 0});
+}
+
+void HudAlerts::resetKingsGiftNodePos() {
+    int markers = m_nodes.isVisible("m_fireNode") + m_nodes.isVisible("m_watchNode");
+    auto* gifts = m_nodes["m_kingsGiftNode"];
+    gifts->setPositionY(m_nodes["m_fireNode"]->getPositionY() + markerDistance * float(markers));
+    gifts->setVisible(integerOf(state().playerInfo.officer) == OfficeInfo::king && !state().isCrossFight);
+    auto* glow = m_nodes["m_giftNode2"];
+    if (!gifts->isVisible()) glow->removeAllChildren();
+    else if (glow->getChildren().empty()) HudEffects::addParticles(glow, "QueueGlow_", 2);
+}

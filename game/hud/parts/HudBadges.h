@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/hud/HudNodes.h"
+
+/// The marks on the HUD's buttons that tell of something waiting behind them: mail, allies, new goods, full villages.
+class HudBadges : public engine::Object {
+public:
+    explicit HudBadges(const HudNodes& nodes) : m_nodes(nodes) {}
+
+    void updateMailNum(engine::Object* = nullptr);
+    void updateHelpData(engine::Object* = nullptr);
+    void refreshGoodsStatus(engine::Object* = nullptr);
+    /// An artifact could be set up in a village, or its store is filling.
+    void checkVillages();
+    /// Soon recommends an alliance, above its button.
+    void showAllianceTip();
+
+private:
+    void addAllianceTip(float);
+
+    const HudNodes& m_nodes;
+};

@@ -1,0 +1,99 @@
+#include "game/hud/parts/HudChat.h"
+
+#include "engine/base/Log.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/ChatView.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/hud/UIComponent.h"
+#include "game/mail/MailService.h"
+#include "game/models/ChatInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float swipeLength = 20;
+constexpr int longestLine = 50;  // characters
+
+std::string previewOf(const ChatInfo& message) {
+    auto line = (message.asn.empty() ? "" : "(" + message.asn + ") ") + message.name + ": " + message.msg;
+    std::erase(line, '\n');
+    auto cut = CCCommonUtils::subStrByUtf8(line, 0, longestLine);
+    return cut == line ? line : cut + "...";
+}
+
+}  // namespace
+
+HudChat::HudChat(const HudNodes& nodes) : m_nodes(nodes) {
+    nodes.bind("m_messageText", m_messageText);
+    m_messageText->setString(textFor("105310"));
+}
+
+bool HudChat::onSwipe(float way) {
+    if (std::abs(way) > swipeLength)
+        ChatServiceVantor::m_channelType = way > 0 ? ServiceChannel::Country : ServiceChannel::Alliance;
+    if (way > swipeLength) {
+        changeChatChannel(ChatChannel::Country);
+    } else if (way >= -swipeLength) {
+        onChatBtnClick();
+    } else if (GlobalData::shared()->playerInfo.isInAlliance()) {
+        changeChatChannel(ChatChannel::Alliance);
+    } else {
+        openChat(ChatChannel::Alliance);
+        return false;
+    }
+    return true;
+}
+
+void HudChat::onChatBtnClick() { openChat(m_nodes.isVisible("m_allianceIcon") ? ChatChannel::Alliance : ChatChannel::Country); }
+
+void HudChat::openChat(int channel) {
+    int native = GlobalData::shared()->android_native_chat;
+    logInfo("GlobalData::shared()->android_native_chat = {}", native);
+    if (native != 1) openFullView(ChatView::create(channel), false);
+    else
+        ChatServiceVantor::showChatActivityFromGame(channel == ChatChannel::Alliance ? ServiceChannel::Alliance
+                                                                                     : ServiceChannel::Country);
+}
+
+void HudChat::changeChatChannel(int channel) {
+    if (channel == ChatChannel::Country || channel == ChatChannel::Alliance) showCountryIcon(channel == ChatChannel::Country);
+    if (ChatServiceVantor::enableNativeChat) refreshChatInfo(channel);
+    else updateChatInfo(channel);
+}
+
+void HudChat::updateChatInfo(int channel) {
+    if (GlobalData::shared()->android_native_chat == 1 || !isShown(channel)) return;
+    logDebug("UIComponent::updateChatInfo");
+    auto* lines = ChatController::getInstance()->linesOf(channel);
+    showLine(channel, lines->empty() ? nullptr : &lines->back());
+}
+
+void HudChat::refreshChatInfo(int channel) {
+    if (!ChatServiceVantor::enableNativeChat || ChatServiceVantor::isChatShowing || !isShown(channel)) return;
+    auto* chat = ChatController::getInstance();
+    ChatInfo line = channel == ChatChannel::Country ? chat->m_lastCountryMsg : chat->m_lastAllianceMsg;
+    if (channel == ChatChannel::Alliance) line.asn.clear();
+    if (ChatServiceVantor::isStickMsg(line.msg)) line.msg = "[" + textFor("105109") + "]";
+    showLine(channel, line.seqId > 0 ? &line : nullptr);
+}
+
+bool HudChat::isShown(int channel) const {
+    return channel == (m_nodes.isVisible("m_allianceIcon") ? ChatChannel::Alliance : ChatChannel::Country);
+}
+
+void HudChat::showLine(int channel, const ChatInfo* line) {
+    bool mayRead = channel == ChatChannel::Country || GlobalData::shared()->playerInfo.isInAlliance();
+    if (!line || !mayRead) m_messageText->setString(textFor("105310"));
+    else if (!line->name.empty() || !line->msg.empty()) m_messageText->setString(previewOf(*line));
+}
+
+void HudChat::showCountryIcon(bool country) {
+    if (UIComponent::isBehindJavaChat()) return;
+    m_nodes.setVisible("m_countryIcon", country);
+    m_nodes.setVisible("m_allianceIcon", !country);
+}

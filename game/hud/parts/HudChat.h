@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "game/hud/HudNodes.h"
+
+struct ChatInfo;
+
+/// The line above the bottom bar that shows one of two chats: the kingdom's or the alliance's.
+class HudChat : public engine::Object {
+public:
+    explicit HudChat(const HudNodes& nodes);
+
+    /// A finger has moved sideways over the line: far enough it changes the chat, else it was a tap. False when that opened the
+    /// chat in place of an alliance's that the player does not have.
+    bool onSwipe(float way);
+    void onChatBtnClick();
+
+    void changeChatChannel(int channel);
+    /// Shows the newest line, if that channel is the one shown: of the game's own chat, or of Java's.
+    void updateChatInfo(int channel);
+    void refreshChatInfo(int channel);
+    void showCountryIcon(bool country);
+
+private:
+    bool isShown(int channel) const;
+    /// Null invites the player to say something.
+    void showLine(int channel, const ChatInfo* line);
+    void openChat(int channel);
+
+    const HudNodes& m_nodes;
+    CCSafeObject<engine::Label> m_messageText;
+};

@@ -1,0 +1,45 @@
+#include "game/hud/parts/HudCoordinates.h"
+
+#include "engine/draw/Label.h"
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "engine/draw/Sprite.h"
+#include "game/events/ActivityController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int firstFightServer = 5000;  // kingdoms from here on exist only for fights
+constexpr float searchDistance = 50;    // of the button in front of the coordinates
+
+}  // namespace
+
+void HudCoordinates::setSerchCoordState() {
+    auto& player = GlobalData::shared()->playerInfo;
+    bool isHome = player.isInSelfServer();
+    struct Place {
+        std::string_view node;
+        float home, abroad;
+    };
+    static constexpr Place places[] = {{"m_xCoordLabel", -78, -22}, {"m_xCoordText", -38, 14}, {"m_xBG", -38, 14},
+                                       {"m_yCoordLabel", 20, 76},   {"m_yCoordText", 58, 114}, {"m_yBG", 58, 114}};
+    for (auto& place : places) m_nodes[place.node]->setPositionX(isHome ? place.home : place.abroad);
+    for (auto* node : {"m_zCoordLabel", "m_zCoordText", "m_serverNode"}) m_nodes.setVisible(node, !isHome);
+    m_nodes["m_findIcon"]->setPositionX(m_nodes[isHome ? "m_xCoordLabel" : "m_zCoordLabel"]->getPositionX() - searchDistance);
+    if (!isHome) setServerText(player.currentServerId);
+}
+
+void HudCoordinates::setServerText(int serverId) {
+    bool isAbroad = GlobalData::shared()->isCrossFight && serverId < firstFightServer;
+    m_nodes.get<Label>("m_serverIdText")->setString("");
+    m_nodes.get<Label>("m_homeText")->setString(textFor(isAbroad ? "138000" : "108678"));
+}
+
+void HudCoordinates::changeMiniMapIcon() {
+    bool isOnBattlefield = GlobalData::shared()->isCrossFight && GlobalData::shared()->playerInfo.currentServerId > firstFightServer;
+    bool hasSanctuary = isOnBattlefield && ActivityController::getInstance()->checkShengDianOpen();
+    m_nodes.get<Sprite>("m_miniIcon")->setFrame(CCLoadSprite::getSF(isOnBattlefield ? "icon_cs_return.png" : "icon_resource_belt.png"));
+    m_nodes.get<Sprite>("m_faveIcon")->setFrame(CCLoadSprite::getSF(hasSanctuary ? "icon_liansheng.png" : "world_favorite_icon.png"));
+}

@@ -1,0 +1,117 @@
+#include "game/hud/parts/HudEvents.h"
+
+#include "engine/draw/Label.h"
+#include "game/app/SceneController.h"
+#include "game/base/TimeTexts.h"
+#include "game/city/MainLayer.h"
+#include "game/events/ActivityController.h"
+#include "game/hud/HudEffects.h"
+#include "game/models/ActivityInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/settings/TestFeedBackController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Scheduler.h"
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int palaceWar = 9, monsterSiege = 10;  // as events are numbered for the HUD
+constexpr int64_t announcedBefore = 1800;        // seconds
+constexpr float entryDistance = 100;
+
+/// The buttons of a room need the place of the entries.
+bool isCityShowingButtons() {
+    auto* scene = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::SceneLevel);
+    auto* city = dynamic_cast<MainLayer*>(scene);
+    return city && city->isShowingButtons();
+}
+
+}  // namespace
+
+void HudEvents::updateTime() {
+    bool isCityBusy = isCityShowingButtons();
+    if (isCityBusy && !isAnyViewOpen())
+        m_nodes.hide({"m_UIQuestNode", "gongneng_jiesuo", "m_zhaohuoNode", "m_battleinfoNode", "m_watchNode"});
+    showEvents(!isCityBusy && !isAnyViewOpen());
+    sortButtonNode();
+}
+
+void HudEvents::showEvents(bool haveRoom) {
+    int64_t now = GlobalData::shared()->getWorldTime();
+    bool isWar = false, isSiege = false, hasSiegeBegun = false;
+    for (auto& object : *ActivityController::getInstance()->activityList) {
+        auto* event = dynamic_cast<ActivityEventObj*>(object.get());
+        if (!event || now >= event->endTime || event->startTime - now > announcedBefore) continue;
+        isWar |= event->activityEnum == palaceWar;
+        isSiege |= event->activityEnum == monsterSiege;
+        hasSiegeBegun |= event->activityEnum == monsterSiege && now >= event->startTime;
+    }
+    m_nodes.setVisible("xinggong_node", haveRoom && isWar);
+    m_nodes.setVisible("allance_wanfa", haveRoom && isSiege);
+    m_nodes.setVisible("m_qibingNode", haveRoom && hasSiegeBegun);
+}
+
+void HudEvents::sortButtonNode() {
+    auto stack = [this](HudNodes::Names entries, float x, float y) {
+        for (auto name : entries) {
+            if (!m_nodes.isVisible(name)) continue;
+            m_nodes[name]->setPosition(x, y);
+            y += entryDistance;
+        }
+    };
+    stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44, 195);
+    bool isAboveOthers = m_nodes.isVisible("sousuo_node") || m_nodes.isVisible("m_skillNode");
+    stack({"allance_wanfa", "xinggong_node"}, 45, isAboveOthers ? 390 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
+}
+
+void HudEvents::offerFeedback() {
+    if (itemFor("game_feedback")->integer("on") < 1) return;
+    auto* feedback = TestFeedBackController::shared();
+    if (feedback->getHasInit()) setTestFBFlame();
+    feedback->initFeedBack();
+    m_nodes.show({"m_testFeedBackNode"});
+}
+
+void HudEvents::setTestFBFlame(Object*) {
+    auto* picture = TestFeedBackController::shared()->getHasAtLeastOne() ? "testFBIcon_h.png" : "testFBIcon_g.png";
+    m_nodes.get<Sprite>("m_testFeedBackIcon")->setFrame(CCLoadSprite::getSF(picture));
+}
+
+void HudEvents::showFeedbackTime() {
+    if (!m_nodes.isVisible("m_testFeedBackNode")) return;
+    auto remaining = int64_t(TestFeedBackController::shared()->getEndTime()) - GlobalData::shared()->getTimeStamp();
+    m_nodes.get<Label>("m_lblTestFeedBack")->setString(remaining > 0 ? CC_SECTOA(remaining) : "");
+}
+
+void HudEvents::callToSiege() {
+    auto& siege = ActivityController::getInstance()->monsterAreaEvent;
+    int64_t now = GlobalData::shared()->getWorldTime();
+    if (m_isCalling || now < siege.beginTime || now > siege.endTime) return;
+    m_isCalling = true;
+    HudEffects::shakeNowAndThen(m_nodes["wanfa_icon"]);
+}
+
+void HudEvents::resetGoldActivityBox(Object*) {
+    m_nodes["m_rechargeNode"]->removeAllChildren();
+    m_nodes.hide({"m_rechargeNode"});
+}
+
+void HudEvents::onShowMoveBuild(Object*) {
+    bool hasChosenOne = !FunBuildController::getInstance()->getMovePositions().empty();
+    m_nodes.get<Label>("m_moveBuildLabel")->setString(textFor(hasChosenOne ? "102368" : "102366"));
+    m_nodes.show({"m_MoveBuildMsgNode"});
+}
+
+void HudEvents::pushFeedSuccess(Object*) { Scheduler::shared().schedule(this, &HudEvents::delayShowTip, 0, 0, 0.1f); }
+
+void HudEvents::delayShowTip(float) {
+    CCCommonUtils::flyWarning(textFor("105552"));
+    GameController::getInstance()->callZtApi("action=fbShare");
+}

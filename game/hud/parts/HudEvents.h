@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/hud/HudNodes.h"
+
+/// The entries at the HUD's sides that come and go with events, the testers' button, and notes on what is going on.
+class HudEvents : public engine::Object {
+public:
+    explicit HudEvents(const HudNodes& nodes) : m_nodes(nodes) {}
+
+    /// What may have begun or ended since the last second.
+    void updateTime();
+    /// Shows the testers' button, in builds that have it.
+    void offerFeedback();
+    void setTestFBFlame(engine::Object* = nullptr);
+    void showFeedbackTime();
+    /// Shakes the entry of the monsters' siege while that lasts.
+    void callToSiege();
+    void resetGoldActivityBox(engine::Object*);
+    /// Says which building to choose next for a move.
+    void onShowMoveBuild(engine::Object*);
+    /// Something has been shared on a social network.
+    void pushFeedSuccess(engine::Object*);
+
+private:
+    void showEvents(bool haveRoom);
+    void sortButtonNode();
+    void delayShowTip(float);
+
+    const HudNodes& m_nodes;
+    bool m_isCalling = false;
+};

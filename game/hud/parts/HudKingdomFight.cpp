@@ -1,0 +1,125 @@
+#include "game/hud/parts/HudKingdomFight.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/events/commands/KingdomFightCommands.h"
+#include "game/events/CSAWorldBtn.h"
+#include "game/hud/FlySystemUpdateHint.h"
+#include "game/lord/UserUpgradeView.h"
+#include "game/models/GlobalData.h"
+#include "game/store/RechargeACTVCell.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto quietUntil = "crossServerRecordTime";
+constexpr int64_t hour = 3600;
+constexpr int64_t timeToAnswer = 30;  // seconds; nobody is asked later than that before a round ends
+
+KingdomFight& fight() { return ActivityController::getInstance()->kingdomFight; }
+int64_t now() { return GlobalData::shared()->getWorldTime(); }
+int hoursOfRound(const KingdomFight& rules) { return std::max(rules.wbInfoK7, 1); }
+int64_t restOfRound(int64_t remaining, const KingdomFight& rules) { return remaining % (hoursOfRound(rules) * hour); }
+
+template <class Test>
+const ActivityEventObj* findFight(Test isMeant) {
+    for (auto& object : *ActivityController::getInstance()->activityList) {
+        auto* event = dynamic_cast<ActivityEventObj*>(object.get());
+        if (event && event->type == ActivityEventObj::CrossKingdomFight && isMeant(*event)) return event;
+    }
+    return nullptr;
+}
+
+bool isPlayerBusy() {
+    auto* view = PopupViewController::getInstance()->getCurrentPopupView();
+    return dynamic_cast<YesNoDialog*>(view) || dynamic_cast<RechargeACTVCell*>(view) || dynamic_cast<UserUpgradeView*>(view);
+}
+
+void snooze() {
+    auto& store = KeyValueStore::shared();
+    store.set(quietUntil, std::to_string(now() + fight().wbInfoK6 / hoursOfRound(fight()) * hour + fight().wbTimingK2));
+    store.flush();
+}
+
+/// A dialog that has only one answer, however it is closed.
+YesNoDialog* insist(std::string_view text, Callback* onEnd) {
+    auto* dialog = YesNoDialog::show(text, onEnd);
+    if (dialog) dialog->setCloseCallback(onEnd);
+    return dialog;
+}
+
+}  // namespace
+
+HudKingdomFight::Prompt HudKingdomFight::promptAt(int64_t remaining, const KingdomFight& rules) {
+    int window = rules.wbTimingK1, step = rules.wbTimingK2;
+    if (step > 0 && remaining % step > 1) return Prompt::None;
+    int64_t ofRound = restOfRound(remaining, rules);
+    if (ofRound == remaining && remaining <= window) return Prompt::LastRound;
+    return ofRound < window && ofRound >= timeToAnswer ? Prompt::NextRound : Prompt::None;
+}
+
+HudKingdomFight::HudKingdomFight(const HudNodes& nodes) {
+    auto* button = GlobalData::shared()->isCrossFight ? CSAWorldBtn::create() : nullptr;
+    if (!button) return;
+    button->setPosition(35, 40);
+    nodes["m_csNode"]->addChild(button);
+}
+
+void HudKingdomFight::crossServerTip() {
+    if (SceneController::getInstance()->currentSceneId == SceneController::Loading || !GlobalData::shared()->isCrossFight) return;
+    if (fight().ckfNeedLeave == 1 && !std::exchange(m_hasAskedToLeave, true)) return askToLeave();
+    if (isPlayerBusy()) return;
+
+    auto* running = findFight([](auto& event) { return event.startTime < now() && now() < event.endTime; });
+    if (!running || now() <= integerOf(KeyValueStore::shared().text(quietUntil))) return;
+    int64_t remaining = running->endTime - now();
+    if (auto prompt = promptAt(remaining, fight()); prompt != Prompt::None) askToStay(prompt, remaining);
+}
+
+void HudKingdomFight::askToLeave() {
+    if (auto* dialog = insist(textFor("138072"), Callback::create(this, &HudKingdomFight::leaveCKF)))
+        dialog->setYesButtonTitle(textFor("138078"));
+}
+
+void HudKingdomFight::askToStay(Prompt prompt, int64_t remaining) {
+    constexpr double noticeTime = 60000;  // milliseconds
+    snooze();
+    if (prompt == Prompt::NextRound) {
+        int64_t minutes = std::max<int64_t>(restOfRound(remaining, fight()) / 60, 1);
+        CCCommonUtils::flySystemUpdateHint(GlobalData::shared()->renewTime(double(now()) * 1000) + noticeTime, true,
+                                           textFor("138046", CC_ITOA(minutes)), FlyHintType::Tip, {});
+    }
+    auto* dialog = YesNoDialog::show(textFor(prompt == Prompt::NextRound ? "138077" : "138092"),
+                                     Callback::create(this, &HudKingdomFight::continueNextRound), 0,
+                                     Callback::create(this, &HudKingdomFight::cancelTipNextRound));
+    if (!dialog) return;
+    dialog->showCancelButton();
+    dialog->setYesButtonTitle(textFor("138079"));
+    dialog->setNoButtonTitle(textFor("138078"));
+}
+
+void HudKingdomFight::continueNextRound() {
+    (new CKFNextRoundCommand)->sendAndRelease();
+    snooze();
+}
+
+void HudKingdomFight::cancelTipNextRound() { snooze(); }
+void HudKingdomFight::leaveCKF() { (new CSALeaveCommand)->sendAndRelease(); }
+
+void HudKingdomFight::leaveCKFServer(Object* wayHome) {
+    if (auto* data = dynamic_cast<Dictionary*>(wayHome)) fight().ckfLeaveData = data;
+    bool isOver = findFight([](auto& event) { return event.endTime < now(); }) != nullptr;
+    insist(textFor(isOver ? "138092" : "138072"), Callback::create(this, &HudKingdomFight::leaveCKFconfirm));
+}
+
+void HudKingdomFight::leaveCKFconfirm() {
+    if (CCSafeObject<Dictionary> wayHome = std::exchange(fight().ckfLeaveData, nullptr))
+        ActivityController::getInstance()->leaveCKFServer(wayHome);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/hud/HudNodes.h"
+
+#include <cstdint>
+
+struct KingdomFight;
+
+/// Looks after a player who fights in another kingdom: asks whether he stays for the next round, and takes him home in the end.
+class HudKingdomFight : public engine::Object {
+public:
+    enum class Prompt { None, NextRound, LastRound };
+    /// What the player is asked so many seconds before the fight ends.
+    static Prompt promptAt(int64_t remaining, const KingdomFight& rules);
+
+    explicit HudKingdomFight(const HudNodes& nodes);
+
+    /// Once a second.
+    void crossServerTip();
+    /// The server sends the player home, and says how to get there.
+    void leaveCKFServer(engine::Object* wayHome);
+
+private:
+    void askToLeave();
+    void askToStay(Prompt prompt, int64_t remaining);
+    void continueNextRound();
+    void cancelTipNextRound();
+    void leaveCKF();
+    void leaveCKFconfirm();
+
+    bool m_hasAskedToLeave = false;
+};

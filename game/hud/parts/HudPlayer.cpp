@@ -1,0 +1,118 @@
+#include "game/hud/parts/HudPlayer.h"
+
+#include "engine/scene/Actions.h"
+#include "engine/scene/Scheduler.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/hud/HudEffects.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/lord/GeneralManager.h"
+#include "game/lord/LordCommands.h"
+#include "game/models/GlobalData.h"
+#include "game/store/VipUtil.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/pictures/VqHeadImgNode.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float headSize = 77;
+constexpr int mostLevelRequests = 4;
+constexpr int bodySites = 8;
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+double shareOf(double amount, double whole) { return whole > 0 ? std::clamp(amount / whole, 0.0, 1.0) : 1; }
+
+bool canWearMore() {
+    auto* equipment = EquipmentController::getInstance();
+    for (int site = 0; site < bodySites; ++site)
+        if (equipment->IsExsitRealEquipBySite(site) && equipment->FindOnEquipBySite(site).empty()) return true;
+    return false;
+}
+
+/// New players are called "Lord" and a number, and are given an item to change that.
+bool canChooseName() {
+    return player().name.find("Lord") != std::string::npos &&
+           ToolController::getInstance()->getToolInfoById(ItemId::Rename).getCNT() > 0;
+}
+
+bool canLearnSkills() {
+    auto* lord = GeneralManager::getLord();
+    return lord && GeneralManager::getInstance()->getTotalFreeSkillPoint(*lord) > 0;
+}
+
+}  // namespace
+
+HudPlayer::HudPlayer(const HudNodes& nodes)
+    : m_nodes(nodes),
+      m_expBar(nodes.get<Sprite>("m_expBar")),
+      m_stamineBar(nodes.get<Sprite>("m_stamineBar")),
+      m_headLoader(VqHeadImgNode::create()) {
+    nodes.bind("m_level", m_level, "m_vipText", m_vipText);
+}
+
+HudPlayer::~HudPlayer() = default;
+
+void HudPlayer::Bar::show(double share) {
+    Rect cut = full;
+    cut.size.width *= float(share);
+    sprite->setTextureRect(cut);
+}
+
+void HudPlayer::showLevel() {
+    bool isHighest = player().level >= GlobalData::shared()->playerMaxK1;
+    m_level->setString(isHighest ? textFor("102183") : CC_ITOA(player().level));
+}
+
+void HudPlayer::showExperience() {
+    m_expBar.show(shareOf(double(player().exp), double(player().maxExp)));
+    if (player().exp <= player().maxExp || m_levelRequests >= mostLevelRequests) return;
+    ++m_levelRequests;
+    (new UserLevelCommand)->sendAndRelease();
+}
+
+void HudPlayer::onUpdateStamine(Object*) {
+    int most = GlobalData::shared()->worldConfig.monsterCount;
+    if (most != 0) m_stamineBar.show(shareOf(WorldController::getInstance()->stamina, most));
+}
+
+void HudPlayer::refreshVIPStatus(Object*) {
+    FunBuildController::getInstance()->checkFreeTime(true);
+    m_vipText->setString(VipUtil::getVipName(VipUtil::getVipLevel(player().score)));
+
+    int64_t remaining = player().vipEndTime - GlobalData::shared()->getWorldTime();
+    m_nodes.setVisible("m_sprVip", remaining > 0);
+    m_nodes.setVisible("m_sprVipHui", remaining <= 0);
+    stopWaiting();
+    if (remaining > 0) Scheduler::shared().schedule(this, &HudPlayer::onVipEnd, 0, 0, float(remaining + 2));
+}
+
+void HudPlayer::stopWaiting() { Scheduler::shared().unschedule(this, &HudPlayer::onVipEnd); }
+
+void HudPlayer::onChangePic(Object*) {
+    auto* place = m_nodes["m_pic"];
+    place->removeAllChildren();
+    auto* picture = CCLoadSprite::createSprite(player().getPic());
+    CCCommonUtils::setSpriteMaxSize(picture, headSize, true);
+    place->addChild(picture);
+    if (player().isUseCustomPic()) m_headLoader->initHeadImgUrl2(place, player().getCustomPicUrl(), 1, headSize, false, {});
+}
+
+void HudPlayer::updateHeadTips(Object*) {
+    auto* badge = m_nodes["hongdian_tishi"];
+    bool isWanted = canWearMore() || canChooseName() || GlobalData::shared()->lordInfo.levelUp < player().level ||
+                    canLearnSkills();
+    if (isWanted && !badge->isVisible()) HudEffects::shakeNowAndThen(badge);
+    badge->setVisible(isWanted);
+}
+
+void HudPlayer::updateEquipTips(Object*) {
+    m_nodes.setVisible("m_equipGlowNode", EquipmentController::getInstance()->isShowEquipTips(-1));
+}

@@ -1,0 +1,172 @@
+#include "game/hud/parts/HudQuestBar.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/Label.h"
+#include "engine/scene/Actions.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/hud/HudEffects.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/TaskCollectionView.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/hints/RollingText.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+using namespace engine::actions;
+
+namespace {
+
+constexpr int textWidth = 400;
+constexpr float unrollSeconds = 0.3f;
+constexpr int blinks = 1, blinksAndPoints = 2;  // the "profile" of a quest
+
+QuestController& quests() { return *QuestController::getInstance(); }
+
+/// A side quest whose reward waits goes before the main line.
+QuestInfo* questToShow() {
+    auto* recommended = quests().getRecommendQuest();
+    if (!recommended) return nullptr;
+    QuestInfo* first = nullptr;
+    for (auto& [id, quest] : quests().currentQuests) {
+        bool isWaiting = quest->type == QuestType::Side && quest->order2 > 0 && quest->isFinished();
+        if (isWaiting && (!first || quest->order2 < first->order2)) first = quest;
+    }
+    return first ? first : recommended;
+}
+
+bool bringsGold(const QuestInfo& quest) {
+    return quest.rewards && std::ranges::any_of(*quest.rewards, [](auto& object) {
+               auto* reward = dynamic_cast<Dictionary*>(object.get());
+               return reward && reward->integer("type") == Resource::Gold;
+           });
+}
+
+}  // namespace
+
+HudQuestBar::HudQuestBar(const HudNodes& nodes) : m_nodes(nodes) {}
+HudQuestBar::~HudQuestBar() = default;
+
+void HudQuestBar::onQuestStateUpdate(Object*) {
+    if (UIComponent::isBehindJavaChat()) {
+        logInfo("GlobalData::shared()->android_native_chat ={},ChatServiceVantor::isChatShowing={}",
+                GlobalData::shared()->android_native_chat, int(ChatServiceVantor::isChatShowing));
+        return;
+    }
+    CCSafeObject<QuestInfo> before = std::exchange(m_quest, questToShow());
+    m_nodes["m_questNameNode"]->removeAllChildren();
+    m_nodes.setVisible("m_questContextBG", !isEmpty());
+    if (m_quest) {
+        showName();
+        checkShowQuestPrc();
+        if (bringsGold(*quests().getRecommendQuest()) && !m_nodes.isVisible("m_questContextBG1")) playQuestRect();
+    }
+    showBadge();
+    if (before && before.get() != m_quest.get()) celebrateChange();
+}
+
+void HudQuestBar::showName() {
+    auto addLine = [this](const std::string& text, Color3 color, float y) {
+        auto* line = RollingText::create({text}, textWidth, color);
+        line->setPositionY(y);
+        m_nodes["m_questNameNode"]->addChild(line);
+    };
+    addLine(m_quest->nameText, {255, 255, 255}, m_quest->isFinished() ? 10 : 0);
+    if (m_quest->isFinished()) addLine(textFor("X000059"), {0, 255, 0}, -10);
+}
+
+void HudQuestBar::showBadge() {
+    int waiting = quests().getCompleteQuestNum() + DailyActiveController::shared()->getRewardNum();
+    m_nodes.setVisible("m_questTipBG", waiting > 0);
+    m_nodes.get<Label>("m_questTipNum")->setString(waiting > 0 ? CC_ITOA(waiting) : "");
+}
+
+void HudQuestBar::celebrateChange() {
+    auto* place = m_nodes["m_questAnimNode"];
+    place->removeAllChildren();
+    HudEffects::addParticles(place, "Capacity_", 6, {150, 0});
+    questBGHideAction();
+}
+
+void HudQuestBar::questIconAction() {
+    m_nodes.hide({"m_questContextBG1", "m_questTipNpcNode", "m_questNameNode"});
+    auto *bar = m_nodes["m_questContextBG"], *icon = m_nodes["m_questIcon"];
+    bar->stopAllActions();
+    bar->setScaleX(0);
+    icon->stopAllActions();
+    icon->setRotation(-90);
+    icon->runAction(sequence({rotateTo(unrollSeconds, 0), call(this, &HudQuestBar::questBGAction)}));
+}
+
+void HudQuestBar::questBGAction() {
+    m_nodes["m_questContextBG"]->runAction(sequence({scaleTo(unrollSeconds, 1), call(this, &HudQuestBar::showQuestText)}));
+}
+
+void HudQuestBar::questBGHideAction() {
+    m_nodes.hide({"m_questNameNode"});
+    auto* bar = m_nodes["m_questContextBG"];
+    bar->stopAllActions();
+    bar->runAction(sequence({scaleTo(unrollSeconds, 1, 0), call(this, &HudQuestBar::questBGAction)}));
+}
+
+void HudQuestBar::showQuestText() {
+    m_nodes.show({"m_questNameNode"});
+    playQuestRect();
+}
+
+void HudQuestBar::playQuestRect() {
+    if (!m_quest || GuideController::share()->isInTutorial() || m_nodes["m_questContextBG"]->getScaleX() != 1) return;
+    if (m_quest->profile != blinks && m_quest->profile != blinksAndPoints) return;
+    if (m_quest->profile == blinksAndPoints) point();
+
+    auto* frame = m_nodes["m_questContextBG1"];
+    frame->stopAllActions();
+    frame->setVisible(true);
+    frame->runAction(
+        sequence({repeat(sequence({fadeTo(0.7f, 255), fadeTo(0.7f, 0)}), 5), call(this, &HudQuestBar::hideQuestRect)}));
+}
+
+void HudQuestBar::point() {
+    m_nodes.show({"m_questTipNpcNode"});
+    auto *finger = m_nodes["renwu_jiantou"], *sparks = m_nodes["m_questRecNode"];
+    finger->stopAllActions();
+    finger->setPosition(0, 0);
+    finger->runAction(repeat(sequence({moveBy(0.5f, {16, 16}), moveBy(0.5f, {-16, -16})}), 7));
+    sparks->removeAllChildren();
+    for (auto* name : {"lingzhu_042", "FingerDown_2"}) HudEffects::addParticle(sparks, name);
+}
+
+void HudQuestBar::hideQuestRect() {
+    checkShowQuestPrc();
+    m_nodes["m_questRecNode"]->removeAllChildren();
+    m_nodes["m_questContextBG1"]->stopAllActions();
+    m_nodes["m_questContextBG1"]->setOpacity(0);
+    m_nodes.hide({"m_questTipNpcNode"});
+}
+
+void HudQuestBar::checkShowQuestPrc() { UIComponent::getInstance()->questPromptSeconds = 0; }
+
+void HudQuestBar::onClickTarget() {
+    tellGuide("UI_target");
+    CCSafeObject<QuestInfo> quest = m_quest;
+    if (!quest) return;
+    if (!quest->isFinished()) {
+        SoundController::sharedSound()->playEffects("currency");
+        quests().goToQuestTarget(quest);
+        hideQuestRect();
+    } else if (!quests().isGettingReward) {
+        SoundController::sharedSound()->playEffects("thechest");
+        quests().getReward(quest->id);
+        tellGuide("AC_reward");
+    }
+}
+
+void HudQuestBar::showQuest() {
+    openFullView(TaskCollectionView::create(0));
+    tellGuide("UI_achievement");
+}

@@ -1,0 +1,102 @@
+#include "game/hud/parts/HudQueues.h"
+
+#include "engine/base/Log.h"
+#include "engine/draw/Label.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/BuildQueueCell.h"
+#include "game/buildings/BuildQueueView.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MarchQueueType.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/world/WorldController.h"
+
+#include <fmt/format.h>
+
+using namespace engine;
+
+namespace {
+
+constexpr int marchesWhenFolded = 2;
+constexpr float rowHeight = 59;
+constexpr int villageArtifact = 15, villageGoods = 17;  // what the quests' hand may point at
+
+bool isUnderWay(const QueueInfo& queue) {
+    auto* world = WorldController::getInstance();
+    auto march = world->findMarch(queue.uuid);
+    bool needsNoRow = march && march->marchType == MethodType8;
+    return QueueType::isMarch(queue.type) && !needsNoRow && queue.updateTime - world->getTime() >= 1000;
+}
+
+constexpr int cellTag = 1;
+
+/// In place of the cell that stood there.
+void renewCell(Node* parent, int queue, Vec2 place, bool refill) {
+    parent->removeChildByTag(cellTag);
+    auto* cell = refill ? BuildQueueCell::create(queue) : nullptr;
+    if (!cell) return;
+    cell->setPosition(place);
+    parent->addChild(cell, 0, cellTag);
+}
+
+Vec2 anchorOf(const Node* node) {
+    auto [width, height] = node->getContentSize();
+    return {width * node->getAnchorPoint().x, height * node->getAnchorPoint().y};
+}
+
+}  // namespace
+
+void HudQueues::updateBuildState(bool refill) {
+    auto *village = m_nodes["m_skillNode"], *siege = m_nodes["allance_wanfa"];
+    renewCell(m_nodes["m_buildNode"], BuildQueueCell::firstQueue, {60, 20}, refill);
+    renewCell(village, BuildQueueCell::villageQueue, anchorOf(village), refill);
+    renewCell(siege, BuildQueueCell::siegeEntry, anchorOf(siege), refill);
+
+    auto* guide = TaskGuideController::share();
+    bool isVillageWanted = guide->target == villageArtifact || guide->target == villageGoods;
+    if (refill && isVillageWanted) guide->addForTaskGuide(village);
+}
+
+void HudQueues::clearMarches() {
+    m_nodes["m_queueCell"]->removeAllChildren();
+    m_nodes.hide({"m_cdBG", "m_expansionNode"});
+}
+
+void HudQueues::onCreateCropSceneUI(Object*) {
+    clearMarches();
+    int count = 0;
+    for (auto& [id, queue] : GlobalData::shared()->allQueuesInfo) {
+        if (!isUnderWay(queue)) continue;
+        if (!isFolded() || count < marchesWhenFolded) addMarch(queue, count);
+        ++count;
+    }
+    if (count == 0) return;
+
+    int shown = isFolded() ? std::min(count, marchesWhenFolded) : count;
+    auto* background = m_nodes["m_cdBG"];
+    background->setVisible(true);
+    background->setContentSize({background->getContentSize().width, rowHeight * float(shown)});
+    if (int more = count - marchesWhenFolded; more > 0) {
+        m_nodes.get<Label>("m_lbExpansion")
+            ->setString(isFolded() ? fmt::format("{} {}", more, textFor("102162")) : textFor("103667"));
+        m_nodes["m_expansionNode"]->setPosition(0, background->getPositionY() - rowHeight * float(shown - marchesWhenFolded));
+        m_nodes.show({"m_expansionNode"});
+    }
+    logInfo("shakelog: count {}", count);
+}
+
+void HudQueues::addMarch(const QueueInfo& queue, int row) {
+    auto* view = BuildQueueView::create(queue.qid, queue.type);
+    if (!view) return;
+    view->setTag(queue.qid);
+    view->setPosition(0, -20 - rowHeight * float(row));
+    m_nodes["m_queueCell"]->addChild(view);
+}
+
+void HudQueues::onCDExpansion() {
+    UIComponent::getInstance()->onCancelMoveBuild();
+    bool unfolds = isFolded();
+    m_nodes.setVisible("m_sprExpansion", !unfolds);
+    m_nodes.setVisible("m_sprPack", unfolds);
+    onCreateCropSceneUI();
+}

@@ -1,0 +1,122 @@
+#include "game/hud/parts/HudResources.h"
+
+#include "engine/scene/Actions.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/hud/UIComponentGold.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/CCFloatingText.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ModelLayer.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int villageGoods = 200663;
+constexpr Color3 gainColor{0, 255, 0};
+constexpr Color3 lossColor{255, 0, 0};
+
+}  // namespace
+
+HudResources::HudResources(const HudNodes& nodes) : m_nodes(nodes) {
+    nodes.bind("m_wood", m_wood, "m_food", m_food, "m_iron", m_iron, "m_stone", m_stone, "m_dragonFood", m_dragonFood,
+               "m_dragonGold", m_dragonGold, "m_dragonvillage", m_dragonvillage, "m_floatingTexts", m_floatingTexts);
+    auto& player = GlobalData::shared()->playerInfo;
+    m_goldCounter = UIComponentGold::create(player.gold);
+    nodes["m_nodeGoldIcon"]->addChild(m_goldCounter);
+    m_crystalCounter = UIComponentLongJing::create(player.crystal);
+    nodes["m_sprNode"]->addChild(m_crystalCounter);
+    onChangeShowRes(-1);
+    updateResStatus();
+}
+
+HudResources::~HudResources() = default;
+
+void HudResources::updateResStatus() {
+    auto& player = GlobalData::shared()->playerInfo;
+    auto& store = GlobalData::shared()->resourceInfo;
+    m_goldCounter->setGoldValue(player.gold);
+    m_crystalCounter->setGoldValue(player.crystal);
+    m_wood->setString(CC_ITOA_K(store.wood));
+    for (auto* food : {m_food.get(), m_iron.get()}) food->setString(CC_ITOA_K(store.food));
+    m_dragonGold->setString(CC_ITOA_K(store.dragonGold));
+    m_dragonFood->setString(CC_ITOA_K(store.dragonFood));
+    m_shown = currentAmounts();
+    m_dragonvillage->setString(CC_ITOA_K(m_shown.villageGoods));
+    m_stone->setString(CC_ITOA_K(m_shown.militia));
+}
+
+HudResources::Amounts HudResources::currentAmounts() {
+    auto& store = GlobalData::shared()->resourceInfo;
+    return {.silver = store.silver,
+            .militia = std::max(WorldController::getInstance()->militiaMan, 0),
+            .wood = store.wood,
+            .food = store.food,
+            .villageGoods = ToolController::getInstance()->getToolInfoById(villageGoods).getCNT()};
+}
+
+void HudResources::onUpdateMilitiaMan(Object*) {
+    m_shown.militia = currentAmounts().militia;
+    m_stone->setString(CC_ITOA_K(m_shown.militia));
+}
+
+void HudResources::onCityResoureceUpdate(Object* news) {
+    if (!dynamic_cast<BoolValue*>(news)) showChanges();
+    updateResStatus();
+}
+
+void HudResources::showChanges() {
+    auto now = currentAmounts();
+    floatChange(now.silver - m_shown.silver, "m_dragonvillageBarNode", "m_dragonvillageBarNode");
+    floatChange(now.militia - m_shown.militia, "m_stoneBarNode", "m_stoneBarNode");
+    floatChange(now.wood - m_shown.wood, "m_woodBarNode");
+    floatChange(now.food - m_shown.food, "m_foodBarNode");
+    floatChange(now.villageGoods - m_shown.villageGoods, "m_dragonvillageBarNode");
+
+    int mostMilitia = GlobalData::shared()->worldConfig.militiaMax;
+    bool isFull = mostMilitia > 0 && now.militia >= mostMilitia;
+    if (isFull && now.militia == m_shown.militia && isNodeVisible(m_nodes["m_stoneBarNode"]))
+        floatText(textFor("102286"), true, "m_stoneBarNode");
+}
+
+void HudResources::floatChange(int64_t change, std::string_view counter, std::string_view area) {
+    if (change != 0 && isNodeVisible(m_nodes[area])) floatText((change > 0 ? "+" : "") + CC_ITOA(change), change > 0, counter);
+}
+
+void HudResources::floatText(std::string_view text, bool isGain, std::string_view counter) {
+    auto* place = m_nodes[counter];
+    float x = place->getPositionX() + place->getContentSize().width / 2;
+    CCCommonUtils::flyUiResText(text, m_floatingTexts, {x, isGain ? -30.f : 0.f}, isGain ? gainColor : lossColor,
+                                isGain ? FloatingTypeEnum::RiseNumber : FloatingTypeEnum::Sink, 20);
+}
+
+void HudResources::showResBar() { m_nodes.show({"m_stoneBarNode", "m_ironBarNode"}); }
+
+void HudResources::onChangeShowRes(int bars) {
+    bool isDragon = bars == 1;
+    for (auto* bar : {"m_dragonFoodBarNode", "m_dragonGoldBarNode"}) m_nodes.setVisible(bar, isDragon);
+    for (auto* bar : {"m_woodBarNode", "m_foodBarNode"}) m_nodes.setVisible(bar, !isDragon);
+    if (isDragon) m_nodes.hide({"m_ironBarNode", "m_stoneBarNode"});
+    else if (bars == 2) m_nodes.hide({"m_stoneBarNode"});
+    else showResBar();
+}
+
+void HudResources::showFlygold() {
+    m_nodes["m_allianceAni"]->removeAllChildren();
+    m_nodes.hide({"m_allianceAni"});
+}
+
+void HudResources::playIconByType(int type) {
+    static const std::map<int, std::string_view> icons{{Resource::Wood, "m_woodIcon"},
+                                                       {Resource::Stone, "m_stoneIcon"},
+                                                       {Resource::Food, "m_foodIcon"},
+                                                       {Resource::DragonFood, "m_dragonFoodIcon"},
+                                                       {Resource::DragonGold, "m_dragonGoldIcon"}};
+    auto found = icons.find(type);
+    if (found == icons.end()) return;
+    using namespace actions;
+    m_nodes[found->second]->runAction(sequence({scaleTo(0.1f, 0.9f), scaleTo(0.1f, 0.7f)}));
+}

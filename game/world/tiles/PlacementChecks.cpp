@@ -1,0 +1,98 @@
+#include "game/world/tiles/PlacementChecks.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/world/commands/PlacementCommands.h"
+#include "game/world/map/MapOverlay.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
+
+void hideWayHome() {
+    if (auto* map = WorldMapView::instance()) map->overlay().getDirectionArrow()->setVisible(false);
+}
+
+/// `prices` has one for each level of the alliance; the last holds for all higher ones.
+void showPrice(Label& label, const std::string& prices, int64_t owned) {
+    auto byLevel = CCCommonUtils::splitString(prices, ";");
+    if (byLevel.empty()) return;
+    int64_t price = integerOf(byLevel[size_t(std::clamp(alliance().allianceLevel, 1, int(byLevel.size())) - 1)]);
+    label.setString(CC_CMDITOA(price));
+    if (owned < price) label.setColor({116, 9, 5});
+}
+
+}  // namespace
+
+bool TerritoryCheckTile::init(int point, const std::string& flag) {
+    m_point = point;
+    m_flag = flag;
+    if (!setLayout("alliance_smalltower.csb")) return false;
+    setBanner();
+    return true;
+}
+
+void TerritoryCheckTile::bindLayout(LayoutBinder& layout) {
+    layout.member("rongyao_dianshu", m_points);
+    layout.member("zuanshi_shu", m_gold);
+    layout.member("jianzao_qizi", m_number);
+    layout.member("Text_shaota", m_count);
+    layout.handler("onClose", this, &TerritoryCheckTile::closeSelf);
+    layout.handler("onPayWithPoints", this, &TerritoryCheckTile::payWithPoints);
+    layout.handler("onPayWithGold", this, &TerritoryCheckTile::payWithGold);
+}
+
+void TerritoryCheckTile::onEnter() { hideWayHome(); }
+
+void TerritoryCheckTile::setBanner() {
+    constexpr size_t inPoints = 0, inGold = 5;
+    auto& state = *GlobalData::shared();
+    showPrice(*m_points, state.allianceLevelTexts[inPoints], alliance().alliancepoint);
+    showPrice(*m_gold, state.allianceLevelTexts[inGold], state.playerInfo.gold);
+    m_number->setString(textFor("S000082", std::to_string(alliance().flagNum + 1)));
+    m_count->setString(textFor("S000084", std::to_string(alliance().flagNum), std::to_string(alliance().flagBuildAllMax)));
+}
+
+void TerritoryCheckTile::order(bool withGold) {
+    TileActions::play(withGold ? "diamonds" : "currency");
+    (new WorldTerritoryBannerCreateCommand(m_point, m_flag, withGold))->sendAndRelease();
+    closeSelf();
+}
+
+bool AllianceBossCheckTile::init(int point) {
+    m_point = point;
+    if (!setLayout("allance_BOSS.csb")) return false;
+    setBoss();
+    closeOnTapOutside(m_panel);
+    return true;
+}
+
+void AllianceBossCheckTile::bindLayout(LayoutBinder& layout) {
+    layout.member("Image_1", m_panel);
+    layout.member("Image_3", m_picture);
+    layout.member("Text_2", m_name);
+    layout.member("Text_4", m_price);
+    layout.handler("onClose", this, &AllianceBossCheckTile::closeSelf);
+    layout.handler("onCall", this, &AllianceBossCheckTile::order);
+}
+
+void AllianceBossCheckTile::onEnter() { hideWayHome(); }
+
+void AllianceBossCheckTile::setBoss() {
+    auto& boss = *itemFor(alliance().bossId);
+    m_name->setString(textFor(boss.text("name")));
+    m_price->setString(CC_CMDITOA(alliance().bossPrice));
+    showIcon(m_picture, "icon_" + boss.text("monster") + ".png", 130);
+}
+
+void AllianceBossCheckTile::order() {
+    (new WorldAllianceBossCreateCommand(m_point, std::to_string(alliance().bossItemUuid)))->sendAndRelease();
+    closeSelf();
+}

@@ -1,0 +1,181 @@
+#include "game/world/tiles/menus/AllianceBuildingTile.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/territory/TerritoryInfoDetailView.h"
+#include "game/alliance/territory/TerritoryTowerTipsView.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using namespace TileActions;
+using enum TileButtonState;
+
+namespace {
+
+auto& player() { return GlobalData::shared()->playerInfo; }
+WorldController& world() { return *WorldController::getInstance(); }
+
+}  // namespace
+
+bool AllianceBuildingTile::init() {
+    m_type = tile().cityType;
+    if (!tile().getAllianceBuilding(m_type) || !NewBaseTileInfo::init()) return false;
+    updateView();
+    addToParent();
+    requestDetail();
+    scheduleUpdate();
+    return true;
+}
+
+WorldCityInfo& AllianceBuildingTile::place() const {
+    auto* main = world().findTile(index());
+    return main && main->serverId == tile().serverId ? *main : tile();
+}
+
+bool AllianceBuildingTile::isOfOwnAlliance() const {
+    return player().isInAlliance() && place().territoryAllianceId == player().allianceInfo.uid;
+}
+
+TileMenu::Choice AllianceBuildingTile::recallOwn() const { return {Recall, "108725", !marchAt(index()).empty()}; }
+
+// What is shown
+
+void AllianceBuildingTile::updateView() {
+    showIcon(m_iconNode, icon(), 30);
+    showButtons(choices());
+}
+
+void AllianceBuildingTile::update(float) {
+    if (!m_isDetailLoaded || isClosing()) return;
+    if (world().changedTerritory.erase(m_type) > 0) updateView();
+    showLiveValue();
+}
+
+double AllianceBuildingTile::durabilityNow(int direction) const {
+    auto work = building();
+    double seconds = std::max(world().getTime() - work.startTime, 0.0) / 1000;
+    return std::min<double>(work.durability + direction * seconds * work.rate, work.maxDurability);
+}
+
+void AllianceBuildingTile::showValue(double value, Color3 colour) {
+    m_title->setString(CCCommonUtils::getResourceStr(int64_t(std::clamp<double>(value, 0, INT_MAX))));
+    m_title->setColor(colour);
+}
+
+void AllianceBuildingTile::showLiveValue() {
+    if (building().state == Rising) showValue(durabilityNow(1), growing);
+    else showValue(building().durability, building().state == Unfinished ? halted : plain);
+}
+
+// The detail
+
+void AllianceBuildingTile::onDetailCallback(const Dictionary* detail) {
+    if (!detail) return;
+    m_isDetailLoaded = true;
+    m_capacity = detail->integer("maxSoldier");
+    m_garrisoned = detail->integer("alreadySoldier");
+    if (auto* territory = detail->as<Dictionary>("territory")) {
+        readTerritory(*territory);
+        readMore(*detail, *territory);
+    }
+    updateView();
+    showLiveValue();
+}
+
+void AllianceBuildingTile::readTerritory(const Dictionary& territory) {
+    auto& record = place();
+    auto& owner = record.areaOwner;
+    readAll(territory.dictionary("owner"), {{"pic", owner.pic},
+                                            {"name", owner.name},
+                                            {"abbr", owner.abbr},
+                                            {"allianceId", owner.allianceId},
+                                            {"uid", owner.uid},
+                                            {"ownerMarchUuid", owner.marchUuid}});
+    auto work = building();
+    readPresent(&territory, {{"uid", work.uid},
+                             {"stat", work.state},
+                             {"curDef", work.durability},
+                             {"maxDef", work.maxDurability},
+                             {"startTime", work.startTime},
+                             {"updateTime", work.updateTime},
+                             {"name", record.territoryNickname},
+                             {"allianceId", record.territoryAllianceId},
+                             {"allianceName", record.territoryName},
+                             {"allianceAbbr", record.territoryAbbr}});
+    auto* rateKey = m_type == WorldCityType::AllianceFortress ? "speed" : "buildingSpd";
+    if (territory.has(rateKey)) work.rate = territory.number(rateKey) * 1000;
+}
+
+// What the buttons do
+
+bool AllianceBuildingTile::onClickButton(TileButtonState action) {
+    switch (action) {
+        case Build:
+        case Garrison:
+        case Repair: garrison(); break;
+        case Recall: return recall(index());
+        case Details: openFullView(TerritoryInfoDetailView::create(place())); break;
+        case TerritoryEffects: openPopup(TerritoryTowerTipsView::create(place(), isAtHome())); break;
+        default: break;
+    }
+    return true;
+}
+
+void AllianceBuildingTile::garrison() {
+    bool isLimited = m_capacity > 0 && m_type != WorldCityType::AllianceSuperMine;
+    if (isLimited && m_garrisoned >= m_capacity) refuse("115403", "icon_kuang_gantan.png", 3);
+    else if (m_isDetailLoaded) world().openMarchDeploy(index(), 0);
+}
+
+// Fortresses and banners
+
+std::vector<TileMenu::Choice> StrongholdTile::choicesOfOwn(Choice last) const {
+    constexpr Choice guard{Garrison, "115333"}, repair{Repair, "115334"};
+    switch (building().state) {
+        case Rising: return {details, recallOwn(), build, last};
+        case Unfinished: return {details, build, last};
+        case Manned: return {details, recallOwn(), guard, last};
+        case Empty: return {details, guard, last};
+        case Mending: return {details, recallOwn(), repair, last};
+        case Falling: return {details, rally, attack, last};
+        default: return {details, repair, last};
+    }
+}
+
+bool StrongholdTile::isRazedByOwnSide() const {
+    auto& owner = place().areaOwner;
+    bool isOwnSide = player().isInAlliance() ? owner.allianceId == player().allianceInfo.uid : owner.uid == player().uid;
+    return building().state == Falling && isOwnSide;
+}
+
+void StrongholdTile::showLiveValue() {
+    switch (building().state) {
+        case Rising:
+        case Mending: return showValue(durabilityNow(1), growing);
+        case Unfinished: return showValue(building().durability, halted);
+        case Manned:
+        case Empty: return showValue(building().maxDurability, whole);
+        case Damaged: return showValue(building().durability, growing);
+        case Falling: return showValue(durabilityNow(-1), halted);
+    }
+}
+
+bool StrongholdTile::onClickButton(TileButtonState action) {
+    if (action != Attack && action != Scout && action != Rally) return AllianceBuildingTile::onClickButton(action);
+    if (!player().isInAlliance()) {
+        refuse(action == Attack ? "X000140" : action == Scout ? "X000143" : "115218");
+    } else if (action == Attack) {
+        atCostOfShield([at = index()] { world().openMarchDeploy(at, 1); });
+    } else if (action == Rally) {
+        atCostOfShield([at = index()] { AllianceManager::getInstance()->openAllianceMassView(at); });
+    } else {
+        if (!mayScout()) return false;
+        TileActions::scout(index());
+    }
+    return true;
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "game/world/tiles/menus/TileMenu.h"
+
+/// Base of the menus of an alliance's buildings. The title tells how whole the building is, from moment to moment.
+class AllianceBuildingTile : public TileMenu {
+public:
+    using TileMenu::TileMenu;
+    bool init();
+
+protected:
+    /// The server's word on a building.
+    enum State { Rising = 0, Unfinished = 1, Manned = 2, Empty = 3, Damaged = 4, Mending = 5, Falling = 6 };
+    static constexpr engine::Color3 growing{0, 190, 13}, halted{220, 176, 0}, whole{190, 0, 0}, plain{255, 255, 255};
+
+    /// The record of the main tile.
+    WorldCityInfo& place() const;
+    AllianceBuildingRef building() const { return *place().getAllianceBuilding(m_type); }
+    int index() const { return tile().getMainIndex(); }
+    bool isOfOwnAlliance() const;
+    bool isDetailLoaded() const { return m_isDetailLoaded; }
+    /// The durability by now, when the work goes in a direction: 1 or -1.
+    double durabilityNow(int direction) const;
+    void showValue(double value, engine::Color3 colour);
+
+    static constexpr Choice details{TileButtonState::Details, "115331"}, tips{TileButtonState::TerritoryEffects, "115370"};
+    static constexpr Choice build{TileButtonState::Build, "115332"};
+    /// Offered while the player has a march there.
+    Choice recallOwn() const;
+
+    virtual std::vector<Choice> choices() const = 0;
+    virtual std::string icon() const { return "territory_def.png"; }
+    virtual void showLiveValue();
+    /// What only one kind of building reads of a detail, which has its "territory".
+    virtual void readMore(const engine::Dictionary& detail, const engine::Dictionary& territory) {}
+    /// Does what all kinds do alike: sends soldiers, recalls them, explains.
+    bool onClickButton(TileButtonState action) override;
+
+private:
+    void updateView();
+    void update(float) override;
+    void onDetailCallback(const engine::Dictionary* detail) override;
+    void readTerritory(const engine::Dictionary& territory);
+    void garrison();
+
+    WorldCityType m_type = WorldCityType::AllianceFortress;
+    int m_capacity = 0, m_garrisoned = 0;
+    bool m_isDetailLoaded = false;
+};
+
+/// A fortress or a banner: what holds ground, and is fought for.
+class StrongholdTile : public AllianceBuildingTile {
+public:
+    using AllianceBuildingTile::AllianceBuildingTile;
+
+protected:
+    static constexpr Choice attack{TileButtonState::Attack, "108723"}, rally{TileButtonState::Rally, "108726"};
+    static constexpr Choice scout{TileButtonState::Scout, "108722"};
+
+    /// For the player's own alliance, with a last button of the kind's own.
+    std::vector<Choice> choicesOfOwn(Choice last) const;
+    /// Whether those who tear it down are the player's allies, or he himself.
+    bool isRazedByOwnSide() const;
+
+    void showLiveValue() override;
+    bool onClickButton(TileButtonState action) override;
+};

@@ -1,0 +1,133 @@
+#include "game/world/tiles/menus/BlankTile.h"
+
+#include "engine/scene/Director.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/alliance/territory/AllianceTerritoryView.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/city/RoomBuild.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/popups/AddFavorite.h"
+#include "game/world/popups/CrossServerMoveCityPopUpView.h"
+#include "game/world/popups/MoveCityPopUpView.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/villages/VillageMoveView.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using namespace TileActions;
+using enum TileButtonState;
+
+namespace {
+
+constexpr int villageQuestionTag = 1234;
+
+GlobalData& state() { return *GlobalData::shared(); }
+WorldController& world() { return *WorldController::getInstance(); }
+
+}  // namespace
+
+bool BlankTile::init() {
+    if (!NewBaseTileInfo::init()) return false;
+    m_title->setString(textFor(tile().terrainName));
+    showButtons(choices());
+    for (int button = 1; button <= getButtonCount(); ++button)
+        if (getButtonState(button) == Occupy || getButtonState(button) == DigTreasure) setButtonEnable(button, canOccupy());
+    addToParent();
+    world().isTreasurePoint = false;
+
+    observe("selectcityoverback", [this] {
+        if (selectCityOver()) closeThis();
+    });
+    return true;
+}
+
+bool BlankTile::canOccupy() const {
+    return tile().cityType != WorldCityType::Ground || (tile().terrainType != "stop" && tile().terrainType != "neutrally");
+}
+
+Node* BlankTile::getNodeByType(std::string_view name) const { return name == "build" ? getButtonByState(Build) : nullptr; }
+
+PopupBaseView* BlankTile::getFavoriteView() {
+    if (tile().cityType != WorldCityType::Ground) return TileMenu::getFavoriteView();
+    return AddFavorite::create(getTileIndex(), textFor(tile().terrainName), 0);
+}
+
+std::vector<TileMenu::Choice> BlankTile::choices() const {
+    constexpr int invitingRank = 3, buildingRank = 4, lastOrdinaryKingdom = 5000;
+    auto& player = state().playerInfo;
+    int rank = player.isInAlliance() ? player.allianceInfo.rank : 0;
+    Choice move{MoveCity, "108719"}, camp{Occupy, "108720"};
+    Choice occupy = world().isTreasurePoint ? Choice{DigTreasure, "S000296"} : camp;
+    Choice build{Build, "S000028", GlobalData::getVillageCurrentNum() <= 0};
+    Choice invite{InviteTeleport, "115285", rank >= invitingRank}, place{PlaceAllianceBuilding, "115302"};
+
+    if (!isAtHome()) return {move};
+    if (rank < buildingRank) return {build, invite, move, occupy};
+    if (state().isCrossFight && player.currentServerId > lastOrdinaryKingdom) return {build, invite, move, camp};
+    if (build.isOffered) return {build, move, occupy, invite, place};
+    return {occupy, move, invite, place};
+}
+
+bool BlankTile::onClickButton(TileButtonState action) {
+    play("currency");
+    if (!isOpened()) return false;
+    switch (action) {
+        case MoveCity: return onClickTeleport();
+        case Build: return onClickBuilding();
+        case InviteTeleport:
+            AllianceManager::getInstance()->inviteTargetPoint = getTileIndex();
+            openFullView(AllianceInfoMembersView::create(state().playerInfo.allianceInfo.uid, false, 1));
+            return true;
+        case PlaceAllianceBuilding:
+            AllianceManager::getInstance()->inviteTargetPoint = getTileIndex();
+            openFullView(AllianceTerritoryView::create(getTileIndex(), true));
+            return true;
+        default: return onClickOccupy();
+    }
+}
+
+bool BlankTile::onClickTeleport() {
+    if (GlobalData::getVillageCurrentNum() <= 0) return selectCityOver();
+    if (auto* question = VillageMoveView::create())
+        Director::shared().getRunningScene()->addChild(question, 0, villageQuestionTag);
+    else tellNotOpenYet();
+    return false;
+}
+
+/// Young castles keep away from the middle of a kingdom, and only they may leave theirs.
+bool BlankTile::selectCityOver() {
+    constexpr int lastYoungLevel = 5;
+    Director::shared().getRunningScene()->removeChildByTag(villageQuestionTag);
+    bool isYoung = FunBuildController::getInstance()->getMainCityLv() <= lastYoungLevel;
+    if (isYoung && world().isInFresherForbidenArea(getTileIndex())) {
+        CCCommonUtils::flyText(textFor(isAtHome() ? "108878" : "104948"));
+        return false;
+    }
+    if (isAtHome()) openPopup(MoveCityPopUpView::create(MoveCityType::City));
+    else if (isYoung) openPopup(CrossServerMoveCityPopUpView::create());
+    else refuse("108751");
+    return isAtHome() || isYoung;
+}
+
+bool BlankTile::onClickOccupy() {
+    if (canOccupy()) marchToFreeTile(getTileIndex());
+    else refuse("108733");
+    return canOccupy();
+}
+
+bool BlankTile::onClickBuilding() {
+    int built = FunBuildController::getInstance()->getBuildNumByType(BuildingType::Village);
+    if (built >= GlobalData::getVillageMaxSize()) {
+        YesNoDialog::showYesDialog(textFor("S000046"));
+        return false;
+    }
+    openFullView(RoomBuild::create(FunBuildInfo::firstVillagePos + built, getTileIndex()));
+    tellGuide("WR_build");
+    return true;
+}

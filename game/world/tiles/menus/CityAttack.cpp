@@ -1,0 +1,71 @@
+#include "game/world/tiles/menus/CityAttack.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+using Step = void (CityAttack::*)() const;
+
+Callback* later(const CityAttack& attack, Step step) {
+    return Callback::create(nullptr, [=](Object*) { (attack.*step)(); });
+}
+
+void warn(std::string_view textKey, std::string_view yesKey, Callback* goOn) {
+    if (auto* dialog = YesNoDialog::showVariableTitle(textFor(textKey), goOn, textFor(yesKey))) dialog->showCancelButton();
+}
+
+/// True once for each player on this device.
+bool isFirstAttack() {
+    auto key = GlobalData::shared()->playerInfo.uid + "firstAttackCity";
+    if (!KeyValueStore::shared().text(key).empty()) return false;
+    KeyValueStore::shared().set(key, "attackCity");
+    return true;
+}
+
+}  // namespace
+
+void CityAttack::march() const {
+    if (isOnNewcomer()) YesNoDialog::marchAlertShow(textFor("108792"), later(*this, &CityAttack::openMarchDeployWithTips));
+    else openMarchDeployWithTips();
+}
+
+void CityAttack::rally() const {
+    if (isOnNewcomer()) YesNoDialog::marchAlertShow(textFor("108792"), later(*this, &CityAttack::openAllianceMassView));
+    else openAllianceMassView();
+}
+
+bool CityAttack::isOnNewcomer() const {
+    auto& state = *GlobalData::shared();
+    double hoursPlayed = (double(state.getTimeStamp()) - registerTime) / 3600;
+    return state.accountK2 == 1 && cityLevel < state.accountK3 && hoursPlayed <= state.accountK4;
+}
+
+void CityAttack::openMarchDeployWithTips() const {
+    if (isFirstAttack()) warn("S000251", "105153", later(*this, &CityAttack::openMarchDeployWithTips));
+    else if (isTooStrong) warn("105152", "105153", later(*this, &CityAttack::isPlayerUseSlowDownSkill));
+    else isPlayerUseSlowDownSkill();
+}
+
+void CityAttack::isPlayerUseSlowDownSkill() const {
+    if (slowsDown) warn("118008", "105153", later(*this, &CityAttack::gotoOpenMarchDeploy));
+    else gotoOpenMarchDeploy();
+}
+
+void CityAttack::gotoOpenMarchDeploy() const {
+    constexpr int wantsToFight = 2;
+    auto* world = WorldController::getInstance();
+    world->marchMode = wantsToFight;
+    world->openMarchDeploy(index, 1, 0, -1, -1, "", 0, slowsDown ? 5 : 1);
+}
+
+void CityAttack::openAllianceMassView() const {
+    if (isFirstAttack()) warn("S000251", "108582", later(*this, &CityAttack::openAllianceMassView));
+    else AllianceManager::getInstance()->openAllianceMassView(index);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+/// An attack on a player's city or camp, and the questions that the attacker is asked first.
+struct CityAttack {
+    void march() const;
+    void rally() const;
+
+    int index = 0;
+    int cityLevel = 0;
+    double registerTime = 0;  // the victim's, in seconds
+    bool isTooStrong = false;
+    bool slowsDown = false;  // his skill makes the way five times as long
+
+private:
+    bool isOnNewcomer() const;
+    void openMarchDeployWithTips() const;
+    void isPlayerUseSlowDownSkill() const;
+    void gotoOpenMarchDeploy() const;
+    void openAllianceMassView() const;
+};

@@ -1,0 +1,58 @@
+#include "game/world/tiles/menus/FishingTitle.h"
+
+#include "game/base/LocalController.h"
+#include "game/events/views/FishInformationView.h"
+#include "game/events/views/FishInfoView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/popups/FishingInfo.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace TileActions;
+using enum TileButtonState;
+
+namespace {
+
+template <class Fits>
+bool areThereFishermen(Fits fits) {
+    return std::ranges::any_of(WorldController::getInstance()->marches,
+                               [&](auto& entry) { return entry.second.marchType == MethodFishing && fits(entry.second); });
+}
+
+bool isAtWork(const MarchInfo& march) { return march.marchType == MethodFishing && march.stateType == MarchState::Staying; }
+
+}  // namespace
+
+bool FishingTitle::init() {
+    if (!NewBaseTileInfo::init()) return false;
+    m_title->setString(textFor(tile().terrainName));
+    bool isTaken = areThereFishermen([this](auto& march) { return isAtWork(march) && march.targetIndex == getTileIndex(); });
+    bool isOwn = ownMarchTo(getTileIndex(), isAtWork);
+    showButtons({{Details, "108730"}, {Fish, isOwn ? "X000327" : "X000319", isOwn || !isTaken}});
+    addToParent();
+    return true;
+}
+
+bool FishingTitle::onClickButton(TileButtonState action) {
+    play("currency");
+    if (action == Details) openPopup(FishInformationView::create(tile()));
+    else if (ownMarchTo(getTileIndex(), isAtWork)) openPopup(FishInfoView::create());
+    else return onClickFishing();
+    return true;
+}
+
+bool FishingTitle::onClickFishing() {
+    auto& state = *GlobalData::shared();
+    if (areThereFishermen([](auto& march) { return march.isOwn() && march.stateType != MarchState::Returning; })) {
+        refuse("X000320");
+        return false;
+    }
+    if (int level = state.functionOpenLevels["fish"]; state.playerInfo.level < level) {
+        CCCommonUtils::flyWarning(textFor("X000357", std::to_string(level)));
+        return false;
+    }
+    openTileDialog(FishingInfo::create(tile()));
+    return true;
+}

@@ -1,0 +1,25 @@
+#include "game/world/tiles/menus/MonsterTile.h"
+
+#include "game/base/LocalController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/popups/MonsterDetailView.h"
+#include "game/world/popups/TipsWithPicView.h"
+#include "game/world/tiles/menus/TileActions.h"
+
+using enum TileButtonState;
+
+bool MonsterTile::init() {
+    if (!NewBaseTileInfo::init()) return false;
+    m_title->setString(textFor(tile().terrainName));
+    requestDetail();  // for the count of today's explorations
+    showButtons({{Details, "108730"}, {AttackMonster, "108731", isAtHome()}});
+    addToParent();
+    return true;
+}
+
+bool MonsterTile::onClickButton(TileButtonState action) {
+    TileActions::play("currency");
+    if (action == Details) openPopup(TipsWithPicView::create("MonsterIng", tile()));
+    else openPopup(MonsterDetailView::create(tile().getMainIndex()));
+    return true;
+}

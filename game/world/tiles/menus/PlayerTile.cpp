@@ -1,0 +1,240 @@
+#include "game/world/tiles/menus/PlayerTile.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/members/AllianceOrderView.h"
+#include "game/alliance/war/AllianceWarView.h"
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/CollectionInfoView.h"
+#include "game/buildings/TaxCommands.h"
+#include "game/common/Prices.h"
+#include "game/common/Switches.h"
+#include "game/kingdom/KingdomAppointView.h"
+#include "game/lord/ChangeAutograghView.h"
+#include "game/lord/FallChangeView.h"
+#include "game/lord/RoleInfoView.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MarchQueueType.h"
+#include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
+#include "game/research/ItemStatusView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/popups/AddFavorite.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using namespace TileActions;
+using enum TileButtonState;
+
+namespace {
+
+constexpr auto Profile = TileButtonState::PlayerInfo;
+
+GlobalData& state() { return *GlobalData::shared(); }
+auto& player() { return state().playerInfo; }
+WorldController& world() { return *WorldController::getInstance(); }
+
+bool isAhead(double time) { return time - world().getTime() >= 1000; }
+
+/// The player's march that digs for a treasure under its camp; null for none.
+MarchInfo* diggersAt(int index) {
+    return ownMarchTo(index, [](auto& march) {
+        return march.targetType == WorldCityType::OccupiedTile && march.treasureMapFinishTime > world().getTime();
+    });
+}
+
+int secondsToDig(const MarchInfo& diggers) { return int((diggers.treasureMapFinishTime - world().getTime()) / 1000); }
+
+void onCostGoldBack(int index) {
+    auto* diggers = diggersAt(index);
+    if (!diggers) return;
+    if (player().gold < CCCommonUtils::getGoldByTime(secondsToDig(*diggers))) YesNoDialog::gotoPayTips();
+    else WorldController::speedupTreasureMap(diggers->uuid);
+}
+
+void askToFinishDigging(int index) {
+    if (auto* diggers = diggersAt(index))
+        YesNoDialog::showTime(textFor("102283"), Callback::create(nullptr, [index](Object*) { onCostGoldBack(index); }),
+                              secondsToDig(*diggers), textFor("104903"), false);
+}
+
+void showCampHomeBackTip(int index) {
+    YesNoDialog::show(textFor(diggersAt(index) ? "111503" : "110098"), [index] {
+        play("determine");
+        recall(index);
+    });
+}
+
+bool isInRallyAt(int index) {
+    return std::ranges::any_of(state().allQueuesInfo, [=](auto& entry) {
+        auto* march = entry.second.type == QueueType::Rallying ? world().findMarch(entry.second.uuid) : nullptr;
+        return march && (march->targetIndex == index || march->startIndex == index);
+    });
+}
+
+bool isConquered(const std::string& uid) {
+    auto fall = player().fallInfoMap.find(uid);
+    return fall != player().fallInfoMap.end() && fall->second.getIsFall() && fall->second.getFallUpdateTime() > world().getTime();
+}
+
+void showTaxes() {
+    Waiting waiting;
+    sendAndThen(new WorldImposeQueryCommand, [](Dictionary* taxes) { openFullView(CollectionInfoView::create(taxes)); });
+}
+
+}  // namespace
+
+bool PlayerTile::init() {
+    if (!NewBaseTileInfo::init()) return false;
+    observe("worldMapRefresh", &PlayerTile::refreshView);
+    Waiting waiting;
+    requestDetail();
+    return true;
+}
+
+PopupBaseView* PlayerTile::getFavoriteView() { return AddFavorite::create(getTileIndex(), tile().playerName, 0); }
+
+// The holder
+
+const PlayerTileInfo& PlayerTile::holder() const {
+    static const PlayerTileInfo unknown;
+    auto found = world().playerTiles.find(tile().playerName);
+    return found == world().playerTiles.end() ? unknown : found->second;
+}
+
+bool PlayerTile::isInProtect() const { return isAhead(holder().protectEndTime); }
+
+bool PlayerTile::isInResourceProtect() const { return isAhead(holder().villageProtectEndTime); }
+
+bool PlayerTile::isReinforced() const { return hasQueueTo(tile().getMainIndex(), QueueType::Supporting); }
+
+/// Nothing can be done about a lord of another kingdom, nor about a countryman in a fight between kingdoms.
+bool PlayerTile::isForeign() const {
+    bool isCountryman = state().isCrossFight && tile().srcServer > 0 && tile().srcServer == player().crossFightSrcServerId;
+    return !isAtHome() || tile().crossState == 1 || isCountryman;
+}
+
+bool PlayerTile::mayAppoint() const {
+    constexpr auto king = "216000";
+    return player().officer == king && !state().isCrossFight;
+}
+
+void PlayerTile::onDetailCallback(const Dictionary* detail) {
+    if (!detail) return closeThis();
+    m_targetUid = detail->text("uid");
+    m_attack.index = tile().getMainIndex();
+    m_attack.cityLevel = holder().level;
+    m_attack.registerTime = detail->number("registerTime") / 1000;
+    m_attack.isTooStrong = detail->flag("targetTooStrong");
+    m_attack.slowsDown = detail->flag("slowDown");
+    if (tile().cityType == WorldCityType::OccupiedTile && tile().playerName != player().name) addNameNode();
+    refreshView();
+    addToParent();
+}
+
+// The buttons
+
+void PlayerTile::refreshView() {
+    auto& place = tile();
+    bool isCamp = place.cityType == WorldCityType::OccupiedTile;
+    auto alliance = place.allianceShortName.empty() ? "" : "(" + place.allianceShortName + ")";
+    m_title->setString(isCamp ? textFor("108632") : alliance + place.playerName);
+    if (isForeign()) showButtons({{Profile, "108721"}});
+    else showButtons(isCamp ? choicesAtCamp() : choicesAtCity());
+}
+
+std::vector<TileMenu::Choice> PlayerTile::choicesAtCamp() const {
+    switch (holder().relation) {
+        case Relation::Own:
+            return {{ViewTroops, "108724"}, {SpeedUpDig, "108558", diggersAt(getTileIndex()) != nullptr}, {Recall, "108725"}};
+        case Relation::Ally: return {{Profile, "108721"}};
+        default: return {{Scout, "108722"}, {Profile, "108721"}, {Attack, "108723"}};
+    }
+}
+
+std::vector<TileMenu::Choice> PlayerTile::choicesAtCity() const {
+    constexpr int orderingRank = 4;
+    Choice appoint{Appoint, "110064", mayAppoint()};
+    if (holder().relation == Relation::Own)
+        return {{ItemStatus, "102282"}, {Profile, "108742"}, {EnterCity, "108727"}, {Tax, "X000094"}, {Signature, "X000184"}};
+
+    if (holder().relation == Relation::Ally) {
+        auto& alliance = player().allianceInfo;
+        bool isInRally = isInRallyAt(tile().getMainIndex());
+        bool mayOrder = isInRally && CCCommonUtils::isTestPlatformAndServer("al_order") && alliance.rank >= orderingRank &&
+                        alliance.leaderName != tile().playerName && alliance.leaderUid != player().uid;
+        return {{Reinforce, isReinforced() ? "108741" : "108728"},
+                {WarList, "108739", isInRally},
+                {AllianceOrder, "115429", mayOrder},
+                appoint,
+                {Profile, "108552"}};
+    }
+    bool isConqueror = !m_targetUid.empty() && player().fallInfo.getFallUidInfo() == m_targetUid;
+    return {{Signature, "X000202", isConquered(m_targetUid)}, appoint,          {Scout, "108722"}, {Profile, "108721"},
+            {Attack, isConqueror ? "X000204" : "108723"},     {Rally, "108726"}};
+}
+
+// What they do
+
+bool PlayerTile::onClickButton(TileButtonState action) {
+    play(action == Recall ? "currency" : "attack");
+    int index = tile().getMainIndex();
+    switch (action) {
+        case Profile:
+            if (!m_targetUid.empty()) RoleInfoView::createInfoByUid(m_targetUid);
+            break;
+        case Scout:
+            if (!mayScout()) return false;
+            if (isInProtect()) refuse("108623", "quest_icon_1.png");
+            else scout(index);
+            break;
+        case Attack: attack(); break;
+        case Rally: rally(); break;
+        case ViewTroops: viewTroopInfo(index); break;
+        case Recall:
+            if (marchAt(index).empty()) return false;
+            showCampHomeBackTip(index);
+            break;
+        case EnterCity:
+            if (auto* map = WorldMapView::instance()) map->leaveWorld();
+            return false;
+        case Reinforce:
+            if (isReinforced()) viewTroopInfo(index);
+            else AllianceManager::getInstance()->openYuanYunView(index);
+            break;
+        case WarList: openFullView(AllianceWarView::create(0)); break;
+        case Appoint: openFullView(KingdomAppointView::create(m_targetUid, tile().playerName)); break;
+        case ItemStatus: openFullView(ItemStatusView::create()); break;
+        case SpeedUpDig: askToFinishDigging(index); break;
+        case AllianceOrder:
+            GameController::getInstance()->callZtApi("action=alOrder_open_w");
+            openPopup(AllianceOrderView::create(m_targetUid));
+            break;
+        case Tax: showTaxes(); break;
+        case Signature: changeSignature(); break;
+        default: break;
+    }
+    return true;
+}
+
+void PlayerTile::attack() {
+    if (isInProtect() && tile().cityType != WorldCityType::OccupiedTile) return refuse("108623", "quest_icon_1.png");
+    auto goOn = [attack = m_attack] { attack.march(); };
+    if (isInResourceProtect() && !isAhead(player().protectEndTime)) YesNoDialog::show(textFor("103764"), goOn);
+    else atCostOfShield(goOn);
+}
+
+void PlayerTile::rally() {
+    if (isInProtect()) refuse("108623", "quest_icon_1.png");
+    else if (!player().isInAlliance()) refuse("115218");
+    else atCostOfShield([attack = m_attack] { attack.rally(); });
+}
+
+void PlayerTile::changeSignature() {
+    if (holder().relation != Relation::Own) openPopup(FallChangeView::create(m_targetUid));
+    else if (player().fallInfo.getFallUpdateTime() > world().getTime()) refuse("X000203");
+    else openPopup(ChangeAutograghView::create());
+}

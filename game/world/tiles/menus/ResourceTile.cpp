@@ -1,0 +1,102 @@
+#include "game/world/tiles/menus/ResourceTile.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/ResourceTexts.h"
+#include "game/lord/RoleInfoView.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/popups/TipsWithPicView.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using namespace TileActions;
+using CCCommonUtils::getResourceStr;
+using enum TileButtonState;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+
+}  // namespace
+
+bool ResourceTile::init() {
+    if (!NewBaseTileInfo::init()) return false;
+    if (!tile().playerName.empty() && tile().playerName != state().playerInfo.name) addNameNode();
+    showIcon(m_iconNode, CCCommonUtils::getResourceIconByType(tile().resourceType), 30);
+    m_title->setString(getResourceStr(tile().resourceAmount));
+    updateView();
+    addToParent();
+    requestDetail();
+    scheduleUpdate();
+    return true;
+}
+
+ResourceTile::Ground ResourceTile::getState() const {
+    if (tile().territoryName.empty()) return Ground::Unclaimed;
+    return tile().territoryName == state().playerInfo.allianceInfo.name ? Ground::OwnAlliance : Ground::OtherAlliance;
+}
+
+void ResourceTile::updateView() {
+    m_ground = getState();
+    if (isAtHome()) showButtons({{Details, "108730"}, {Occupy, "115386"}});
+    else if (m_ground == Ground::Unclaimed) showButtons({{Details, "108730"}});
+    else showButtons({{TileButtonState::PlayerInfo, "108742"}});
+}
+
+void ResourceTile::update(float) {
+    if (isWaiting() || isClosing()) return;
+    if (m_ground == Ground::OwnAlliance && getState() == Ground::Unclaimed) return closeThis();
+    if (m_ground != getState()) requestDetailAgain();
+    if (m_gathering.digSpeed == 0) return;
+
+    auto* own = ownMarchTo(getTileIndex(), [](auto& march) { return march.digQuantity > 0; });
+    int64_t most = own ? std::min<int64_t>(own->digQuantity, m_remaining) : m_remaining;
+    int64_t gathered = std::min(gatheredBy(m_gathering), most);
+    m_title->setString(getResourceStr(m_remaining - gathered));
+    if (gathered == most) requestDetailAgain();
+}
+
+void ResourceTile::onDetailCallback(const Dictionary* detail) {
+    if (!detail) return;
+    if (int level = state().functionOpenLevels["resource"]; state().playerInfo.level < level) {
+        YesNoDialog::showYesDialog(textFor("X000272", std::to_string(level)));
+        return closeThis();
+    }
+    m_holderUid = detail->text("uid");
+    m_remaining = int64_t(detail->integer("resInitValue")) - detail->integer("collectResTotal");
+    if (m_remaining <= 0) {
+        if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap({-1, -1});
+        return closeThis();
+    }
+    m_gathering = {.digSpeed = detail->number("collectSpdTotal"), .digStartTime = WorldController::getInstance()->getTime()};
+    state().territoryPositiveEffect = detail->has("territory_positive_effect");
+    m_title->setString(getResourceStr(m_remaining));
+    updateView();
+}
+
+bool ResourceTile::onClickButton(TileButtonState action) {
+    play("currency");
+    if (!isOpened()) return false;
+    if (action == Occupy) return gather();
+    if (action == Details) openPopup(TipsWithPicView::create("Resource", tile()));
+    else if (!m_holderUid.empty()) RoleInfoView::createInfoByUid(m_holderUid);
+    return true;
+}
+
+bool ResourceTile::gather() {
+    if (m_ground == Ground::OtherAlliance) {
+        YesNoDialog::show(textFor("S000056"), Callback::create(this, &ResourceTile::closeThis));
+        return false;
+    }
+    if (tile().playerName.empty()) marchToFreeTile(getTileIndex());
+    else atCostOfShield([index = getTileIndex()] { marchAgainstHolder(index); });
+    tellGuide("WR_attack");
+    return true;
+}

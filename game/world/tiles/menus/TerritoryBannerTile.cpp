@@ -1,0 +1,32 @@
+#include "game/world/tiles/menus/TerritoryBannerTile.h"
+
+#include "game/alliance/territory/AllianceBannerManagerView.h"
+#include "game/base/LocalController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using enum TileButtonState;
+
+std::vector<TileMenu::Choice> TerritoryBannerTile::choices() const {
+    constexpr Choice overview{Banners, "S000178"};
+    if (!isAtHome()) return {details, overview};
+    if (isOfOwnAlliance()) return choicesOfOwn(overview);
+    if (isRazedByOwnSide() && recallOwn().isOffered) return {details, recallOwn()};
+    if (building().state == Falling && !isRazedByOwnSide()) return {attack, details, scout, rally};
+    return {attack, details, rally, scout};
+}
+
+void TerritoryBannerTile::readMore(const engine::Dictionary&, const engine::Dictionary& territory) {
+    territory.readIfPresent("flag", place().banner.tflag);
+    if (!territory.has("name")) place().territoryNickname = textFor("115534");
+}
+
+bool TerritoryBannerTile::onClickButton(TileButtonState action) {
+    TileActions::play("currency");
+    if (action == Banners) openFullView(AllianceBannerManagerView::create());
+    else if (action == Attack && isOfOwnAlliance())
+        WorldController::getInstance()->openMarchDeploy(index(), 1);  // keeps a shield
+    else return StrongholdTile::onClickButton(action);
+    return true;
+}

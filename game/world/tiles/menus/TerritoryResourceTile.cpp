@@ -1,0 +1,76 @@
+#include "game/world/tiles/menus/TerritoryResourceTile.h"
+
+#include "game/alliance/territory/TerritoryResourceDetailView.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/ResourceTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum TileButtonState;
+
+/// A mine falls as it is emptied.
+bool TerritoryResourceTile::isOpen() const {
+    int state = building().state;
+    return state == Empty || state == Damaged || state == Falling;
+}
+
+std::vector<TileMenu::Choice> TerritoryResourceTile::choices() const {
+    if (!isAtHome()) return {{Details, "115370"}};
+    if (!isOfOwnAlliance()) return {tips};
+    if (building().state == Unfinished) return {details, build};
+    if (building().state == Rising) return {details, recallOwn(), build};
+    if (building().state == Falling && recallOwn().isOffered) return {details, recallOwn()};
+    if (isOpen()) return {details, {GatherSuperMine, "115386"}};
+    return {tips};
+}
+
+std::string TerritoryResourceTile::icon() const {
+    return isOpen() ? CCCommonUtils::getResourceIconByType(int(place().superMine.tres)) : AllianceBuildingTile::icon();
+}
+
+void TerritoryResourceTile::showLiveValue() {
+    if (!isOpen()) return AllianceBuildingTile::showLiveValue();
+    auto& mine = place().superMine;
+    double seconds = mine.trstat == Falling
+                         ? std::max(WorldController::getInstance()->getTime() - mine.gatherStartTime, 0.0) / 1000
+                         : 0;
+    showValue(mine.remaining - seconds * mine.gatherRate, plain);
+}
+
+void TerritoryResourceTile::readMore(const Dictionary& detail, const Dictionary& territory) {
+    auto& mine = place().superMine;
+    if (isOpen()) {
+        mine.gatherRate = mine.rate;
+        mine.gatherStartTime = mine.trstime;
+    }
+    if (territory.has("resType")) mine.tres = WorldResourceTypeLord(territory.integer("resType"));
+    detail.readIfPresent("tq", mine.remaining);
+    GlobalData::shared()->territoryPositiveEffect = detail.has("territory_positive_effect");
+}
+
+bool TerritoryResourceTile::onClickButton(TileButtonState action) {
+    TileActions::play("currency");
+    if (action == Details) openFullView(TerritoryResourceDetailView::create(place()));
+    else if (action == GatherSuperMine) gather();
+    else return AllianceBuildingTile::onClickButton(action);
+    return true;
+}
+
+void TerritoryResourceTile::gather() {
+    if (!isDetailLoaded()) return;
+    auto* city = FunBuildController::getInstance();
+    auto yield = place().superMine.tres;
+    bool isStone = yield == WorldResourceTypeLord::Stone;
+    int forAnyMine = GlobalData::shared()->allianceTerritory1K13;
+    int forYield = isStone ? city->settings.stoneLevel : yield == WorldResourceTypeLord::Iron ? city->settings.ironLevel : 0;
+
+    if (city->getMainCityLv() < forAnyMine) YesNoDialog::showYesDialog(textFor("115548", std::to_string(forAnyMine)));
+    else if (city->getMainCityLv() < forYield)
+        YesNoDialog::showYesDialog(textFor("108666", std::to_string(forYield), textFor(isStone ? "115379" : "115378")));
+    else WorldController::getInstance()->openMarchDeploy(index(), 0);
+}

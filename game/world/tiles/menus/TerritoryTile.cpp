@@ -1,0 +1,27 @@
+#include "game/world/tiles/menus/TerritoryTile.h"
+
+#include "game/alliance/territory/TerritoryFunctionView.h"
+#include "game/base/LocalController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/tiles/menus/TileActions.h"
+
+using enum TileButtonState;
+
+std::vector<TileMenu::Choice> TerritoryTile::choices() const {
+    if (!isAtHome()) return {tips};
+    if (isOfOwnAlliance()) return choicesOfOwn(tips);
+    if (isRazedByOwnSide() && recallOwn().isOffered) return {recallOwn(), details};
+    if (building().state == Falling && !isRazedByOwnSide()) return {attack, details, rally};
+    return {attack, details, rally, scout};
+}
+
+void TerritoryTile::readMore(const engine::Dictionary&, const engine::Dictionary& territory) {
+    if (!territory.has("name")) place().territoryNickname = textFor("115312", std::to_string(territory.integer("count")));
+}
+
+bool TerritoryTile::onClickButton(TileButtonState action) {
+    TileActions::play(action == Attack || action == Scout || action == Rally ? "attack" : "currency");
+    if (action != TerritoryEffects) return StrongholdTile::onClickButton(action);
+    openFullView(TerritoryFunctionView::create(building().state));
+    return true;
+}

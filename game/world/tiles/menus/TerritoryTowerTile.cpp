@@ -1,0 +1,27 @@
+#include "game/world/tiles/menus/TerritoryTowerTile.h"
+
+#include "game/alliance/territory/TerritoryInformationView.h"
+#include "game/base/LocalController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/tiles/menus/TileActions.h"
+
+std::vector<TileMenu::Choice> TerritoryTowerTile::choices() const {
+    if (!isAtHome() || !isOfOwnAlliance()) return {tips};
+    switch (building().state) {
+        case Unfinished: return {build, details};
+        case Rising: return {details, recallOwn(), build};
+        case Empty: return {details};
+        default: return {tips};
+    }
+}
+
+void TerritoryTowerTile::readMore(const engine::Dictionary&, const engine::Dictionary& territory) {
+    if (!territory.has("name")) place().territoryNickname = textFor("115406", std::to_string(territory.integer("count")));
+}
+
+bool TerritoryTowerTile::onClickButton(TileButtonState action) {
+    TileActions::play("currency");
+    if (action != TileButtonState::Details || building().state != Empty) return AllianceBuildingTile::onClickButton(action);
+    openFullView(TerritoryInformationView::create(place()));
+    return true;
+}

@@ -1,0 +1,40 @@
+#include "game/world/tiles/menus/TerritoryWarehouseTile.h"
+
+#include "game/alliance/territory/TerritoryWarehouseDetailView.h"
+#include "game/alliance/territory/TerritoryWarehouseView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace TileActions;
+using enum TileButtonState;
+
+namespace {
+
+bool isCaravanOut() {
+    return std::ranges::any_of(WorldController::getInstance()->marches,
+                               [](auto& entry) { return entry.second.isOwn() && entry.second.marchType == MethodWarehouse; });
+}
+
+}  // namespace
+
+std::vector<TileMenu::Choice> TerritoryWarehouseTile::choices() const {
+    if (!isAtHome() || !isOfOwnAlliance()) return {tips};
+    switch (building().state) {
+        case Unfinished: return {details, build};
+        case Rising: return {recallOwn(), details, build};
+        case Empty: return {details, {Store, "115452"}, {Withdraw, "115456"}};
+        default: return {tips};
+    }
+}
+
+bool TerritoryWarehouseTile::onClickButton(TileButtonState action) {
+    play("currency");
+    if (action == Store && isCaravanOut()) refuse("115522", "icon_kuang_gantan.png", 3);
+    else if (action == Withdraw && GlobalData::shared()->territoryStorageTotal == 0) refuse("115478", "icon_kuang_gantan.png", 3);
+    else if (action == Store || action == Withdraw) openFullView(TerritoryWarehouseView::create(index(), action == Store));
+    else if (action == Details && building().state == Empty) openFullView(TerritoryWarehouseDetailView::create(place()));
+    else return AllianceBuildingTile::onClickButton(action);
+    return true;
+}

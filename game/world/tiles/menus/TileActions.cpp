@@ -1,0 +1,109 @@
+#include "game/world/tiles/menus/TileActions.h"
+
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/EnemyInfoController.h"
+#include "game/world/map/TilePanels.h"
+#include "game/world/marches/TroopInformationView.h"
+#include "game/world/popups/ScoutInfo.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+namespace TileActions {
+
+namespace {
+
+/// What the server is told of the player's mind.
+enum MarchMode { ExpectsNobody = 0, FollowsOwn = 1, WantsToFight = 2 };
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+}  // namespace
+
+void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
+
+void refuse(std::string_view textKey, std::string_view icon, float seconds) {
+    CCCommonUtils::flyHint(icon, "", textFor(textKey), seconds);
+}
+
+MarchInfo* ownMarchTo(int index, const std::function<bool(const MarchInfo&)>& fits) {
+    for (auto& [uuid, march] : world().marches)
+        if (march.isOwn() && march.targetIndex == index && (!fits || fits(march))) return &march;
+    return nullptr;
+}
+
+bool hasQueueTo(int index, int queueType) {
+    return std::ranges::any_of(GlobalData::shared()->allQueuesInfo, [=](auto& entry) {
+        auto* march = entry.second.type == queueType ? world().findMarch(entry.second.uuid) : nullptr;
+        return march && march->targetIndex == index;
+    });
+}
+
+std::string marchAt(int index) {
+    auto bound = world().marchAtTile.find(index);
+    return bound == world().marchAtTile.end() ? "" : bound->second;
+}
+
+void atCostOfShield(std::function<void()> act) {
+    if (GlobalData::shared()->playerInfo.protectEndTime > world().getTime()) YesNoDialog::show(textFor("101438"), std::move(act));
+    else act();
+}
+
+void marchToFreeTile(int index) {
+    bool isFollowing = ownMarchTo(index, [](auto& march) { return march.stateType == MarchState::Outbound; });
+    world().isMarchFromTile = true;
+    world().marchMode = isFollowing ? FollowsOwn : ExpectsNobody;
+    world().openMarchDeploy(index, 0);
+}
+
+void marchAgainstHolder(int index) {
+    world().marchMode = WantsToFight;
+    world().openMarchDeploy(index, 1);
+}
+
+bool mayScout() {
+    bool hasTower = FunBuildController::getInstance()->getMaxLvByType(BuildingType::Watchtower) > 0;
+    if (!hasTower) refuse("S000107", "quest_icon_1.png");
+    return hasTower;
+}
+
+void scout(int index) {
+    atCostOfShield([index] {
+        if (auto* tile = world().findTile(index)) openTileDialog(ScoutInfo::create(*tile));
+    });
+}
+
+void viewTroopInfo(int index) {
+    if (auto uuid = marchAt(index); !uuid.empty()) openTileDialog(TroopInformationView::create(uuid));
+}
+
+bool recall(int index) {
+    auto uuid = marchAt(index);
+    if (uuid.empty()) return false;
+    (new WorldMarchCancelCommand(uuid, ""))->sendAndRelease();
+    std::erase_if(EnemyInfoController::getInstance()->enemies, [=](auto& enemy) {
+        auto* march = world().findMarch(enemy.uuid);
+        return (enemy.type == EnemyInfo::Attack || enemy.type == EnemyInfo::Rally) && march && march->targetIndex == index;
+    });
+    return true;
+}
+
+int64_t gatheredBy(const GatheringInfo& work) {
+    double now = world().getTime();
+    double amount = work.changeCollectSpdTime != 0 ? work.collected + work.digSpeed * (now - work.changeCollectSpdTime) / 1000
+                                                   : work.digSpeed * (now - work.digStartTime + 500) / 1000;
+    return int64_t(std::clamp<double>(amount, 0, INT_MAX));
+}
+
+void openTileDialog(BaseTileInfo* dialog) {
+    if (!dialog) return tellNotOpenYet();
+    if (auto* map = WorldMapView::instance()) map->panels().addPopupView(dialog);
+}
+
+}  // namespace TileActions

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+class BaseTileInfo;
+struct MarchInfo;
+struct GatheringInfo;
+
+/// What several menus of tiles do alike. Tiles are named by their index: a question may outlast the menu and the record.
+namespace TileActions {
+
+void play(std::string_view sound);
+/// Tells the player why nothing happens.
+void refuse(std::string_view textKey, std::string_view icon = "icon_kuang_gantan.png", float seconds = 1.5f);
+
+/// The first of the player's marches to a tile that fits; null for none.
+MarchInfo* ownMarchTo(int index, const std::function<bool(const MarchInfo&)>& fits = {});
+/// Whether one of the player's queues of a type is that of a march to the tile.
+bool hasQueueTo(int index, int queueType);
+/// The uuid of the player's march that is bound to a tile; empty for none.
+std::string marchAt(int index);
+
+/// Does what would end the player's protection: at once when he has none, else when he agrees.
+void atCostOfShield(std::function<void()> act);
+/// Opens the screen that sends soldiers to a tile that nobody holds.
+void marchToFreeTile(int index);
+void marchAgainstHolder(int index);
+/// False, and the player is told, when he has no watchtower.
+bool mayScout();
+void scout(int index);
+void viewTroopInfo(int index);
+/// Calls the player's march home from a tile. False when he has none there.
+bool recall(int index);
+
+void openTileDialog(BaseTileInfo* dialog);
+
+/// How much has been gathered by now.
+int64_t gatheredBy(const GatheringInfo& work);
+
+}  // namespace TileActions

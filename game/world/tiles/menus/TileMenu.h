@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/world/tiles/NewBaseTileInfo.h"
+
+/// A ring menu whose buttons are told apart by what they do, and that may ask the server for more about its tile.
+class TileMenu : public NewBaseTileInfo {
+public:
+    using NewBaseTileInfo::NewBaseTileInfo;
+
+protected:
+    struct Choice {
+        TileButtonState action;
+        std::string_view labelKey;
+        bool isOffered = true;
+        bool operator==(const Choice&) const = default;
+    };
+
+    /// Nothing changes when they are those that are shown.
+    void showButtons(std::vector<Choice> choices);
+    /// Says whether the menu has done its part, and closes.
+    virtual bool onClickButton(TileButtonState action) = 0;
+
+    bool isAtHome() const;
+    bool isWaiting() const { return m_isWaiting; }
+    void requestDetail();
+    /// For what is noticed in every frame: does not ask while an answer is awaited or has just come.
+    void requestDetailAgain();
+    /// Not called for a menu that is closing. Null when the request has failed.
+    virtual void onDetailCallback(const engine::Dictionary* detail) {}
+
+private:
+    std::vector<Choice> m_choices;
+    bool m_isWaiting = false;
+    double m_askedAt = 0;
+};

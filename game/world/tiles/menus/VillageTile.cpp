@@ -1,0 +1,199 @@
+#include "game/world/tiles/menus/VillageTile.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/ResourceTexts.h"
+#include "game/equipment/ArtifactManagePopView.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/lord/RoleInfoView.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MarchQueueType.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/VillageCommands.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/villages/VillageExplain.h"
+#include "game/world/villages/VillageManagePopView.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using namespace TileActions;
+using enum TileButtonState;
+
+namespace {
+
+constexpr auto Profile = TileButtonState::PlayerInfo;
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+bool isBurning(int index) {
+    auto fire = world().villageFireTimes.find(index);
+    return fire != world().villageFireTimes.end() && fire->second > world().getTime();
+}
+
+void askToPutOutFire(int index) {
+    auto* putOut = Callback::create(nullptr, [index](Object*) { (new WorldVillageOUTFIRECommand(index))->sendAndRelease(); });
+    auto& water = ToolController::getInstance()->getToolInfoById(ItemId::VillageFireFighters);
+    if (water.getCNT() > 0) YesNoDialog::show(textFor("S000099"), putOut);
+    else YesNoDialog::showButtonAndGold(textFor("S000100"), putOut, textFor("104906"), int(water.price));
+}
+
+}  // namespace
+
+bool VillageTile::init() {
+    if (!NewBaseTileInfo::init()) return false;
+    updateView();
+    addToParent();
+    requestDetail();
+    scheduleUpdate();
+    return true;
+}
+
+Node* VillageTile::getNodeByType(std::string_view name) const {
+    return name == "build" && isOpened() ? getButtonByState(Build) : nullptr;
+}
+
+// Whose it is
+
+bool VillageTile::isOwn() const { return tile().playerName == GlobalData::shared()->playerInfo.name; }
+
+bool VillageTile::isReinforced() const { return hasQueueTo(getTileIndex(), QueueType::Supporting); }
+
+VillageTile::Holder VillageTile::getState() const {
+    if (isOwn()) return Holder::Player;
+    auto holder = world().playerTiles.find(tile().playerName);
+    if (tile().playerName.empty() || holder == world().playerTiles.end()) return Holder::Nobody;
+    return holder->second.relation == Relation::Ally ? Holder::Ally : Holder::Stranger;
+}
+
+void VillageTile::update(float) {
+    if (isClosing()) return;
+    if (m_holder == Holder::Player && getState() == Holder::Nobody) return closeThis();
+    int load = m_gathering.digQuantity;
+    bool isEmptied = !isOwn() && load > 0 && gatheredBy(m_gathering) >= std::min(load, tile().resourceAmount);
+    if (m_holder != getState() || isEmptied) requestDetailAgain();
+    updateSelfResources();
+}
+
+void VillageTile::onDetailCallback(const Dictionary* detail) {
+    if (!detail) return;
+    m_holderUid = detail->text("uid");
+    auto& work = m_gathering = {};
+    readPresent(detail, {{"q", work.digQuantity},
+                         {"spd", work.digSpeed},
+                         {"sdt", work.digStartTime},
+                         {"collected", work.collected},
+                         {"changeCollectSpdTime", work.changeCollectSpdTime}});
+    if (!detail->has("uid") && !std::exchange(tile().playerName, "").empty()) notBuilt("end the occupation that the map shows");
+    GlobalData::shared()->territoryPositiveEffect = detail->has("territory_positive_effect");
+    updateView();
+}
+
+// What is shown
+
+std::vector<TileMenu::Choice> VillageTile::choices() const {
+    int index = getTileIndex();
+    if (!isAtHome()) return {m_holder == Holder::Nobody ? Choice{Details, "108730"} : Choice{Profile, "108742"}};
+    switch (m_holder) {
+        case Holder::Nobody: return {{Occupy, "115386"}, {Details, "108730"}};
+        case Holder::Ally: return {{Reinforce, isReinforced() ? "108741" : "108728"}, {Profile, "108721"}};
+        case Holder::Stranger: return {{Scout, "108722"}, {Attack, "108723"}, {Profile, "108721"}};
+        case Holder::Player:
+            return {{Occupy, "X000003"},
+                    {Village, "S000011"},
+                    isBurning(index) ? Choice{PutOutFire, "X000013"} : Choice{Build, "S000028"},
+                    {Details, "120153"},
+                    {Recall, "X000005", hasQueueTo(index, QueueType::AtVillage)}};
+    }
+}
+
+void VillageTile::updateView() {
+    m_holder = getState();
+    showButtons(choices());
+    m_iconNode->removeAllChildren();
+    nodenew->setVisible(false);
+
+    auto* city = FunBuildController::getInstance();
+    auto* village = isOwn() ? city->getVillageByWorldPoint(getTileIndex()) : nullptr;
+    if (!village) return;
+    showIcon(m_iconNode, CCCommonUtils::getResourceIconByType(tile().resourceType), 30);
+    if (auto& artifact = city->getArtifactType(village->itemId); artifact.itemId > 0) {
+        nodenew->setVisible(true);
+        showIcon(m_artifactIcon, CCCommonUtils::getResourceIconByType(artifact.kind), 30);
+    }
+    updateSelfResources();
+}
+
+void VillageTile::updateSelfResources() {
+    auto* city = FunBuildController::getInstance();
+    auto* village = isOwn() ? city->getVillageByWorldPoint(getTileIndex()) : nullptr;
+    if (!village) return;
+    m_title->setString(CC_ITOA_K(city->getOutPut(village->itemId)));
+    if (nodenew->isVisible()) txtnew->setString(CC_ITOA_K(city->getArtifactOutPut(village->itemId)));
+}
+
+void VillageTile::bindLayout(LayoutBinder& layout) {
+    TileMenu::bindLayout(layout);
+    layout.member("m_artifactIcon", m_artifactIcon);
+}
+
+// What the buttons do
+
+bool VillageTile::onClickButton(TileButtonState action) {
+    if (!isOpened()) return false;
+    play("currency");
+    int index = getTileIndex();
+    switch (action) {
+        case Occupy:
+        case Attack: return march();
+        case Profile:
+            if (!m_holderUid.empty()) RoleInfoView::createInfoByUid(m_holderUid);
+            break;
+        case Scout:
+            if (!mayScout()) return false;
+            scout(index);
+            break;
+        case Recall:
+            if (recall(index)) break;
+            refuse("S000030");
+            return false;
+        case Reinforce:
+            if (isReinforced()) viewTroopInfo(index);
+            else AllianceManager::getInstance()->openYuanYunView(index);
+            break;
+        case Details:
+            if (m_holder == Holder::Player) openFullView(VillageExplain::create(index));
+            break;
+        case PutOutFire: askToPutOutFire(index); break;
+        case Build: openFullView(VillageManagePopView::create(index)); break;
+        case Village: openFullView(ArtifactManagePopView::create(index)); break;
+        default: break;
+    }
+    return true;
+}
+
+bool VillageTile::march() {
+    int index = getTileIndex();
+    auto areGuardsOnWay = [](auto& march) { return march.marchType == MethodType11 && march.stateType == MarchState::Outbound; };
+    if (tile().playerName.empty()) {
+        marchToFreeTile(index);
+    } else if (ownMarchTo(index, areGuardsOnWay)) {
+        refuse("X000024");
+        return false;
+    } else if (isOwn()) {
+        marchAgainstHolder(index);
+    } else if (world().playerTiles[tile().playerName].villageProtectEndTime > world().getTime()) {
+        refuse("108623", "quest_icon_1.png");
+        return true;
+    } else {
+        atCostOfShield([index] { marchAgainstHolder(index); });
+    }
+    tellGuide("WR_attack");
+    return true;
+}

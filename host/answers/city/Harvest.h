@@ -1,0 +1,12 @@
+#pragma once
+
+class PracticeServer;
+namespace engine {
+class Dictionary;
+}
+
+/// From now on farms and sawmills keep what they yield: for tests that count wood and food while time passes.
+void stopDeliveries(PracticeServer& server);
+
+/// Gives the player what a producer has yielded since it was last emptied. False for a building that produces nothing.
+bool emptyProducer(PracticeServer& server, engine::Dictionary& building);

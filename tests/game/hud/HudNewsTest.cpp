@@ -1,0 +1,179 @@
+#include "engine/scene/Director.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/events/ActivityController.h"
+#include "game/hud/parts/HudKingdomFight.h"
+#include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/QuestController.h"
+#include "game/ui/popups/ModelLayer.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/ui/Reading.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+struct HudNewsTest : Story {
+    using Story::Story;
+    GlobalData& data = *GlobalData::shared();
+    UIComponent& hud = *UIComponent::getInstance();
+    QuestController& quests = *QuestController::getInstance();
+
+    void tapQuestBar() {
+        pass(1);
+        tap(hud.getNodeByIndex("UI_target"));
+        pass(2);
+    }
+    void fightEndsIn(int64_t seconds) {
+        data.isCrossFight = true;
+        auto* fight = make<ActivityEventObj>();
+        fight->type = ActivityEventObj::CrossKingdomFight;
+        fight->endTime = data.getWorldTime() + seconds;
+        auto* events = ActivityController::getInstance();
+        events->activityList = Array::create();
+        events->activityList->add(fight);
+        events->kingdomFight = {};
+        hud.updateTime();
+        pass(0.5f);
+    }
+};
+
+struct NewcomersHudTest : HudNewsTest {
+    NewcomersHudTest() : HudNewsTest(newcomer) {}
+};
+
+TEST_F(NewcomersHudTest, TheQuestBarLeadsToTheWorkAndPaysForIt) {
+    auto* first = quests.getRecommendQuest();
+    pass(1);
+    EXPECT_THAT(screen(), Contains(first->nameText));
+    auto& city = *FunBuildController::getInstance();
+    ASSERT_TRUE(city.startOpenFunBuild(BuildingType::Wall, 2, 0, 0, false));
+    pass(0.5f);
+    skip(100);
+    ASSERT_TRUE(passUntil([] { return std::ranges::count(screen(), textFor("X000059")) > 0; }));
+
+    auto food = data.resourceInfo.food;
+    for (int claims = 0; claims < 5 && quests.getRecommendQuest() == first; ++claims) {
+        popups().removeAllPopupView();
+        tapQuestBar();
+    }
+    EXPECT_NE(quests.getRecommendQuest(), first);
+    EXPECT_GT(data.resourceInfo.food, food);
+    EXPECT_EQ(posted.count("msg_close_tile_info"), sent.count("task.reward.get"));
+}
+
+TEST_F(NewcomersHudTest, ASawmillDeliversByItself) {
+    ASSERT_TRUE(FunBuildController::getInstance()->startOpenFunBuild(BuildingType::Wood, 2, 0, 0, false));
+    pass(0.5f);
+    skip(3600);
+    pass(2);
+    auto wood = data.resourceInfo.wood;
+    skip(3600);
+    pass(2);
+    EXPECT_NEAR(double(data.resourceInfo.wood - wood), 120, 2);
+}
+
+TEST_F(HudNewsTest, TheFirstFinishedSideQuestGoesBeforeTheMainLine) {
+    std::vector<QuestInfo*> sides;
+    for (auto& [id, quest] : quests.currentQuests) {
+        quest->state = QuestState::Open;
+        if (quest->type == QuestType::Side) sides.push_back(quest);
+    }
+    ASSERT_GE(sides.size(), 2u);
+    sides[0]->order2 = 5;
+    sides[1]->order2 = 3;
+    sides[0]->state = sides[1]->state = QuestState::Finished;
+    post("questStateUpdate");
+    pass(1);
+    EXPECT_THAT(screen(), testing::IsSupersetOf({sides[1]->nameText, textFor("X000059")}));
+    EXPECT_THAT(screen(), Not(Contains(sides[0]->nameText)));
+}
+
+TEST_F(HudNewsTest, TheChatLineShowsTheNewestMessageOfItsChannel) {
+    struct Case {
+        std::string said, shown;
+    };
+    std::string umlauts;
+    for (int i = 0; i < 30; ++i) umlauts += "ä";
+    auto* chat = ChatController::getInstance();
+    for (auto& [said, shown] :
+         {Case{"Good\nday", "Goodday"}, {umlauts, umlauts}, {std::string(60, 'x'), std::string(39, 'x') + "..."}}) {
+        auto& line = chat->m_lastCountryMsg;
+        line.name = "Bob", line.asn = "ABC", line.msg = said, line.seqId = 1;
+        chat->m_countryMsgs.push_back(line);
+        hud.changeChatChannel(ChatChannel::Country);
+        hud.updateChatInfo(ChatChannel::Alliance);
+        hud.refreshChatInfo(ChatChannel::Alliance);
+        EXPECT_THAT(screen(), Contains("(ABC) Bob: " + shown));
+    }
+    chat->forgetAllianceMessages();
+    hud.changeChatChannel(ChatChannel::Alliance);
+    EXPECT_THAT(screen(), Contains(textFor("105310")));
+}
+
+TEST_F(HudNewsTest, BadgesCountWhatWaits) {
+    data.mailCountObj = {.sysR = 100, .fightR = 50};
+    post("mailListChange");
+    data.playerInfo.allianceInfo.helpcount = 20;
+    data.playerInfo.allianceInfo.militaryNum = 3;
+    data.playerInfo.remainNum = 50;
+    post("msg_alliance_help_num_change");
+    EXPECT_THAT(screen(), testing::IsSupersetOf({"99", "73"}));
+
+    data.mailCountObj = {.upR = 99};
+    post("mailContentRead");
+    EXPECT_THAT(screen(), Not(Contains("99")));
+}
+
+TEST(HudKingdomFightTest, AsksShortlyBeforeARoundEnds) {
+    using enum HudKingdomFight::Prompt;
+    for (auto [remaining, prompt] :
+         {std::pair{4000, NextRound}, {3600, None}, {800, None}, {600, LastRound}, {401, LastRound}, {402, None}})
+        EXPECT_EQ(HudKingdomFight::promptAt(remaining, {}), prompt) << remaining;
+    EXPECT_EQ(HudKingdomFight::promptAt(402, {.wbInfoK7 = 0, .wbTimingK2 = 0}), LastRound);
+}
+
+TEST_F(HudNewsTest, AFighterIsAskedToStayOnceADay) {
+    answerWith("ckf.next.round", "{}");
+    fightEndsIn(4000);
+    EXPECT_THAT(screen(), Contains(textFor("138077")));
+    tapText("Stay");
+    pass(1);
+    EXPECT_EQ(sent.count("ckf.next.round"), 1);
+    fightEndsIn(400);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(HudNewsTest, AFighterWhoMustLeaveGoesHomeHoweverHeAnswers) {
+    refuse("ckf.leave", "E100001");
+    fightEndsIn(9000);
+    ActivityController::getInstance()->kingdomFight.ckfNeedLeave = 1;
+    pass(1.5f);
+    EXPECT_THAT(screen(), Contains(textFor("138072")));
+    press(Key::Back);
+    pass(3);
+    EXPECT_EQ(sent.count("ckf.leave"), 1);
+    EXPECT_THAT(screen(), Not(Contains(textFor("138072"))));
+}
+
+TEST_F(HudNewsTest, TheTitleBarExplainsTheViewThatAsksForIt) {
+    openFullView(make<PopupBaseView>());
+    hud.setCopyBtnVisible(true, ViewHelp::Hospital);
+    pass(0.5f);
+    tap(Vec2{596, Director::shared().getWinSize().height - 44});
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor("S000248")));
+}
+
+}  // namespace

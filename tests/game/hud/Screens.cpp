@@ -1,0 +1,42 @@
+#include "tests/game/screens/Screens.h"
+
+#include "game/base/News.h"
+#include "game/city/MainLayer.h"
+#include "game/events/ActivityController.h"
+#include "game/hud/AccountSwitch.h"
+#include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+
+namespace {
+
+constexpr int formTag = 189;
+
+void raiseAllAlerts() {
+    auto& state = *GlobalData::shared();
+    state.cityDefFireTime = WorldController::getInstance()->getTime() + 600'000;
+    state.playerInfo.allianceInfo.militaryNum = 2;
+    state.playerInfo.officer = "216000";
+    auto& siege = ActivityController::getInstance()->allianceActivity;
+    siege.siegeET = double(state.getWorldTime() + 600);
+    siege.count = 1;
+    for (auto* news : {"msg_show_city_fire", "msg_change_alliance_military_num", "msg_move_build"}) post(news);
+}
+
+void nothing() {}
+
+const Screens hud{
+    {"Hud_alerts", raiseAllAlerts, {.close = nothing}},
+    {"Hud_world", raiseAllAlerts, {.scene = SceneController::World, .close = nothing}},
+    {"Hud_newcomer",
+     [] { UIComponent::getInstance()->refreshUIComponent(); },
+     {.player = PlayedGame::newcomer, .close = nothing}},
+    {"Hud_room", [] { PlayedGame::tap(MainLayer::getInstance()->getBuildById(3)); }, {.close = nothing}},
+    {"ViewHelp", [] { ViewHelp::show(ViewHelp::SignIn); }},
+    {"AccountSwitch",
+     [] { UIComponent::getInstance()->addChild(AccountSwitch::create(), 0, formTag); },
+     {.close = [] { UIComponent::getInstance()->removeChildByTag(formTag); }}},
+};
+
+}  // namespace

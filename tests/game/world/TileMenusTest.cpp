@@ -1,0 +1,87 @@
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/world/TileTaps.h"
+
+#include <gmock/gmock.h>
+
+using testing::Contains;
+using enum TileButtonState;
+
+namespace {
+
+constexpr int ground = 769203, ownCity = 769201, strangersCamp = 775211, wood = 768003;
+
+struct TileMenusTest : Story {
+    TileMenusTest() : Story(rowena, SceneController::World) {}
+
+    static NewBaseTileInfo* menu() { return WorldMapView::instance()->panels().getMenu(); }
+    void open(int index) {
+        closeTilePanels();
+        tapTile(WorldController::getInstance()->getPointByIndex(index));
+        pass(0.3f);
+    }
+    /// Without the mark for the alliance, which every menu may have.
+    static std::vector<TileButtonState> buttons() {
+        std::vector<TileButtonState> states;
+        for (int number = 1; menu() && number <= menu()->getButtonCount(); ++number)
+            if (auto state = menu()->getButtonState(number); state != None && state != RallyPoint) states.push_back(state);
+        return states;
+    }
+};
+
+TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
+    constexpr auto Profile = TileButtonState::PlayerInfo;
+    const std::pair<int, std::vector<TileButtonState>> cases[] = {
+        {ownCity, {ItemStatus, Profile, EnterCity, Tax, Signature}},
+        {strangersCamp, {Scout, Profile, Attack}},
+        {wood, {Details, Occupy}},
+        {760800, {Details, AttackMonster}},
+        {776404, {Reinforce, Profile}},
+        {778815, {Scout, Attack, Profile}},
+        {764394, {Details, Garrison, TerritoryEffects}},
+        {795651, {Attack, Details, Rally, Scout}},
+        {764399, {Details, GatherSuperMine}},
+        {758389, {Details, Store, Withdraw}},
+    };
+    for (auto& [index, expected] : cases) {
+        open(index);
+        EXPECT_EQ(buttons(), expected) << index;
+    }
+}
+
+TEST_F(TileMenusTest, OpenLandOffersMoreToHigherRanks) {
+    auto& rank = GlobalData::shared()->playerInfo.allianceInfo.rank;
+    for (auto [held, invites, places] : {std::tuple{2, 0, 0}, {3, 1, 0}, {4, 1, 1}}) {
+        rank = held;
+        open(ground);
+        EXPECT_EQ(std::ranges::count(buttons(), InviteTeleport), invites) << held;
+        EXPECT_EQ(std::ranges::count(buttons(), PlaceAllianceBuilding), places) << held;
+    }
+}
+
+TEST_F(TileMenusTest, AnAttackAsksForTheShieldAndWarnsTheFirstTime) {
+    GlobalData::shared()->playerInfo.protectEndTime = WorldController::getInstance()->getTime() + 60'000;
+    open(strangersCamp);
+    tapText(textFor("108723"));
+    pass(0.5f);
+    ASSERT_THAT(screen(), Contains(textFor("101438")));
+    tapText(textFor("confirm"));
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor("S000251")));
+}
+
+TEST_F(TileMenusTest, ACityWhoseDetailIsRefusedLeavesNoMenu) {
+    refuse("world.get.detail", "E100046");
+    open(ownCity);
+    EXPECT_EQ(menu(), nullptr);
+}
+
+TEST_F(TileMenusTest, AnEmptiedPointIsNotAskedForInEveryFrame) {
+    answerWith("world.get.detail", R"({"point": 768003, "resInitValue": 10, "collectResTotal": 0, "collectSpdTotal": 100})");
+    open(wood);
+    pass(4);
+    EXPECT_EQ(sent.count("world.get.detail"), 2);
+}
+
+}  // namespace

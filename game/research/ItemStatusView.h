@@ -20,7 +20,7 @@ private:
     void onEnter() override;
     void showKinds();
 
-    Sheets m_sheets{Sheet::common(4), Sheet::common(504)};
+    Sheets m_sheets{Sheet::common(4), Sheet::common(504), Sheet::world(4)};
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_infoList;
 };

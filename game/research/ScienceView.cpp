@@ -85,12 +85,13 @@ void ScienceView::updateInfo() {
     for (auto* research : all) lastRow = std::max(lastRow, research->posX);
 
     m_cells.clear();
-    m_scrollView->getContainer()->removeAllChildren();
-    m_scrollView->setContentSize({m_infoList->getContentSize().width, 50 + rowHeight * float(lastRow)});
+    m_scrollView->removeAllChildren();
+    m_scrollView->setContainerSize({m_infoList->getContentSize().width, 50 + rowHeight * float(lastRow)});
     for (auto* research : all) newAddLine(*research, lastRow);
     for (auto* research : all) {
         auto* cell = ScienceCell::create(research->scienceId);
         if (!cell) continue;
+        cell->setAnchorPoint({});
         cell->setPosition(cornerOfCell(research->posX, research->posY, lastRow));
         m_scrollView->getContainer()->addChild(cell);
         m_cells[research->scienceId] = cell;
@@ -115,7 +116,8 @@ void ScienceView::newAddLine(const ScienceItemInfo& research, int lastRow) {
 /// To the top when none runs.
 void ScienceView::scrollToRunningResearch() {
     constexpr float belowTop = 500;
-    float height = m_scrollView->getViewSize().height, top = height - m_scrollView->getContentSize().height, offset = top;
+    float height = m_scrollView->getViewSize().height, top = height - m_scrollView->getContainer()->getContentSize().height,
+          offset = top;
     for (auto& [id, cell] : m_cells) {
         if (cell->isResearching()) offset = std::max(top, std::min(height - cell->getPositionY() - belowTop, 0.f));
     }

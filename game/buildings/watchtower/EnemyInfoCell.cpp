@@ -14,10 +14,7 @@
 using namespace engine;
 using namespace MarchSighting;
 
-EnemyInfoCell::EnemyInfoCell() {
-    setLayout("EnemyInfoCell");
-    everySecond(&EnemyInfoCell::onEnterFrame);
-}
+EnemyInfoCell::EnemyInfoCell() { setLayout("EnemyInfoCell"); }
 
 void EnemyInfoCell::bindLayout(LayoutBinder& layout) {
     layout.member("m_picNode", m_picNode);
@@ -55,10 +52,9 @@ void EnemyInfoCell::setData(const std::string& uuid, int buildingKey) {
     showProgress(*march);
 }
 
-void EnemyInfoCell::onEnterFrame() {
+void EnemyInfoCell::onEnterFrame(float) {
     auto* march = MarchSighting::find(m_uuid);
-    if (!march) return;
-    if (march->arrivalTime <= double(GlobalData::shared()->getWorldTime())) post("msg_watch_tower");
+    if (!march || march->arrivalTime <= double(GlobalData::shared()->getWorldTime())) post("msg_watch_tower");
     else showProgress(*march);
 }
 

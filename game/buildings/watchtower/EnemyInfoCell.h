@@ -14,7 +14,8 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnterFrame();
+    void onEnter() override { schedule(&EnemyInfoCell::onEnterFrame, 1); }
+    void onEnterFrame(float);
     void showProgress(const EnemyInfo& march);
     void showRallyProgress(const EnemyInfo& march);
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ReturnTitleUI.h"
 
@@ -15,5 +16,6 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     Sheets m_sheets{Sheet::common(4), Sheet::common(5), Sheet::common(105)};
+    SoldierSheets m_soldierSheets;
     CCSafeObject<engine::Node> m_infoList;
 };

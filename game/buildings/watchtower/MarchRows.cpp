@@ -20,8 +20,7 @@ void TitleCell::bindLayout(LayoutBinder& layout) {
 }
 
 void ItemMsgCell::setData(const std::string& picture, const std::string& text, const std::string& figure) {
-    if (picture.empty()) m_picNode->removeAllChildren();
-    else showIcon(m_picNode, picture, 60);
+    showIcon(m_picNode, picture, 60);
     m_msgLabel->setString(text);
     m_numLabel->setString(figure);
 }
@@ -33,7 +32,8 @@ void ItemMsgCell::bindLayout(LayoutBinder& layout) {
 }
 
 void ItemMsgCell::setData(int id, const std::string& figure) {
-    setData(CCCommonUtils::getIcon(std::to_string(id)), CCCommonUtils::getNameById(std::to_string(id)), figure);
+    auto picture = itemFor(id)->has("icon") ? CCCommonUtils::getIcon(std::to_string(id)) : "quest_tianfu.png";
+    setData(picture, CCCommonUtils::getNameById(std::to_string(id)), figure);
 }
 
 namespace {

@@ -120,7 +120,7 @@ void showSender(Node* holder, const EnemyInfo& march, float size) {
 
 void showMonster(Node* holder, const std::string& look, float size) {
     int colour = look == "heiqishi_1" ? 0 : look == "heiqishi_2" ? 1 : 3;
-    showIcon(holder, "tile_pop_icon21.png", size * 0.8f);
+    showIcon(holder, "march_monster.png", size * 0.8f);
     addBehind(holder, fmt::format("Activty_icon_BG{}.png", colour < 3 ? 3 : 1), size - 8, -1);
     addBehind(holder, CCCommonUtils::getToolBgByColor(colour), size, -2);
 }

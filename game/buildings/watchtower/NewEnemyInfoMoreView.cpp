@@ -28,7 +28,7 @@ namespace {
 const std::map<int, const char*> kindPictures{
     {EnemyInfo::Attack, "march_battle.png"},      {EnemyInfo::Scout, "march_scout.png"},
     {EnemyInfo::Transport, "march_trade.png"},    {EnemyInfo::Rally, "march_team.png"},
-    {EnemyInfo::RallyMember, "march_member.png"}, {EnemyInfo::Monster, "tile_pop_icon21.png"}};
+    {EnemyInfo::RallyMember, "march_member.png"}, {EnemyInfo::Monster, "march_monster.png"}};
 
 const std::map<int, const char*> targetNames{
     {1, "watch_target_city"}, {2, "watch_target_camp"}, {3, "watch_target_resource"}, {12, "watch_target_palace"}};

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/models/EnemyInfo.h"
+#include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ReturnTitleUI.h"
 
@@ -26,7 +27,8 @@ private:
     void onSecond(float);
     void onClickIgnoreBtn();
 
-    Sheets m_sheets{Sheet::common(4), Sheet::common(5), Sheet::common(204), Sheet::world(2)};
+    Sheets m_sheets{Sheet::common(4), Sheet::common(5), Sheet::common(204)};
+    SoldierSheets m_soldierSheets;
     std::string m_uuid;
     int m_buildingKey = 0;
     CCSafeObject<engine::Node> m_picContainer, m_coordTextNode, m_picContainer2, m_coordTextNode2, m_infoList;

@@ -16,7 +16,7 @@ inline engine::Dictionary* sightingOf(const std::string& uuid, int type, int sec
     return CCCommonUtils::castDict(engine::parseJson(fmt::format(
         R"({{"uuid": "{}", "uid": "9656", "name": "Mordred", "abbr": "BLK", "level": 14, "type": {}, "defType": 1, "xy": 768001,
             "defXy": 769201, "createTime": {}, "arrivalTime": {}, "marchTime": 120000, "totalTroops": 1500, "power": 9000,
-            "soldiers": [{{"armyId": 107000, "count": 1000}}, {{"armyId": 107015, "count": 500}}],
+            "soldiers": [{{"armyId": 107001, "count": 1000}}, {{"armyId": 107015, "count": 500}}],
             "science": [{{"id": 702100, "level": 4}}]{}}})",
         uuid, type, now - 60000, now + seconds * 1000, more)));
 }
@@ -27,8 +27,8 @@ inline void sight(const std::string& uuid, int type, int seconds, std::string_vi
 }
 
 constexpr auto follower =
-    R"(, "team": [{"name": "Kay", "level": 9, "totalTroops": 300, "soldiers": [{"armyId": 107000, "count": 300}]}])";
-constexpr auto horde = R"(, "monsterCount": 1, "team": [{"monsterId": 9656, "soldiers": [{"id": 107000, "count": 70}]}])";
+    R"(, "team": [{"name": "Kay", "level": 9, "totalTroops": 300, "soldiers": [{"armyId": 107001, "count": 300}]}])";
+constexpr auto horde = R"(, "monsterCount": 1, "team": [{"monsterId": 9656, "soldiers": [{"id": 107001, "count": 70}]}])";
 
 inline int watchtowerKey() { return FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Watchtower); }
 

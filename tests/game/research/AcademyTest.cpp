@@ -29,7 +29,7 @@ using testing::Not;
 
 namespace {
 
-constexpr int first = 700100, second = 700200;
+constexpr int first = 702100, second = 702200;
 
 struct AcademyTest : Story {
     GlobalData& data = *GlobalData::shared();
@@ -40,9 +40,11 @@ struct AcademyTest : Story {
         return dynamic_cast<View*>(popups().getCurrentPopupView());
     }
     static void openTree() {
+        skip(3 * 3600);  // Rowena's scholars are busy until then
+        dismissGreetings();
         openFullView(ScienceListView::create(FunBuildController::getInstance()->getItemIdByType(BuildingType::Research)));
         pass(0.3f);
-        tapText(textFor("science_700001"));
+        tapText(textFor("science_700003"));
         ASSERT_TRUE(passUntil([] { return front<ScienceView>(); }));
         pass(0.2f);
     }
@@ -57,7 +59,7 @@ struct AcademyTest : Story {
 TEST_F(AcademyTest, APlayerResearchesALevelAndGoesBackToHisCity) {
     openTree();
     begin(first);
-    EXPECT_TRUE(sent.has("science.research", R"({"itemId": "700100"})"));
+    EXPECT_TRUE(sent.has("science.research", R"({"itemId": "702100"})"));
     choose(second);
     tapText("Research");
     EXPECT_EQ(sent.count("science.research"), 1);
@@ -67,8 +69,8 @@ TEST_F(AcademyTest, APlayerResearchesALevelAndGoesBackToHisCity) {
     ASSERT_TRUE(front<ScienceView>());
 
     skip(ScienceController::getSecondsLeft(research(first)) + 2);
-    EXPECT_TRUE(passUntil([] { return research(first).level == 7; }));
-    EXPECT_THAT(screen(), Contains("7/10"));
+    EXPECT_TRUE(passUntil([] { return research(first).level == 5; }));
+    EXPECT_THAT(screen(), Contains("5/10"));
     press(Key::Back);
     EXPECT_FALSE(popups().getCurrentPopupView());
 }
@@ -88,14 +90,15 @@ TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
     choose(first);
     tapText("At once");
     tapText("At once");
-    EXPECT_TRUE(passUntil([] { return research(first).level == 7; }));
+    EXPECT_TRUE(passUntil([] { return research(first).level == 5; }));
     EXPECT_EQ(data.playerInfo.gold, left);
 
+    pass(0.2f);
     begin(second);
     choose(second);
     tapText("Speed up");
     tapText("Speed up");
-    EXPECT_TRUE(passUntil([] { return research(second).level == 5; }));
+    EXPECT_TRUE(passUntil([] { return research(second).level == 1; }));
     EXPECT_LT(data.playerInfo.gold, left);
 }
 

@@ -15,16 +15,15 @@ namespace {
 void openAcademy() {
     openFullView(ScienceListView::create(FunBuildController::getInstance()->getItemIdByType(BuildingType::Research)));
 }
-void begin() { ScienceController::getInstance()->startResearchScience(700400, 1); }
 
 const Screens research{
     {"ScienceListView", openAcademy},
-    {"ScienceListView_running", openAcademy, {.prepare = begin}},
-    {"ScienceView", [] { openFullView(ScienceView::create(700001)); }, {.prepare = begin}},
+    {"ScienceListView_idle", openAcademy, {.prepare = [] { PlayedGame::skip(3 * 3600); }}},
+    {"ScienceView", [] { openFullView(ScienceView::create(700001)); }},
     {"ScienceView_war", [] { openFullView(ScienceView::create(700003)); }},
     {"SciencePopupView", [] { openPopup(SciencePopupView::create(700100)); }},
-    {"SciencePopupView_running", [] { openPopup(SciencePopupView::create(700400)); }, {.prepare = begin}},
-    {"SciencePopupView_locked", [] { openPopup(SciencePopupView::create(734800)); }, {.prepare = begin}},
+    {"SciencePopupView_running", [] { openPopup(SciencePopupView::create(700400)); }},
+    {"SciencePopupView_locked", [] { openPopup(SciencePopupView::create(734800)); }},
     {"SciencePopupView_complete", [] { openPopup(SciencePopupView::create(731000)); }},
     {"ItemStatusView", [] { openFullView(ItemStatusView::create()); }},
     {"PromoteInfoView", [] { openPopup(PromoteInfoView::create(PromoteInfoView::Resources)); }},

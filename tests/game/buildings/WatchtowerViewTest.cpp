@@ -20,7 +20,7 @@ using testing::Not;
 
 namespace {
 
-struct WatchtowerTest : Story {
+struct WatchtowerViewTest : Story {
     static void open() {
         openFullView(WatchtowerView::create(watchtowerKey()));
         pass(0.3f);
@@ -28,7 +28,7 @@ struct WatchtowerTest : Story {
     static bool showsList() { return dynamic_cast<WatchtowerView*>(popups().getCurrentPopupView()); }
 };
 
-TEST_F(WatchtowerTest, FollowsARallyUntilItArrives) {
+TEST_F(WatchtowerViewTest, FollowsARallyUntilItArrives) {
     open();
     EXPECT_THAT(screen(), Not(Contains("Ignore all")));
     sight("rally", EnemyInfo::Rally, 300, follower);
@@ -42,17 +42,17 @@ TEST_F(WatchtowerTest, FollowsARallyUntilItArrives) {
     EXPECT_THAT(screen(), Contains(textFor("108647")));
 }
 
-TEST_F(WatchtowerTest, DropsAnAllysMarchWhenItArrives) {
+TEST_F(WatchtowerViewTest, DropsAnAllysMarchWhenItArrives) {
     sight("help", EnemyInfo::Transport, 50);
     EnemyInfoController::getInstance()->enemies.back().abbr = GlobalData::shared()->playerInfo.allianceInfo.abbr;
     open();
     EXPECT_THAT(screen(), Contains("Details"));
     EXPECT_THAT(screen(), Not(Contains("Ignore all")));
-    skip(51);
+    skip(53);
     EXPECT_THAT(screen(), Not(Contains("Details")));
 }
 
-TEST_F(WatchtowerTest, IgnoresOneMarchOrAll) {
+TEST_F(WatchtowerViewTest, IgnoresOneMarchOrAll) {
     auto ignored = [] { return KeyValueStore::shared().text(std::string(rowena) + "WTIgnoreList"); };
     sight("first", EnemyInfo::Attack, 100);
     open();
@@ -68,7 +68,7 @@ TEST_F(WatchtowerTest, IgnoresOneMarchOrAll) {
     EXPECT_EQ(ignored(), "first|second");
 }
 
-TEST_F(WatchtowerTest, TheSendersPlaceLeadsToTheMap) {
+TEST_F(WatchtowerViewTest, TheSendersPlaceLeadsToTheMap) {
     sight("first", EnemyInfo::Attack, 100);
     open();
     tapText("Details");
@@ -77,7 +77,7 @@ TEST_F(WatchtowerTest, TheSendersPlaceLeadsToTheMap) {
     EXPECT_FALSE(popups().getCurrentPopupView());
 }
 
-TEST_F(WatchtowerTest, AsksOnlySoOftenForAWaveThatIsDue) {
+TEST_F(WatchtowerViewTest, AsksOnlySoOftenForAWaveThatIsDue) {
     besiege(server, 3);
     open();
     EXPECT_THAT(screen(), Contains("Wave 3"));
@@ -86,7 +86,7 @@ TEST_F(WatchtowerTest, AsksOnlySoOftenForAWaveThatIsDue) {
     EXPECT_EQ(sent.count("monster.siege.activity.info"), 11);
 }
 
-TEST_F(WatchtowerTest, WordsTheCountdownByKindTargetAndSender) {
+TEST_F(WatchtowerViewTest, WordsTheCountdownByKindTargetAndSender) {
     using enum MarchSighting::Wording;
     struct Case {
         int kind, target;
@@ -112,7 +112,7 @@ TEST_F(UnlockNoticeTest, TellsOfWhatIsNewThenOfWhatComes) {
     auto& level = GlobalData::shared()->playerInfo.level = 3;
     pass(1.1f);
     EXPECT_TRUE(hud.suo_dakai->isVisible());
-    tapText("Your lord's talents");
+    tapText("Lordly talents");
     ASSERT_TRUE(dynamic_cast<UnlockSystemView*>(popups().getCurrentPopupView()));
     press(Key::Back);
 

@@ -25,6 +25,8 @@ public:
     void guideFirstbox();
     /// The academy has opened: the player may learn to research.
     void guideResearch();
+    /// The hospital has opened: the player may learn to heal.
+    void guideHospital();
     /// The step that the player is at; empty outside the tutorial.
     std::string getCurGuideID() const;
     /// The same as the server is told of it.

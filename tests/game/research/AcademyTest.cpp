@@ -1,5 +1,6 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Names.h"
 #include "game/items/bag/UseItemStatusView.h"
@@ -99,7 +100,7 @@ TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
     tapText("Speed up");
     tapText("Speed up");
     EXPECT_TRUE(passUntil([] { return research(second).level == 1; }));
-    EXPECT_LT(data.playerInfo.gold, left);
+    EXPECT_GT(CCCommonUtils::castDict(sent.last("queue.ccd"))->integer("gold"), 0);
 }
 
 TEST_F(AcademyTest, AsksBeforeGoldIsSpentAndSendsNothingWithoutIt) {

@@ -100,7 +100,7 @@ TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
     tapText("Speed up");
     tapText("Speed up");
     EXPECT_TRUE(passUntil([] { return research(second).level == 1; }));
-    EXPECT_GT(CCCommonUtils::castDict(sent.last("queue.ccd"))->integer("gold"), 0);
+    EXPECT_GT(CCCommonUtils::castDict(sent.last("queue.ccd"))->integer("isGold"), 0);
 }
 
 TEST_F(AcademyTest, AsksBeforeGoldIsSpentAndSendsNothingWithoutIt) {

@@ -51,7 +51,7 @@ TEST_F(VillagesTest, ThePlayerTakesAVillageAndUpgradesIt) {
     ASSERT_TRUE(Village::at(wild));
     int level = levelOf(BuildingType::Village, wild);
 
-    hurry(2);
+    skip(120);  // until the army no longer stands in front of it
     tapTile(world().getPointByIndex(wild));
     tapButton(TileButtonState::Build);
     pass(0.5f);

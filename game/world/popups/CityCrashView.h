@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/ui/layout/CCAniNode.h"
+
+class NetResult;
+
+/// Tells the player that his city lies in ruins. It takes all touches until he has had it built anew.
+class CityCrashView : public CCAniNode {
+public:
+    static CityCrashView* create() { return engine::makeInitialised<CityCrashView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onClickButtonRebuild();
+    void onRebuildCallback(NetResult* result);
+
+    CCSafeObject<engine::ControlButton> m_buttonRebuild;
+    CCSafeObject<engine::Label> m_info;
+};

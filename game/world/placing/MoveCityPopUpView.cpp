@@ -11,6 +11,7 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -54,7 +55,8 @@ bool MoveCityPopUpView::init(MoveCityType type, int itemId) {
     if (m_type != City && m_type != AllianceBoss && !isWorldItem()) return true;
 
     auto* picture = CCLoadSprite::createSprite(pictureName(), true, CCLoadSpriteType::MonsterCards);
-    if (m_type != City) picture->setScale(float(itemFor("world_node_scale")->number("alliance_monster")));
+    if (m_type != City)
+        CCCommonUtils::setSpriteMaxSize(picture, 170 * float(itemFor("world_node_scale")->number("alliance_monster")));
     addPicture(picture, {0, 30});
     if (m_type != AllianceBoss) showPriceLine();
     return true;

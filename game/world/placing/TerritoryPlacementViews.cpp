@@ -21,24 +21,6 @@ namespace {
 constexpr Vec2 halfTile{WorldGeometry::tileWidth / 2, WorldGeometry::tileHeight / 2};
 constexpr Vec2 towerOffset{0, 48};
 
-/// The border of the tiles within so many steps of one.
-Node* outlineOf(int steps) {
-    auto* outline = Node::create();
-    auto addEdge = [&](int x, int y, Vec2 mirroring) {
-        auto* edge = CCLoadSprite::createSprite("ArrowTower_blue.png");
-        edge->setPosition(float(x - y) * halfTile.x, float(-x - y) * halfTile.y);
-        edge->setScale(mirroring.x, mirroring.y);
-        outline->addChild(edge);
-    };
-    for (int along = -steps; along <= steps; ++along) {
-        addEdge(-steps, along, {-1, 1});
-        addEdge(steps, along, {1, -1});
-        addEdge(along, steps, {-1, -1});
-        addEdge(along, -steps, {1, 1});
-    }
-    return outline;
-}
-
 void showTowerRanges(bool show) {
     if (auto* view = WorldMapView::instance()) view->allianceAreas().onShowTowerRange(show);
 }
@@ -79,10 +61,9 @@ void AllianceAreaPopupView::onCancelBtnClick() {
 void AllianceAreaPopupView::doBuy() { order(*this, new WorldAllianceAreaCreateCommand(getTileIndex(), m_uid)); }
 
 bool QoAddTowerPopup::init(const std::string& uid, int index) {
-    constexpr int range = 2;
     m_uid = uid;
     if (!initOnTile(index, {.rule = mayHoldTower})) return false;
-    addPicture(outlineOf(range));
+    addPicture(AllianceAreas::createOutline(AllianceAreas::towerReach, true));
     addPicture(CCLoadSprite::createSprite("allianceTower.png"), towerOffset);
     return true;
 }
@@ -135,7 +116,7 @@ bool TerritoryBannerPopupView::init(int index, const std::string& flag) {
                             .helpText = rules.bannerLayout != 0 ? "S000128" : nullptr}))
         return false;
     setTitleName(textFor("115534"));
-    addPicture(outlineOf(rules.bannerRange / 2));
+    addPicture(AllianceAreas::createOutline(rules.bannerRange / 2, true));
     addPicture(CCLoadSprite::createSprite("allianceTower.png"), towerOffset);
     return true;
 }

@@ -43,10 +43,10 @@ struct NavigationTest : MapGame {
 };
 
 TEST_F(NavigationTest, ATapOnTheMinimapTakesTheWorldMapThere) {
-    tap(openMinimap()->getPlaceOfTile({800, 900}));
+    tap(openMinimap()->getPlaceOfTile({950, 1000}));
     pass(1.2f);
     EXPECT_FALSE(isAnyViewOpen());
-    EXPECT_LE(view().getViewCenterTilePoint().distance({800, 900}), 2);
+    EXPECT_LE(view().getViewCenterTilePoint().distance({950, 1000}), 2);
     EXPECT_FALSE(view().getViewport()->getForceStopScroll());
 
     lookAtTile({640, 640});

@@ -36,9 +36,14 @@ struct PlacingTest : MapGame {
         return *best;
     }
 
+    static void tapConfirmButton() {
+        ASSERT_TRUE(overlay());
+        tap(overlay()->findNode("m_confirmBtn"));
+    }
+
     static void confirm(std::string_view answer = {}) {
         pass(0.3f);
-        tapPicture("world_yes.png");
+        tapConfirmButton();
         pass(0.3f);
         if (!answer.empty()) tapText(textFor(answer));
         pass(0.5f);
@@ -146,7 +151,7 @@ TEST_F(PlacingTest, ATakenPlaceCannotBeConfirmedAndATapBesideItCloses) {
     openPopup(MoveCityPopUpView::create(MoveCityType::City));
     pass(0.3f);
     EXPECT_FALSE(overlay()->isPlaceGood());
-    tapPicture("world_yes_grey.png");
+    tapConfirmButton();
     ASSERT_TRUE(overlay());
     tap(Vec2{320, 1050});
     EXPECT_FALSE(overlay());

@@ -14,7 +14,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
 
-    Sheets m_sheets{Sheet::common(10)};
+    Sheets m_sheets{Sheet::common(10), Sheet::newUI(2), Sheet::newUI(3)};
     CCSafeObject<engine::Node> m_picture;
     CCSafeObject<engine::Label> m_name;
 };

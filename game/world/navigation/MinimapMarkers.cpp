@@ -29,6 +29,9 @@ std::set<int> pointsIn(const Array* list) {
 
 Label* outlinedLabel(const std::string& text, Color3 colour, Vec2 place) {
     auto* label = Label::create(text, "Helvetica", 17);
+    label->setDimensions({124, 22});
+    label->setAlignment(HorizontalAlignment::Center, VerticalAlignment::Center);
+    label->setShrinks(true);
     label->setColor(colour);
     label->setOutline({29, 23, 18}, 2);
     label->setPosition(place);

@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
@@ -18,8 +17,6 @@ bool CrossServerMoveCityPopUpView::init() {
     observe("crossServerConfirm", &CrossServerMoveCityPopUpView::doClick);
     return MoveCityPopUpView::init(MoveCityType::City, 0);
 }
-
-int CrossServerMoveCityPopUpView::getMoveItemId() const { return ItemId::Move; }
 
 void CrossServerMoveCityPopUpView::onMoveCityClick() {
     constexpr int lastYoungLevel = 5;

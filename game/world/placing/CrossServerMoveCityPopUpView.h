@@ -9,7 +9,6 @@ public:
     bool init();
 
 private:
-    int getMoveItemId() const override;
     void onMoveCityClick() override;
     void doWhenHasItem(const CityMoveOrder& order) override;
     void doWhenUseMoney() override;

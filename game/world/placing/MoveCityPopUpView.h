@@ -31,7 +31,7 @@ public:
 
 protected:
     static int getFreeMoveItemId();
-    virtual int getMoveItemId() const;
+    int getMoveItemId() const;
     virtual void onMoveCityClick() { doClick(); }
     virtual void doWhenHasItem(const CityMoveOrder& order);
     virtual void doWhenUseMoney();

@@ -2,6 +2,7 @@
 
 #include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
+#include "game/ui/sheets/Sheets.h"
 
 class NetResult;
 
@@ -16,6 +17,7 @@ private:
     void onClickButtonRebuild();
     void onRebuildCallback(NetResult* result);
 
+    Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(3)};
     CCSafeObject<engine::ControlButton> m_buttonRebuild;
     CCSafeObject<engine::Label> m_info;
 };

@@ -4,7 +4,6 @@
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
 #include "game/common/Bonuses.h"
-#include "game/common/Names.h"
 #include "game/common/ResourceTexts.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ToolController.h"
@@ -13,6 +12,7 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/marches/TroopInformation.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
@@ -39,31 +39,17 @@ int64_t gatheredOn(const WorldCityInfo& tile) {
         std::max(std::min((hasChanged ? work.collected : 0) + seconds * work.digSpeed, double(tile.resourceAmount)), 0.0));
 }
 
-class VillageTroopInfo : public ListRow {
+/// The usual cell, with the soldiers' tier on it.
+class VillageTroopInfo : public TroopArmyCell {
 public:
-    VillageTroopInfo() { setLayout("VillageTroopInfo"); }
-
     void setData(const Dictionary* soldiers) {
-        auto armyId = soldiers->text("armyId");
-        m_nameTxt->setString(CCCommonUtils::getNameById(armyId));
-        m_numTxt->setString(CC_CMDITOA(soldiers->integer64("count")));
-        m_iconNode->removeAllChildren();
-        if (auto army = state().armyList.find(armyId); army != state().armyList.end())
-            showIcon(m_iconNode, army->second.getHeadIcon(), 90);
-        m_levelNode->removeAllChildren();
-        m_levelNode->addChild(CCCommonUtils::getRomanSprite(int(integerOf(armyId) % 100) + 1));
+        constexpr int tierTag = 1;
+        TroopArmyCell::setData(soldiers->text("armyId"), soldiers->integer64("count"));
+        auto* tier = CCCommonUtils::getRomanSprite(soldiers->integer("armyId") % 100 + 1);
+        tier->setPosition(86, 26);
+        removeChildByTag(tierTag);
+        addChild(tier, 1, tierTag);
     }
-
-private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_numTxt", m_numTxt);
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_levelNode", m_levelNode);
-    }
-
-    CCSafeObject<Label> m_nameTxt, m_numTxt;
-    CCSafeObject<Node> m_iconNode, m_levelNode;
 };
 
 }  // namespace

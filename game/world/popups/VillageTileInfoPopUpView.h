@@ -2,7 +2,6 @@
 
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/sheets/Sheets.h"
 #include "game/world/WorldCityInfo.h"
 
 class FunBuildInfo;
@@ -27,7 +26,6 @@ private:
     void askForTroops();
     void showTroops(NetResult* result);
 
-    Sheets m_sheets{Sheet::common(200)};
     WorldCityInfo m_tile;  // as it was when the view opened
     CCSafeObject<ListView> m_troops;
     CCSafeObject<engine::Node> m_buildBG, m_icon, m_listContainer, m_troopTitleText, m_toolUseBtn;

@@ -57,21 +57,21 @@ TEST_F(NavigationTest, ATapOnTheMinimapTakesTheWorldMapThere) {
 }
 
 TEST_F(NavigationTest, TheMinimapBrowsesToANeighbourWhoseTilesAreThenFetched) {
-    lookAtTile({700, 200});
+    lookAtTile({200, 700});
     auto* minimap = openMinimap();
     tapPicture("minimap_arrow1.png");
     pass(0.3f);
     answer("confirm");
     pass(0.8f);
-    ASSERT_EQ(minimap->getViewedKingdom(), 2);
+    ASSERT_EQ(minimap->getViewedKingdom(), 3);
     EXPECT_EQ(player().currentServerId, 1);
 
     tap(minimap->getPlaceOfTile({640, 680}));
     pass(1.2f);
-    EXPECT_EQ(player().currentServerId, 2);
+    EXPECT_EQ(player().currentServerId, 3);
     EXPECT_THAT(screen(), Contains(textFor("108756")));
     ASSERT_TRUE(world().findTile(indexOf({640, 680})));
-    EXPECT_EQ(world().findTile(indexOf({640, 680}))->serverId, 2);
+    EXPECT_EQ(world().findTile(indexOf({640, 680}))->serverId, 3);
     pass(1.2f);
     EXPECT_THAT(screen(), Not(Contains(textFor("108756"))));
 }

@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int ground = 769203, ownVillage = 776404, strangersVillage = 778815, shownTag = 77;
+constexpr int ground = 769203, ownVillage = 772803, strangersVillage = 778815, shownTag = 77;
 
 WorldController& world() { return *WorldController::getInstance(); }
 Node& level() { return *PlayedGame::scenes().getCurrentLayerByLevel(SceneController::PopupLevel); }
@@ -58,7 +58,6 @@ const ScreenSetting asNode{
 const Screens screens{
     {"MoveCityPopUpView", [] { offerMove(MoveCityType::City); }, onMap},
     {"MoveCityPopUpView_item", [] { offerMove(MoveCityType::Item, 200711); }, onMap},
-    {"MoveCityPopUpView_monster", [] { offerMove(MoveCityType::Item, 200712); }, onMap},
     {"MoveCityPopUpView_boss", [] { offerMove(MoveCityType::AllianceBoss); }, onMap},
     {"CrossServerAlertPopUpView", [] { openPopup(CrossServerAlertPopUpView::create()); }, onMap},
     {"AllianceAreaPopupView", [] { openPopup(AllianceAreaPopupView::create("fortress", ground)); }, onMap},

@@ -1,6 +1,5 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -107,43 +106,6 @@ TEST_F(PlacingTest, ACityStandsWhollyOnNeutralGroundOrWhollyOffIt) {
     EXPECT_EQ(goodTiles(), 0);
     for (auto& [index, tile] : world().tiles) tile.terrainType = "neutrally";
     EXPECT_EQ(goodTiles(), 4);
-}
-
-TEST_F(PlacingTest, ThePlayerBookmarksATileGoesThereAndMovesHisCityBesideIt) {
-    constexpr Vec2 mark{520, 700};
-    Vec2 home = world().ownCityPoint, site = findPlace(mark, 2, mayHoldFortress);
-    Vec2 marked = site - Vec2{1, 1};
-    tapTile(marked);
-    tapPicture("world_favo_add.png");
-    pass(0.5f);
-    tapText(textFor("confirm"));
-    pass(0.5f);
-    ASSERT_EQ(world().favorites.size(), 1u);
-
-    lookAtTile(home);
-    hurry(3);
-    tapPicture("world_favorite_icon.png");
-    pass(0.5f);
-    tapText(world().favorites.begin()->second.name);
-    ASSERT_TRUE(passUntil([] { return menu() && menu()->isOpened(); }));
-    ASSERT_EQ(menu()->getTileIndex(), indexOf(marked));
-
-    tapButton(TileButtonState::MoveCity);
-    pass(0.5f);
-    if (!overlay()) post("selectcityoverback");
-    pass(0.5f);
-    ASSERT_TRUE(overlay());
-    EXPECT_EQ(overlay()->getTilePoint(), marked);
-    touch(placeOf(marked), placeOf(site));
-    for (int pull = 0; pull < 20 && overlay()->getTilePoint() != site; ++pull)
-        touch(placeOf(overlay()->getTilePoint()), placeOf(overlay()->getTilePoint()) - Vec2{0, 60});
-    ASSERT_EQ(overlay()->getTilePoint(), site);
-    confirm("confirm");
-
-    EXPECT_FALSE(overlay());
-    EXPECT_EQ(world().ownCityPoint, site);
-    EXPECT_EQ(Realm(server).home().index(), indexOf(site));
-    EXPECT_EQ(item(ItemId::Move).getCNT(), 0);
 }
 
 TEST_F(PlacingTest, ATakenPlaceCannotBeConfirmedAndATapBesideItCloses) {
@@ -265,6 +227,41 @@ TEST_F(PlacingTest, EachBuildingOfTheAllianceIsOrderedWhereItIsConfirmed) {
 struct YoungCityTest : PlacingTest {
     YoungCityTest() : PlacingTest(newcomer) {}
 };
+
+TEST_F(YoungCityTest, ThePlayerBookmarksATileGoesThereAndMovesHisCityBesideIt) {
+    constexpr Vec2 mark{520, 700};
+    Vec2 home = world().ownCityPoint, site = findPlace(mark, 2, mayHoldFortress);
+    Vec2 marked = site - Vec2{1, 1};
+    tapTile(marked);
+    tap(menu()->findNode("m_addBtn"));
+    pass(0.5f);
+    tapText(textFor("confirm"));
+    pass(0.5f);
+    ASSERT_EQ(world().favorites.size(), 1u);
+
+    lookAtTile(home);
+    hurry(3);
+    tapPicture("world_favorite_icon.png");
+    pass(0.5f);
+    tapText(world().favorites.begin()->second.name);
+    ASSERT_TRUE(passUntil([] { return menu() && menu()->isOpened(); }));
+    ASSERT_EQ(menu()->getTileIndex(), indexOf(marked));
+
+    tapButton(TileButtonState::MoveCity);
+    pass(0.5f);
+    ASSERT_TRUE(overlay());
+    EXPECT_EQ(overlay()->getTilePoint(), marked);
+    touch(placeOf(marked), placeOf(site));
+    for (int pull = 0; pull < 20 && overlay()->getTilePoint() != site; ++pull)
+        touch(placeOf(overlay()->getTilePoint()), placeOf(overlay()->getTilePoint()) - Vec2{0, 60});
+    ASSERT_EQ(overlay()->getTilePoint(), site);
+    confirm("confirm");
+
+    EXPECT_FALSE(overlay());
+    EXPECT_EQ(world().ownCityPoint, site);
+    EXPECT_EQ(Realm(server).home().index(), indexOf(site));
+    EXPECT_EQ(item(ItemId::FreeMove).getCNT(), 0);
+}
 
 TEST_F(YoungCityTest, ItKeepsAwayFromTheThrone) {
     findPlace({600, 618}, 2, maySettle);

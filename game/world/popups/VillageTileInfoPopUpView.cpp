@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/common/ResourceTexts.h"
 #include "game/items/bag/UseItemStatusView.h"
@@ -97,8 +98,10 @@ void VillageTileInfoPopUpView::describe(const FunBuildInfo& village) {
     m_capLabel->setString(textFor("108870", ""));
     m_capText->setString(CC_CMDITOA(m_tile.resourceAmount));
     m_protected->setString(CC_CMDITOA(village.para3));
-    m_stock->setString(CC_CMDITOA(village.alreadyOwnRes));
-    m_limit->setString(textFor("Z000009", CC_CMDITOA(village.para2)));
+    auto* buildings = FunBuildController::getInstance();
+    auto* barn = buildings->getVillageBuild(m_tile.cityIndex, BuildingType::VillageBarn);
+    m_stock->setString(CC_CMDITOA(buildings->getOutPut(village.itemId)));
+    m_limit->setString(textFor("Z000009", CC_CMDITOA(barn ? barn->para1 : village.para2)));
     m_introText->setString(textFor(village.resource == Resource::Gold ? "108631" : "108629"));
 }
 

@@ -58,6 +58,7 @@ const ScreenSetting asNode{
 const Screens screens{
     {"MoveCityPopUpView", [] { offerMove(MoveCityType::City); }, onMap},
     {"MoveCityPopUpView_item", [] { offerMove(MoveCityType::Item, 200711); }, onMap},
+    {"MoveCityPopUpView_monster", [] { offerMove(MoveCityType::Item, 200712); }, onMap},
     {"MoveCityPopUpView_boss", [] { offerMove(MoveCityType::AllianceBoss); }, onMap},
     {"CrossServerAlertPopUpView", [] { openPopup(CrossServerAlertPopUpView::create()); }, onMap},
     {"AllianceAreaPopupView", [] { openPopup(AllianceAreaPopupView::create("fortress", ground)); }, onMap},

@@ -23,6 +23,8 @@ public:
     void guideUpRoomMain();
     /// The bag has opened: the player may learn to use his first box.
     void guideFirstbox();
+    /// The campaign has opened: the player may learn to fight its first stage.
+    void guideCarbon();
     /// The step that the player is at; empty outside the tutorial.
     std::string getCurGuideID() const;
     /// The same as the server is told of it.

@@ -9,9 +9,8 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
-#include "game/world/marches/TroopArmyCell.h"
+#include "game/world/marches/TroopInformation.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -43,26 +42,9 @@ void CarbonPopInfoView::bindLayout(LayoutBinder& layout) {
 }
 
 void CarbonPopInfoView::showEnemies(const std::string& troops) {
-    constexpr size_t columns = 3;
-    constexpr float columnWidth = 160, lineHeight = 190;
-    constexpr Size lineSize{517, 180};
     ListRows rows;
-    Node* line = nullptr;
-    for (size_t index = 0; auto& entry : splitString(troops, "|")) {
-        auto troop = splitString(entry, ";");
-        if (troop.size() != 2) continue;
-        auto column = float(index++ % columns);
-        if (column == 0) {
-            line = CCLoadSprite::createScale9Sprite("dikuang_mail_baitouming.png");
-            line->setContentSize(lineSize);
-            line->setPosition(m_enemyPlace->getContentSize().width / 2, lineHeight / 2);
-            rows.addNode(line, lineHeight);
-        }
-        auto* cell = TroopArmyCellSec::create(troop[0], troop[1]);
-        if (!cell) continue;
-        cell->setPosition(lineSize.width / 2 + (column - 1) * columnWidth, lineSize.height / 2);
-        line->addChild(cell);
-    }
+    for (auto& entry : splitString(troops, "|"))
+        if (auto troop = splitString(entry, ";"); troop.size() == 2) rows.add<TroopArmyCellSec>(troop[0], integerOf(troop[1]));
     ListView::create(m_enemyPlace)->show(std::move(rows));
 }
 

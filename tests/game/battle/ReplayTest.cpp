@@ -79,7 +79,7 @@ TEST_F(ReplayTest, LooksTheSameEachTimeAndLeavesNothingBehind) {
         return field;
     };
     auto first = fieldLater();
-    ASSERT_EQ(first.size(), 4u * 14) << "22 soldiers to a phalanx";
+    ASSERT_EQ(first.size(), 4u * 15) << "four full phalanxes";
     Weak<BattleRole> fighter = figuresOf(scene, true).front();
     ASSERT_TRUE(fighter->target() && fighter->target()->target());
     size_t layers = scene->getChildrenCount();

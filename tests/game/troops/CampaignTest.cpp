@@ -34,12 +34,16 @@ protected:
         pass(0.5f);
     }
     static int64_t gold() { return GlobalData::shared()->playerInfo.gold; }
+    static void collect() {
+        tapText("Collect");
+        hurry(4);  // the rewards fly
+    }
     void sweep(std::string_view price) {
         tapText("Sweep");
         tapText(price);
         skip(12 * 60);
         tapText("Sweep");
-        tapText("Collect");
+        collect();
     }
 };
 
@@ -100,7 +104,7 @@ TEST_F(CampaignTest, ASweepIsPaidWaitedForAndCollected) {
     skip(12 * 60);
     int64_t wood = GlobalData::shared()->resourceInfo.wood;
     openMap();
-    tapText("Collect");
+    collect();
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     EXPECT_GT(GlobalData::shared()->resourceInfo.wood, wood);
     EXPECT_THAT(screen(), Contains("Today: 1 of 5"));

@@ -73,6 +73,27 @@ TEST_F(CampaignTest, AStageIsWonByTheStrongerAndOnlyInItsTurn) {
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
+TEST_F(CampaignTest, TheReplayOfAStageLeadsBackToTheMap) {
+    auto& config = *RoleConfig::shareConfig();
+    auto* command = new CarbonCommand(2601001, recordOf({{"107001", 400}}));
+    command->setSuccessCallback(
+        Callback::create(nullptr, [&](Object* answer) { config.pveResult = static_cast<NetResult*>(answer); }));
+    deliver(command);
+    config.copyId = 2601001;
+    scenes().gotoScene(SceneController::Battle);
+    ASSERT_TRUE(passUntil([] { return Reports::shownReplay()->isOver(); }, 20));
+    hurry(0.6f);
+    EXPECT_THAT(screen(), Contains("You have taken\nThe Toll Gate!"));
+
+    tapText("Dungeons");
+    hurry(1.5f);
+    EXPECT_THAT(screen(), IsSupersetOf({"The Green Marches", "Chapter 一"}));
+    EXPECT_EQ(config.copyId, 0);
+    tapText("The Old Ford");
+    EXPECT_THAT(screen(), Contains("Open the chest of the stage you have won first."));
+    config.pveResult = nullptr;
+}
+
 TEST_F(CampaignTest, LeadsNoFurtherThanThePlayerHasCome) {
     openAfter(10);
     EXPECT_THAT(screen(), Contains("The Dry Hills"));

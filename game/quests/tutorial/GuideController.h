@@ -25,6 +25,8 @@ public:
     void guideFirstbox();
     /// The campaign has opened: the player may learn to fight its first stage.
     void guideCarbon();
+    /// The hospital has opened: the player may learn to heal.
+    void guideHospital();
     /// The step that the player is at; empty outside the tutorial.
     std::string getCurGuideID() const;
     /// The same as the server is told of it.

@@ -2,6 +2,7 @@
 #include "game/items/ToolController.h"
 #include "game/quests/QuestController.h"
 #include "game/troops/campaign/CarbonPopView.h"
+#include "game/troops/march/BattleView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MapCommands.h"
 #include "host/answers/quests/Quests.h"
@@ -73,14 +74,16 @@ TEST_F(CampaignTest, AStageIsWonByTheStrongerAndOnlyInItsTurn) {
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
-TEST_F(CampaignTest, TheReplayOfAStageLeadsBackToTheMap) {
+TEST_F(CampaignTest, AStageIsFoughtWatchedAndLeftForTheMap) {
     auto& config = *RoleConfig::shareConfig();
-    auto* command = new CarbonCommand(2601001, recordOf({{"107001", 400}}));
-    command->setSuccessCallback(
-        Callback::create(nullptr, [&](Object* answer) { config.pveResult = static_cast<NetResult*>(answer); }));
-    deliver(command);
-    config.copyId = 2601001;
-    scenes().gotoScene(SceneController::Battle);
+    openMap();
+    tapText("The Toll Gate");
+    tapText("Fight");
+    auto* deployment = dynamic_cast<BattleView*>(popups().getCurrentPopupView());
+    ASSERT_TRUE(deployment);
+    tap(deployment->getGuideNode("attack"));
+    pass(0.5f);
+    ASSERT_TRUE(Reports::shownReplay());
     ASSERT_TRUE(passUntil([] { return Reports::shownReplay()->isOver(); }, 20));
     hurry(0.6f);
     EXPECT_THAT(screen(), Contains("You have taken\nThe Toll Gate!"));

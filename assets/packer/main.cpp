@@ -1,5 +1,6 @@
 // Turns the source folder of the assets into the folder that the program reads.
 
+#include "assets/packer/Effects.h"
 #include "assets/packer/Maps.h"
 #include "assets/packer/Sheets.h"
 #include "assets/packer/Tables.h"
@@ -14,7 +15,7 @@ namespace filesystem = std::filesystem;
 
 /// Copies all that needs no work: layouts, sounds, server replies.
 void copyRest(const filesystem::path& source, packer::Output& output) {
-    const std::set<std::string> worked{"art", "database", "texts", "packer", "CMakeLists.txt", "README.md"};
+    const std::set<std::string> worked{"art", "database", "effects", "texts", "packer", "CMakeLists.txt", "README.md"};
     for (filesystem::recursive_directory_iterator entry(source), end; entry != end; ++entry) {
         auto name = entry->path().lexically_relative(source);
         if (entry->path().filename().string().starts_with('.') || worked.contains(name.string())) {
@@ -38,6 +39,7 @@ int main(int count, char** arguments) {
         packer::packSheets(source / "art", output);
         packer::joinTables(source / "database", "local/database.local.xml", output);
         packer::joinTexts(source / "texts", "local/text_zh_TW.ini", output);
+        packer::writeEffects(source / "effects", output);
         packer::makeMaps(output);
         copyRest(source, output);
         output.removeUnclaimed();

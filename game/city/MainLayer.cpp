@@ -246,7 +246,6 @@ void MainLayer::onExit() {
 
 void MainLayer::showCarbonView() { popups().addPopupInView(CarbonPopView::create()); }
 
-/// After a battle, the player may have chosen what to do next.
 void MainLayer::showgotoItemTypeView() {
     auto* buildings = FunBuildController::getInstance();
     switch (std::exchange(data().gotoItemType, 0)) {

@@ -23,6 +23,8 @@ public:
     static MainLayer* getInstance();
     /// For the scene's start. Null when there is no castle to show.
     static MainLayer* create() { return engine::makeInitialised<MainLayer>(); }
+    /// Opens what the player has chosen to do after a battle, if anything. The world map does that too.
+    static void showgotoItemTypeView();
     MainLayer();
     ~MainLayer() override;
     bool init();
@@ -76,7 +78,6 @@ private:
 
     // What other screens have left to be shown here
     void showCarbonView();
-    void showgotoItemTypeView();
     void startGuide(float);
     void greet();
     void showForgedItem();

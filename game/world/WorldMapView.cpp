@@ -10,6 +10,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/city/GameConfig.h"
+#include "game/city/MainLayer.h"
 #include "game/common/Display.h"
 #include "game/hud/UIComponent.h"
 #include "game/login/DynamicResourceController.h"
@@ -104,7 +105,7 @@ bool WorldMapView::init(Vec2 tile, int mapType) {
     world().initFavoriteInfo();
     gotoTilePointAndFetch(tile);
     m_allianceAreas->onShowMarkLine();
-    if (GlobalData::shared()->gotoItemType > 0) m_mapItems->showgotoItemTypeView();
+    MainLayer::showgotoItemTypeView();
     return true;
 }
 

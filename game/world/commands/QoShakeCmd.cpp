@@ -10,4 +10,9 @@ QoShakeCmd::QoShakeCmd() : CommandBase("monster.find") {
     setRefusalNotice(RefusalNotice::Banner);
 }
 
-void QoShakeCmd::handleSuccess(Dictionary* params) { ShakeController::getInstance()->resetShakeMonsterData(params); }
+void QoShakeCmd::handleSuccess(Dictionary* params) {
+    ShakeController::getInstance()->resetShakeMonsterData(params);
+    ShakeController::getInstance()->setcanshake(true);
+}
+
+void QoShakeCmd::handleFailure() { ShakeController::getInstance()->setcanshake(true); }

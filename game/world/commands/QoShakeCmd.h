@@ -9,4 +9,5 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
 };

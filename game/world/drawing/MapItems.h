@@ -1,16 +1,30 @@
 #pragma once
 
 #include "engine/base/Values.h"
-#include "game/base/NotBuilt.h"
 #include "game/world/map/MapPart.h"
 
-/// What the player comes to the map for: to place something, to search, to follow advice.
+namespace engine {
+class Node;
+}
+
+/// What the player comes to the map for: to search, to shake for monsters, to follow the tutorial.
 class MapItems : public MapPart {
 public:
     using MapPart::MapPart;
 
-    void showgotoItemTypeView() { notBuilt("open what the player was advised to do"); }
-    void onShake() { notBuilt("find monsters by shaking"); }
+    /// Asks for monsters when that is due, and shows the next of those that were found.
+    void onShake();
+    /// Whether the player may be reminded of shaking: once a day, while he has a march to spare.
+    static bool canShowShakeGuide();
+    static void onShowShakeGuide();
     /// Goes to what a search has found; `markSearchTarget` marks it.
-    void callBackMapSearchInfo(const engine::Dictionary* params) { notBuilt("go to what a search has found"); }
+    void callBackMapSearchInfo(const engine::Dictionary* params);
+    /// What a step of the tutorial points at, or null. The map may glide there, and then stands still.
+    engine::Node* getNodeByType(const std::string& kind);
+
+private:
+    engine::Node* findGuideTarget(const std::string& kind);
+    engine::Node* glideToPiece(int index, engine::Node* layer, int tag);
+    engine::Node* findSpace();
+    void glideTo(int index);
 };

@@ -1,24 +1,56 @@
 #pragma once
 
-#include "engine/draw/Particles.h"
-#include "game/base/NotBuilt.h"
 #include "game/world/drawing/BatchTagType.h"
+#include "game/world/drawing/ParticleShelf.h"
 #include "game/world/map/MapPart.h"
+
+#include <string>
 
 /// The pieces that are drawn for tiles, and the batches of their particles.
 class TileItems : public MapPart {
 public:
-    using MapPart::MapPart;
+    explicit TileItems(WorldMapView& view);
 
-    /// Null for particles, and for a piece that is there already.
-    engine::Node* addBatchItem(BatchTagType type, int index) { return notBuilt("draw a piece of a tile"); }
-    void delBatchItem(BatchTagType type, int index) { notBuilt("remove a piece of a tile"); }
-    /// Whether anything is drawn for a tile.
-    bool hasNodes(int index) const { return notBuilt("know what is drawn for a tile"); }
+    /// Null for particles, and for a piece that is there already. `place` is for the verified badge and the name backgrounds.
+    engine::Node* addBatchItem(BatchTagType type, int index, engine::Vec2 place = {});
+    void delBatchItem(BatchTagType type, int index);
+
+    /// Puts a node into a layer until its tile is wiped.
+    template <class Piece>
+    Piece* add(int index, engine::Node* layer, Piece* node, int z = 0) {
+        layer->addChild(node, z);
+        m_tileNodes[index].emplace_back(node);
+        return node;
+    }
+    /// What is drawn for a tile, in the order of drawing.
+    std::span<const engine::Ref<engine::Node>> nodesOf(int index) const;
+    bool hasNodes(int index) const { return !nodesOf(index).empty(); }
+    void delUnderNode(int index);
     /// Wipes a tile and restores its ground. Only the index and the point of the record count.
-    void releaseCity(const WorldCityInfo& tile) { notBuilt("wipe a tile"); }
+    void releaseCity(const WorldCityInfo& tile);
     /// Removes the nodes and the general and flag particles of all tiles, with their batches. The layers are emptied after this.
-    void clear() { notBuilt("wipe all tiles"); }
+    void clear();
 
-    void addParticleToBatch(engine::ParticleSystem* particle, int tag) { notBuilt("show particles on a tile"); }
+    /// Shows an effect until its piece is removed or its tile is wiped. Null when there is none of that name.
+    engine::ParticleSystem* addParticle(BatchTagType type, int index, std::string_view name, engine::Vec2 place);
+    /// The same for the effects SERIES`first` to SERIES`last`.
+    void addParticles(BatchTagType type, int index, std::string_view series, int first, int last, engine::Vec2 place);
+    void addParticleToBatch(engine::ParticleSystem* particle, int tag) { m_tileParticles.add(particle, tag); }
+    /// Lasts as long as the flag on its tile.
+    void addFlagParticleToBatch(engine::ParticleSystem* particle, int index);
+    // The dust of marches
+    void addWalkParticleToBatch(engine::ParticleSystem* particle, int key) { m_walkParticles.add(particle, key); }
+    void removeWalkParticle(int key) { m_walkParticles.remove(key); }
+
+private:
+    engine::Node* makePiece(BatchTagType type, const WorldCityInfo& tile, engine::Vec2 place);
+    void startParticles(BatchTagType type, const WorldCityInfo& tile);
+    engine::Node* makeShield(BatchTagType type, const WorldCityInfo& tile);
+    engine::Node* makeCrossShield(const WorldCityInfo& tile);
+    engine::Node* makeFlag(const WorldCityInfo& tile);
+    void collapseTrebuchet(const WorldCityInfo& tile);
+
+    std::unordered_map<int, std::vector<engine::Ref<engine::Node>>> m_tileNodes;  // by tile
+    ParticleShelf m_tileParticles, m_flagParticles;                               // by the tag of their piece
+    ParticleShelf m_walkParticles;
 };

@@ -11,6 +11,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
+#include "game/world/commands/PlacementCommands.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/map/TileReplies.h"
 #include "game/world/popups/MoveCityPopUpView.h"
@@ -32,6 +33,20 @@ const char* obstacleTo(const CityMoveOrder& order) {
     return alert == EnemyInfo::Attack || alert == EnemyInfo::Rally ? "108745" : nullptr;
 }
 
+/// Outside the world scene, `errand` tells the map what to offer when it has opened.
+void offerPlacing(MoveCityType type, int itemId, int errand) {
+    if (!GlobalData::shared()->playerInfo.isInSelfServer()) return CCCommonUtils::flyText(textFor("104948"));
+    if (WorldMapView::instance()) {
+        auto [width, height] = Director::shared().getWinSize();
+        PopupViewController::getInstance()->removeAllPopupView();
+        PopupViewController::getInstance()->setTouchPos({width / 2, height / 2});
+        return openPopup(MoveCityPopUpView::create(type, itemId));
+    }
+    int city = world().openTileIndex = world().getOwnCityIndex();
+    AllianceManager::getInstance()->worldJumpType = errand;
+    SceneController::getInstance()->gotoScene(SceneController::World, false, true, city);
+}
+
 }  // namespace
 
 void CityMoves::afterCityMove(const CityMoveOrder& order) {
@@ -49,17 +64,11 @@ void CityMoves::afterCrossCityMove(const CityMoveOrder& order) {
         ->sendAndRelease();
 }
 
-void CityMoves::gotoAddWorldItems(int itemId) {
-    if (!GlobalData::shared()->playerInfo.isInSelfServer()) return CCCommonUtils::flyText(textFor("104948"));
-    if (WorldMapView::instance()) {
-        auto [width, height] = Director::shared().getWinSize();
-        PopupViewController::getInstance()->removeAllPopupView();
-        PopupViewController::getInstance()->setTouchPos({width / 2, height / 2});
-        return openPopup(MoveCityPopUpView::create(MoveCityType::Item, itemId));
-    }
-    int city = world().openTileIndex = world().getOwnCityIndex();
-    AllianceManager::getInstance()->worldJumpType = itemId;
-    SceneController::getInstance()->gotoScene(SceneController::World, false, true, city);
+void CityMoves::gotoAddWorldItems(int itemId) { offerPlacing(MoveCityType::Item, itemId, itemId); }
+void CityMoves::gotoAddWorldBoss() { offerPlacing(MoveCityType::AllianceBoss, 0, WorldJump::Boss); }
+
+void CityMoves::afterAddWorldItems(const CityMoveOrder& order) {
+    (new WorldAddItemCommand(order.point, order.goodsId))->sendAndRelease();
 }
 
 bool CityMoves::isCanRelocationTile(int index) { return world().findTile(index) && world().isCityCanSettle(index, 1); }

@@ -19,6 +19,10 @@ void afterCityMove(const CityMoveOrder& order);
 void afterCrossCityMove(const CityMoveOrder& order);
 /// Lets the player place an item on the world map, which opens at his city if he is elsewhere.
 void gotoAddWorldItems(int itemId);
+/// The same for his alliance's boss.
+void gotoAddWorldBoss();
+/// Asks the server to put the item on the tile that he has chosen.
+void afterAddWorldItems(const CityMoveOrder& order);
 
 // Free places, among the tiles that have been fetched
 bool isCanRelocationTile(int index);

@@ -27,6 +27,8 @@ public:
     void resetAAreaInfo(int index, int range) { notBuilt("clear an alliance's ground"); }
     /// Marks the tiles that an arrow tower reaches, or clears them.
     void initTowerRange(int index, bool on) { notBuilt("mark what a tower reaches"); }
+    void addTowerRange(int index) { notBuilt("outline what a tower reaches"); }
+    void initAAreaBlankInfo(int index, int range, bool own) { notBuilt("mark an alliance's ground"); }
     void hideSameBoard(int index) { notBuilt("hide the border within an alliance's ground"); }
     void onShowAAreaLb(bool show) { notBuilt("show the names of territories"); }
     void onShowMarkLine() { notBuilt("draw the line to the alliance's rally point"); }

@@ -1,0 +1,188 @@
+#include "game/models/GlobalData.h"
+#include "game/ui/figures/QoSkeletonAnimation.h"
+#include "game/world/drawing/TilePainter.h"
+#include "game/world/drawing/TilePictures.h"
+#include "game/world/marches/AllianceAreas.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using namespace MapPieces;
+using enum WorldCityType;
+
+namespace {
+
+/// How a state of a building is told and shown.
+struct StateLook {
+    int state = -1;
+    const char* textKey = nullptr;
+    const char* figure = nullptr;
+};
+using StateLooks = std::span<const StateLook>;
+
+constexpr auto builders = "jianzao", attackers = "gongji";
+constexpr StateLook strongholdStates[] = {{0, "115305", builders}, {1, "115306"}, {2, "115307"},
+                                          {3, "115308"},           {4, "115309"}, {5, "115310", builders},
+                                          {6, "115311", attackers}};
+constexpr StateLook towerStates[] = {{0, "115305", builders}, {1, "115306"}, {3, "115409"}};
+constexpr StateLook mineStates[] = {{0, "115305", attackers}, {1, "115306"}, {4, "115381"}, {6, "115380"}};
+constexpr StateLook warehouseStates[] = {{0, "115305", builders}, {1, "115306"}, {3, "115448"}};
+
+/// Where the glow of a territory's border lies on a tile, by the letter of its side.
+struct BorderSide {
+    std::string_view letters;
+    float skew, anchorX;
+    Vec2 offset;
+};
+constexpr BorderSide borderSides[] = {
+    {"xb", -26.5f, 0.5f, {0, -96}}, {"zl", 26.5f, 0, {-192, 0}}, {"st", -26.5f, 0, {0, 96}}, {"yr", 26.5f, 0.5f, {192, 0}}};
+
+class AllianceBuildingPainter : TilePainter {
+public:
+    using TilePainter::TilePainter;
+
+    void paint() {
+        bool hasTowers = GlobalData::shared()->territoryTowerSwitch == 1;
+        if (m_tile.cityType == AllianceFortress && isMainTile()) paintFortress();
+        if (m_tile.cityType == AllianceTower && hasTowers) paintTower();
+        if (m_tile.cityType == AllianceBanner && hasTowers) paintBanner();
+        if (m_tile.cityType == AllianceSuperMine || m_tile.cityType == AllianceWarehouse) paintStore();
+    }
+
+private:
+    void paintFortress() {
+        int state = m_tile.fortress.tstat;
+        auto* frame = state == 0                 ? "world_baolei_jianzao.png"
+                      : state == 1 || state == 6 ? "world_baolei_cuihui.png"
+                                                 : "world_baolei.png";
+        addBuilding(picture(frame, m_at + toMiddleOfFour));
+        auto name = nicknameOr(textFor("115312", std::to_string(m_tile.fortress.tcount)));
+        addState(name, strongholdStates, state, {0, -15}, toMiddleOfFour, 1.2f);
+        addFlag();
+        claimGround(m_tile.fortress.trange / 2);
+        if (state == 0) addBuildingSparks();
+    }
+
+    void paintTower() {
+        int state = m_tile.tower.ttstat;
+        addBuilding(picture(towerPicture(state == 3), m_at + Vec2{-133, -67}, 1, {}));
+        addState(textFor("115406", std::to_string(m_tile.tower.ttcount)), towerStates, state, {11, -50}, {-15, 49});
+        m_view.allianceAreas().initTowerRange(m_index, true);
+        m_view.allianceAreas().addTowerRange(m_index);
+    }
+
+    void paintBanner() {
+        int state = m_tile.banner.tfstat;
+        addBuilding(picture(towerPicture(state == 2 || state == 3), m_at + Vec2{0, 48}));
+        addState(textFor("115534"), strongholdStates, state, {11, -60}, {0, -47});
+        if (m_tile.fortress.tfrt)
+            addTagged(m_layers.m_unbatchLabelNode, picture("allance_lunxian_qi.png", m_at + Vec2{45, 15}), -m_index);
+        claimGround(m_tile.fortress.trange / 2 + 1);
+    }
+
+    void paintStore() {
+        Vec2 corner = m_at - Vec2{WorldGeometry::tileWidth, WorldGeometry::tileHeight} * 0.5f;
+        int above = 0;
+        for (auto& [frame, offset] : getCityPicArr(m_tile, 1, getPicIdByCityInfo(m_tile)))
+            addBuilding(picture(frame, corner + offset, 1, {}), above++);
+        if (!isMainTile()) return;
+        if (m_tile.cityType == AllianceWarehouse) {
+            addState(nicknameOr(textFor("115364")), warehouseStates, m_tile.warehouse.twstat, {0, -25}, {-20, 66});
+        } else {
+            auto& mine = m_tile.superMine;
+            float height = mine.tres == WorldResourceTypeLord::Food ? -45 : -25;
+            addState(getResNameByType(mine.tres), mineStates, mine.trstat, {11, height}, {3, 83});
+        }
+        addFlag();
+    }
+
+    static const char* towerPicture(bool isWhole) { return isWhole ? "allianceTower.png" : "allianceTowerBad.png"; }
+    std::string nicknameOr(const std::string& name) const {
+        return m_tile.territoryNickname.empty() ? name : m_tile.territoryNickname;
+    }
+    bool isOwn() const {
+        auto& player = GlobalData::shared()->playerInfo;
+        return player.isInAlliance() && m_tile.territoryAllianceId == player.getAllianceId();
+    }
+
+    /// It stands among the cities, where it can't cover its own name.
+    void addBuilding(Sprite* sprite, int above = 0) { addTagged(m_layers.m_underBaseNode, sprite, m_index, m_index + above); }
+
+    void addFlag() {
+        if (!m_tile.territoryIcon.empty()) addItem(BatchTagType::AllianceFlag);
+    }
+
+    /// The name with the state, and those who work or fight there.
+    void addState(std::string name, StateLooks looks, int state, Vec2 nameOffset, Vec2 figureOffset, float figureScale = 1) {
+        auto found = std::ranges::find(looks, state, &StateLook::state);
+        auto look = found == looks.end() ? StateLook{} : *found;
+        if (look.textKey) name += "(" + textFor(look.textKey) + ")";
+        auto colour = isOwn() ? allyColour : neutralColour;
+        addPlate(m_layers.m_underItemNode, text(withAlliance(m_tile.territoryAbbr, name), m_at + nameOffset, 20, colour), 15);
+        if (!look.figure) return;
+
+        auto path = std::string("Spine/World/") + look.figure;
+        auto* figure = QoSkeletonAnimation::create(path + ".json", path + ".atlas");
+        if (!figure) return;
+        figure->setPosition(m_at + figureOffset);
+        figure->setScale(figureScale);
+        figure->play("a", true);
+        addTagged(m_layers.m_unbatchLabelNode, figure, m_index);
+    }
+
+    void addBuildingSparks() {
+        using namespace actions;
+        for (auto* name : {"CityMove_4", "CityMove_5", "CityMove_6"}) {
+            auto* sparks = m_items.addParticle(BatchTagType::AreaParticle, m_index, name, m_at);
+            if (!sparks) continue;
+            sparks->settings.duration = ParticleSettings::forever;
+            sparks->setRemovedWhenDone(false);
+            sparks->setOpacity(70);  // the name shows through
+            auto* toggle = call([sparks] { sparks->isEmitting() ? sparks->stop() : sparks->restart(); });
+            sparks->runAction(repeatForever(sequence({delay(2), toggle})));
+        }
+    }
+
+    void claimGround(int reach) {
+        constexpr int widestRange = 99;
+        int range = m_tile.fortress.trange;
+        if (range < 1 || range > widestRange) return;
+        m_view.allianceAreas().initAAreaBlankInfo(m_index, range, isOwn());
+        if (isOwn()) addBorderWave(reach);
+    }
+
+    /// The outline of the territory, which spreads from the building again and again.
+    void addBorderWave(int reach) {
+        using namespace actions;
+        auto& world = *WorldController::getInstance();
+        auto* wave = Node::create();
+        for (int dy = -reach; dy < reach; ++dy) {
+            for (int dx = -reach; dx < reach; ++dx) {
+                auto* ground = world.findTile(world.getIndexByPoint(m_tile.cityPos + Vec2{float(dx), float(dy)}));
+                if (ground && ground->territoryAllianceId == m_tile.territoryAllianceId &&
+                    ground->territoryId == m_tile.territoryId)
+                    addBorderSides(wave, ground->territoryDirection, world.getViewPoint(ground->cityPos, m_tile.serverId) - m_at);
+            }
+        }
+        wave->setPosition(m_at + toMiddleOfFour);
+        wave->setScale(0);
+        wave->runAction(repeatForever(sequence({scaleTo(3.5f, 1), scaleTo(0, 0)})));
+        add(m_layers.m_tileItemNode, wave);
+    }
+
+    static void addBorderSides(Node* wave, const std::string& direction, Vec2 place) {
+        auto parts = CCCommonUtils::splitString(direction, "_");
+        if (parts.size() != 2) return;
+        for (auto& side : borderSides) {
+            if (parts[1].find_first_of(side.letters) == std::string::npos) continue;
+            auto* glow = picture("AllianceTerritory_action.png", place + side.offset - toMiddleOfFour, 1, {side.anchorX, 0});
+            glow->setSkew(0, side.skew);
+            glow->setOpacity(55);
+            wave->addChild(glow);
+        }
+    }
+};
+
+}  // namespace
+
+void paintAllianceBuilding(WorldMapView& view, WorldCityInfo& tile) { AllianceBuildingPainter(view, tile).paint(); }

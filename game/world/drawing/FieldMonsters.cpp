@@ -1,0 +1,114 @@
+#include "game/world/drawing/FieldMonsters.h"
+
+#include "game/base/CCMathUtils.h"
+#include "game/common/Names.h"
+#include "game/world/drawing/MapEffects.h"
+#include "game/world/drawing/MapPieces.h"
+#include "game/world/drawing/TileItems.h"
+#include "game/world/tiles/QoFieldMonsterNode.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using enum BatchTagType;
+
+namespace {
+
+constexpr auto commonFigure = "dulong";
+constexpr int blows = 9;
+
+/// What flies when a monster strikes.
+struct Blow {
+    std::string effects;  // as `MapEffects::addAttackParticle` reads them
+    int total;
+    Vec2 offset;
+    float firstDelay = 0.5f;
+};
+
+bool facesAttacker(const WorldCityInfo& tile) {
+    auto& world = *WorldController::getInstance();
+    for (auto& [uuid, march] : world.marches) {
+        bool isHere = march.displayState == MarchDisplay::Fighting || march.displayState == MarchDisplay::Placed;
+        if (march.startIndex != tile.cityIndex || !isHere) continue;
+        Vec2 home = world.getViewPoint(world.getPointByIndex(march.targetIndex));
+        int angle = (int(CCMathUtils::getAngle(home, world.getViewPoint(tile.cityPos))) + 360) % 360;
+        return angle >= 90 && angle <= 270;
+    }
+    return false;
+}
+
+Vec2 footOffset(std::string_view kind, bool isMirrored) {
+    struct Stance {
+        std::string_view kind;
+        float mirroredX, x, y;
+    };
+    constexpr Stance stances[] = {{"Kulou", 0, 0, -25},        {"Yeren", 0, 10, -30},     {"dulong", -10, 10, -30},
+                                  {"Shixianggui", 5, -5, -10}, {"Griffin", 20, -15, -30}, {"scws", 10, -10, 0},
+                                  {"meidusha", 40, -40, -33}};
+    for (auto& stance : stances)
+        if (stance.kind == kind) return {isMirrored ? stance.mirroredX : stance.x, stance.y};
+    return {0, kind.find("renzhe") != kind.npos ? -10.f : -30.f};
+}
+
+Blow blowOf(std::string_view kind, bool isMirrored, bool dies) {
+    float side = isMirrored ? 1 : -1;
+    if (kind == "rock") return {"rock_", 10, {50 * side, 0}};
+    if (kind == "Lion") return {"RockGolem_", 10, {90 * side, isMirrored ? 0.f : -60.f}, 0.8f};
+    if (kind == "scws" && dies) return {"Crown_;1,2,3,4|FireBossDeath_;1,2,3,4,5,6,7,8,9", 0, {-10 * side, 30}, 2.2f};
+    if (kind == "scws")
+        return {isMirrored ? "FireBossAttack_LD_" : "FireBossAttack_RD_", 4, {-50 * side, isMirrored ? 55.f : 50.f}};
+    return {isMirrored ? "rm_RD_" : "rm_LD_", kind == "Griffin" ? 6 : kind == "Shixianggui" ? 4 : 5, {50 * side, 0}};
+}
+
+void strike(WorldMapView& view, Node* monster, int index, const Blow& blow) {
+    using namespace actions;
+    auto* hit = call([&view, index, blow, place = monster->getPosition() + blow.offset] {
+        view.effects().addAttackParticle(index, blow.effects, blow.total, place);
+    });
+    monster->runAction(sequence({delay(blow.firstDelay), repeat(sequence({hit, delay(1)}), blows)}));
+}
+
+void lightWeapon(TileItems& items, int index, std::string_view kind, Vec2 place, float facing) {
+    if (kind == "scws") items.addParticles(AttackParticle, index, "WeaponsFire_Wood_", 2, 6, place + Vec2{10 * facing, 20});
+    if (kind == "meidusha") items.addParticles(AttackParticle, index, "Medusa_", 1, 2, place + Vec2{30 * facing, 10});
+}
+
+float scaleOf(const WorldCityInfo& tile) {
+    return float(itemFor("world_node_scale")
+                     ->number(isAllianceMonster(tile.monster.id)             ? "alliance_monster"
+                              : tile.cityType == WorldCityType::ActivityBoss ? "allianceBoss_monster"
+                                                                             : "normal_monster"));
+}
+
+}  // namespace
+
+bool isAllianceMonster(const std::string& id) { return integerOf(id) > 91000 && integerOf(id) <= 91099; }
+
+Node* makeFieldMonster(WorldMapView& view, const WorldCityInfo& tile, BatchTagType role) {
+    auto kind = CCCommonUtils::getPropById(tile.monster.id, "monster");
+    auto figure = CCCommonUtils::getPropById(tile.monster.id, "monster_update");
+    if (kind.empty()) kind = commonFigure;
+    if (figure.empty()) figure = kind;
+    if (!QoFieldMonsterNode::isSkeExit(figure)) kind = figure = commonFigure;
+
+    int index = tile.cityIndex;
+    bool isMirrored = role == MonsterIdle ? index % 2 != 0 : facesAttacker(tile);
+    float facing = isMirrored ? -1 : 1, scale = scaleOf(tile);
+    auto* monster = QoFieldMonsterNode::create();
+    monster->setPosition(WorldController::getInstance()->getViewPoint(tile.cityPos, tile.serverId) +
+                         footOffset(kind, isMirrored));
+    monster->setScale(facing * scale, scale);
+
+    if (role == MonsterIdle) {
+        monster->setSpineState(figure, QoFieldMonsterNode::Idle, true, nullptr, 1);
+    } else {
+        auto* afterFight = Callback::create(nullptr, [&view, index, figure, role](Object*) {
+            if (role == MonsterDeath) view.effects().monsterDeathCB(index, figure);
+            else view.effects().refreshMonster(index);
+        });
+        monster->setSpineState(figure, QoFieldMonsterNode::Attack, true, afterFight, blows);
+        strike(view, monster, index, blowOf(kind, isMirrored, role == MonsterDeath));
+    }
+    if (role != MonsterDeath) lightWeapon(view.tileItems(), index, kind, monster->getPosition(), facing);
+    return monster;
+}

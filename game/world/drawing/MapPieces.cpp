@@ -1,0 +1,68 @@
+#include "game/world/drawing/MapPieces.h"
+
+#include "engine/draw/NineSlice.h"
+#include "engine/draw/SpriteFrame.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+Sprite* MapPieces::picture(std::string_view frame, Vec2 place, float scale, Vec2 anchor) {
+    auto* sprite = CCLoadSprite::createSprite(frame);
+    sprite->setPosition(place);
+    sprite->setScale(scale);
+    sprite->setAnchorPoint(anchor);
+    return sprite;
+}
+
+Label* MapPieces::text(std::string_view words, Vec2 place, float size, Color3 colour, Vec2 anchor) {
+    auto* label = Label::create(words, "Helvetica", size);
+    label->setPosition(place);
+    label->setColor(colour);
+    label->setAnchorPoint(anchor);
+    return label;
+}
+
+Sprite* MapPieces::plateBehind(const Label* label, float margin) {
+    auto [width, height] = label->getContentSize();
+    auto* plate = picture("chengbao_mingcheng_di.png",
+                          label->getPosition() + Vec2{(0.5f - label->getAnchorPoint().x) * width, 0});
+    if (auto own = plate->getContentSize(); own.width > 0)
+        plate->setScale((width + margin) / own.width, (height + 10) / own.height);
+    return plate;
+}
+
+Node* MapPieces::board(std::string_view frame, Vec2 place, Size size) {
+    auto* slice = CCLoadSprite::createScale9Sprite(frame);
+    slice->setAnchorPoint(middle);
+    slice->setPosition(place);
+    if (size.width > 0) slice->setContentSize(size);
+    return slice;
+}
+
+void MapPieces::loopFrames(Sprite* sprite, std::string_view prefix, int first, float secondsPerFrame) {
+    std::vector<Ref<SpriteFrame>> frames;
+    while (auto* frame = CCLoadSprite::getSF(fmt::format("{}{}.png", prefix, first++))) frames.emplace_back(frame);
+    if (frames.size() > 1)
+        sprite->runAction(actions::repeatForever(actions::animate(FrameAnimation::create(std::move(frames), secondsPerFrame))));
+}
+
+void MapPieces::keepHopping(Node* node, float height) {
+    node->runAction(actions::repeatForever(actions::jumpBy(1.8f, {}, height, 1)));
+}
+
+const PlayerTileInfo& MapPieces::holderOf(const WorldCityInfo& tile) {
+    static const PlayerTileInfo stranger;
+    auto& holders = WorldController::getInstance()->playerTiles;
+    auto holder = holders.find(tile.playerName);
+    return holder == holders.end() ? stranger : holder->second;
+}
+
+std::string MapPieces::withAlliance(const std::string& abbreviation, const std::string& name) {
+    return abbreviation.empty() ? name : "(" + abbreviation + ")" + name;
+}
+
+float MapPieces::valueAtLevel(const char* item, const char* attribute, int level) {
+    auto values = CCCommonUtils::splitString(itemFor(item)->text(attribute), "|");
+    return values.empty() ? 0 : float(integerOf(values[size_t(std::clamp(level, 1, int(values.size())) - 1)]));
+}

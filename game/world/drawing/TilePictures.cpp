@@ -1,0 +1,101 @@
+#include "game/world/drawing/TilePictures.h"
+
+#include "game/common/Castles.h"
+#include "game/world/drawing/MapPieces.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+constexpr auto plainPicture = "0022.png";
+
+/// Which tile of a large object it is: the main one, then left, top and right. -1 for none of them.
+int quarterOf(const WorldCityInfo& tile) {
+    int width = WorldController::getInstance()->mapWidth;
+    int before = tile.getMainIndex() - tile.cityIndex;
+    return before == 0 ? 0 : before == 1 ? 1 : before == width + 1 ? 2 : before == width ? 3 : -1;
+}
+
+std::string resourcePicture(int resourceType) {
+    switch (resourceType) {
+        case 0: return "0017.png";
+        case 1: return CCCommonUtils::getVillageIconByLevel(0);
+        case 2: return "0019.png";
+        case 3: return "0020.png";
+        case 4: return "0041.png";
+        case 5: {
+            std::string name{itemFor("100101")->text("resource")};
+            return name.empty() ? "0021.png" : name + ".png";
+        }
+        default: return plainPicture;
+    }
+}
+
+std::string numbered(int number) { return fmt::format("{}.png", number); }
+
+}  // namespace
+
+std::string getSpriteName(const WorldCityInfo& tile) {
+    switch (tile.cityType) {
+        case OccupiedTile: return "093.png";
+        case ResourcePoint: return resourcePicture(tile.resourceType);
+        case Relic: return fmt::format("00{}.png", quarterOf(tile) < 0 ? 11 : 13 + quarterOf(tile));
+        case ZodiacBuilding:
+        case Trebuchet: return "Twelve_dizuo.png";
+        case Village: return CCCommonUtils::getVillageIconByLevel(tile.resourceLevel);
+        case WelfareTown:
+            return tile.welfareLevel >= 1 && tile.welfareLevel <= 3 ? fmt::format("town_fuli{}.png", tile.welfareLevel)
+                                                                    : plainPicture;
+        case FishingGround: return "buyu_di.png";
+        default: return plainPicture;
+    }
+}
+
+int getPicIdByCityInfo(const WorldCityInfo& tile) {
+    enum Look { WarehouseSite = 44990, Warehouse, StoneMine, WoodMine, IronMine, FoodMine, Fortress, FortressSite, FortressRuin };
+    if (tile.cityType == AllianceSuperMine) {
+        using enum WorldResourceTypeLord;
+        auto yield = tile.superMine.tres;
+        return yield == Stone ? StoneMine : yield == Iron ? IronMine : yield == Food ? FoodMine : WoodMine;
+    }
+    if (tile.cityType == AllianceWarehouse) return tile.warehouse.twstat <= 1 ? WarehouseSite : Warehouse;
+    int state = tile.fortress.tstat;
+    return state == 0 || state == 1 ? FortressSite : state >= 4 && state <= 6 ? FortressRuin : Fortress;
+}
+
+std::vector<CityPicture> getCityPicArr(int part, int level, bool isKing, int skin) {
+    constexpr int castleLooks = 44099, kingsLook = 44999, firstPicture = 41, none = -1;
+    auto* look = itemFor(skin != none ? skin : isKing ? kingsLook : castleLooks + level);
+    int basics = look->integer("Basics");
+    std::string style{look->text("isNewStyle")};
+
+    std::vector<CityPicture> pictures;
+    if (basics != none && (style == "0" || (style.empty() && skin == none)))
+        pictures.push_back({numbered(basics * 4 + part + firstPicture), {}});
+    if (basics != none && part == 0) {
+        for (auto& added : CCCommonUtils::splitString(look->text("addPic"), "|")) {
+            int number = 0;
+            Vec2 place;
+            if (std::sscanf(added.c_str(), "%9d:%f,%f", &number, &place.x, &place.y) == 3)
+                pictures.push_back({numbered(number), {std::trunc(place.x + 192), std::trunc(place.y + 192)}});
+        }
+    }
+    if (pictures.empty() && style == "0") pictures.push_back({numbered(part + firstPicture), {}});
+    return pictures;
+}
+
+std::vector<CityPicture> getCityPicArr(const WorldCityInfo& tile, int level, int skin) {
+    return getCityPicArr(std::max(quarterOf(tile), 0), level, MapPieces::holderOf(tile).officer == "216000", skin);
+}
+
+std::string getResNameByType(WorldResourceTypeLord type) {
+    switch (type) {
+        case WorldResourceTypeLord::Wood: return textFor("115377");
+        case WorldResourceTypeLord::Stone: return textFor("115379");
+        case WorldResourceTypeLord::Iron: return textFor("115378");
+        case WorldResourceTypeLord::Food: return textFor("115376");
+        default: return {};
+    }
+}

@@ -1,0 +1,115 @@
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/world/drawing/TilePainter.h"
+#include "game/world/drawing/TilePictures.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using namespace MapPieces;
+using enum WorldActivityState;
+
+namespace {
+
+constexpr Color3 yellow = ownColour, red{255, 110, 90}, grey{173, 175, 172};
+
+class WarBuildingPainter : TilePainter {
+public:
+    using TilePainter::TilePainter;
+
+    void paint() {
+        if (!isMainTile()) return;
+        if (m_isThrone) paintThrone();
+        else paintPalace();
+        if ((m_state == Open || m_state == Fighting) && !m_tile.playerName.empty()) addHolder();
+        if (!holderOf(m_tile).allianceIcon.empty()) addItem(BatchTagType::AllianceFlag);
+    }
+
+private:
+    void paintThrone() {
+        add(m_layers.m_reservedNode, picture("temple_main.png", m_at + Vec2{0, 50}, 1.2f));
+        if (m_state <= Open && !GuideController::share()->isInTutorial()) addItem(BatchTagType::CityProtect);
+        if (isWarNear()) {
+            addCountDown(titleKey("110087", GlobalData::shared()->playerInfo.relinquishEndTime), {192, 128}, yellow, plainColour,
+                         m_index);
+        }
+        if (m_state <= Closed) addNote("110140", -222);
+    }
+
+    void paintPalace() {
+        constexpr int timeTagOffset = 5;
+        addGround(getSpriteName(m_tile), toMiddleOfFour);
+        keepHopping(add(m_panel, picture(m_tile.zodiac.pic + ".png", m_at + Vec2{30, 290})), 30);
+        auto* palace = findPalace();
+        auto* name = text(palace ? textFor(palace->text("name")) : "", m_at + Vec2{-192, 192}, 20, yellow);
+        add(m_panel,
+            board("chengbao_mingcheng_di2.png", name->getPosition(), {std::max(110.f, name->getContentSize().width + 20), 36}));
+        add(m_panel, name, textZ);
+        if (m_state <= Open) addItem(BatchTagType::CityProtect);
+        if (isWarNear()) addCountDown(titleKey("S000196", appointmentEnd()), {192, 192}, red, grey, m_index + timeTagOffset);
+        if (m_state <= Closed) addNote("S000197", -30);
+    }
+
+    Dictionary* findPalace() const {
+        for (auto& [id, row] : *groupFor("Palace"))
+            if (auto* palace = itemFor(id); palace->integer("index") == m_index) return palace;
+        return nullptr;
+    }
+
+    double appointmentEnd() const {
+        constexpr int palaceItems = 90000;
+        auto& times = GlobalData::shared()->playerInfo.palaceTimes;
+        auto* palace = findPalace();
+        auto end = palace ? times.find(palace->integer("id") - palaceItems) : times.end();
+        return end == times.end() ? 0 : end->second;
+    }
+
+    bool isWarNear() const {
+        constexpr double longestNotice = 5 * 86'400'000.0;
+        return m_state != None && (m_state != Closed || m_war.openTime - m_now <= longestNotice);
+    }
+
+    const char* titleKey(const char* beforeOpening, double appointmentEnd) const {
+        if (m_state == Open) return appointmentEnd > m_now ? "S000222" : "110086";
+        return m_state == Fighting ? "110085" : beforeOpening;
+    }
+
+    /// `TileTimers` finds the time by its tag, and fills it in.
+    void addCountDown(const char* key, Vec2 offset, Color3 titleColour, Color3 timeColour, int timeTag) {
+        addItem(BatchTagType::ActivityPrompt);
+        add(m_panel, board("Prompt_9.png", m_at + offset, {220, 100}));
+        auto* title = add(m_panel, text(textFor(key), m_at + offset + Vec2{0, 20}, 20, titleColour), textZ);
+        title->setDimensions({200, 0});
+        title->setAlignment(HorizontalAlignment::Center, VerticalAlignment::Center);
+        addTagged(m_panel, text("", title->getPosition() + Vec2{0, -43}, 20, timeColour), timeTag, textZ);
+    }
+
+    void addHolder() {
+        bool hasAlliance = !m_tile.allianceFullName.empty();
+        Vec2 centre = m_at + Vec2{0, hasAlliance ? -50.f : -27.f}, toLine{0, hasAlliance ? 18.5f : 0};
+        auto* holder = add(m_panel, text(m_tile.playerName, centre - toLine, 20, yellow), textZ);
+        float width = std::max(100.f, holder->getContentSize().width);
+        if (hasAlliance) {
+            auto* alliance = add(m_panel, text(m_tile.allianceFullName, centre + toLine, 20, m_isThrone ? plainColour : grey),
+                                 textZ);
+            width = std::max(width, alliance->getContentSize().width);
+        }
+        add(m_panel,
+            board(hasAlliance ? "Prompt_9.png" : "chengbao_mingcheng_di2.png", centre, {width + 10, hasAlliance ? 83.f : 36.f}));
+    }
+
+    void addNote(const char* key, float height) {
+        addPlate(m_panel, text(textFor(key), m_at + Vec2{0, height}, 20, yellow), 100);
+    }
+
+    const bool m_isThrone = m_tile.cityType == WorldCityType::Throne;
+    const WarBuildingInfo& m_war = m_isThrone ? m_tile.throne : m_tile.zodiac;
+    const WorldActivityState m_state = m_isThrone
+                                           ? WorldActivities::getKingActivityState(m_war.openTime, m_war.startTime, m_war.endTime)
+                                           : WorldActivities::getZodiacActivityState(m_war.openTime, m_war.startTime,
+                                                                                     m_war.endTime);
+    Node* const m_panel = m_isThrone ? m_layers.m_throneTimeNode : m_layers.m_zodiacTimeNode;
+};
+
+}  // namespace
+
+void paintWarBuilding(WorldMapView& view, WorldCityInfo& tile) { WarBuildingPainter(view, tile).paint(); }

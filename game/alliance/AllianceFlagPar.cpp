@@ -54,6 +54,7 @@ AllianceFlagPar::AllianceFlagPar(std::string_view picture) {
     cloth->setTag(pictureTag);
     addChild(cloth);
     setContentSize(cloth->getContentSize());
+    setAnchorPoint({0, 0});
 
     auto sparks = sparksOfFlags.find(picture);
     if (sparks == sparksOfFlags.end()) return;

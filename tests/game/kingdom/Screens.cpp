@@ -37,6 +37,7 @@ void showResourceFocus() {
     auto* view = engine::make<PopupBaseView>();
     auto* panel = engine::make<ResourceFocusPanel>();
     panel->setData(Resource::Food, 0);
+    panel->setPosition(320, 500);
     view->addChild(panel);
     openFullView(view);
 }

@@ -1,0 +1,134 @@
+#include "game/world/drawing/OwnVillages.h"
+
+#include "game/base/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Names.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MarchQueueType.h"
+#include "game/models/ToolInfo.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/world/drawing/MapPieces.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using namespace MapPieces;
+
+namespace {
+
+constexpr int timeTag = 100;
+
+GlobalData& state() { return *GlobalData::shared(); }
+FunBuildController& buildings() { return *FunBuildController::getInstance(); }
+
+template <class Record>
+Record* findIn(std::map<int, Record>& records, int key) {
+    auto record = records.find(key);
+    return record == records.end() ? nullptr : &record->second;
+}
+
+/// Buildings inside a village have ten times its position and more.
+int tileOf(const FunBuildInfo& building) {
+    if (building.pos < FunBuildInfo::firstVillagePos * 10) return building.worldPointId;
+    auto* village = findIn(state().imperialInfo, buildings().getBuildIdByPos(building.pos / 10));
+    return village ? village->worldPointId : 0;
+}
+
+QueueInfo* workOn(const FunBuildInfo& village) {
+    return findIn(state().allQueuesInfo,
+                  QueueController::getInstance()->getMinTimeQidByTypePos(QueueType::VillageBuilding, village.pos));
+}
+
+}  // namespace
+
+void OwnVillages::updateSelfVillage() {
+    if (!world().isClockSynced() || !world().isViewOpen) return;
+    CountDowns due;
+    std::vector<int> finished;
+    for (auto& [key, building] : state().imperialInfo) {
+        if (building.pos < FunBuildInfo::firstVillagePos) continue;
+        if (building.state == BuildingState::UpgradeDone && !workOn(building)) finished.push_back(key);
+        noteWork(building, due);
+        noteArtifact(key, building, due);
+    }
+    for (int key : finished) buildings().completeUpOrCreate(key, false);
+    copyMarchTimes();
+    for (auto& [id, queue] : state().allQueuesInfo) noteExploration(queue, due);
+    // The same tiles of another kingdom are somebody else's.
+    if (!state().playerInfo.isInSelfServer()) due.clear();
+    show(due);
+}
+
+void OwnVillages::noteWork(const FunBuildInfo& village, CountDowns& due) {
+    auto* work = workOn(village);
+    if (!work || work->key != std::to_string(buildings().getBuildIdByPos(village.pos))) return;
+    if (double left = work->updateTime - double(state().getWorldTime()); left > 0)
+        due[{Subject::Work, tileOf(village), village.pic.empty() ? "icon_myvillage.png" : village.pic + ".png"}] = left;
+}
+
+void OwnVillages::noteArtifact(int key, const FunBuildInfo& village, CountDowns& due) {
+    double left = village.effectTime - double(state().getWorldTime());
+    if (left <= 0) return;
+    if (int item = buildings().getArtifactType(key).itemId; item != 0)
+        due[{Subject::Artifact, tileOf(village), CCCommonUtils::getIcon(std::to_string(item))}] = left;
+}
+
+void OwnVillages::noteExploration(const QueueInfo& queue, CountDowns& due) {
+    if (queue.type != QueueType::Exploring || queue.updateTime < world().getTime() + 1000) return;
+    for (auto& [uuid, march] : world().marches) {
+        if (!march.isOwn() || QueueController::getInstance()->getMarchQueueQid(uuid) != queue.qid) continue;
+        double left = std::min(march.exploreEnd - world().getTime(), march.exploreEnd - march.exploreStart);
+        due[{Subject::Exploration, march.targetIndex, {}}] = std::max(left, 0.0) / 1000;
+    }
+}
+
+/// A village whose yield is being carried away produces anew from the moment it left.
+void OwnVillages::copyMarchTimes() {
+    for (auto& [uuid, march] : world().marches) {
+        if (!march.isOwn()) continue;
+        auto* queue = findIn(state().allQueuesInfo, QueueController::getInstance()->getMarchQueueQid(uuid));
+        if (!queue || queue->type != QueueType::LeavingVillage || queue->updateTime <= world().getTime()) continue;
+        auto* village = findIn(state().imperialInfo, queue->itemId);
+        if (!village) continue;
+        village->refreshTime = double(state().changeTime(int64_t(queue->startTime / 1000)));
+        if (march.updateTime != 0) village->updateTime = march.updateTime;
+    }
+}
+
+void OwnVillages::show(const CountDowns& due) {
+    std::erase_if(m_markers, [&](auto& shown) {
+        if (!due.contains(shown.first)) shown.second->removeFromParent();
+        return !shown.second->getParent();
+    });
+    for (auto& [marker, seconds] : due) {
+        auto& node = m_markers[marker];
+        if (!node) {
+            node = makeMarker(marker);
+            m_layers.m_selfVillageNode->addChild(node.get());
+        }
+        static_cast<Label*>(node->getChildByTag(timeTag))->setString(CC_SECTOA(int64_t(seconds)));
+    }
+}
+
+Node* OwnVillages::makeMarker(const Marker& marker) {
+    bool explores = marker.subject == Subject::Exploration;
+    Vec2 offset = explores ? Vec2{0, 200} : marker.subject == Subject::Work ? Vec2{0, 70} : Vec2{-90, 40};
+    auto* node = Node::create();
+    node->setScale(0.8f);
+    node->setPosition(world().getViewPoint(world().getPointByIndex(marker.tile)) + offset);
+    auto* disc = picture(explores ? "world_explore.png" : "shenqi_di.png", {});
+    node->addChild(disc);
+    if (!explores) {
+        auto* icon = picture(marker.icon, {});
+        CCCommonUtils::setSpriteMaxSize(icon, 70);
+        node->addChild(icon);
+    }
+    auto* time = text(CC_SECTOA(0), {0, -disc->getContentSize().height / 2}, marker.subject == Subject::Work ? 20 : 24,
+                      {255, 255, 0});
+    auto* plate = plateBehind(time);
+    plate->setOpacity(125);
+    node->addChild(plate);
+    node->addChild(time, 0, timeTag);
+    return node;
+}

@@ -8,7 +8,7 @@
 #include "game/base/Settings.h"
 #include "game/city/GameConfig.h"
 #include "game/login/LogoutCommand.h"
-#include "game/settings/BindCommands.h"
+#include "game/settings/accounts/BindCommands.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "host/server/SavedGame.h"

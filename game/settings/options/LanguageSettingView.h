@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/settings/options/SettingsList.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+
+/// The language of the game, and those that the chat is to translate.
+class LanguageSettingView : public SettingsList {
+public:
+    static LanguageSettingView* create() { return engine::makeInitialised<LanguageSettingView>(); }
+    bool init();
+};

@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/TimeTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/channel/PluginChannel.h"
 #include "game/lord/CDkeyPopUpView.h"
 #include "game/models/GlobalData.h"

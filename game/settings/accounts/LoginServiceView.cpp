@@ -7,7 +7,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/Settings.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/models/GlobalData.h"
 #include "game/models/ServerInfo.h"
 #include "game/net/NetController.h"

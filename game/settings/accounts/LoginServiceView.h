@@ -3,7 +3,6 @@
 #include "engine/system/HttpClient.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Lists the game's servers. The one that the player chooses is entered at the next launch.
 class LoginServiceView : public PopupBaseView {

@@ -1,7 +1,6 @@
 #include "game/settings/accounts/RegisterView.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;

@@ -2,7 +2,6 @@
 
 #include "engine/widgets/EditBox.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Takes the name of an account, which the device remembers. The password is only compared with its repetition.
 class RegisterView : public PopupBaseView {

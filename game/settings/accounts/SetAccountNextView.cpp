@@ -8,7 +8,6 @@
 #include "game/base/JavaCall.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/models/GlobalData.h"
 #include "game/models/UserInfo.h"

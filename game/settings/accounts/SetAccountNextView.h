@@ -3,7 +3,6 @@
 #include "game/settings/accounts/BindCommands.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// A button for each network: binds its account to the player's character or lets it go, or changes to that account's character.
 class SetAccountNextView : public PopupBaseView {

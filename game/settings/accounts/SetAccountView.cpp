@@ -6,7 +6,6 @@
 #include "game/base/News.h"
 #include "game/base/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Who the player is and which accounts lead to him; the way to another character, and to a new one.
 class SetAccountView : public PopupBaseView {

@@ -3,7 +3,6 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/lists/TextRow.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/settings/options/SettingsList.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Says that the player's code or link is copied, and how he can pass it on.
 class InvitationMethodView : public PopupBaseView {

@@ -3,7 +3,6 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// How many friends have come, and the reward for the next number of them.
 class InviteRewardTrack : public CCAniNode {

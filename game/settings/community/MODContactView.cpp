@@ -4,7 +4,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/mail/MailController.h"
 #include "game/settings/community/ModCommands.h"
 #include "game/settings/options/LanguageTile.h"

@@ -2,7 +2,6 @@
 
 #include "game/net/NetResult.h"
 #include "game/settings/options/SettingsList.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Finds a moderator who speaks the player's language, and opens a conversation with him.
 class MODContactView : public PopupBaseView {

@@ -5,7 +5,6 @@
 #include "game/base/News.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/settings/community/ModCommands.h"

@@ -6,7 +6,6 @@
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// A moderator's own page: his pay, and for a senior one the way to the others.
 class MODView : public PopupBaseView {

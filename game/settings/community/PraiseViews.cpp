@@ -2,7 +2,6 @@
 
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;

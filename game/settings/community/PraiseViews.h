@@ -2,7 +2,6 @@
 
 #include "game/quests/QuestCommands.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Asks the player to rate the game: now, later or never.
 class EvaluationView : public PopupBaseView {

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/common/NameTexts.h"
 #include "game/models/ChatShieldInfo.h"

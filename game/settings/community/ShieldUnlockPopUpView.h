@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/settings/options/SettingsList.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The players whose messages the player has blocked.
 class ShieldUnlockPopUpView : public SettingsList {

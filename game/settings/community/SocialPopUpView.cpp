@@ -4,7 +4,6 @@
 #include "game/base/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/pictures/Icons.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/settings/options/SettingsList.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The ways to the game's pages in the social networks.
 class SocialPopUpView : public SettingsList {

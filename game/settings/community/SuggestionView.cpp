@@ -1,7 +1,6 @@
 #include "game/settings/community/SuggestionView.h"
 
 #include "game/base/LocalController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/net/CommandBase.h"
 #include "game/ui/hints/Hints.h"
 

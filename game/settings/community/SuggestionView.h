@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
 /// The player writes to those who make the game.

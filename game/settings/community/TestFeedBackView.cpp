@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/NumberTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/net/Waiting.h"
 #include "game/settings/community/TestFeedBackController.h"
 #include "game/ui/hints/Hints.h"

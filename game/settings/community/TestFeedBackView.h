@@ -3,7 +3,6 @@
 #include "engine/widgets/EditBox.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
 /// Testers comment on the changes of a version, and say who they are.

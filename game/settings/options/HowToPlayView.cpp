@@ -1,7 +1,6 @@
 #include "game/settings/options/HowToPlayView.h"
 
 #include "game/base/LocalController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/lists/TextRow.h"

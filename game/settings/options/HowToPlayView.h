@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The rules of the game, in headings and paragraphs with pictures.
 class HowToPlayView : public PopupBaseView {

@@ -2,7 +2,6 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/GlobalData.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/settings/options/SettingsList.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Music and sounds.
 class MusicSettingView : public SwitchDialog {

@@ -3,7 +3,6 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/chat/ChatTranslation.h"
 #include "game/login/LogoutCommand.h"
 #include "game/settings/options/LanguageTile.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/settings/options/SettingsList.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The language of the game, and those that the chat is to translate.
 class LanguageSettingView : public SettingsList {

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/buildings/QueueController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/commands/DeviceCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/models/UserInfo.h"

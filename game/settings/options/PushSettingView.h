@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/settings/options/SettingsList.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// One switch for all the notices that come while the game is closed.
 class PushSettingTempView : public SwitchDialog {

@@ -1,8 +1,6 @@
 #include "game/settings/options/SettingsList.h"
 
 #include "game/base/LocalController.h"
-#include "game/channel/ChannelSdk.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/sound/SoundController.h"
 
 using namespace engine;

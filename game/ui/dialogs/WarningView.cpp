@@ -1,7 +1,5 @@
 #include "game/ui/dialogs/WarningView.h"
 
-#include "game/channel/ChannelSdk.h"
-
 using namespace engine;
 
 bool WarningView::init(std::string_view title, std::string_view text, Closure onYes, Closure onNo) {

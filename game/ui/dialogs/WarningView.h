@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Asks before a step that can't be taken back. A tap beside it says no.
 class WarningView : public PopupBaseView {

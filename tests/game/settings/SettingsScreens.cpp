@@ -22,7 +22,6 @@
 #include "game/settings/options/SwitchRow.h"
 #include "game/settings/SettingPopUpView.h"
 #include "game/ui/dialogs/WarningView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/server/Records.h"

@@ -9,7 +9,6 @@
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/community/InviteForGiftView.h"
 #include "game/settings/community/MODView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "host/java/SocialNetworks.h"

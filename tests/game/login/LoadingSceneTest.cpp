@@ -102,7 +102,7 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
 TEST_F(LoadingSceneTest, ANewAccountBeginsAnew) {
     goIn("Ravenmoor");
     passUntilSceneIs(SceneController::City);
-    (new NewACCCommand(false, 1))->sendAndRelease();
+    (new NewACCCommand(false, 2))->sendAndRelease();
     passUntilSceneIs(SceneController::Loading);
     EXPECT_EQ(KeyValueStore::shared().text("game_uid"), "");
     tapText(textFor(play));

@@ -1,37 +1,20 @@
 #include "bench/played/Measurements.h"
-#include "engine/system/Window.h"
+#include "bench/played/Player.h"
 #include "game/models/GlobalData.h"
-#include "tests/game/app/PlayedGame.h"
-
-#include <malloc.h>
-
-#include <cstdio>
 
 using namespace engine;
 
 namespace {
 
-constexpr int second = 60, minute = 60 * second;  // in frames
-
 /// The practice player in his city: in every room somebody is at work, and the HUD lies on top.
-class City {
+class City : public bench::Player {
 public:
-    explicit City(Window& window) : m_window(window) {
+    explicit City(Window& window) : Player(window) {
         m_game.logIn();
         letAllWork();
         PlayedGame::dismissGreetings();
         live(second);
     }
-
-    void live(int frames) {
-        while (frames-- > 0) frame();
-    }
-    /// From the player's finger to the draw calls handed over.
-    void frame() {
-        Director::shared().step();
-        m_window.present();
-    }
-    size_t drawCalls() const { return m_window.renderer().lastFrame().drawCalls; }
 
 private:
     static void letAllWork() {
@@ -47,9 +30,6 @@ private:
             queue.updateTime = now + 36000;
         }
     }
-
-    Window& m_window;
-    PlayedGame m_game;
 };
 
 /// A finger that goes up and down the screen, so that the castle, the land behind it and all that stands on them move.
@@ -69,45 +49,17 @@ private:
     float m_step = 4;
 };
 
-/// Prints what a frame takes in the quickest of some seconds: noise only ever adds.
-void measure(const char* name, const City& city, const std::function<void()>& frame) {
-    constexpr int seconds = 10;
-    double best = 1e9;
-    size_t mostCalls = 0;
-    for (int round = 0; round < seconds; ++round) {
-        double start = bench::processorMilliseconds();
-        for (int i = 0; i < second; ++i) frame();
-        best = std::min(best, (bench::processorMilliseconds() - start) / second);
-        mostCalls = std::max(mostCalls, city.drawCalls());
-    }
-    std::printf("%-12s %9.2f ms a frame, of 4 %9zu draw calls\n", name, best, mostCalls);
-}
-
-size_t countNodes(const Node* node) {
-    size_t count = 1;
-    for (auto& child : node->getChildren()) count += countNodes(child);
-    return count;
-}
-
-void printSize(const char* when) {
-    std::printf("%-9s minutes %9zu KB in use %6zu nodes\n", when, mallinfo2().uordblks / 1024,
-                countNodes(Director::shared().getRunningScene()));
-}
-
 }  // namespace
 
 void bench::measureCity(Window& window) {
     City city(window);
-    measure("city at rest", city, [&] { city.frame(); });
+    city.measure("city at rest", 4, [] {});
     {
         Finger finger;
-        measure("city panned", city, [&] {
-            finger.move();
-            city.frame();
-        });
+        city.measure("city panned", 4, [&] { finger.move(); });
     }
     for (auto* when : {"in ten", "in twenty", "in thirty"}) {
-        city.live(10 * minute);
-        printSize(when);
+        city.live(10 * Player::minute);
+        city.printSize(when);
     }
 }

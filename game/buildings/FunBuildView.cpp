@@ -170,6 +170,11 @@ std::string FunBuildView::levelText(int level) {
     return textFor("102272", CC_ITOA(level)) + (level >= state().playerMaxK3 ? " " + textFor("102183") : "");
 }
 
+std::string FunBuildView::titleOf(int buildingKey) {
+    auto found = state().imperialInfo.find(buildingKey);
+    return found == state().imperialInfo.end() ? "" : textFor(found->second.name) + " " + levelText(found->second.level);
+}
+
 void FunBuildView::onYesDestroy() {
     if (FunBuildController::getInstance()->startDestroyBuild(m_buildingKey))
         PopupViewController::getInstance()->removeAllPopupView();

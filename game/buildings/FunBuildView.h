@@ -14,6 +14,8 @@ public:
 
     /// A building's level, marked when there is none above it.
     static std::string levelText(int level);
+    /// A building's name and level; empty for a key without a building.
+    static std::string titleOf(int buildingKey);
 
     // The layout has no button for these.
     void onYesDestroy();

@@ -13,14 +13,6 @@ namespace {
 
 bool isDamaged() { return CityFire::defence() < CityFire::fullDefence(); }
 
-/// A time in its largest unit, a minute at least.
-std::string roughly(int64_t seconds) {
-    constexpr int minute = 60, hour = 3600, day = 86400;
-    if (seconds >= day) return CC_ITOA(seconds / day) + textFor("105592");
-    if (seconds >= hour) return CC_ITOA(seconds / hour) + textFor("105591");
-    return CC_ITOA(std::max<int64_t>(seconds / minute, 1)) + textFor("105590");
-}
-
 class RepairCell : public CityStatusCell {
 public:
     void setData() {
@@ -59,9 +51,8 @@ private:
     void showStatus() override {
         bool burns = CityFire::isBurning();
         m_nameLabel->setString(textFor(burns ? "102335" : "X000257"));
-        m_desLabel->setString(burns
-                                  ? textFor("X000258", CC_ITOA(CityFire::burnPerHour() / 60), roughly(CityFire::secondsOfFire()))
-                                  : textFor("X000259"));
+        m_desLabel->setString(burns ? textFor("X000258", CC_ITOA(CityFire::burnPerHour() / 60), CityFire::roughTimeOfFire())
+                                    : textFor("X000259"));
         m_buyBtn->setEnabled(burns);
     }
     void onButtonClick() override {

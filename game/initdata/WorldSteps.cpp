@@ -1,9 +1,7 @@
 #include "game/initdata/InitSteps.h"
 
-#include "game/base/CCDevice.h"
 #include "game/base/CCSafeNotificationCenter.h"
-#include "game/base/LocalController.h"
-#include "game/common/PushSettings.h"
+#include "game/buildings/Taxes.h"
 #include "game/events/ActivityController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
@@ -48,16 +46,6 @@ void readTaxes(CityState& city, const Dictionary* world) {
                     {"villageAddOutPutPercent", city.villageAddOutPutPercent}});
 }
 
-/// Has the device tell the player when taxes can be taken again.
-void announceTaxes(GlobalData& state) {
-    constexpr int notice = 1000286, mostTaxesOfADay = 3;
-    double wait = state.lastImposeTime / 1000 + state.imposeTimeInterval - WorldController::getInstance()->getTime() / 1000;
-    bool isOpen = state.functionOpenLevels["collection"] <= state.playerInfo.level;
-    if (!(wait > 0) || !isOpen || state.imposeCount >= mostTaxesOfADay) return;
-    CCDevice::cancelNotice(notice);
-    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(notice, int(std::min(wait, 1e9)), textFor("S000286"));
-}
-
 }  // namespace
 
 void CCCommonUtils::initWorld(const Dictionary* data) {
@@ -73,7 +61,7 @@ void CCCommonUtils::initWorld(const Dictionary* data) {
         map->replaceOwnMarches(world->as<Array>("m"));
         readStrength(world);
         readTaxes(state, world);
-        announceTaxes(state);
+        Taxes::announce();
     }
     if (data->has("treasureMap")) map->initTreasureInfo(data->as<Array>("treasureMap"));
     else map->clearTreasureInfo();

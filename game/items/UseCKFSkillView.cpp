@@ -157,7 +157,7 @@ void UseCKFSkillView::initQueueData() {
         auto* row = isMarchToSpeedUp(queue) ? BuildQueueView::create(qid, queue.type, BuildQueueView::Pays::WinPoints) : nullptr;
         if (!row) continue;
         row->setTag(qid);
-        row->setPosition(10, rowHeight - 14);
+        row->setPosition(10, rowHeight - 4);
         rows.addNode(row, rowHeight);
     }
     m_queues->show(std::move(rows));

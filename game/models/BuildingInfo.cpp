@@ -7,6 +7,7 @@
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
+#include "game/common/LevelTexts.h"
 #include "game/common/PushSettings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
@@ -27,17 +28,6 @@ std::map<int, int64_t> gainsByLevel(const std::string& totals) {
         previous = total;
     }
     return gains;
-}
-
-/// The text of a piece such as "102206,500": a text key and up to two numbers to fill in.
-std::string filledText(const std::vector<std::string>& parts) {
-    auto number = [&](size_t index) { return CC_CMDITOA(integerOf(parts[index])); };
-    switch (parts.size()) {
-        case 1: return textFor(parts[0]);
-        case 2: return textFor(parts[0], number(1));
-        case 3: return textFor(parts[0], number(1), number(2));
-        default: return {};
-    }
 }
 
 /// A list such as "200370;2|200032;1".
@@ -127,7 +117,8 @@ void FunBuildInfo::SetInfoFromServer(const Dictionary* data) {
                    {"nextLevelParas", nextLevelParas}});
     readNumbered(data, "para", paras);
     scheduleBoostNotice();
-    if (auto* nextLevel = data->as<Dictionary>("nextLevelInfo")) FunBuildController::getInstance()->initSetUpBuildingInfo(nextLevel);
+    if (auto* nextLevel = data->as<Dictionary>("nextLevelInfo"))
+        FunBuildController::getInstance()->initSetUpBuildingInfo(nextLevel);
     rememberMainLevel();
 }
 
@@ -151,7 +142,8 @@ bool FunBuildInfo::isProducer() const {
 bool FunBuildInfo::isUnLock() const {
     return std::ranges::all_of(neededBuildings(), [&](auto& needed) {
         return FunBuildController::getInstance()->isExistBuildByTypeLv(needed.id, needed.amount) ||
-               (isDragonBuilding(type) && DragonBuildingController::getInstance()->isExistBuildByTypeLv(needed.id, needed.amount));
+               (isDragonBuilding(type) &&
+                DragonBuildingController::getInstance()->isExistBuildByTypeLv(needed.id, needed.amount));
     });
 }
 
@@ -171,7 +163,7 @@ std::string FunBuildInfo::getInfomationByLv(int level) const {
             auto parts = CCCommonUtils::splitString(piece, ",");
             bool isHeader = std::exchange(isFirst, false) && parts.size() == 2;  // "3,…" begins what level 3 says
             if (isHeader ? integerOf(parts[0]) != level : !matched) break;
-            if (!isHeader) result = filledText(parts);
+            if (!isHeader) result = textOfLevelLine(piece);
             matched = true;
         }
     }

@@ -1,10 +1,22 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "engine/draw/Label.h"
+#include "engine/widgets/ProgressBar.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// How far the healing of the wounded is.
+/// How long the hospital still heals, with a button to finish for gold. It closes when the time is up.
 class HealthingView : public PopupBaseView {
 public:
-    static HealthingView* create(int buildingKey) { return notBuilt("show the healing"); }
+    static HealthingView* create(int buildingKey) { return engine::makeInitialised<HealthingView>(buildingKey); }
+    bool init(int buildingKey);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void updateInfo();
+    void onInstantClick();
+
+    int m_gold = 0;            // as shown
+    bool m_hasOpened = false;  // the first count comes too early to close the view
+    CCSafeObject<engine::ProgressBar> m_timeBar;
+    CCSafeObject<engine::Label> m_timeLabel, m_inBtnGoldNum;
 };

@@ -133,6 +133,5 @@ struct MarchInfo {
     int marchTag = 0;  // of its nodes
     int displayState = MarchDisplay::Moving;
     bool needRedraw = false;
-    double speedX = 0, speedY = 0;  // view units per millisecond
-    float angle = 0;
+    float angle = 0;  // of its way, clockwise from the right
 };

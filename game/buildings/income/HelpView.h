@@ -7,4 +7,7 @@ class HelpView : public PopupBaseView {
 public:
     static HelpView* create() { return engine::makeInitialised<HelpView>(); }
     bool init() { return setLayout("BuildMoreInfoView") != nullptr; }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override { layout.handler("onCloseClick", this, &HelpView::closeSelf); }
 };

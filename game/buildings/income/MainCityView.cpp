@@ -66,10 +66,8 @@ private:
 }  // namespace
 
 bool MainCityView::init(int buildingKey) {
-    auto& buildings = GlobalData::shared()->imperialInfo;
-    if (!buildings.contains(buildingKey) || !setLayout("MainCityView02")) return false;
-    auto& castle = buildings.at(buildingKey);
-    setTitleName(textFor(castle.name) + " " + FunBuildView::levelText(castle.level));
+    if (!GlobalData::shared()->imperialInfo.contains(buildingKey) || !setLayout("MainCityView02")) return false;
+    setTitleName(FunBuildView::titleOf(buildingKey));
     constexpr int resources[] = {Resource::Wood, Resource::Food, Resource::Iron, Resource::Stone};
     ListView::create(m_infoList)->show<ResInfoCell>(resources, buildingKey);
     return true;

@@ -1,6 +1,10 @@
 #include "game/buildings/status/CityFire.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Bonuses.h"
 #include "game/common/Prices.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
@@ -49,9 +53,26 @@ void send(CommandBase* command, void (*take)(const Dictionary*), Callback* done)
 bool CityFire::isBurning() { return secondsOfFire() > 0; }
 int64_t CityFire::secondsOfFire() { return secondsUntil(state().cityDefFireTime); }
 
+std::string CityFire::roughTimeOfFire() {
+    constexpr double day = 24 * hour;
+    double time = double(secondsOfFire()) * second;
+    if (time >= day) return CC_ITOA(int64_t(time / day)) + textFor("105592");
+    if (time >= hour) return CC_ITOA(int64_t(time / hour)) + textFor("105591");
+    return CC_ITOA(std::max<int64_t>(int64_t(time / minute), 1)) + textFor("105590");
+}
+
 int CityFire::burnPerHour() {
     if (state().isCrossFight) return state().wbFireK1;
     return state().worldConfig.fire2[state().gridType == 0 ? 2 : 0];
+}
+
+CityFire::Rate CityFire::burnRate() {
+    constexpr int fireOnTerritory = 122, secondsOfUnit = 120;
+    double period = state().worldConfig.fire1[0] * secondsOfUnit, lost = burnPerHour();
+    if (state().territoryNegativeEffect > 0) period *= CCCommonUtils::getTerritoryNegativeEffectValueByNum(fireOnTerritory) / 100;
+    if (state().isCrossFight || period <= 0) period = hour / second;
+    if (lost <= 0) return {0, 1};
+    return lost >= period ? Rate{int64_t(lost / period), 1} : Rate{1, int64_t(period / lost)};
 }
 
 int64_t CityFire::defence() {
@@ -60,6 +81,14 @@ int64_t CityFire::defence() {
 }
 
 int64_t CityFire::fullDefence() { return state().worldConfig.fire2[3]; }
+
+int64_t CityFire::defenceOfWall() {
+    auto hall = state().imperialInfo.find(FunBuildController::getBuildKey(BuildingType::AllianceHall, 1));
+    int64_t built = hall == state().imperialInfo.end() ? 0 : hall->second.para2;
+    return built + int64_t(CCCommonUtils::getEffectValueByNum(Effect::CityDefence));
+}
+
+int CityFire::repairAmount() { return state().worldConfig.fire1[2]; }
 int64_t CityFire::secondsToRepair() { return secondsUntil(state().lastCityDefTime + state().cityDefInterval * minute); }
 int CityFire::extinguishPrice() { return state().worldConfig.fire1[3]; }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 namespace engine {
 class Callback;
@@ -11,10 +12,21 @@ namespace CityFire {
 
 bool isBurning();
 int64_t secondsOfFire();
+/// The same in its largest unit, a minute at least.
+std::string roughTimeOfFire();
 int burnPerHour();
+/// So much defence is lost in so many seconds; one of the two is 1.
+struct Rate {
+    int64_t defence, seconds;
+};
+Rate burnRate();
 /// What the server last said, less what has burnt since.
 int64_t defence();
+/// The most there can be, as the settings say.
 int64_t fullDefence();
+/// The same as it follows from buildings and bonuses.
+int64_t defenceOfWall();
+int repairAmount();
 /// Until the wall may be repaired again; 0 when it may.
 int64_t secondsToRepair();
 int extinguishPrice();

@@ -23,6 +23,8 @@ public:
     void guideUpRoomMain();
     /// The bag has opened: the player may learn to use his first box.
     void guideFirstbox();
+    /// The hospital has opened: the player may learn to heal.
+    void guideHospital();
     /// The step that the player is at; empty outside the tutorial.
     std::string getCurGuideID() const;
     /// The same as the server is told of it.

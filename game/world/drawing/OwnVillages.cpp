@@ -10,7 +10,9 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/map/MapLayers.h"
+#include "game/world/map/Teleports.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 
 using namespace engine;
 using namespace MapPieces;
@@ -57,6 +59,7 @@ void OwnVillages::updateSelfVillage() {
     for (auto& [id, queue] : state().allQueuesInfo) noteExploration(queue, due);
     // The same tiles of another kingdom are somebody else's.
     if (!state().playerInfo.isInSelfServer()) due.clear();
+    std::erase_if(due, [this](auto& entry) { return m_view.teleports().isRunningAt(entry.first.tile); });
     show(due);
 }
 

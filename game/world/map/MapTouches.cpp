@@ -3,6 +3,7 @@
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/marches/AllianceAreas.h"
+#include "game/world/marches/MarchSprites.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -26,7 +27,9 @@ void MapTouches::onSingleTouchEnd(Vec2 place) {
     m_view.allianceAreas().onShowAAreaLb(false);
     if (m_view.m_touchLocked || m_view.isMiniMapModel()) return;
     for (auto& range : m_layers.m_towerRangeNode->getChildren()) range->setVisible(false);
-    m_view.openTilePanel(world().getIndexByPoint(tile));
+    auto march = m_view.marchSprites().marchTappedAt(m_view.getMap()->toWorld(place));
+    if (march.empty()) m_view.openTilePanel(world().getIndexByPoint(tile));
+    else m_view.showTroopInfo(march);
 }
 
 void MapTouches::onEndZoom(float scale) {

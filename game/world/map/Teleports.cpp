@@ -8,6 +8,7 @@
 #include "game/world/drawing/TileItems.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/TileReplies.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -36,10 +37,13 @@ void Teleports::doTeleport(WorldCityType kind, int index, const std::string& nam
                                                    ? CCCommonUtils::getVillageIconByLevel(world().tiles[index].resourceLevel)
                                                    : CCCommonUtils::getCityIconByLevel(world().playerTiles[name].level));
     picture->setPosition(placeOf(index) + (move.isVillage ? Vec2{} : toMiddleOfCity));
-    m_layers.m_teleportNode->removeChildByTag(index);
-    m_layers.m_teleportNode->addChild(picture, index, index);
-    showVillageMarkers(index, false);
-    if (arrives) arrive(move, picture);
+    play(move, picture);
+}
+
+void Teleports::play(const Move& move, Node* picture) {
+    m_layers.m_teleportNode->removeChildByTag(move.index);
+    m_layers.m_teleportNode->addChild(picture, move.index, move.index);
+    if (move.arrives) arrive(move, picture);
     else depart(move, picture);
 }
 
@@ -70,7 +74,7 @@ void Teleports::arrive(const Move& move, Node* picture) {
 }
 
 void Teleports::depart(const Move& move, Node* picture) {
-    picture->runAction(sequence({delay(2), call([=, this] { addCityMoveParticle(move); }),
+    picture->runAction(sequence({delay(move.lingers), call([=, this] { addCityMoveParticle(move); }),
                                  parallel({fadeOut(fadeSeconds), moveBy(fadeSeconds, hovering)}), delay(afterglowSeconds),
                                  call([=, this] { finishTeleport(move); })}));
 }
@@ -93,19 +97,7 @@ void Teleports::finishTeleport(const Move& move) {
     m_view.tileItems().delBatchItem(ended.arrives ? BatchTagType::CityMoveIn : BatchTagType::CityMoveOut, ended.index);
     for (int index : ended.tiles)
         if (auto* tile = world().findTile(index)) m_view.createCity(*tile);
-    showVillageMarkers(ended.index, true);
-}
-
-void Teleports::showVillageMarkers(int index, bool visible) {
-    for (auto& [key, building] : GlobalData::shared()->imperialInfo) {
-        if (building.worldPointId != index) continue;
-        for (auto [tag, offset] : {std::pair{key * 100, Vec2{-100, 70}}, {key, {0, 70}}}) {
-            auto* marker = m_layers.m_selfVillageNode->getChildByTag(tag);
-            if (!marker) continue;
-            marker->setVisible(visible);
-            marker->setPosition(placeOf(index) + offset);
-        }
-    }
+    if (ended.refetches) refetchMap();
 }
 
 Vec2 Teleports::placeOf(int index) const { return world().getViewPoint(world().getPointByIndex(index)); }

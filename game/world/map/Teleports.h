@@ -9,29 +9,32 @@
 
 enum class BatchTagType : int;
 
-/// Lets cities and villages fade out of one tile and into another.
+/// Lets cities, villages and the buildings of alliances fade out of their tiles and into them.
 class Teleports : public MapPart {
 public:
+    struct Move {
+        int index;
+        bool arrives, isVillage = false;
+        std::vector<int> tiles;  // are drawn anew at its end
+        float lingers = 2;       // seconds before what leaves begins to fade
+        bool refetches = false;  // the map, at its end
+    };
+
     using MapPart::MapPart;
 
     /// `kind` is what arrives, or `Ground` where something leaves. `name` is its holder's.
     void doTeleport(WorldCityType kind, int index, const std::string& name);
+    /// The same for tiles that have been changed already. The picture stands where the thing does.
+    void play(const Move& move, engine::Node* picture);
     bool isRunningAt(int index) const;
     void clear();
 
 private:
-    struct Move {
-        int index;
-        bool arrives, isVillage;
-        std::vector<int> tiles;
-    };
-
     void storeTiles(const Move& move, const std::string& name);
     void arrive(const Move& move, engine::Node* picture);
     void depart(const Move& move, engine::Node* picture);
     void addParticles(std::string_view series, int first, int last, engine::Vec2 place, BatchTagType kind, int index);
     void addCityMoveParticle(const Move& move);
     void finishTeleport(const Move& move);
-    void showVillageMarkers(int index, bool visible);
     engine::Vec2 placeOf(int index) const;
 };

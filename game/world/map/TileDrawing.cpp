@@ -11,7 +11,6 @@
 #include "game/world/map/MapOverlay.h"
 #include "game/world/map/Teleports.h"
 #include "game/world/marches/AllianceAreas.h"
-#include "game/world/marches/MarchSprites.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -32,7 +31,6 @@ bool isBeaten(const WorldCityInfo& tile) {
 
 void TileDrawing::addCityInMainThread(const std::vector<int>& indexes, int kingdom) {
     if (m_view.m_needReload && kingdom == GlobalData::shared()->playerInfo.currentServerId) {
-        m_view.marchSprites().clearAllMarch();
         m_view.m_needReload = false;
         m_pendingCities.clear();
         m_wipesFirst = true;

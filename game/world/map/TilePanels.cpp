@@ -15,6 +15,7 @@
 #include "game/ui/sound/SoundController.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
+#include "game/world/map/Teleports.h"
 #include "game/world/marches/TroopInfoPanel.h"
 #include "game/world/popups/ActBossPopUp.h"
 #include "game/world/popups/MonsterAttackDetailView.h"
@@ -96,6 +97,7 @@ void TilePanels::openTilePanel(int index) {
         if (!tile || tile->cityType == Ground) return;
     }
     if (!tile || tile->cityIndex == 0 || m_isClickLocked) return;
+    if (tile->getAllianceBuilding(tile->cityType) && m_view.teleports().isRunningAt(tile->getMainIndex())) return;
     onCloseTilePopup();
     openFor(*tile);
 }

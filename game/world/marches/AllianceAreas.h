@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/ui/layout/CCAniNode.h"
 #include "game/world/map/MapPart.h"
 #include "game/world/WorldCityInfo.h"
 
@@ -9,27 +9,54 @@ class AllianceAreas : public MapPart {
 public:
     using MapPart::MapPart;
 
+    // Buildings
     /// Puts up or takes down a fortress, a super mine or a warehouse.
     void doAllianceArea(bool isPlaced, int index, WorldCityType kind, const std::string& allianceId,
-                        WorldResourceTypeLord resource) {
-        notBuilt("put up or take down an alliance's building");
-    }
+                        WorldResourceTypeLord resource);
     /// The same for an arrow tower or a banner.
     void pushAddTower(bool isPlaced, int index, WorldCityType kind, const std::string& allianceId, int towerCount,
-                      const std::string& flag) {
-        notBuilt("put up or take down a tower or banner");
-    }
+                      const std::string& flag);
     /// Stores a building's state, and draws it anew.
-    void onRefreshAAreaBuilding(int index, int state, WorldCityType kind) {
-        notBuilt("draw an alliance's building in its new state");
-    }
-    /// The square of so many tiles around a tile is no alliance's ground any more.
-    void resetAAreaInfo(int index, int range) { notBuilt("clear an alliance's ground"); }
-    /// Marks the tiles that an arrow tower reaches, or clears them.
-    void initTowerRange(int index, bool on) { notBuilt("mark what a tower reaches"); }
-    void addTowerRange(int index) { notBuilt("outline what a tower reaches"); }
-    void initAAreaBlankInfo(int index, int range, bool own) { notBuilt("mark an alliance's ground"); }
-    void hideSameBoard(int index) { notBuilt("hide the border within an alliance's ground"); }
-    void onShowAAreaLb(bool show) { notBuilt("show the names of territories"); }
-    void onShowMarkLine() { notBuilt("draw the line to the alliance's rally point"); }
+    void onRefreshAAreaBuilding(int index, int state, WorldCityType kind);
+
+    // Ground, in a square of so many tiles around a tile
+    void initAAreaBlankInfo(int index, int range, bool isOwn);
+    /// It is no alliance's any more.
+    void resetAAreaInfo(int index, int range);
+    /// Takes the border off those sides of a tile beyond which the same alliance's ground goes on.
+    void hideSameBoard(int index);
+    /// Shows the names of territories, or hides them.
+    void onShowAAreaLb(bool show);
+    /// Draws a glowing outline with its name around the land of a fortress.
+    void addAllianceArea(int index, bool isOwn);
+    /// Draws the line from the alliance's leader to its rally point anew.
+    void onShowMarkLine();
+
+    // Arrow towers (AllianceTowers.cpp)
+    /// Marks the tiles that a tower reaches, or clears them.
+    void initTowerRange(int index, bool on);
+    /// Makes the outline of a tower's reach, which is hidden until it is asked for.
+    void addTowerRange(int index);
+    void onShowTowerRange(bool show);
+    /// Lets the tower that covers a place shoot at a march there, if that is bound for its alliance.
+    void onTowerAttack(engine::Vec2 place, const MarchInfo& march);
+
+private:
+    /// The known tiles from `first` to `last` tiles beside one, both across and down.
+    static std::vector<WorldCityInfo*> tilesAround(int index, int first, int last);
+    static std::vector<WorldCityInfo*> squareAround(int index, int range);
+    WorldCityInfo& changeTile(int index, WorldCityType kind, const std::string& allianceId);
+    void onTowerAttackAnimation(const WorldCityInfo& tower, engine::Vec2 target);
+};
+
+/// A layout that fades in where an alliance builds, and fades out and leaves when that is over.
+class AAreaBuildCCB : public CCAniNode {
+public:
+    static AAreaBuildCCB* create() { return engine::make<AAreaBuildCCB>(); }
+    void setCCBName(std::string_view name) { setLayout(name); }
+    void OnPlayOver();
+
+private:
+    void onEnter() override;
+    void OnRemoveSelf() { removeFromParent(); }
 };

@@ -1,10 +1,28 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/world/tiles/NewBaseTileInfo.h"
+#include "game/world/tiles/menus/TileMenu.h"
 
-/// The menu of a march.
-class TroopInfoPanel : public NewBaseTileInfo {
+/// The menu of a march. It stands in the middle of the window, where the map keeps the march meanwhile.
+class TroopInfoPanel : public TileMenu {
 public:
-    static TroopInfoPanel* create(const std::string& marchUuid) { return notBuilt("open the menu of a march"); }
+    /// Null for a march that is not known, or has arrived.
+    static TroopInfoPanel* create(const std::string& marchUuid) { return engine::makeInitialised<TroopInfoPanel>(marchUuid); }
+    TroopInfoPanel() : TileMenu({.cityPos = {-1, -1}}) {}
+    bool init(const std::string& marchUuid);
+
+private:
+    void onEnter() override;
+    void onExit() override;
+    bool onTouchBegan(engine::Touch*) override { return !isClosing(); }
+    void onTouchEnded(engine::Touch*) override { closeThis(); }
+
+    /// Null once it has arrived.
+    const MarchInfo* march() const;
+    static std::vector<Choice> choicesFor(const MarchInfo& march);
+    void timeCount(float = 0);
+
+    bool onClickButton(TileButtonState action) override;
+    void onCallBackClick(const MarchInfo& march);
+
+    std::string m_uuid;
 };

@@ -1,10 +1,18 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
 #include "game/world/tiles/BaseTileInfo.h"
 
-/// The soldiers of a march.
+/// The soldiers of a march, which it asks the server for.
 class TroopInformationView : public BaseTileInfo {
 public:
-    static TroopInformationView* create(const std::string& marchUuid) { return notBuilt("show the soldiers of a march"); }
+    static TroopInformationView* create(const std::string& marchUuid) {
+        return engine::makeInitialised<TroopInformationView>(marchUuid);
+    }
+    TroopInformationView() : BaseTileInfo({}) {}
+    bool init(const std::string& marchUuid);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void sendRequest(const std::string& marchUuid);
+    void onRequestCallback(const engine::Dictionary* detail);
 };

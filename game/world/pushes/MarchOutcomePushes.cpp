@@ -184,6 +184,8 @@ private:
     }
 
     void atWarBuilding() {
+        // The map has turned it back ahead of this news.
+        if (m_march.stateType == MarchState::Returning) std::swap(m_march.startIndex, m_march.targetIndex);
         holdTile();
         stay();
         showNewHolder();

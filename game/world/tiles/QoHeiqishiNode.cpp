@@ -1,29 +1,18 @@
 #include "game/world/tiles/QoHeiqishiNode.h"
 
-#include "engine/draw/Sprite.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/system/Files.h"
 #include "game/ui/popups/ModelLayer.h"
-#include "game/world/DynamicTiledMap.h"
-#include "game/world/tiles/Arrow.h"
-#include "game/world/tiles/MarchArmy.h"
+#include "game/world/marches/MarchCourse.h"
+#include "game/world/marches/Missiles.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
-
-#include <cstdlib>
 
 using namespace engine;
 
 namespace {
 
 constexpr int arrowsInVolley = 20;
-
-bool isLargeCity(WorldCityType type) {
-    return type == WorldCityType::PlayerCity || type == WorldCityType::ZodiacBuilding || type == WorldCityType::Trebuchet;
-}
-
-/// A whole number from 0 up to one less than the limit.
-float chance(int limit) { return float(lrand48() % limit); }
 
 }  // namespace
 
@@ -71,22 +60,15 @@ void QoHeiqishiNode::cityAttack(float) {
 void QoHeiqishiNode::playAttackAnimation() {
     auto* march = findMarch();
     auto* view = WorldMapView::instance();
-    if (!march || !view || !view->getMap() || !view->getCityTopNode()) return;
-
-    auto* world = WorldController::getInstance();
-    bool isThrone = march->targetType == WorldCityType::Throne;
-    Vec2 edge = world->getCrossPointAtCity(*march, isThrone ? 1.1f : -1);
-    Vec2 start = view->getMap()->getViewPointByTilePoint(world->getPointByIndex(MarchArmy::getStartIndex(*march)));
-    Vec2 aim = start - edge + Vec2{20 - chance(40), (isLargeCity(march->targetType) ? 96 : 0) - chance(20)};
-    Vec2 launch{100 - chance(200), 80 - chance(160)};
+    if (!march || !view || !view->getCityTopNode()) return;
 
     auto* arrows = view->getCityTopNode()->getChildByTag(march->marchTag);
     if (!arrows) {
-        arrows = Sprite::create();
-        arrows->setPosition(getPosition());
+        arrows = Node::create();
         view->getCityTopNode()->addChild(arrows, 0, march->marchTag);
     }
-    Arrow::create(arrows)->attack(aim, launch, 2.1f);
+    Arrow::create(arrows)->attack(scattered(MarchCourse::defendersPlaceOf(*march) + Vec2{20, 0}, 40, 20),
+                                  somewhereAround(MarchCourse::battlePlaceOf(*march)));
 }
 
 bool QoHeiqishiNode::isSkeExit(const std::string& name) { return Files::shared().exists(getJsonPath(name)); }

@@ -46,7 +46,7 @@ void refund(PracticeServer& server, const Dictionary& work, Reply&) {
 
 /// Gold makes up for missing wood, and with "gold" 1 for the time.
 void make(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int mostAtOnce = 100;
+    constexpr int mostAtOnce = 1000;
     ServerCity city(server);
     int itemId = request.integer("itemId"), count = request.integer("itemNum");
     auto* recipe = recipeOf(server, itemId);

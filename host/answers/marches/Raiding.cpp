@@ -22,8 +22,8 @@ void breachOwnWall(PracticeServer& server, int64_t fireEnds) {
         moveCity(server, *refuge);
         return server.push("push.world.user.crash");
     }
-    addTo(wall, "cityDefValue",
-          -std::min(server.settings().dictionary("world_fire1")->integer64("k1"), wall.integer64("cityDefValue")));
+    constexpr int64_t breach = 100;
+    addTo(wall, "cityDefValue", -std::min(breach, wall.integer64("cityDefValue")));
     wall.set("ft", fireEnds);
     server.push("push.world.injured", copyOf(wall, {"cityDefValue", "ft"}));
 }

@@ -1,3 +1,4 @@
+#include "game/buildings/Taxes.h"
 #include "game/base/LocalController.h"
 #include "game/models/ResourceInfo.h"
 #include "host/server/people/Alliances.h"
@@ -9,10 +10,10 @@
 
 using namespace engine;
 using ServerTime::now;
+using Taxes::decreeItem;
 
 namespace {
 
-constexpr int decreeItem = 200322;  // levies before the time
 constexpr int mostPiledUp = 3;
 
 Dictionary& treasuryOf(PracticeServer& server) { return recordAt(*server.player(), "world"); }

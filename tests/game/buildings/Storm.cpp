@@ -1,9 +1,13 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
+#include "game/buildings/status/CityFire.h"
+#include "game/buildings/TaxCommands.h"
+#include "game/buildings/Taxes.h"
 #include "game/common/Prices.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MarchQueueType.h"
+#include "game/net/SendAndThen.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerTime.h"
 #include "tests/game/storm/Agreement.h"
@@ -48,6 +52,14 @@ const Agreement workQueues([](PracticeServer& server, Ledger& inGame, Ledger& on
     }
 });
 
+const Agreement wallAndTaxes([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    auto* world = server.player()->dictionary("world");
+    inGame.note("last taxes", int64_t(state().lastImposeTime));
+    onServer.note("last taxes", world->integer64("lastImposeTime"));
+    inGame.note("last repair of the wall", int64_t(state().lastCityDefTime));
+    onServer.note("last repair of the wall", world->integer64("lastCityDefTime"));
+});
+
 int anyBuilding(Dice& dice) {
     auto* entry = dice.oneOf(state().imperialInfo);
     return entry ? entry->first : 0;
@@ -77,6 +89,9 @@ const Whim speedUp("speeds up work on a building", [](Dice& dice) {
     if (item > 0 && dice.percent(60)) city().costCD(key, std::to_string(item), 0, 1 + dice.below(3));
     else city().costCD(key, "", CCCommonUtils::getGoldByTime(int(queue->updateTime - queue->getTime())), 0);
 });
+
+const Whim levy("collects taxes", [](Dice&) { sendAndThen(new WorldImposeCommand(Taxes::goldForEarlyOne()), Taxes::take); });
+const Whim repair("repairs the wall", [](Dice&) { CityFire::repair(nullptr); });
 
 const Whim rent("rents builders", [](Dice& dice) {
     auto isRented = [](auto& queue) { return queue.endTime != 0; };

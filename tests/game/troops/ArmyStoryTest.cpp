@@ -1,3 +1,4 @@
+#include "game/buildings/status/CityFire.h"
 #include "game/city/CityCommands.h"
 #include "game/common/Prices.h"
 #include "game/items/ToolController.h"
@@ -136,7 +137,8 @@ TEST_F(ArmyStory, TheWallBurnsAndIsMended) {
     wall().set("cityDefValue", 500);
     EXPECT_EQ(refusalOf(new AddDefenseCommand), "refusal_not_yet");
     wall().set("lastCityDefTime", 0);
-    deliver(new AddDefenseCommand);
+    CityFire::repair(nullptr);
+    wait();
     EXPECT_EQ(wall().integer("cityDefValue"), 600);
 }
 

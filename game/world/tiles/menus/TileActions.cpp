@@ -85,13 +85,16 @@ void viewTroopInfo(int index) {
 
 bool recall(int index) {
     auto uuid = marchAt(index);
-    if (uuid.empty()) return false;
+    if (!uuid.empty()) recall(uuid, index);
+    return !uuid.empty();
+}
+
+void recall(const std::string& uuid, int index) {
     (new WorldMarchCancelCommand(uuid, ""))->sendAndRelease();
     std::erase_if(EnemyInfoController::getInstance()->enemies, [=](auto& enemy) {
         auto* march = world().findMarch(enemy.uuid);
         return (enemy.type == EnemyInfo::Attack || enemy.type == EnemyInfo::Rally) && march && march->targetIndex == index;
     });
-    return true;
 }
 
 int64_t gatheredBy(const GatheringInfo& work) {

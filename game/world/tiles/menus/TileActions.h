@@ -33,6 +33,7 @@ void scout(int index);
 void viewTroopInfo(int index);
 /// Calls the player's march home from a tile. False when he has none there.
 bool recall(int index);
+void recall(const std::string& uuid, int index);
 
 void openTileDialog(BaseTileInfo* dialog);
 

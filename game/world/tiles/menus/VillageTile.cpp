@@ -17,10 +17,12 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/VillageCommands.h"
+#include "game/world/marches/MarchSprites.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/villages/VillageManagePopView.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 
 using namespace engine;
 using namespace TileActions;
@@ -90,7 +92,8 @@ void VillageTile::onDetailCallback(const Dictionary* detail) {
                          {"sdt", work.digStartTime},
                          {"collected", work.collected},
                          {"changeCollectSpdTime", work.changeCollectSpdTime}});
-    if (!detail->has("uid") && !std::exchange(tile().playerName, "").empty()) notBuilt("end the occupation that the map shows");
+    if (!detail->has("uid") && !std::exchange(tile().playerName, "").empty())
+        if (auto* map = WorldMapView::instance()) map->marchSprites().occupations().endAt(getTileIndex());
     GlobalData::shared()->territoryPositiveEffect = detail->has("territory_positive_effect");
     updateView();
 }

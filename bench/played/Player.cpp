@@ -1,0 +1,52 @@
+#include "bench/played/Player.h"
+
+#include "bench/played/Measurements.h"
+#include "engine/system/Window.h"
+
+#include <malloc.h>
+
+#include <cstdio>
+
+using namespace engine;
+
+namespace {
+
+size_t countNodes(const Node* node) {
+    size_t count = 1;
+    for (auto& child : node->getChildren()) count += countNodes(child);
+    return count;
+}
+
+}  // namespace
+
+/// A frame reaches from the player's finger to the draw calls handed over.
+void bench::Player::live(int frames, const std::function<void()>& act) {
+    while (frames-- > 0) {
+        act();
+        Director::shared().step();
+        m_window.present();
+    }
+}
+
+void bench::Player::measure(const char* name, int allowedMilliseconds, const std::function<void()>& act) {
+    constexpr int seconds = 10;
+    double best = 1e9, longest = 0;
+    size_t mostCalls = 0;
+    for (int round = 0; round < seconds; ++round) {
+        double start = processorMilliseconds(), end = start;
+        for (int i = 0; i < second; ++i) {
+            live(1, act);
+            double before = std::exchange(end, processorMilliseconds());
+            longest = std::max(longest, end - before);
+            mostCalls = std::max<size_t>(mostCalls, m_window.renderer().lastFrame().drawCalls);
+        }
+        best = std::min(best, (end - start) / second);
+    }
+    std::printf("%-13s %8.2f ms a frame, of %d %9zu draw calls %7.2f ms the longest\n", name, best, allowedMilliseconds,
+                mostCalls, longest);
+}
+
+void bench::Player::printSize(const char* when) {
+    std::printf("%-9s minutes %9zu KB in use %6zu nodes\n", when, mallinfo2().uordblks / 1024,
+                countNodes(Director::shared().getRunningScene()));
+}

@@ -1,0 +1,112 @@
+#include "game/buildings/CityDefenseView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/status/CityFire.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+void addFlame(Node* holder, std::string_view name, Vec2 place) {
+    if (auto* flame = ParticleController::createParticle(name, place)) holder->addChild(flame);
+}
+
+void addFiresOfWar(Node* holder) {
+    for (Vec2 place : {Vec2{0, -10}, {90, 100}, {-150, 50}, {-50, 160}})
+        for (int flame = 1; flame <= 5; ++flame) addFlame(holder, fmt::format("WarFire_{}", flame), place);
+}
+
+void addFireOfRelicGround(Node* holder) {
+    for (float x : {-260.f, 260.f}) addFlame(holder, "BrokenCityUIFire_1", {x, 0});
+    for (auto* name : {"BrokenCityUIFire_2", "BrokenCityUIFire_3", "BrokenCityUIFire_4"}) addFlame(holder, name, {});
+}
+
+}  // namespace
+
+bool CityDefenseView::init() {
+    if (!setLayout("CityDefenseView")) return false;
+    setTitleName(textFor("102206"));
+    for (auto& torch : {m_fireNode1, m_fireNode2}) addParticles(torch, "UiFire", 4);
+    m_fuFeiValue->setString(CC_ITOA(CityFire::extinguishPrice()));
+    everySecond(&CityDefenseView::updateInfo);
+    return true;
+}
+
+void CityDefenseView::updateInfo() {
+    int64_t defence = CityFire::defence(), full = CityFire::defenceOfWall();
+    bool isWhole = defence >= full, burns = !isWhole && CityFire::isBurning();
+    m_defbar->setPercent(isWhole ? 100 : 100 * float(defence) / float(full));
+    m_defbarLabel->setString(textFor("102170", CC_CMDITOA(defence), CC_CMDITOA(full)));
+    m_fullbar->setVisible(isWhole);
+    m_fullTip->setVisible(isWhole);
+    m_middleNode->setVisible(!isWhole);
+    showRepair();
+    showStatus(burns);
+    showFire(burns);
+}
+
+void CityDefenseView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_fireNode1", m_fireNode1);
+    layout.member("m_fireNode2", m_fireNode2);
+    layout.member("m_smokeNode", m_smokeNode);
+    layout.member("m_middleNode", m_middleNode);
+    layout.member("m_defbar", m_defbar);
+    layout.member("m_fullbar", m_fullbar);
+    layout.member("m_fullTip", m_fullTip);
+    layout.member("m_defbarLabel", m_defbarLabel);
+    layout.member("m_defMsgLabel", m_defMsgLabel);
+    layout.member("m_statusTxt", m_statusTxt);
+    layout.member("m_statusDesc", m_statusDesc);
+    layout.member("m_timeDesc", m_timeDesc);
+    layout.member("m_defBtn", m_defBtn);
+    layout.member("m_fireLabel", m_fireLabel);
+    layout.member("m_defLabel", m_defLabel);
+    layout.member("m_fufeiBtn", m_fufeiBtn);
+    layout.member("m_fuFeiValue", m_fuFeiValue);
+    layout.handler("onHelpClick", this, &CityDefenseView::onHelpClick);
+    layout.handler("onClickAddDefense", this, &CityDefenseView::onClickAddDefense);
+    layout.handler("onFuFeiClick", this, &CityDefenseView::onFuFeiClick);
+}
+
+void CityDefenseView::showRepair() {
+    int64_t wait = CityFire::secondsToRepair();
+    m_defBtn->setEnabled(wait == 0);
+    CCCommonUtils::setButtonTitle(m_defBtn, wait == 0 ? "" : CC_SECTOA(wait));
+    m_fireLabel->setString(wait == 0 ? textFor("102339") : "");
+    m_defLabel->setString(wait == 0 ? "+" + CC_ITOA(CityFire::repairAmount()) : "");
+}
+
+void CityDefenseView::showStatus(bool burns) {
+    auto [defence, seconds] = CityFire::burnRate();
+    m_fufeiBtn->setEnabled(burns);
+    m_defMsgLabel->setString(textFor(burns ? "102332" : "102341"));
+    m_statusTxt->setString(textFor(burns ? "102335" : "102342"));
+    m_statusDesc->setString(burns ? textFor("102337", CC_ITOA(defence), CC_ITOA(seconds)) : textFor("102343"));
+    m_timeDesc->setString(burns ? textFor("102338", CityFire::roughTimeOfFire()) : textFor("102344"));
+}
+
+void CityDefenseView::showFire(bool burns) {
+    if (std::exchange(m_showsFire, burns) == burns) return;
+    if (!burns) m_smokeNode->removeAllChildren();
+    else if (GlobalData::shared()->gridType == 0) addFireOfRelicGround(m_smokeNode);
+    else addFiresOfWar(m_smokeNode);
+}
+
+void CityDefenseView::onHelpClick() { openPopup(TipsView::create(textFor("102333"))); }
+
+void CityDefenseView::onClickAddDefense() { CityFire::repair(Callback::create(this, &CityDefenseView::updateInfo)); }
+
+void CityDefenseView::onFuFeiClick() {
+    YesNoDialog::showButtonAndGold(textFor("102334"), Callback::create(this, &CityDefenseView::extinguish), textFor("102340"),
+                                   CityFire::extinguishPrice());
+}
+
+void CityDefenseView::extinguish() { CityFire::extinguish(Callback::create(this, &CityDefenseView::updateInfo)); }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/troops/training/TrainingCosts.h"
+
+struct _MAKE_LEVEL_INFO;
+
+/// What it takes to make some of an item in a room of the castle, set against what the player has.
+struct MakingCost {
+    MakingCost(const _MAKE_LEVEL_INFO& recipe, int count);
+
+    /// Gold makes up for missing wood, and for nothing else. The price is 1 at least.
+    int goldForWood() const;
+    int goldAtOnce() const;
+
+    int seconds = 0;
+    Need wood, food, iron, silver;
+};
+
+/// Whether the player's building is too low for it.
+bool isLocked(const _MAKE_LEVEL_INFO& recipe);

@@ -1,0 +1,248 @@
+#include "game/troops/BuildingHospitalPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/BuildMoreInfoView.h"
+#include "game/buildings/FunBuildView.h"
+#include "game/buildings/income/ResourceIncome.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Prices.h"
+#include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
+#include "game/items/UseResToolView.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/troops/HealingCost.h"
+#include "game/troops/HospitalCommands.h"
+#include "game/troops/soldiers/FireSoldierView.h"
+#include "game/ui/controls/CountSlider.h"
+#include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+ArmyController& army() { return *ArmyController::getInstance(); }
+SoldierCounts& chosen() { return army().chosenWounded; }
+bool isCrossFight() { return GlobalData::shared()->isCrossFight; }
+void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
+
+/// The wounded of one type, and how many of them are chosen.
+class BuildingHospitalCell : public ListRow {
+public:
+    BuildingHospitalCell() {
+        setLayout("BuildingHospitalCellView");
+        m_count = CountSlider::create(m_sliderContainer);
+        m_count->onChange([this](int64_t count) { sliderCallBack(count); });
+    }
+    void setData(const std::string& id, int hospitalKey) {
+        m_id = id;
+        m_hospitalKey = hospitalKey;
+        auto* wounded = ArmyController::findWounded(id);
+        int64_t waiting = wounded ? wounded->dead : 0;
+        m_count->setRange(0, waiting);
+        m_count->setCount(chosen()[id]);
+        m_numMaxText->setString("/" + CC_CMDITOA(waiting));
+        if (auto* type = ArmyController::findSoldiers(id)) showType(*type);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_armyIconContainer", m_armyIconContainer);
+        layout.member("m_levelNode", m_levelNode);
+        layout.member("m_sliderContainer", m_sliderContainer);
+        layout.member("m_nameText", m_nameText);
+        layout.member("m_numMaxText", m_numMaxText);
+        layout.handler("onInfoClick", this, &BuildingHospitalCell::onInfoClick);
+        layout.handler("onFireClick", this, &BuildingHospitalCell::onFireClick);
+    }
+    void showType(const ArmyInfo& type) {
+        m_nameText->setString(type.getName());
+        showIcon(m_armyIconContainer, type.getHeadIcon(), 84);
+        m_levelNode->removeAllChildren();
+        if (auto* numeral = CCCommonUtils::getRomanSprite(rankOf(type))) m_levelNode->addChild(numeral);
+    }
+    void sliderCallBack(int64_t count) {
+        play("slide");
+        chosen()[m_id] = count;
+        post("treatNumChange");
+    }
+    void onInfoClick() { openPopup(BuildMoreInfoView::create(m_hospitalKey)); }
+    void onFireClick() { openPopup(FireSoldierView::create(ArmyController::findWounded(m_id))); }
+
+    std::string m_id;
+    int m_hospitalKey = 0;
+    CCSafeObject<Node> m_armyIconContainer, m_levelNode, m_sliderContainer;
+    CCSafeObject<Label> m_nameText, m_numMaxText;
+    CCSafeObject<CountSlider> m_count;
+};
+
+}  // namespace
+
+bool BuildingHospitalPopUpView::init(int buildingKey) {
+    m_buildingKey = buildingKey;
+    if (!setLayout("BuildingHospital")) return false;
+    setTitleName(FunBuildView::titleOf(buildingKey));
+    m_list = ListView::create(m_listContainer);
+    m_list->setEmptyNote(m_noJnjureTxt);
+    arrangeCosts();
+
+    for (auto* news : {"armyNumChange", "msg_queue_remove", "msg_queue_add"})
+        observe(news, &BuildingHospitalPopUpView::refreshView);
+    for (auto* news : {"treatNumChange", "city_resources_update"}) observe(news, &BuildingHospitalPopUpView::refreshTreatNum);
+    observe("resetTreatNum", &BuildingHospitalPopUpView::resetTreatNum);
+    observe("go.to.healthing", &BuildingHospitalPopUpView::healthCallBack);
+    GuideController::share()->guideHospital();
+    return true;
+}
+
+void BuildingHospitalPopUpView::bindLayout(LayoutBinder& layout) {
+    for (size_t resource = 0; auto* name : {"wood", "stone", "iron", "food"}) {
+        auto& group = m_costs[resource++];
+        layout.member(fmt::format("m_{}Node", name), group.node);
+        layout.member(fmt::format("m_{}Icon", name), group.icon);
+        layout.member(fmt::format("m_{}Text", name), group.text);
+    }
+    layout.member("m_listContainer", m_listContainer);
+    layout.member("m_noJnjureTxt", m_noJnjureTxt);
+    layout.member("m_tipTxt", m_tipTxt);
+    layout.member("m_needNode", m_needNode);
+    layout.member("m_yesSprite", m_yesSprite);
+    layout.member("m_troopText", m_troopText);
+    layout.member("m_timeText", m_timeText);
+    layout.member("m_goldText", m_goldText);
+    layout.member("m_allBtn", m_allBtn);
+    layout.member("m_selectBtn", m_selectBtn);
+    layout.member("m_healthBtn", m_healthBtn);
+    layout.member("m_instantBtn", m_instantBtn);
+    layout.handler("onAllClick", this, &BuildingHospitalPopUpView::onAllClick);
+    layout.handler("onSelectClick", this, &BuildingHospitalPopUpView::onSelectClick);
+    layout.handler("onTipBtnClick", this, &BuildingHospitalPopUpView::onTipBtnClick);
+    layout.handler("onHealthClick", this, &BuildingHospitalPopUpView::onHealthClick);
+    layout.handler("onInstantClick", this, &BuildingHospitalPopUpView::onInstantClick);
+}
+
+void BuildingHospitalPopUpView::onEnter() {
+    UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Hospital);
+    refreshView();
+}
+
+void BuildingHospitalPopUpView::onExit() { chosen().clear(); }
+
+/// The resources that the castle has opened share a line.
+void BuildingHospitalPopUpView::arrangeCosts() {
+    m_tipTxt->setVisible(isCrossFight());
+    m_needNode->setVisible(!isCrossFight());
+    std::vector<int> open{Resource::Wood, Resource::Food, Resource::Iron, Resource::Stone};
+    std::erase_if(open, ResourceIncome::isLocked);
+    float step = m_needNode->getContentSize().width / float(open.size()), x = -step / 2;
+    for (int resource : open) {
+        auto& group = m_costs[size_t(resource)];
+        group.node->setVisible(true);
+        group.node->setPositionX(x += step);
+        onTap(group.icon, [resource] { openFullView(UseResToolView::create(resource)); });
+    }
+}
+
+void BuildingHospitalPopUpView::refreshView() {
+    ListRows rows;
+    for (auto& [id, wounded] : GlobalData::shared()->treatList) {
+        chosen()[id] = std::min(chosen()[id], wounded.dead);
+        if (wounded.dead > 0) rows.add<BuildingHospitalCell>(id, m_buildingKey);
+    }
+    m_list->show(std::move(rows));
+    showTotals();
+    refreshTreatNum();
+}
+
+void BuildingHospitalPopUpView::showTotals() {
+    int64_t total = army().getTotalDead(), beds = army().getMaxNumByType(Capacity::Wounded);
+    m_troopText->setString(isCrossFight() ? textFor("138097", CC_CMDITOA(total))
+                                          : textFor("102144", CC_CMDITOA(total), CC_CMDITOA(beds)));
+    for (auto& button : {m_allBtn, m_selectBtn}) button->setEnabled(std::min(total, beds) > 0);
+}
+
+void BuildingHospitalPopUpView::refreshTreatNum() {
+    constexpr Color3 enough{255, 255, 255}, tooLittle{255, 70, 50};
+    HealingCost cost(chosen());
+    for (size_t resource = 0; resource < m_costs.size(); ++resource) {
+        m_costs[resource].text->setString(CC_ITOA_K(double(cost.needs[resource].needed)));
+        m_costs[resource].text->setColor(cost.needs[resource].isShort() ? tooLittle : enough);
+    }
+    for (auto& button : {m_instantBtn, m_healthBtn}) button->setEnabled(cost.soldiers > 0);
+    m_yesSprite->setVisible(cost.soldiers > 0 && cost.soldiers == army().getTotalDead());
+    m_timeText->setString(CCCommonUtils::timeLeftToCountDown(cost.seconds));
+    m_goldText->setString(CC_ITOA(cost.goldAtOnce()));
+}
+
+void BuildingHospitalPopUpView::resetTreatNum() {
+    chosen().clear();
+    refreshView();
+}
+
+void BuildingHospitalPopUpView::onAllClick() {
+    if (m_yesSprite->isVisible()) resetTreatNum();
+    else onSelectClick();
+}
+
+void BuildingHospitalPopUpView::onSelectClick() {
+    play("currency");
+    if (army().getTreatSolidierMaxNum() > 0) refreshView();
+    tellGuide("BH_allBtn");
+}
+
+void BuildingHospitalPopUpView::onTipBtnClick() {
+    play("currency");
+    openPopup(TipsView::create(textFor(isCrossFight() ? "138098" : "102316")));
+}
+
+void BuildingHospitalPopUpView::onHealthClick() {
+    play("currency");
+    if (isHospitalFree()) heal();
+    tellGuide("BH_cureBtn");
+}
+
+void BuildingHospitalPopUpView::onInstantClick() {
+    play("currency");
+    if (!isHospitalFree()) return;
+    if (CCCommonUtils::isLackOfGold(HealingCost(chosen()).goldAtOnce())) YesNoDialog::gotoPayTips();
+    else sendCommand(new TreatStartUseGoldCommand(chosen()));
+}
+
+bool BuildingHospitalPopUpView::isHospitalFree() const {
+    int qid = QueueController::getInstance()->canMakeItemByType(QueueType::Healing, HealingCost(chosen()).seconds);
+    if (qid == QueueController::noQueue) CCCommonUtils::flyText(textFor("102152"));
+    return qid != QueueController::noQueue;
+}
+
+void BuildingHospitalPopUpView::heal() {
+    HealingCost cost(chosen());
+    if (!cost.isShort()) return sendCommand(new TreatStartCommand(chosen(), false));
+    MissingGoods missing{.wood = cost.needs[Resource::Wood].missing(),
+                         .stone = cost.needs[Resource::Stone].missing(),
+                         .iron = cost.needs[Resource::Iron].missing(),
+                         .food = cost.needs[Resource::Food].missing()};
+    openPopup(ConfirmDialogView::create(missing, cost.goldForMissing(),
+                                        Callback::create(this, &BuildingHospitalPopUpView::confirmCallBack), textFor("102315"),
+                                        textFor("102147")));
+}
+
+void BuildingHospitalPopUpView::confirmCallBack() {
+    play("diamonds");
+    if (HealingCost(chosen()).soldiers > 0) sendCommand(new TreatStartCommand(chosen(), true));
+}
+
+void BuildingHospitalPopUpView::sendCommand(CommandBase* command) {
+    command->waitOver();
+    command->sendAndRelease();
+    resetTreatNum();
+}

@@ -1,0 +1,34 @@
+#include "game/troops/HealingCost.h"
+
+#include "game/common/Prices.h"
+#include "game/common/Resources.h"
+#include "game/models/GlobalData.h"
+
+HealingCost::HealingCost(const SoldierCounts& chosen) {
+    auto& army = *ArmyController::getInstance();
+    for (int resource = 0; auto& need : needs) need.held = CCCommonUtils::getCurResourceByType(resource++);
+    for (auto& [id, count] : chosen) {
+        auto* wounded = ArmyController::findWounded(id);
+        if (!wounded || count <= 0) continue;
+        soldiers += count;
+        seconds += army.getTreatTime(count, *wounded);
+        if (GlobalData::shared()->isCrossFight) continue;
+        needs[Resource::Wood].needed += army.getTreatWood(count, *wounded);
+        needs[Resource::Stone].needed += army.getTreatStone(count, *wounded);
+        needs[Resource::Iron].needed += army.getTreatIron(count, *wounded);
+        needs[Resource::Food].needed += army.getTreatFood(count, *wounded);
+    }
+}
+
+bool HealingCost::isShort() const { return std::ranges::any_of(needs, &Need::isShort); }
+
+int HealingCost::goldForMissing() const {
+    int gold = 0;
+    for (size_t resource = 0; resource < needs.size(); ++resource)
+        if (needs[resource].isShort()) gold += CCCommonUtils::getResGlodByType(int(resource), needs[resource].missing());
+    return gold;
+}
+
+int HealingCost::goldAtOnce() const {
+    return soldiers > 0 ? goldForMissing() + CCCommonUtils::getGoldByTimeForZHILIAO(seconds) : 0;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/troops/ArmyController.h"
+#include "game/troops/training/TrainingCosts.h"
+
+#include <array>
+
+/// What it takes to heal some of the wounded, set against what the player has. In a fight between kingdoms it only takes time.
+struct HealingCost {
+    explicit HealingCost(const SoldierCounts& chosen);
+
+    bool isShort() const;
+    /// The price of the resources that are missing.
+    int goldForMissing() const;
+    /// The same and that of the time.
+    int goldAtOnce() const;
+
+    int64_t soldiers = 0;
+    int seconds = 0;
+    std::array<Need, 4> needs;  // by resource, from wood to food
+};

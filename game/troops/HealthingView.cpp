@@ -1,0 +1,46 @@
+#include "game/troops/HealthingView.h"
+
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/FunBuildView.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Prices.h"
+#include "game/troops/training/QueueProgress.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+
+using namespace engine;
+
+static int healingQueue() { return QueueController::getInstance()->getMinTimeQidByType(QueueType::Healing); }
+
+bool HealthingView::init(int buildingKey) {
+    if (!setLayout("HealthingView")) return false;
+    setTitleName(FunBuildView::titleOf(buildingKey));
+    everySecond(&HealthingView::updateInfo);
+    return true;
+}
+
+void HealthingView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_timeBar", m_timeBar);
+    layout.member("m_timeLabel", m_timeLabel);
+    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
+    layout.handler("onInstantClick", this, &HealthingView::onInstantClick);
+}
+
+void HealthingView::updateInfo() {
+    QueueProgress progress(QueueController::findQueue(healingQueue()));
+    m_gold = CCCommonUtils::getGoldByTimeForZHILIAO(progress.secondsLeft);
+    m_timeBar->setPercent(progress.percent);
+    m_timeLabel->setString(CC_SECTOA(progress.secondsLeft));
+    m_inBtnGoldNum->setString(CC_ITOA(m_gold));
+    if (std::exchange(m_hasOpened, true) && progress.secondsLeft == 0) closeSelf();
+}
+
+void HealthingView::onInstantClick() {
+    constexpr int healingInStatistics = 3;
+    if (CCCommonUtils::isLackOfGold(m_gold)) {
+        YesNoDialog::gotoPayTips();
+        return;
+    }
+    QueueController::getInstance()->startCCDQueue(healingQueue(), "", false, m_gold, {}, healingInStatistics);
+    closeSelf();
+}

@@ -1,0 +1,193 @@
+#include "game/world/marches/AllianceAreas.h"
+
+#include "game/models/GlobalData.h"
+#include "game/ui/lines/CCLineBatchedSprite.h"
+#include "game/world/drawing/MapPieces.h"
+#include "game/world/drawing/TileItems.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/map/Teleports.h"
+#include "game/world/map/TileReplies.h"
+#include "game/world/marches/MarchAnimations.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+enum BuildingState : int { Unfinished = 1, Guarded = 2, Idle = 3, BeingRazed = 6 };
+constexpr Vec2 middleOfFour{0, WorldGeometry::tileHeight / 2};
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+int kindCodeOf(WorldCityType kind) {
+    static const std::map<WorldCityType, int> codes{
+        {AllianceFortress, 9}, {AllianceSuperMine, 10}, {AllianceTower, 11}, {AllianceWarehouse, 12}, {AllianceBanner, 13}};
+    return codes.at(kind);
+}
+
+}  // namespace
+
+// Buildings
+
+void AllianceAreas::doAllianceArea(bool isPlaced, int index, WorldCityType kind, const std::string& allianceId,
+                                   WorldResourceTypeLord resource) {
+    Teleports::Move move{.index = index,
+                         .arrives = isPlaced,
+                         .tiles = furtherTilesOf(kind, index),
+                         .lingers = 0.25f,
+                         .refetches = kind == AllianceFortress};
+    move.tiles.push_back(index);
+    for (int covered : move.tiles) {
+        auto& tile = changeTile(covered, isPlaced ? kind : Ground, allianceId);
+        if (isPlaced) tile.parentCityIndex = index;
+        if (isPlaced && kind == AllianceSuperMine) tile.superMine.tres = resource;
+    }
+    m_layers.m_unbatchLabelNode->removeChildByTag(index);
+    m_view.teleports().play(move, MapPieces::picture("world_baolei.png", viewPointOf(world().tiles[index]) + middleOfFour));
+}
+
+void AllianceAreas::pushAddTower(bool isPlaced, int index, WorldCityType kind, const std::string& allianceId, int towerCount,
+                                 const std::string& flag) {
+    auto& tile = changeTile(index, isPlaced ? kind : Ground, allianceId);
+    if (isPlaced) {
+        tile.tower.ttcount = towerCount;
+        tile.banner.tflag = flag;
+    }
+    m_layers.m_towerRangeNode->removeChildByTag(index);
+
+    int state = tile.getAllianceBuilding(kind)->state;
+    auto* look = state == Idle || (kind == AllianceBanner && state == Guarded) ? "allianceTower.png" : "allianceTowerBad.png";
+    auto* picture = kind == AllianceTower ? MapPieces::picture(look, viewPointOf(tile) + Vec2{-133, -19}, 1, {})
+                                          : MapPieces::picture(look, viewPointOf(tile) + Vec2{0, 48});
+    m_view.teleports().play({.index = index, .arrives = isPlaced, .tiles = {index}, .refetches = isPlaced}, picture);
+}
+
+/// Wipes a tile, and stores that a new building stands on it, or none for `Ground`.
+WorldCityInfo& AllianceAreas::changeTile(int index, WorldCityType kind, const std::string& allianceId) {
+    auto& tile = world().tiles[index];
+    tile.setInfo(index, player().currentServerId);
+    m_view.tileItems().releaseCity(tile);
+    if (kind == Ground) return tile;
+    tile.cityType = kind;
+    tile.kindCode = kindCodeOf(kind);
+    tile.territoryAllianceId = allianceId;
+    tile.getAllianceBuilding(kind)->state = Unfinished;
+    return tile;
+}
+
+void AllianceAreas::onRefreshAAreaBuilding(int index, int state, WorldCityType kind) {
+    auto* tile = world().findTile(index);
+    auto building = tile ? tile->getAllianceBuilding(kind) : std::nullopt;
+    if (!building) return;
+    building->state = state;
+    for (auto piece : {BatchTagType::Reserved8, BatchTagType::AllianceFlag}) m_view.tileItems().delBatchItem(piece, index);
+    m_view.createCity(*tile);
+}
+
+// Ground
+
+std::vector<WorldCityInfo*> AllianceAreas::tilesAround(int index, int first, int last) {
+    std::vector<WorldCityInfo*> tiles;
+    Vec2 centre = world().getPointByIndex(index);
+    for (int y = first; y <= last; ++y)
+        for (int x = first; x <= last; ++x)
+            if (auto* tile = world().findTile(world().getIndexByPoint(centre + Vec2{float(x), float(y)}))) tiles.push_back(tile);
+    return tiles;
+}
+
+std::vector<WorldCityInfo*> AllianceAreas::squareAround(int index, int range) {
+    constexpr int widest = 99;
+    range = std::clamp(range, 0, widest);
+    return tilesAround(index, -range / 2, range - 1 - range / 2);
+}
+
+void AllianceAreas::initAAreaBlankInfo(int index, int range, bool isOwn) {
+    auto* stronghold = world().findTile(index);
+    if (!stronghold || !player().isInAlliance()) return;
+    bool isActive = stronghold->fortress.tstat >= Guarded && stronghold->fortress.tstat <= BeingRazed;
+    auto ownAlliance = player().getAllianceId();
+    for (auto* tile : squareAround(index, range)) {
+        tile->inAreaRange = true;
+        if (isOwn) tile->inOwnArea = tile->territoryAllianceId.empty() || tile->territoryAllianceId == ownAlliance;
+        if (isActive) tile->areaActive = true;
+    }
+}
+
+void AllianceAreas::resetAAreaInfo(int index, int range) {
+    for (auto* tile : squareAround(index, range)) {
+        tile->territoryDirection.clear();
+        tile->territoryAllianceId.clear();
+        tile->inAreaRange = tile->inOwnArea = tile->areaActive = false;
+        m_layers.m_allianceAreaLabelNode->removeChildByTag(tile->cityIndex);
+        m_layers.m_allianceAreaNode->removeChildByTag(tile->cityIndex);
+    }
+}
+
+void AllianceAreas::hideSameBoard(int index) {
+    auto* tile = world().findTile(index);
+    if (!tile || tile->territoryDirection.empty()) return;
+    int row = world().mapWidth;
+    for (auto [side, inner, step] : {std::tuple{'l', 'z', -1}, {'r', 'y', 1}, {'t', 's', -row}, {'b', 'x', row}}) {
+        auto* neighbour = world().findTile(index + step);
+        auto letter = tile->territoryDirection.find(side);
+        if (letter != std::string::npos && neighbour && neighbour->territoryAllianceId == tile->territoryAllianceId)
+            tile->territoryDirection[letter] = inner;
+    }
+}
+
+void AllianceAreas::onShowAAreaLb(bool show) {
+    for (auto& label : m_layers.m_allianceAreaLabelNode->getChildren())
+        label->setVisible(show && WorldMapView::isInWinsize(label->toWorld({}), 1));
+}
+
+void AllianceAreas::addAllianceArea(int index, bool isOwn) {
+    constexpr float reach = 5, skew = 26.5f;
+    auto* fortress = world().findTile(index);
+    if (!fortress) return;
+    auto* outline = Node::create();
+    for (float along = -reach; along <= reach; ++along) {
+        for (float edge : {-reach - 0.5f, reach + 0.5f}) {
+            for (auto [step, slope] : {std::pair{Vec2{along, edge}, -skew}, {Vec2{edge, along}, skew}}) {
+                Vec2 place = world().getViewPoint(fortress->cityPos + step);
+                auto* glow = MapPieces::picture("AllianceTerritory_1.png", place, 1, {0.5f, 0});
+                glow->setSkew(0, slope);
+                if (auto* flicker = createMarchAni(MarchAniType::AllianceTerritory)) glow->runAction(flicker);
+                outline->addChild(glow);
+            }
+        }
+    }
+    auto* name = Label::create(fortress->territoryName, "Arial_Bold_Border.fnt", 20);
+    name->setColor(isOwn ? Color3{138, 181, 177} : Color3{227, 158, 158});
+    name->setPosition(viewPointOf(*fortress) - middleOfFour);
+    outline->addChild(name);
+    m_layers.m_allianceAreaNode->removeChildByTag(index);
+    m_layers.m_allianceAreaNode->addChild(outline, 0, index);
+}
+
+void AllianceAreas::onShowMarkLine() {
+    constexpr int markTag = 8989898;
+    m_layers.m_marchLineLayer->removeChildByTag(markTag);
+    m_layers.m_markLineNode->removeChildByTag(markTag);
+    auto& alliance = player().allianceInfo;
+    if (!player().isInAlliance() || alliance.rallyPoint == 0) return;
+
+    auto placeOf = [](int index) { return world().getViewPoint(world().getPointByIndex(index), player().selfServerId); };
+    Vec2 mark = placeOf(alliance.rallyPoint);
+    if (auto* line = CCLineBatchedSprite::create(placeOf(alliance.leaderPoint) + middleOfFour, mark, 25, 10)) {
+        line->setColor({255, 177, 0});
+        m_layers.m_marchLineLayer->addChild(line, 0, markTag);
+    }
+    m_layers.m_markLineNode->addChild(MapPieces::picture("mark_flag.png", mark, 0.8f), 0, markTag);
+}
+
+void AAreaBuildCCB::onEnter() {
+    if (auto* animation = getAnimationManager()) animation->play("FadeIn");
+}
+
+void AAreaBuildCCB::OnPlayOver() {
+    auto* animation = getAnimationManager();
+    if (!animation || !animation->play("FadeOut")) return OnRemoveSelf();
+    animation->setCompletion(this, &AAreaBuildCCB::OnRemoveSelf);
+}

@@ -1,0 +1,127 @@
+#include "game/world/marches/MarchCourse.h"
+
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+constexpr Vec2 toMiddleOfFour{0, WorldGeometry::tileHeight / 2};
+
+WorldController& world() { return *WorldController::getInstance(); }
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+template <class Value>
+bool isAmong(Value value, std::initializer_list<Value> values) {
+    return std::ranges::count(values, value) > 0;
+}
+
+Vec2 viewPointOf(int index, const MarchInfo& march) {
+    return world().getViewPoint(world().getPointByIndex(index), march.serverId);
+}
+
+Vec2 edgeOfTargetOr(const MarchInfo& march, Vec2 otherwise, float halfSize = -1) {
+    Vec2 edge = MarchRoutes::getCrossPointAtCity(march, halfSize);
+    return edge.x == -1 ? otherwise : edge;
+}
+
+bool bringsHelp(const MarchInfo& march) {
+    return isAmong(march.marchType, {MethodResourceHelp, MethodReinforce, MethodWarehouse});
+}
+
+bool stopsAtEdge(const MarchInfo& march) {
+    return MarchCourse::comesToFight(march) &&
+           !isAmong(march.targetType, {Ground, OccupiedTile, ResourcePoint, Relic, AllianceFortress, AllianceSuperMine,
+                                       AllianceTower, AllianceWarehouse, AllianceBanner, Village});
+}
+
+bool isWarBuilding(WorldCityType type) { return isAmong(type, {Throne, ZodiacBuilding, Trebuchet}); }
+
+/// Whether the war for a building is on, and others hold it.
+bool isContested(const MarchInfo& march) {
+    auto* tile = world().findTile(march.targetIndex);
+    auto war = march.targetType == ZodiacBuilding ? world().getZodiacActivityStateByIndex(march.targetIndex)
+                                                  : world().getKingActivityStateByType(WorldActivityType::ThroneWar);
+    if (!tile || war != WorldActivityState::Fighting) return false;
+    if (march.targetType == ZodiacBuilding) return !WorldActivities::isSelfZodiac(*tile);
+    return march.targetType == Throne ? !WorldActivities::isSelfThrone(*tile) : !WorldActivities::isSelfTrebuchet(*tile);
+}
+
+bool meetsPlayersShield(const MarchInfo& march, double now) {
+    auto* tile = world().findTile(march.targetIndex);
+    auto own = world().playerTiles.find(player().name);
+    return tile && tile->playerName == player().name && own != world().playerTiles.end() &&
+           own->second.protectEndTime - now >= 1000;
+}
+
+bool isHostile(const MarchInfo& march) {
+    if (bringsHelp(march)) return false;
+    int city = world().getOwnCityIndex();
+    if (march.stateType == MarchState::Returning && march.startIndex == city) return true;
+    bool isAtCity = march.stateType == MarchState::Outbound && march.targetIndex == city;
+    bool isAtAlliance = player().isInAlliance() && march.alliance == player().getAllianceId();
+    return march.marchType != MethodRallyJoin && (isAtCity || isAtAlliance);
+}
+
+}  // namespace
+
+MarchInfo::Line MarchCourse::lineOf(const MarchInfo& march) {
+    bool returns = march.stateType == MarchState::Returning, isLarge = WorldGeometry::isFourGrid(march.targetType);
+    MarchInfo::Line line{viewPointOf(march.startIndex, march), viewPointOf(march.targetIndex, march)};
+    if (!returns || (isLarge && march.marchType != MethodVillageCollect)) line.start += toMiddleOfFour;
+    if (returns || isLarge) line.end += toMiddleOfFour;
+    return line;
+}
+
+MarchInfo::Line MarchCourse::wayOf(const MarchInfo& march) {
+    auto way = lineOf(march);
+    if (march.stateType == MarchState::Returning && isWarBuilding(march.targetType)) way.start = edgeOfTargetOr(march, way.start);
+    if (march.stateType == MarchState::Outbound && stopsAtEdge(march)) way.end = edgeOfTargetOr(march, way.end);
+    return way;
+}
+
+bool MarchCourse::comesToFight(const MarchInfo& march) {
+    return !bringsHelp(march) && !isAmong(march.marchType, {MethodScout, MethodRallyJoin, MethodVillageCollect});
+}
+
+int MarchCourse::battleTileOf(const MarchInfo& march) {
+    return march.stateType == MarchState::Returning ? march.startIndex : march.targetIndex;
+}
+
+Vec2 MarchCourse::battlePlaceOf(const MarchInfo& march) {
+    Vec2 tile = viewPointOf(battleTileOf(march), march);
+    return comesToFight(march) ? edgeOfTargetOr(march, tile) : tile;
+}
+
+Vec2 MarchCourse::defendersPlaceOf(const MarchInfo& march) {
+    Vec2 tile = viewPointOf(battleTileOf(march), march);
+    if (march.targetType == Throne) return edgeOfTargetOr(march, tile, 1.1f);
+    bool isTall = isAmong(march.targetType, {PlayerCity, ZodiacBuilding, AllianceFortress, AllianceBanner, Trebuchet});
+    return isTall ? tile + toMiddleOfFour : tile;
+}
+
+Color3 MarchCourse::lineColourOf(const MarchInfo& march) {
+    constexpr Color3 friendly{48, 255, 233}, hostile{250, 109, 115}, neutral{232, 241, 225};
+    if (march.ownerType == Relation::Own || march.ownerType == Relation::Ally) return friendly;
+    return isHostile(march) ? hostile : neutral;
+}
+
+float MarchCourse::lineSpeedOf(const MarchInfo& march) {
+    constexpr float usual = 80;
+    double duration = march.endTime - march.startTime;
+    return march.marchTime > 0 && duration > 0 ? float(march.marchTime * usual / duration) : usual;
+}
+
+bool MarchCourse::turnAtTarget(MarchInfo& march, double now) {
+    constexpr double knightsLeaveAfter = 8000;
+    if (march.stateType != MarchState::Outbound || march.marchType == MethodFishing || !stopsAtEdge(march)) return false;
+    if (isWarBuilding(march.targetType) && !isContested(march)) return false;
+
+    march.displayState = meetsPlayersShield(march, now) ? MarchDisplay::Moving : MarchDisplay::Fighting;
+    double distance = world().getPointByIndex(march.startIndex).distance(world().getPointByIndex(march.targetIndex));
+    march.turnBack(now, MarchRoutes::getMarchTime(distance, PlayerCity, MethodNormal));
+    if (march.marchType == MethodType8) march.endTime = now + knightsLeaveAfter;
+    return true;
+}

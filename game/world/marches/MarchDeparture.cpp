@@ -1,0 +1,101 @@
+#include "game/world/marches/MarchDeparture.h"
+
+#include "engine/scene/Director.h"
+#include "game/app/SceneController.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/drawing/MapPieces.h"
+#include "game/world/MapUpdates.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+/// Nothing for a target that is not hunted, and 0 for the monsters that cost no stamina.
+std::optional<int> staminaFor(const MarchChoice& choice) {
+    constexpr int lastOrdinaryMonster = 9699;
+    auto& rules = GlobalData::shared()->worldConfig;
+    auto* tile = world().findTile(choice.targetIndex);
+    auto type = tile ? tile->cityType : Ground;
+    if (type == WildMonster && integerOf(tile->monster.id) > lastOrdinaryMonster) return 0;
+    if (type == ActivityBoss || choice.targetType == ActivityBoss) return rules.bossDecr;
+    if (type != WildMonster) return std::nullopt;
+    int own = WorldController::getMonsterUsePower(choice.targetIndex);
+    return own != 0 ? own : rules.monsterDecr;
+}
+
+bool isPlayersVillage(int index) {
+    auto* tile = world().findTile(index);
+    return tile && tile->cityType == Village && tile->playerName == GlobalData::shared()->playerInfo.name;
+}
+
+/// Stars fly from the player's portrait to the middle of the window, where the price rises.
+void showStaminaSpent(int cost) {
+    using namespace actions;
+    auto* level = SceneController::getInstance()->getLevelNode(SceneController::PopupLevel);
+    if (!level) return;
+    auto [width, height] = Director::shared().getWinSize();
+    Vec2 middle{width / 2, height / 2};
+
+    auto* stars = Node::create();
+    addParticles(stars, "Collection_Star", 4);
+    stars->setRotation(165);
+    stars->setPosition(50, height - 50);
+    stars->runAction(sequence({bezierTo(0.6f, {100, height - 50}, middle + Vec2{50, 0}, middle), removeSelf()}));
+    level->addChild(stars);
+
+    auto* price = Node::create();
+    auto* icon = MapPieces::picture("Ui_tili.png", {}, 0.6f);
+    price->addChild(icon);
+    price->addChild(MapPieces::text(fmt::format("-{}", cost), {icon->getContentSize().width / 2, 0}, 24, {255, 0, 0}));
+    price->setPosition(middle);
+    price->runAction(sequence({blink(1.2f, 1), moveBy(0.5f, {0, 150}), removeSelf()}));
+    level->addChild(price);
+}
+
+bool takeStamina(int cost) {
+    if (world().stamina < cost) {
+        CCCommonUtils::flyWarning(textFor("137490"));
+        return false;
+    }
+    world().resetStaime(world().stamina - cost, world().lastStaminaTime);
+    showStaminaSpent(cost);
+    return true;
+}
+
+}  // namespace
+
+bool MarchDeparture::afterMarchDeploy(const MarchChoice& choice) {
+    auto stamina = staminaFor(choice);
+    if (stamina > 0 && !takeStamina(*stamina)) return false;
+
+    auto kind = choice.kind.value_or(stamina                                ? MethodMonster
+                                     : isPlayersVillage(choice.targetIndex) ? MethodType11
+                                                                            : MethodNormal);
+    bool explores = choice.haveOwner >= 2;
+    auto* command = new WorldMarchCommand({.point = choice.targetIndex,
+                                           .type = kind,
+                                           .ownerFlag = explores ? 0 : choice.haveOwner,
+                                           .soldiers = choice.soldiers,
+                                           .ept = explores ? choice.haveOwner - 1 : -1,
+                                           .generals = choice.generals,
+                                           .wtIndex = kind == MethodRallyStart ? choice.waitIndex : -1,
+                                           .team = kind == MethodRallyJoin ? choice.team : "",
+                                           .staminaCost = stamina.value_or(0)});
+    auto* guide = GuideController::share();
+    if (guide->getCurGuideID() == "3030800") command->putParam("guideStep", guide->getCurGuideStep());
+    command->sendAndRelease();
+    return true;
+}
+
+void MarchDeparture::onMarchCallback(Object* result) {
+    auto* outcome = static_cast<NetResult*>(result);
+    if (!outcome->isSuccess() && outcome->getParams()->has("point")) refetchMapAround(outcome->getParams()->integer("point"));
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Actions.h"
+
+/// What is shot over the world map. It points where it flies, and removes itself when it lands. Places are its parent's.
+class Missile : public engine::Sprite {
+public:
+    void setPosition(engine::Vec2 position) override;
+
+protected:
+    struct Arc {
+        float seconds, scale;
+        engine::Vec2 bulge;  // sidewards and upwards
+    };
+
+    Missile(engine::Node* parent, std::string_view picture);
+    /// Stands ready at `from`, unseen, and answers the flight.
+    engine::TimedAction* flight(engine::Vec2 from, engine::Vec2 to, const Arc& arc);
+};
+
+class Arrow : public Missile {
+public:
+    static Arrow* create(engine::Node* parent) { return engine::make<Arrow>(parent); }
+    explicit Arrow(engine::Node* parent) : Missile(parent, "world_jian.png") {}
+
+    void attack(engine::Vec2 from, engine::Vec2 to);
+};
+
+/// A catapult's stone, which lets a part of what stands on a tile collapse. Its `kind`, 1 to 4, says which; the fourth is a
+/// trebuchet's boulder.
+class RockAni : public Missile {
+public:
+    static RockAni* create(engine::Node* parent, int kind) { return engine::make<RockAni>(parent, kind); }
+    RockAni(engine::Node* parent, int kind);
+
+    /// With `landsAfter` it waits, so as to land when these seconds are over.
+    void attack(engine::Vec2 from, engine::Vec2 to, int tile, float landsAfter = 0);
+    /// Leaves once a trebuchet has swung: in a curve from the throne's sides 2 and 4, else straight.
+    void attack2(engine::Vec2 from, engine::Vec2 to, int tile, int side);
+
+private:
+    void land(int tile);
+
+    int m_kind;
+};
+
+/// A place that lies by chance within so much to the left of and below another.
+engine::Vec2 scattered(engine::Vec2 upperRight, int width, int height);
+/// Where an arrow that is aimed at an army comes down.
+inline engine::Vec2 somewhereAround(engine::Vec2 army) { return scattered(army + engine::Vec2{100, 80}, 200, 160); }

@@ -1,0 +1,94 @@
+#include "game/world/marches/Soldier.h"
+
+#include "game/base/CCMathUtils.h"
+#include "game/world/drawing/MapPieces.h"
+#include "game/world/marches/MarchAnimations.h"
+#include "game/world/marches/Missiles.h"
+
+using namespace engine;
+using namespace engine::actions;
+
+namespace {
+
+constexpr auto kingsOffice = "216000";
+constexpr int monstersMarch = 12;
+constexpr int animationTag = 1;
+constexpr float secondsPerFrame = 0.1f;
+constexpr Size figureSize{112, 112};
+
+}  // namespace
+
+Soldier::Soldier(const MarchInfo& march, int kind, float angle)
+    : m_kind(kind), m_isMonster(int(march.marchType) == monstersMarch), m_mud(march.marchTag * 1000 + kind * 100) {
+    setContentSize(figureSize);
+    setAnchorPoint({0.5f, 0.1f});
+    setScale(0.6f);
+    if (march.officer == kingsOffice) {
+        addChild(MapPieces::picture("KingsArmy_1.png", {figureSize.width / 2, 8}), -1);
+        addChild(MapPieces::picture("KingsArmy_2.png", {figureSize.width / 2, figureSize.height}, 1, {0.5f, 0}));
+    }
+    setDirection(angle);
+    walk();
+}
+
+void Soldier::setDirection(float angle) {
+    m_angle = std::fmod(angle + 360, 360.f);
+    setFlipX(m_angle <= 112 || m_angle > 248);
+}
+
+void Soldier::resetAnimate(State state) {
+    constexpr std::pair<std::string_view, int> series[] = {
+        {"a010_0_N_move_{}.png", 7}, {"a010_0_N_attack_{}.png", 11}, {"a010_0_N_die_{}.png", 5}};
+    if (isDead()) return;
+    m_state = state;
+    stopActionByTag(animationTag);
+    auto [pattern, last] = series[int(state)];
+    auto* play = m_isMonster ? playFrames("guai_xingjun_00{}.png", 1, 8, secondsPerFrame)
+                             : playFrames(pattern, 0, last, secondsPerFrame);
+    if (!play) return;
+    runAction(isDead() ? sequence({play, fadeOut(2.2f), hide()}) : repeatForever(play))->setTag(animationTag);
+}
+
+void Soldier::attack(Vec2 target, int tile) {
+    if (isDead()) return;
+    setOpacity(255);
+    m_mud.remove();
+    resetAnimate(State::Attacking);
+    auto shoot = [=, this] { playAttackAnimation(target); };
+    auto hurl = [=, this] {
+        RockAni::create(getParent(), 1)->attack(getPosition(), scattered(target + Vec2{40, 50}, 80, 70), tile);
+    };
+    if (m_kind == Archer) runAction(sequence({call(shoot), call(shoot), repeat(sequence({delay(1.3f), call(shoot)}), 6)}));
+    if (m_kind == Catapult) runAction(sequence({delay(0.4f), repeat(sequence({call(hurl), delay(2.6f)}), 4)}));
+}
+
+void Soldier::playAttackAnimation(Vec2 target) {
+    Arrow::create(getParent())->attack(getPosition(), scattered(target + Vec2{40, 90}, 80, 110));
+    Arrow::create(getParent())->attack(getPosition(), scattered(target + Vec2{40, 60}, 80, 80));
+}
+
+void Soldier::spreadTo(std::vector<Vec2> waypoints, Vec2 target, int tile) {
+    if (isDead()) return;
+    if (waypoints.empty()) return attack(target, tile);
+    Vec2 next = waypoints.front();
+    waypoints.erase(waypoints.begin());
+    setDirection(CCMathUtils::getAngle(next, getPosition()));
+    float seconds = next == getPosition() ? 0.1f : std::min(next.distance(getPosition()) / 60, 6.f);
+    float aiming = m_kind == Archer && waypoints.empty() ? std::max(0.7f - seconds, 0.f) : 0;
+    runAction(sequence({moveTo(seconds, next), delay(aiming), call([=, this] { spreadTo(waypoints, target, tile); })}));
+}
+
+void Soldier::dead() {
+    if (isDead()) return;
+    stopAllActions();
+    removeAllChildren();
+    m_mud.remove();
+    resetAnimate(State::Dead);
+}
+
+void Soldier::throwUpMud() {
+    constexpr int faintest = 50;
+    if (m_state != State::Walking || !isVisible() || getOpacity() <= faintest) return;
+    float radians = m_angle * std::numbers::pi_v<float> / 180;
+    m_mud.moveTo(getParent()->localTransform().apply(getPosition()) + Vec2{std::cos(radians), std::sin(radians)} * 10);
+}

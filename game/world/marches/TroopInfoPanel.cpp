@@ -1,0 +1,118 @@
+#include "game/world/marches/TroopInfoPanel.h"
+
+#include "engine/scene/Director.h"
+#include "game/base/TimeTexts.h"
+#include "game/items/UseCDToolView.h"
+#include "game/items/UseToolView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/drawing/MapPieces.h"
+#include "game/world/marches/TroopInformationView.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum TileButtonState;
+
+namespace {
+
+constexpr auto marchingSound = "march_2";
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+/// A rally that the player has joined counts as his.
+bool isPlayers(const MarchInfo& march) {
+    return march.isOwn() || (march.marchType == MethodRallyStart && std::ranges::any_of(world().marches, [&](auto& entry) {
+                                 return entry.second.team == march.uuid && entry.second.isOwn();
+                             }));
+}
+
+std::string stateOf(const MarchInfo& march) {
+    if (march.stateType == MarchState::Returning) return textFor("108572") + "\n";
+    if (march.stateType != MarchState::Outbound) return {};
+    switch (march.marchType) {
+        case MethodResourceHelp: return textFor("102280") + "\n";
+        case MethodScout: return textFor("108539") + "\n";
+        case MethodVillageCollect: return textFor("105577") + "\n";
+        default: return textFor("108562") + "\n";
+    }
+}
+
+}  // namespace
+
+bool TroopInfoPanel::init(const std::string& marchUuid) {
+    m_uuid = marchUuid;
+    auto* shown = march();
+    if (!shown || !NewBaseTileInfo::init(true)) return false;
+    m_nameAndAlliance->setString(shown->ouid == "MonsterUid" ? textFor("rp500097")
+                                                             : MapPieces::withAlliance(shown->allianceShortName, shown->owner));
+    m_nameAndAlliance->setVisible(true);
+    m_tilePoint->setAlignment(HorizontalAlignment::Center);
+    m_tilePoint->setPositionY(0);
+    m_addNode->setVisible(false);
+    auto [width, height] = Director::shared().getWinSize();
+    resetPos({width / 2, height / 2});
+
+    auto choices = choicesFor(*shown);
+    if (choices.empty()) finishButtons();
+    else showButtons(choices);
+    timeCount();
+    schedule(&TroopInfoPanel::timeCount, 0.2f);
+    return true;
+}
+
+void TroopInfoPanel::onEnter() {
+    if (auto* shown = march(); shown && shown->isOwn()) SoundController::sharedSound()->playEffects(marchingSound, true);
+}
+
+void TroopInfoPanel::onExit() { SoundController::sharedSound()->stopEffects(marchingSound); }
+
+const MarchInfo* TroopInfoPanel::march() const {
+    auto* march = world().findMarch(m_uuid);
+    return march && march->endTime > world().getTime() ? march : nullptr;
+}
+
+std::vector<TileMenu::Choice> TroopInfoPanel::choicesFor(const MarchInfo& march) {
+    auto kind = march.marchType;
+    if (kind == MethodType8) {
+        auto& player = GlobalData::shared()->playerInfo;
+        if (player.isInAlliance() && march.alliance == player.getAllianceId()) return {{TroopDetails, "108557"}};
+    }
+    if (kind == MethodType8 || !isPlayers(march)) return {};
+
+    bool isCaravan = kind == MethodResourceHelp || kind == MethodWarehouse;
+    if (march.stateType == MarchState::Returning) return {{SpeedUpMarch, "108558"}, {ViewTroops, "108557", !isCaravan}};
+    if (kind == MethodVillageCollect) return {};
+    return {{RecallMarch, kind == MethodRallyStart ? "115191" : "108556", kind != MethodRallyJoin},
+            {ViewTroops, "108557", !isCaravan && kind != MethodScout},
+            {SpeedUpMarch, "108558"}};
+}
+
+void TroopInfoPanel::timeCount(float) {
+    auto* shown = march();
+    if (!shown) return closeThis();
+    auto [x, y] = world().getPointByIndex(shown->targetIndex);
+    auto secondsLeft = int64_t((shown->endTime - world().getTime()) / 1000);
+    m_tilePoint->setString(stateOf(*shown) + (shown->isOwn() ? fmt::format("To X:{:.0f}, Y:{:.0f}", x, y)
+                                                             : CCCommonUtils::timeLeftToCountDown(secondsLeft)));
+}
+
+bool TroopInfoPanel::onClickButton(TileButtonState action) {
+    TileActions::play("currency");
+    auto* shown = march();
+    if (!shown) return true;
+    if (action == SpeedUpMarch) openFullView(UseCDToolView::create(m_uuid, UseCDToolView::March));
+    else if (action == RecallMarch) onCallBackClick(*shown);
+    else TileActions::openTileDialog(TroopInformationView::create(m_uuid));
+    return true;
+}
+
+/// It takes an item to turn a march on its way.
+void TroopInfoPanel::onCallBackClick(const MarchInfo& march) {
+    if (march.stateType == MarchState::Staying) return (new WorldMarchCancelCommand(m_uuid, ""))->sendAndRelease();
+    auto* params = Dictionary::create();
+    params->set("marchId", m_uuid);
+    openFullView(UseToolView::create(march.marchType == MethodRallyStart ? "march.cancel.rally" : "march.cancel", params));
+}

@@ -1,0 +1,99 @@
+#include "game/world/marches/TroopInformation.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/common/Names.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float listWidth = 530;
+
+class TroopTitle : public ListRow {
+public:
+    TroopTitle() { setLayout("TroopTitle"); }
+    void setData(const std::string& name, int64_t total) {
+        m_nameTxt->setString(name);
+        m_numTxt->setString(textFor("108638") + ": " + CC_CMDITOA(total));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.member("m_numTxt", m_numTxt);
+    }
+
+    Sheets m_sheets{Sheet::common(204)};
+    CCSafeObject<Label> m_nameTxt, m_numTxt;
+};
+
+void addGroup(ListRows& rows, const std::vector<MarchSoldierDetail>& group, const TroopInformation::Look& look) {
+    int64_t total = 0;
+    for (auto& soldiers : group) total += soldiers.count;
+    if (look.showTitle) rows.add<TroopTitle>(group.empty() ? "" : group.back().name, total);
+    for (auto& soldiers : group) {
+        if (look.gridMode) rows.add<TroopArmyCellSec>(soldiers.armyId, soldiers.count, look.background);
+        else rows.add<TroopArmyCell>(soldiers.armyId, soldiers.count, look.background);
+    }
+    rows.addSpace(4);
+}
+
+ListView* showList(Node* holder, ListRows rows, float height) {
+    holder->setAnchorPoint({0.5f, 1});
+    holder->setContentSize({listWidth, height});
+    auto* list = ListView::create(holder);
+    list->show(std::move(rows));
+    return list;
+}
+
+}  // namespace
+
+TroopArmyCell::TroopArmyCell(std::string_view layout, float iconSize) : m_iconSize(iconSize) { setLayout(layout); }
+
+void TroopArmyCell::setData(const std::string& id, int64_t count, bool hasBackground) {
+    constexpr int firstFamily = 1070, itsSheet = 200;
+    Sheets pictures{Sheet::common(int(integerOf(id) / 100) - firstFamily + itsSheet)};
+    showIcon(m_iconNode, CCCommonUtils::getIcon(id), m_iconSize);
+    m_nameTxt->setString(CCCommonUtils::getNameById(id));
+    m_numTxt->setString(CC_CMDITOA(count));
+    m_background->setVisible(hasBackground);
+}
+
+void TroopArmyCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_numTxt", m_numTxt);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_background", m_background);
+}
+
+TroopInformation::TroopInformation(const Dictionary* detail, const Look& look) {
+    MarchDetailInfo march;
+    march.setInfo(detail);
+    ListRows rows;
+    for (auto& [number, group] : march.soldierGroups) addGroup(rows, group, look);
+    auto* list = showList(this, std::move(rows), 350);
+    if (!look.fixedView) return;
+    setContentSize({listWidth, list->getContainer()->getContentSize().height});
+    list->setContentSize(getContentSize());
+    list->setScrollEnabled(false);
+}
+
+MonstersInformation::MonstersInformation(std::string_view defenders, float height) {
+    auto& types = GlobalData::shared()->armyList;
+    std::vector<MarchSoldierDetail> monsters;
+    for (auto& entry : CCCommonUtils::splitString(defenders, "|")) {
+        auto parts = CCCommonUtils::splitString(entry, ";");
+        if (parts.size() < 2) continue;
+        auto type = types.find(parts[0]);
+        bool hasLook = type != types.end() && !type->second.monsterId.empty();
+        monsters.push_back({hasLook ? type->second.monsterId : parts[0], int(integerOf(parts[1]))});
+    }
+    ListRows rows;
+    addGroup(rows, monsters, {.background = true});
+    showList(this, std::move(rows), height);
+}

@@ -1,0 +1,30 @@
+#include "game/world/marches/TroopInformationView.h"
+
+#include "game/net/SendAndThen.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/marches/TroopInformation.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+bool TroopInformationView::init(const std::string& marchUuid) {
+    if (!BaseTileInfo::init(false) || !setLayout("TroopInformationView")) return false;
+    if (!marchUuid.empty()) sendRequest(marchUuid);
+    return true;
+}
+
+void TroopInformationView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_tileBg", m_tileBg);
+    layout.member("m_subNode", m_subNode);
+}
+
+void TroopInformationView::sendRequest(const std::string& marchUuid) {
+    auto* command = new WorldMarchDetailUpdateCommand(marchUuid);
+    auto* march = WorldController::getInstance()->findMarch(marchUuid);
+    if (march && march->marchType == MethodType8) command->putParam("msFlag", 1);
+    sendAndThen(command, [view = CCSafeObject(this)](Dictionary* detail) { view->onRequestCallback(detail); });
+}
+
+void TroopInformationView::onRequestCallback(const Dictionary* detail) {
+    if (!detail->text("uuid").empty()) m_subNode->addChild(TroopInformation::create(detail, {.background = true}));
+}

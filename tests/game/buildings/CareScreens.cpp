@@ -1,0 +1,45 @@
+#include "tests/game/screens/Screens.h"
+
+#include "game/buildings/BuildMoreInfoView.h"
+#include "game/buildings/CityDefenseView.h"
+#include "game/buildings/CollectionInfoView.h"
+#include "game/buildings/income/HelpView.h"
+#include "game/buildings/TaxCommands.h"
+#include "game/city/RoomMake.h"
+#include "game/city/RoomMakeItem.h"
+#include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/BuildingHospitalPopUpView.h"
+#include "game/troops/HealthingView.h"
+#include "tests/game/buildings/CityInfo.h"
+
+namespace {
+
+constexpr int castle = 400000000, hospital = 405000009;
+
+void openHospital() { openFullView(BuildingHospitalPopUpView::create(hospital)); }
+void openWall() { openFullView(CityDefenseView::create(castle)); }
+void openTaxes() {
+    sendAndThen(new WorldImposeQueryCommand, [](engine::Dictionary* taxes) { openFullView(CollectionInfoView::create(taxes)); });
+}
+
+const Screens screens{
+    {"BuildMoreInfoView", [] { openPopup(BuildMoreInfoView::create(409000012)); }},
+    {"HelpView", [] { openPopup(HelpView::create()); }},
+    {"BuildingHospitalPopUpView", openHospital, {.prepare = [] { ArmyController::getInstance()->chosenWounded["107101"] = 13; }}},
+    {"BuildingHospitalPopUpView_empty", openHospital, {.prepare = [] { GlobalData::shared()->treatList.clear(); }}},
+    {"HealthingView", [] { openFullView(HealthingView::create(hospital)); }},
+    {"CityDefenseView", openWall},
+    {"CityDefenseView_burning", openWall, {.beforeLogIn = setCityOnFire}},
+    {"CityDefenseView_relicGround",
+     openWall,
+     {.beforeLogIn = setCityOnFire, .prepare = [] { GlobalData::shared()->gridType = 0; }}},
+    {"CollectionInfoView", openTaxes, {.scene = SceneController::World}},
+    {"RoomMake", [] { openFullView(RoomMake::create(404000014)); }},
+    {"RoomMake_atWork", [] { openFullView(RoomMake::create(403000016)); }},
+    {"RoomMake_workshop", [] { openFullView(RoomMake::create(408000017)); }, {.scene = SceneController::World}},
+    {"toolInfoPopUp", [] { openPopup(toolInfoPopUp::create(201020)); }},
+};
+
+}  // namespace

@@ -1,0 +1,235 @@
+#include "game/base/LocalController.h"
+#include "game/buildings/BuildMoreInfoView.h"
+#include "game/buildings/CityDefenseView.h"
+#include "game/buildings/QueueController.h"
+#include "game/buildings/status/CityFire.h"
+#include "game/buildings/Taxes.h"
+#include "game/city/RoomMake.h"
+#include "game/items/ToolController.h"
+#include "game/net/NetController.h"
+#include "game/troops/HealingCost.h"
+#include "game/troops/HealthingView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+#include "host/answers/city/Harvest.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/buildings/CityInfo.h"
+#include "tests/game/storm/Agreement.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+ToolInfo& item(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+
+struct CareStory : Story {
+    static constexpr int throneRoom = 0, hospital = 9, tradingPost = 14, hospitalKey = 405000009, workshopKey = 408000017,
+                         woodCrate = 200401;
+
+    CareStory() { stopDeliveries(server); }
+    void TearDown() override { EXPECT_THAT(Agreement::differences(server), testing::IsEmpty()); }
+
+    static void tapAndWait(std::string_view text) {
+        tapText(text);
+        hurry(0.6f);
+    }
+    static void enter(int room, std::string_view button) {
+        tapRoom(room);
+        tapAndWait(button);
+    }
+    static void open(PopupBaseView* view) {
+        openFullView(view);
+        hurry(0.3f);
+    }
+    static void fetchChanges() {
+        NetController::shared()->doubtState();
+        pass(2);
+    }
+    void setStock(const char* resource, int amount) {
+        server.player()->dictionary("resource")->set(resource, amount);
+        fetchChanges();
+    }
+    static int64_t gold() { return state().playerInfo.gold; }
+    static int64_t wounded(const char* id) { return ArmyController::findWounded(id)->dead; }
+    static SoldierCounts& chosen() { return ArmyController::getInstance()->chosenWounded; }
+};
+
+using CareRules = RunningGame;
+
+TEST_F(CareRules, TaxesPileUpAsFarAsTheDayAllows) {
+    logInWithoutScene();
+    const struct {
+        double hoursSinceLast, intervalHours;
+        int made, ready;
+    } cases[] = {{3.9, 4, 0, 0}, {9, 4, 0, 2}, {99, 4, 0, 3}, {99, 4, 4, 1}, {99, 4, 7, 0}, {-9, 4, 0, 0}, {1, 0, 0, 3}};
+    state().canImposeCount = 5;
+    for (auto [sinceLast, interval, made, ready] : cases) {
+        state().lastImposeTime = WorldController::getInstance()->getTime() - sinceLast * ServerTime::hour;
+        state().imposeTimeInterval = interval * 3600;
+        state().imposeCount = made;
+        EXPECT_EQ(Taxes::readyCount(3), ready) << sinceLast << " hours, " << made << " made";
+    }
+}
+
+TEST_F(CareRules, AFiresRateIsToldInWholeNumbers) {
+    logInWithoutScene();
+    const struct {
+        int unit, perHour, defence, seconds;
+    } cases[] = {{30, 60, 1, 60}, {30, 7300, 2, 1}, {15, 60, 1, 30}, {0, 60, 1, 60}, {30, 0, 0, 1}};
+    for (auto [unit, perHour, defence, seconds] : cases) {
+        state().worldConfig.fire1[0] = unit;
+        state().worldConfig.fire2[0] = perHour;
+        auto rate = CityFire::burnRate();
+        EXPECT_EQ(std::pair(int(rate.defence), int(rate.seconds)), std::pair(defence, seconds)) << unit << " " << perHour;
+    }
+}
+
+TEST_F(CareRules, HealingInAFightBetweenKingdomsTakesNoResources) {
+    logInWithoutScene();
+    state().resourceInfo.food = 0;
+    EXPECT_TRUE(HealingCost({{"107101", 22}}).isShort());
+    state().isCrossFight = true;
+    EXPECT_FALSE(HealingCost({{"107101", 22}}).isShort());
+}
+
+TEST_F(CareStory, AHealingIsFinishedForThePriceShownAndTheNextOneWaitedFor) {
+    auto before = gold();
+    open(HealthingView::create(hospitalKey));
+    tapAndWait("Speed up");
+    hurry(2);
+    EXPECT_EQ(gold(), before - 1);
+
+    enter(hospital, "Heal");
+    tapPicture("icon_plus.png");
+    EXPECT_EQ(HealingCost(chosen()).soldiers, 1);
+    tapAndWait("Select all");
+    tapAndWait("Heal");
+    EXPECT_TRUE(sent.has("hospital.cure", R"({"107001": 84, "107101": 22, "107201": 41, "isBuyRes": 0})"));
+    EXPECT_FALSE(isAnyViewOpen());
+
+    open(HealthingView::create(hospitalKey));
+    hurry(2);
+    ASSERT_TRUE(isAnyViewOpen());
+    skip(24 * 3600);
+    hurry(2);
+    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_EQ(ArmyController::findSoldiers("107101")->free, 900 + 22);
+}
+
+TEST_F(CareStory, GoldBuysWhatTheWoundedLackAndARefusalBlocksNothing) {
+    skip(10 * 60);
+    setStock("food", 5);
+    enter(hospital, "Heal");
+    tapAndWait("Select all");
+    refuse("hospital.cure", "E100001");
+    tapAndWait("Heal");
+    ASSERT_THAT(screen(), Contains(textFor("102315")));
+    tapAndWait("Heal");
+    EXPECT_TRUE(sent.has("hospital.cure", R"({"107101": 22, "isBuyRes": 1})"));
+    EXPECT_EQ(wounded("107101"), 22);
+
+    tapAndWait("Select all");
+    auto left = gold() - HealingCost(chosen()).goldAtOnce();
+    tapAndWait("Heal now");
+    EXPECT_EQ(gold(), left);
+    EXPECT_THAT(screen(), Contains("Nobody is wounded."));
+}
+
+TEST_F(CareStory, TheWallIsRepairedAndItsFirePutOut) {
+    setCityOnFire(*this);
+    fetchChanges();
+    open(CityDefenseView::create(400000000));
+    ASSERT_THAT(screen(), Contains("The wall loses 1 defence every 60 s."));
+    tapAndWait("Repair");
+    EXPECT_THAT(screen(), Contains("City defence: 1,600/2,000"));
+    EXPECT_THAT(screen(), Not(Contains("Repair")));
+
+    auto before = gold();
+    tapAndWait("Put out");
+    tapAndWait("Put out");
+    EXPECT_EQ(gold(), before - 50);
+    EXPECT_THAT(screen(), Contains("Nothing is burning."));
+    skip(31 * 60);
+    EXPECT_THAT(screen(), Contains("Repair"));
+}
+
+TEST_F(CareStory, TaxesAreCollectedWhenReadyThenEarlyForGoldUntilTheDayIsDone) {
+    server.player()->dictionary("world")->set("lastImposeTime", ServerTime::now() - 5 * ServerTime::hour);
+    if (auto* decrees = ServerCity(server).item(Taxes::decreeItem))
+        ServerCity(server).takeItem(*decrees, decrees->integer("count"));
+    fetchChanges();
+    auto before = gold(), silver = state().resourceInfo.silver;
+    enter(throneRoom, "Taxes");
+    ASSERT_THAT(screen(), Contains("1/3"));
+    tap(popups().getCurrentPopupView()->findNode("Button_1"));
+    hurry(4);  // the silver flies
+    EXPECT_EQ(gold(), before);
+    EXPECT_GT(state().resourceInfo.silver, silver);
+
+    tapAndWait("Collect early");
+    ASSERT_THAT(screen(), Contains(textFor("X000107")));
+    tapAndWait("Collect early");
+    EXPECT_EQ(gold(), before - 50);
+    EXPECT_THAT(screen(), Contains("Done for today"));
+}
+
+TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {
+    ServerCity(server).addItem(Taxes::decreeItem, 1);
+    fetchChanges();
+    int decrees = item(Taxes::decreeItem).getCNT();
+    enter(throneRoom, "Taxes");
+    tapAndWait("Collect early");
+    EXPECT_TRUE(sent.has("world.impose", R"({"useGold": false})"));
+    EXPECT_EQ(item(Taxes::decreeItem).getCNT(), decrees - 1);
+}
+
+TEST_F(CareStory, ItemsAreOrderedAndFetchedFromTheRoom) {
+    int before = item(woodCrate).getCNT();
+    enter(tradingPost, "Craft");
+    tapAndWait(item(woodCrate + 1).getName());
+    EXPECT_THAT(screen(), Not(Contains("Make"))) << "locked";
+    tapAndWait(item(woodCrate).getName());
+    tapPicture("icon_plus.png");
+    tapAndWait("Make");
+    EXPECT_TRUE(sent.has("made.in.china", R"({"itemId": "200401", "itemNum": 2, "gold": 0})"));
+    EXPECT_THAT(screen(), Not(Contains("Make")));
+
+    skip(600);
+    hurry(1.5f);
+    EXPECT_FALSE(isAnyViewOpen());
+    tapRoom(tradingPost);
+    hurry(0.6f);
+    EXPECT_EQ(item(woodCrate).getCNT(), before + 2);
+}
+
+TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
+    constexpr int forWeapons = 201010;
+    setStock("wood", 500);
+    int before = item(forWeapons).getCNT();
+    open(RoomMake::create(workshopKey));
+    tapPicture("kind_weapon.png");
+    tapAndWait("Prepare now");
+    tapAndWait("At once");
+    EXPECT_EQ(item(forWeapons).getCNT(), before + 1);
+
+    tapAndWait("Prepare");
+    ASSERT_THAT(screen(), Contains(textFor("S000022")));
+    tapAndWait("Prepare");
+    EXPECT_EQ(QueueController::getInstance()->getQueueNumByType(QueueType::Crafting3), 1);
+}
+
+TEST_F(CareStory, ATableOfLevelsTakesEveryFormOfLine) {
+    state().imperialInfo.at(workshopKey).information = "building_level;102147|1,1;102144,1500,2000*102147*1,2,3,4|102284||";
+    openPopup(BuildMoreInfoView::create(workshopKey));
+    hurry(0.3f);
+    EXPECT_THAT(screen(), testing::IsSupersetOf({"Wounded: 1,500/2,000\nHeal\n", "Nobody is wounded."}));
+    tapPicture("red_no.png");
+    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_EQ(BuildMoreInfoView::create(408000099), nullptr);
+}
+
+}  // namespace

@@ -18,5 +18,6 @@ int main(int count, char** arguments) {
     if (!window) return 1;
     if (names.empty() || names.contains("city")) bench::measureCity(*window);
     if (names.empty() || names.contains("world")) bench::measureWorld(*window);
+    if (names.empty() || names.contains("mailbox")) bench::measureMailbox(*window);
     if (names.empty() || names.contains("screens")) bench::measureScreens(*window);
 }

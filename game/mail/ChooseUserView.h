@@ -51,7 +51,7 @@ private:
     void onOKClick();
     void onCancelClick();
 
-    Sheets m_sheets{Sheet::common(6)};
+    Sheets m_sheets{Sheet::common(6), Sheet::common(204)};
     std::vector<std::string> m_chooseUsers;  // in the order of their choice
     int m_maxCount = 0;
     std::string m_maxDialog;

@@ -66,10 +66,13 @@ const char* iconOf(const MailLine& line) {
         case MailType::Notice:
         case MailType::Notice2:
         case MailType::Studio: return either("mail_pic_flag_2.png", "icon_mail_xitong.png");
-        default: break;
+        case MailType::KeyedNotice:
+        case MailType::ResourceHelpFolder:
+        case MailType::AllianceApplication:
+        case MailType::Gift:
+        case MailType::FormattedNotice: return "mail_pic_flag_2.png";
+        default: return mail.pic.empty() || mail.type >= MailType::TimedNotice ? "mail_pic_flag_2.png" : nullptr;
     }
-    constexpr std::array withPortrait{0, 1, 3, 7, 11, 12, 17, 19, 20, 23, 24, 26, 27, 33};
-    return !mail.pic.empty() && std::ranges::count(withPortrait, mail.type) > 0 ? nullptr : "mail_pic_flag_2.png";
 }
 
 /// Shortens what does not fit into two lines.

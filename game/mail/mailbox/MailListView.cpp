@@ -126,12 +126,12 @@ void MailListView::switchTo(int folder) {
 // The rows
 
 void MailListView::refreshView() {
-    m_lines = listMails();
-    showRows();
+    m_lines = generateDataArr();
+    refreshDataList();
     getDataContent();
 }
 
-void MailListView::showRows() {
+void MailListView::refreshDataList() {
     ListRows rows;
     rows.addAll<MailCell>(m_lines);
     if (!m_lines.empty() && hasMore()) rows.add<LoadMoreRow>(false);

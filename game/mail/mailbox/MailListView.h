@@ -27,7 +27,7 @@ protected:
     void onEnter() override;
     void onExit() override;
 
-    virtual MailLines listMails() const = 0;
+    virtual MailLines generateDataArr() const = 0;
     /// How many mails of this list the server has.
     virtual int totalOnServer() const = 0;
     /// The `MailList` of its pages.
@@ -50,7 +50,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void scrollViewDidScroll(engine::ScrollView*) override;
 
-    void showRows();
+    void refreshDataList();
     void getDataContent();
     void refreshAddList();
     void switchTo(int folder);

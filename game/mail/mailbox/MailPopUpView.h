@@ -17,7 +17,7 @@ public:
     void onAllReadClick();
 
 private:
-    MailLines listMails() const override { return linesOfMailbox(); }
+    MailLines generateDataArr() const override { return linesOfMailbox(); }
     int totalOnServer() const override;
     int serverList() const override { return MailList::Mailbox; }
     void readAll() override;

@@ -11,7 +11,7 @@ public:
     bool init(int folder);
 
 private:
-    MailLines listMails() const override { return linesOfFolder(m_folder); }
+    MailLines generateDataArr() const override { return linesOfFolder(m_folder); }
     int totalOnServer() const override;
     int serverList() const override { return MailList::ofTab(m_folder); }
     void readAll() override;

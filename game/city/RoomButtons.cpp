@@ -10,7 +10,7 @@
 #include "game/buildings/FunBuildView.h"
 #include "game/buildings/QueueController.h"
 #include "game/buildings/TaxCommands.h"
-#include "game/buildings/WatchtowerView.h"
+#include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/city/CastleLayer.h"
 #include "game/city/RoomBuild.h"
 #include "game/city/RoomMake.h"

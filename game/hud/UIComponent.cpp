@@ -5,6 +5,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/unlocks/UnlockSystemController.h"
 #include "game/channel/PluginChannel.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/FlyCBuildView.h"
@@ -143,6 +144,7 @@ void UIComponent::onEnter() {
         return true;
     });
     listenToNews();
+    UnlockSystemController::getInstance();
     changeChatChannel(GlobalData::shared()->playerInfo.isInAlliance() ? ChatChannel::Alliance : ChatChannel::Country);
     showWhatWaits();
     m_player->onChangePic();

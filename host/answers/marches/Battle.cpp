@@ -16,7 +16,7 @@ namespace {
 
 constexpr double evenLosses = 0.25, worstLosses = 0.5;
 constexpr double shareOnGuard = 0.25;  // of a made-up lord's army, outside his city
-constexpr std::pair<const char*, int> virtues[] = {{"attack", 113}, {"defen", 114}, {"health", 1040}};  // with their effects
+constexpr std::pair<const char*, int> virtues[] = {{"attack", 1010}, {"defen", 1030}, {"health", 1040}};  // with their effects
 
 double strengthOf(PracticeServer& server, const Band& band) {
     double strength = 0;

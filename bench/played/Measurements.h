@@ -8,6 +8,7 @@ class Window;
 namespace bench {
 
 void measureCity(engine::Window& window);
+void measureReplay(engine::Window& window);
 void measureWorld(engine::Window& window);
 void measureMailbox(engine::Window& window);
 void measureScreens(engine::Window& window);

@@ -25,7 +25,7 @@
 #include "game/research/ItemStatusView.h"
 #include "game/research/ScienceListView.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
-#include "game/troops/CarbonPopView.h"
+#include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/HealthingView.h"
 #include "game/troops/overview/RoomArmyMain.h"
 #include "game/troops/PropSpeedupView.h"

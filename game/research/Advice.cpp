@@ -25,7 +25,7 @@
 #include "game/research/ScienceListView.h"
 #include "game/store/NewGoldChangeView.h"
 #include "game/store/VipDetailView.h"
-#include "game/troops/CarbonPopView.h"
+#include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"

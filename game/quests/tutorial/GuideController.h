@@ -23,6 +23,8 @@ public:
     void guideUpRoomMain();
     /// The bag has opened: the player may learn to use his first box.
     void guideFirstbox();
+    /// The campaign has opened: the player may learn to fight its first stage.
+    void guideCarbon();
     /// The academy has opened: the player may learn to research.
     void guideResearch();
     /// The hospital has opened: the player may learn to heal.

@@ -51,7 +51,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/map/MapButtons.h"
-#include "game/world/popups/MoveToView.h"
+#include "game/world/navigation/MoveToView.h"
 #include "game/world/throne/ZodiacAllInfoPopUpView.h"
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/WorldMapView.h"

@@ -25,5 +25,6 @@ public:
     void removeTaskGuide() {}
 
     int target = nothing;  // what the hand points at, by number
+    int guideLevel = 0;    // the level that the quest asks for
     int targetValue = 0;   // what it is about, such as a type of building
 };

@@ -34,7 +34,7 @@
 #include "game/items/UseResToolView.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/lord/GeneralsPopupView.h"
-#include "game/mail/MailPopUpView.h"
+#include "game/mail/mailbox/MailPopUpView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/tutorial/GuideController.h"

@@ -19,5 +19,6 @@ int main(int count, char** arguments) {
     if (names.empty() || names.contains("city")) bench::measureCity(*window);
     if (names.empty() || names.contains("replay")) bench::measureReplay(*window);
     if (names.empty() || names.contains("world")) bench::measureWorld(*window);
+    if (names.empty() || names.contains("mailbox")) bench::measureMailbox(*window);
     if (names.empty() || names.contains("screens")) bench::measureScreens(*window);
 }

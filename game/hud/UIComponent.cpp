@@ -192,6 +192,7 @@ void UIComponent::listenToNews() {
     for (auto* news : {"questNumChange", "questStateUpdate"}) observe(news, m_questBar.get(), &HudQuestBar::onQuestStateUpdate);
     for (auto* news : {"mailListChange", "mailsaveListChange", "mailListDelete", "mailContentRead"})
         observe(news, m_badges.get(), &HudBadges::updateMailNum);
+    ::observe(m_titleBar.get(), "mail_edit_msg", &HudTitleBar::onMailEditChange);
     for (auto* news : {"msg_alliance_help_num_change", "msg_change_alliance_military_num"})
         observe(news, m_badges.get(), &HudBadges::updateHelpData);
     observe("msg.has.new.good", m_badges.get(), &HudBadges::refreshGoodsStatus);

@@ -7,7 +7,7 @@
 #include "game/common/Names.h"
 #include "game/common/PlayerPictures.h"
 #include "game/kingdom/RankCommands.h"
-#include "game/ui/lists/TextRows.h"
+#include "game/ui/lists/ParchmentRows.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/commands/MapCommands.h"
@@ -132,7 +132,7 @@ void TipsWithPicView::showGathering() {
     ListRows rows;
     rows.add<TitleRow>(textFor("tile_tips_gathering"));
     if (m_detail->flag("hasMyMarch")) showMyMarch(rows, seconds);
-    else rows.add<TextRow>(textFor("S000050"));
+    else rows.add<ParagraphRow>(textFor("S000050"));
     showResourceInfo(rows, seconds);
     m_list->show(std::move(rows));
 }
@@ -169,9 +169,9 @@ void TipsWithPicView::onMosterCallback(NetResult* result) { showRuins(result->ge
 
 void TipsWithPicView::showRuins(const Dictionary* march) {
     ListRows rows;
-    rows.add<TextRow>(textFor("S000346"));
+    rows.add<ParagraphRow>(textFor("S000346"));
     rows.add<TitleRow>(textFor("Z000019"));
-    for (auto* rule : {"Z000034", "Z000035", "Z000036", "Z000037"}) rows.add<TextRow>(textFor(rule));
+    for (auto* rule : {"Z000034", "Z000035", "Z000036", "Z000037"}) rows.add<ParagraphRow>(textFor(rule));
     rows.add<TitleRow>(textFor("S000347"));
     rows.add<RewardsRow>();
     if (march) addTroops(rows, *march);

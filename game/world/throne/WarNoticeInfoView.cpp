@@ -5,7 +5,7 @@
 #include "game/common/Support.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/lists/TextRows.h"
+#include "game/ui/lists/ParchmentRows.h"
 
 using namespace engine;
 
@@ -17,7 +17,7 @@ void showWarHelp() {
 bool WarNoticeInfoView::init(std::string_view titleKey, std::string_view textKey) {
     if (!setLayout("WarNoticeInfo")) return false;
     m_titleLabel->setString(textFor(titleKey));
-    ListView::create(m_listNode)->show<TextRow>(std::array{textFor(textKey)});
+    ListView::create(m_listNode)->show<ParagraphRow>(std::array{textFor(textKey)});
     closeOnTapOutside(m_touchNode);
     return true;
 }

@@ -5,7 +5,7 @@
 #include "game/channel/ChannelSdk.h"
 #include "game/kingdom/ThroneCommands.h"
 #include "game/ui/controls/Buttons.h"
-#include "game/ui/lists/TextRows.h"
+#include "game/ui/lists/ParchmentRows.h"
 #include "game/world/map/WorldJumps.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldController.h"
@@ -41,7 +41,7 @@ void ZodiacAllInfoPopUpView::onHistoryClick() {
 void ZodiacAllInfoPopUpView::showExplanation() {
     auto *rules = m_isOfThrone ? "S000225" : "S000223", *prizes = m_isOfThrone ? "S000264" : "W000305";
     CCCommonUtils::setButtonTitle(m_historyBtn, textFor(m_showsPrizes ? "war_back_to_rules" : "S000256"));
-    m_list->show<TextRow>(std::array{textFor(m_showsPrizes ? prizes : rules)});
+    m_list->show<ParagraphRow>(std::array{textFor(m_showsPrizes ? prizes : rules)});
     m_list->scrollToStart();
 }
 

@@ -11,7 +11,7 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
-#include "game/ui/lists/TextRows.h"
+#include "game/ui/lists/ParchmentRows.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -232,6 +232,6 @@ void VillageExplain::showRows(const Array* soldiers) {
     rows.addAll<PartRow>(Village::parts, m_tile);
     rows.add<TitleRow>(textFor("S000354"));
     if (soldiers) rows.addAll<TroopInfo>(soldiers);
-    else rows.add<TextRow>(textFor("X000053"));
+    else rows.add<ParagraphRow>(textFor("X000053"));
     m_list->show(std::move(rows));
 }

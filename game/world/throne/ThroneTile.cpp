@@ -1,8 +1,8 @@
 #include "game/world/throne/ThroneTile.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/kingdom/CheckKingdomView.h"
-#include "game/kingdom/ManagerKingdomView.h"
+#include "game/kingdom/court/CheckKingdomView.h"
+#include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/models/GlobalData.h"
 #include "game/models/OfficeInfo.h"
 #include "game/ui/popups/ViewOpening.h"

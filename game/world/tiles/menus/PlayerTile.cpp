@@ -75,11 +75,6 @@ bool isInRallyAt(int index) {
     });
 }
 
-bool isConquered(const std::string& uid) {
-    auto fall = player().fallInfoMap.find(uid);
-    return fall != player().fallInfoMap.end() && fall->second.getIsFall() && fall->second.getFallUpdateTime() > world().getTime();
-}
-
 void showTaxes() {
     Waiting waiting;
     sendAndThen(new WorldImposeQueryCommand, [](Dictionary* taxes) { openFullView(CollectionInfoView::create(taxes)); });

@@ -39,6 +39,7 @@ void MailReadingView::bindLayout(LayoutBinder& layout) {
     layout.member("m_listContainer", m_listContainer);
     layout.member("m_addSaveBtn", m_addSaveBtn);
     layout.member("m_unSaveBtn", m_unSaveBtn);
+    layout.member("m_deleteBtn", m_deleteBtn);
     layout.member("m_rewardBtn", m_rewardBtn);
     layout.handler("onAddSaveClick", this, &MailReadingView::onAddSaveClick);
     layout.handler("onRewardClick", this, &MailReadingView::onRewardClick);
@@ -69,7 +70,7 @@ void MailReadingView::leave() {
 }
 
 void MailReadingView::refresh() {
-    if (auto* stored = MailStore::findMail(mail().key())) m_mailInfo = stored;
+    if (auto* stored = MailStore::findMail(mail().key()); stored && isOwn()) m_mailInfo = stored;
     if (mail().isReadContent) m_hasAsked = false;
     else if (!m_hasAsked && isRunning()) getData();
     // A page that is being read stays while a record that has been replaced gets its contents again.
@@ -95,7 +96,8 @@ void MailReadingView::showPage() {
 }
 
 void MailReadingView::showButtons() {
-    bool canBeSaved = !MailType::isOwnMessage(mail().type);
+    bool canBeSaved = isOwn() && !MailType::isOwnMessage(mail().type);
+    m_deleteBtn->setVisible(isOwn());
     m_addSaveBtn->setVisible(canBeSaved && mail().save != 0);
     m_unSaveBtn->setVisible(canBeSaved && mail().save == 0);
 

@@ -47,6 +47,8 @@ protected:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    /// False for a report that somebody has shared in the chat.
+    bool isOwn() const { return !mail().isBattleContent; }
     void onMailNews(const std::string& uid);
     void showPage();
     void showButtons();
@@ -61,7 +63,7 @@ private:
     const char* m_deleteSound = "currency";
     bool m_hasAsked = false;  // for contents that have not come since
     CCSafeObject<engine::Node> m_listContainer;
-    CCSafeObject<engine::ControlButton> m_addSaveBtn, m_unSaveBtn, m_rewardBtn;
+    CCSafeObject<engine::ControlButton> m_addSaveBtn, m_unSaveBtn, m_deleteBtn, m_rewardBtn;
 };
 
 /// Leaves the mails for a tile that a report names, and opens its menu. `ckf` is 1 on the map of a fight between kingdoms.

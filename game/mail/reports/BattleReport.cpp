@@ -2,9 +2,10 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
-#include "game/common/NameTexts.h"
 #include "game/common/Names.h"
+#include "game/common/NameTexts.h"
 #include "game/lord/GeneralManager.h"
+#include "game/mail/MailTips.h"
 #include "game/models/GlobalData.h"
 #include "game/world/WorldCityType.h"
 
@@ -101,7 +102,9 @@ bool BattleSide::isHelpedBy(const std::string& uid) const {
     return false;
 }
 
-std::string BattleSide::name() const { return nameWithAlliance(monsterOf(leader()) ? "" : leader().text("alliance"), plainName()); }
+std::string BattleSide::name() const {
+    return nameWithAlliance(monsterOf(leader()) ? "" : leader().text("alliance"), plainName());
+}
 
 std::string BattleSide::plainName() const {
     auto* monster = monsterOf(leader());
@@ -171,7 +174,8 @@ BattleReport::Headline BattleReport::headline() const {
         case Scouting: return {pictureOr("Mail_zhencha_succeed.png"), outcome};
         case AgainstMonsters: return {"Mail_monster.png", textFor("133053")};
         case ForTerritory: return {siege, placeCaption()};
-        case ForPlace: return {warCaptions.contains(WorldCityType(m_mail->pointType)) ? "Mail_darksoil.png" : siege, placeCaption()};
+        case ForPlace:
+            return {warCaptions.contains(WorldCityType(m_mail->pointType)) ? "Mail_darksoil.png" : siege, placeCaption()};
         default: return isSiegeSummary() ? Headline{"Mail_monster.png", textFor("133083")} : Headline{siege, outcome};
     }
 }

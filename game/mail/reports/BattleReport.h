@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/base/CCSafeObject.h"
 #include "game/models/MailInfo.h"
 
 /// A bonus that was in force during a battle.

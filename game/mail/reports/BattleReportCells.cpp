@@ -5,9 +5,13 @@
 #include "game/common/Items.h"
 #include "game/common/Names.h"
 #include "game/lord/FallChangeView.h"
+#include "game/lord/GeneralHeadPic.h"
+#include "game/mail/reading/MailReadingView.h"
+#include "game/models/RewardInfo.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/world/Conquests.h"
 
 using namespace engine;
 using CCCommonUtils::getNameById;

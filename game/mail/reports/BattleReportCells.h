@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/widgets/ProgressBar.h"
+#include "game/base/CCSafeObject.h"
 #include "game/mail/reports/BattleReport.h"
 #include "game/ui/layout/CCAniNode.h"
 
@@ -30,7 +31,8 @@ private:
     /// Either head leads to the defender's city, while it is conquered.
     void playHeadClick();
 
-    CCSafeObject<engine::Label> m_nameText, m_posText, m_powerText, m_killNumText, m_loseNumText, m_woundedNumText, m_surplusNumText, m_trapLossTxt, m_trapLossNum;
+    CCSafeObject<engine::Label> m_nameText, m_posText, m_powerText, m_killNumText, m_loseNumText, m_woundedNumText,
+        m_surplusNumText, m_trapLossTxt, m_trapLossNum;
     CCSafeObject<engine::Sprite> m_iconBtn;
     CCSafeObject<engine::Node> m_posBG, m_playerNode, m_picNode, m_bossNode, m_bossPic, m_fallNode;
     CCSafeObject<engine::ProgressBar> m_expBar;

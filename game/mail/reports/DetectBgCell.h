@@ -1,6 +1,8 @@
 #pragma once
 
+#include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
+#include "game/ui/lists/ListRows.h"
 
 /// A titled section of a report, which grows upward with what it holds.
 ///

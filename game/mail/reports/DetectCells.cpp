@@ -2,14 +2,16 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
-#include "game/common/NameTexts.h"
 #include "game/common/Names.h"
+#include "game/common/NameTexts.h"
 #include "game/lord/GeneralSkillListPopUpView.h"
-#include "game/mail/reports/BattleReport.h"
+#include "game/mail/reading/MailReadingView.h"
+#include "game/mail/reports/ReportCells.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MailInfo.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 using CCCommonUtils::getIcon;
@@ -55,7 +57,8 @@ void DetectPlayerInfoCell::showBuilding(const Dictionary& user, WorldCityType pl
     auto name = user.text("name");
     if (place == AllianceFortress || place == AllianceBanner) {
         bool isFortress = place == AllianceFortress;
-        if (user.has("level")) showIcon(m_playHeadNode, isFortress ? "territory_building_lv0.png" : "territory_tower0.png", headSize);
+        if (user.has("level"))
+            showIcon(m_playHeadNode, isFortress ? "territory_building_lv0.png" : "territory_tower0.png", headSize);
         if (name.empty()) name = isFortress ? textFor("115312", user.has("count") ? user.text("count") : "1") : textFor("115534");
     }
     m_playName->setString(nameWithAlliance(user.text("abbr"), name));

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
+#include "game/common/NameTexts.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/BattleReport.h"
 #include "game/mail/reports/DetectBgCell.h"
@@ -16,7 +17,9 @@ using enum WorldCityType;
 
 namespace {
 
-const Dictionary* targetOf(const MailInfo& report) { return CCCommonUtils::castDict(report.detectContent)->as<Dictionary>("user"); }
+const Dictionary* targetOf(const MailInfo& report) {
+    return CCCommonUtils::castDict(report.detectContent)->as<Dictionary>("user");
+}
 
 BattleReport::Headline headlineOf(const MailInfo& report) {
     constexpr auto stronghold = "Mail_darksoil.png";
@@ -60,5 +63,6 @@ bool DetectMailPopUpView::isWarning() const { return mail().type == MailType::Sc
 
 void DetectMailPopUpView::onShareClick() {
     auto* target = targetOf(mail());
-    shareReport(mail(), "115297", target ? std::optional(nameWithAlliance(target->text("abbr"), target->text("name"))) : std::nullopt);
+    shareReport(mail(), "115297",
+                target ? std::optional(nameWithAlliance(target->text("abbr"), target->text("name"))) : std::nullopt);
 }

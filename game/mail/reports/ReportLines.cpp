@@ -4,6 +4,7 @@
 #include "game/common/Names.h"
 #include "game/items/RewardController.h"
 #include "game/models/ResourceInfo.h"
+#include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
 
 using namespace engine;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/base/CCSafeObject.h"
+#include "game/mail/reading/MailRows.h"
 #include "game/ui/layout/CCAniNode.h"
 
 /// An amount of a resource, or a count of the item whose id is `value`. `before` is written in front of the figure.

@@ -24,7 +24,7 @@ void shareReport(MailInfo& report, const std::string& key, const std::optional<s
                                            isBattle ? ChatPost::Battle : ChatPost::Report, "", key, arguments);
     command->putParam("reportUid", report.uid);
     if (isBattle) command->putParam("reportLang", key);
-    command->setFailCallback(Callback::create([report = Ref(&report)](Object*) { report->shareEndTime = 0; }));
+    command->setFailCallback(Callback::create(&report, [&report](Object*) { report.shareEndTime = 0; }));
     report.shareEndTime = now + pause - 1;
     command->sendAndRelease();
 }

@@ -3,11 +3,11 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/watchtower/MarchRows.h"
 #include "game/common/Names.h"
 #include "game/items/RewardController.h"
 #include "game/mail/reports/DetectBgCell.h"
 #include "game/mail/reports/DetectCells.h"
+#include "game/mail/reports/ReportCells.h"
 #include "game/mail/reports/ReportLines.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/MailInfo.h"
@@ -50,7 +50,8 @@ std::optional<Count> countReinforcements(const Dictionary& seen) {
     Count count;
     auto* armies = seen.array("rein_about_detail");
     for (size_t i = 0; i < armies->size(); ++i)
-        for (auto* soldiers : recordsOf(armies->array(i))) count = {count.total + soldiers->integer("count"), soldiers->flag("about")};
+        for (auto* soldiers : recordsOf(armies->array(i)))
+            count = {count.total + soldiers->integer("count"), soldiers->flag("about")};
     return count;
 }
 
@@ -88,7 +89,8 @@ void ScoutSections::addResourceInfo() {
     if (!stock) return;
     auto* section = addCountedSection("114126", textFor("114127"));
     for (auto* entry : recordsOf(RewardController::getInstance()->getRewardArr(stock)))
-        section->add<DetectRewardPreviewCell>(entry->integer("type"), entry->integer64("notCollect"), 0, CC_CMDITOA(entry->integer64("value")) + " + ");
+        section->add<DetectRewardPreviewCell>(entry->integer("type"), entry->integer64("notCollect"), 0,
+                                              CC_CMDITOA(entry->integer64("value")) + " + ");
     if (stock->flag("isResourceShieldState")) section->addChild(make<ShieldVeil>(section->getContentSize()));
 }
 
@@ -145,7 +147,8 @@ void ScoutSections::addTowerInfo() {
     if (auto* only = m_seen.as<Dictionary>("tower")) towers = {only};
     towers.resize(std::min(towers.size(), mostShown));
     addSection(textFor("102016"))->addTiles(tilesOf(towers, [](auto* tower) {
-        return MailItemCell::create(textFor("108634") + (tower->flag("about") ? "~" : "") + tower->text("level"), "pic417000_2.png");
+        return MailItemCell::create(textFor("108634") + (tower->flag("about") ? "~" : "") + tower->text("level"),
+                                    "pic417000_2.png");
     }));
 }
 

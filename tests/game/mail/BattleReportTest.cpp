@@ -7,6 +7,7 @@
 #include "game/mail/reports/ScoutSections.h"
 #include "game/mail/store/MailContents.h"
 #include "game/mail/store/MailStore.h"
+#include "game/research/PromoteInfoView.h"
 #include "game/ui/sheets/Sheets.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/Story.h"
@@ -55,10 +56,12 @@ TEST_F(BattleReportTest, IsToldFromItsOwnersSide) {
              {"", R"({"winner": "", "battleType": 2})", "(WLF)Baldur against You", "Defeat", "115284", "(WLF)Baldur", Draw},
              {"", R"({"winner": "100000417", "battleType": 7, "pointType": 23, "atkAlliance": {}})",
               "Team of (WLF)Baldur against You", "You have held the banner", "115279", "(WLF)Baldur", Won},
-             {"baldur", R"({"pointType": 10})", "You against (RVN)Rowena", "You have taken the throne", "115277", "(RVN)Rowena", Won},
-             {"sigrid", R"({"pointType": 12, "pointId": 5})", "(WLF)Baldur against (RVN)Rowena", "", "115277", "(RVN)Rowena", Won},
-             {"edda", R"({"defHelper": ["edda"], "atkUser": {"uid": "baldur", "name": "Monster"}})", "Monster against (RVN)Rowena",
-              "Your defence has fallen", "115280", "Monster", Lost},
+             {"baldur", R"({"pointType": 10})", "You against (RVN)Rowena", "You have taken the throne", "115277", "(RVN)Rowena",
+              Won},
+             {"sigrid", R"({"pointType": 12, "pointId": 5})", "(WLF)Baldur against (RVN)Rowena", "", "115277", "(RVN)Rowena",
+              Won},
+             {"edda", R"({"defHelper": ["edda"], "atkUser": {"uid": "baldur", "name": "Monster"}})",
+              "Monster against (RVN)Rowena", "Your defence has fallen", "115280", "Monster", Lost},
              {"baldur", R"({"winner": "WelfareUid", "defUser": {"uid": "WelfareUid"}})", "You against Dragon Hunt",
               "Your attack has failed", "115278", "Dragon Hunt", Lost}}) {
         SCOPED_TRACE(row.changes);
@@ -77,8 +80,8 @@ TEST_F(BattleReportTest, ShowsLootLossesAndBonusesOnceTheyHaveCome) {
     read(MailType::Battle, lostCity);
     auto page = joined(screen());
     EXPECT_THAT(screen(), IsSupersetOf({"Defeat", "8,000", "9,500", "Power: -1,234", "Power: no loss"}));
-    EXPECT_THAT(page, HasSubstr("Kills|100|Lost|400|Wounded|507|Survivors|93|Traps lost|88|"));
-    EXPECT_THAT(page, HasSubstr("Kills|907|Lost|30|Wounded|70|Survivors|12,000|Traps lost|0|"));
+    EXPECT_THAT(page, HasSubstr("Killed|100|Lost|400|Wounded|507|Survivors|93|Traps lost|88|"));
+    EXPECT_THAT(page, HasSubstr("Killed|907|Lost|30|Wounded|70|Survivors|12,000|Traps lost|0|"));
     EXPECT_LT(page.find("(RVN)Rowena|"), page.find("(WLF)Baldur|"));
     EXPECT_THAT(page, HasSubstr("Bonuses|Troop defence|+12%|Bonuses|Troop attack|+25%|Troop health|+9%|"));
 
@@ -118,7 +121,8 @@ TEST_F(BattleReportTest, IsSharedOnceInTenMinutesUnlessThatFailed) {
     answerWith("al.msg", "{}");
     sent.clear();
     tapText("Share");
-    EXPECT_TRUE(sent.has("al.msg", fmt::format(R"({{"post": 4, "dialog": "115280", "msgarr": ["(WLF)Baldur"], "reportUid": "{}"}})", uid)));
+    EXPECT_TRUE(sent.has("al.msg",
+                         fmt::format(R"({{"post": 4, "dialog": "115280", "msgarr": ["(WLF)Baldur"], "reportUid": "{}"}})", uid)));
     skip(590);
     tapText("Share");
     EXPECT_EQ(sent.count("al.msg"), 1);
@@ -157,7 +161,8 @@ TEST_F(BattleReportTest, ScoutsTellWhatTheyHaveSeenAndWhatTheyCouldNot) {
 
     auto uid = read(MailType::ScoutReport, scoutedCity);
     tapText("Share");
-    EXPECT_TRUE(sent.has("al.msg", fmt::format(R"({{"post": 5, "dialog": "115297", "msgarr": ["(WLF)Baldur"], "reportUid": "{}"}})", uid)));
+    EXPECT_TRUE(sent.has("al.msg",
+                         fmt::format(R"({{"post": 5, "dialog": "115297", "msgarr": ["(WLF)Baldur"], "reportUid": "{}"}})", uid)));
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include "engine/system/Json.h"
 #include "game/initdata/InitSteps.h"
 #include "game/mail/MailOpening.h"
+#include "game/mail/store/MailContents.h"
+#include "game/models/MailInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/app/PlayedGame.h"
@@ -24,7 +26,8 @@ inline constexpr auto lostCity = R"({"battleType": 3, "pointType": 1, "warPoint"
   "atkWarEffect": [{"1040": "9", "1010": "3"}, {"1010": "25.9", "1030": "0"}], "dfWarEffect": [{"1030": "12"}],
   "reward": [{"t": 0, "v": 8000}, {"t": 3, "v": 9500}]})";
 
-inline constexpr auto monsterWave = R"({"battleType": 6, "warPoint": 769201, "winner": "100000417", "userScore": 120, "winPercent": 80,
+inline constexpr auto monsterWave =
+    R"({"battleType": 6, "warPoint": 769201, "winner": "100000417", "userScore": 120, "winPercent": 80,
   "failTimes": 1, "monsterLevel": 3, "atkUser": {"uid": "9701", "monster": true, "pointId": 783618},
   "defUser": {"uid": "100000417", "name": "Rowena", "pic": "g012", "pointId": 769201}, "defPowerLost": 64,
   "atkReport": [{"num": 100, "dead": 200, "hurt": 0}], "defReport": [{"num": 900, "dead": 10, "hurt": 70}]})";

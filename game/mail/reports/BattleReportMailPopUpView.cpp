@@ -82,9 +82,11 @@ void BattleReportMailPopUpView::addHead(ListRows& rows) {
     auto battle = report();
     setTitleName(battle.title());
     auto [picture, caption] = battle.headline();
-    MailBanner::Data banner{picture, caption, "", mail().createTime};
-    if (!battle.isSiegeSummary()) banner.description = battle.whoFoughtWhom();
-    if (!battle.isSiegeSummary() && !mail().isBattleContent) {
+    MailBanner::Data banner{picture, caption, battle.whoFoughtWhom(), mail().createTime};
+    if (battle.isSiegeSummary()) {
+        banner.title = battle.title();
+        banner.description = caption;
+    } else if (!mail().isBattleContent) {
         auto point = mail().warPoint;
         banner.place = textFor("105518", CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
         banner.onPosClick = [point] { goToReportedTile(WorldController::getInstance()->getIndexByPoint(point)); };
@@ -137,7 +139,8 @@ void BattleReportMailPopUpView::addRewards(ListRows& rows) {
     for (auto& entry : *mail().reward) {
         auto* reward = CCCommonUtils::castDict(entry);
         int type = reward->integer("t");
-        section->add<DetectRewardPreviewCell>(type, reward->integer64(type == Resource::Item ? "id" : "v"), reward->integer64("v"));
+        section->add<DetectRewardPreviewCell>(type, reward->integer64(type == Resource::Item ? "id" : "v"),
+                                              reward->integer64("v"));
     }
     addBlocks(rows, section);
 }

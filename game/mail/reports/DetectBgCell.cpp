@@ -56,6 +56,7 @@ void DetectBgCell::addTiles(const std::vector<Node*>& tiles) {
         auto* line = Node::create();
         line->setContentSize({size.width * (tiles.size() == 1 ? 1.f : 2.f), size.height});
         for (size_t i = first; i < std::min(first + 2, tiles.size()); ++i) {
+            tiles[i]->setAnchorPoint({0, 0});
             tiles[i]->setPositionX(size.width * float(i - first));
             line->addChild(tiles[i]);
         }
@@ -99,7 +100,8 @@ void addBlocks(ListRows& rows, Node* left, Node* right) {
     auto* line = Node::create();
     for (auto [block, x] : {std::pair{left, edge}, {right, middle + edge}}) {
         if (!block) continue;
-        block->setPosition(x, height - edge - heightOf(block));
+        block->setAnchorPoint({0, 1});
+        block->setPosition(x, height - edge);
         line->addChild(block);
     }
     rows.addNode(line, height);

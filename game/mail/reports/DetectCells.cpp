@@ -126,6 +126,7 @@ AllianceHelpCell::AllianceHelpCell(const Dictionary* lord, const Array* troops) 
         if (!soldiers) continue;
         auto* line = make<DetectArmyCell>();
         line->setData(soldiers->text("armyId"), soldiers->integer("count"), true);
+        line->setAnchorPoint({0, 0});
         line->setPositionY(height);
         addChild(line);
         height += line->getContentSize().height;

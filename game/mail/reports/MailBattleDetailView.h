@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 class MailInfo;
@@ -14,7 +15,8 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void btnClose() { closeSelf(); }
 
-    Sheets m_sheets{Sheet::common(200), Sheet::common(500), Sheet::common(504)};
+    Sheets m_sheets{Sheet::common(500)};
+    SoldierSheets m_soldierSheets;
     CCSafeObject<engine::NineSlice> m_panel;
     CCSafeObject<engine::Node> m_infoContainer;
 };

@@ -57,7 +57,10 @@ std::optional<Count> countReinforcements(const Dictionary& seen) {
 
 class ShieldVeil : public CCAniNode {
 public:
-    explicit ShieldVeil(Size size) { setLayout("DetectShieldVeil", size); }
+    explicit ShieldVeil(Size size) {
+        setLayout("DetectShieldVeil", size);
+        setAnchorPoint({0, 0});
+    }
 };
 
 }  // namespace
@@ -174,7 +177,8 @@ void ScoutSections::addAbilityInfo() {
     if (abilities.empty()) return;
     addSection(textFor("105533"))->addTiles(tilesOf(abilities, [&](auto* entry) {
         auto id = entry->text("id");
-        return MailItemCell::create(getNameById(id), getIcon(id), id, m_seen.text("uuid"));
+        return MailItemCell::create(getNameById(id), itemFor(id)->has("icon") ? getIcon(id) : "quest_tianfu.png", id,
+                                    m_seen.text("uuid"));
     }));
 }
 

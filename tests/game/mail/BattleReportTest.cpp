@@ -123,7 +123,8 @@ TEST_F(BattleReportTest, IsSharedOnceInTenMinutesUnlessThatFailed) {
     tapText("Share");
     EXPECT_TRUE(sent.has("al.msg",
                          fmt::format(R"({{"post": 4, "dialog": "115280", "msgarr": ["(WLF)Baldur"], "reportUid": "{}"}})", uid)));
-    skip(590);
+    hurry(4);
+    skip(586);
     tapText("Share");
     EXPECT_EQ(sent.count("al.msg"), 1);
     EXPECT_THAT(screen(), Contains("You can share this report again in 1 min."));

@@ -31,6 +31,7 @@ ScreenStep scouting(const char* json, const char* changes = "{}") {
 class SpareCells : public PopupBaseView {
 public:
     SpareCells() {
+        setContentSize({640, 960});
         GeneralInfo general;
         general.setXMLGeneralInfo("240002");
         add(GeneralInfoCell::create(general, recordOf({{"exp", 40}, {"kill", 1200}, {"num", 7}}), false), {24, 600});
@@ -40,6 +41,7 @@ public:
 
 private:
     void add(Node* cell, Vec2 place) {
+        cell->setAnchorPoint({0, 0});
         cell->setPosition(place);
         addChild(cell);
     }
@@ -50,15 +52,20 @@ private:
 const Screens reports{
     {"BattleReport", read("mail_5")},
     {"BattleReport_defeat", battle(lostCity)},
-    {"BattleReport_streak", battle(lostCity, R"({"isResourceShieldState": true, "atkAlliance": {}, "ckfWarInfo": {"score": 30, "winNum": 4}})")},
-    {"BattleReport_boss", battle(lostCity, R"({"winner": "100000417", "atkUser": {"uid": "WelfareUid", "monster": true}, "defUser": {"npcId": "9801"}})")},
+    {"BattleReport_streak",
+     battle(lostCity, R"({"isResourceShieldState": true, "atkAlliance": {}, "ckfWarInfo": {"score": 30, "winNum": 4}})")},
+    {"BattleReport_boss",
+     battle(lostCity,
+            R"({"winner": "100000417", "atkUser": {"uid": "WelfareUid", "monster": true}, "defUser": {"npcId": "9801"}})")},
     {"BattleReport_untold", battle(R"({"battleType": 3, "winner": "baldur", "defUser": {"uid": "baldur", "name": "Baldur"}})")},
     {"BattleReport_monsters", battle(monsterWave)},
     {"BattleReport_siege", battle(R"({"msReport": 1, "killRound": 12, "userScore": 4300})")},
     {"BattleReport_details", [] { openPopup(MailBattleDetailView::create(mailOf(MailType::Battle, lostCity))); }},
     {"BattleReport_spareCells", [] { openPopup(make<SpareCells>()); }},
     {"DetectMail", scouting(scoutedCity)},
-    {"DetectMail_rest", scouting(scoutedCity, R"({"user": 0, "resource": {"wood": 5, "isResourceShieldState": true}, "defence": {}, "rein_detail": []})")},
+    {"DetectMail_rest",
+     scouting(scoutedCity,
+              R"({"user": 0, "resource": {"wood": 5, "isResourceShieldState": true}, "defence": {}, "rein_detail": []})")},
     {"DetectMail_banner", scouting(R"({"pointType": 23, "user": {"noDef": 1, "level": 1, "abbr": "WLF", "pointId": 783618}})")},
     {"DetectMail_warning", read("mail_of_kind_6")},
     {"ExploreMail", read("mail_of_kind_14")},

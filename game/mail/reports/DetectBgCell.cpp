@@ -78,7 +78,7 @@ void DetectBgCell::addMessage(const std::string& text) {
 
 void DetectBgCell::collapse() {
     resize(m_titleBG->getContentSize().height);
-    m_kuangbg->setVisible(false);
+    hideFrame();
 }
 
 void DetectBgCell::setBgHeight(float height) {

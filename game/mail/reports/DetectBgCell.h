@@ -20,6 +20,8 @@ public:
     void setTitle(const std::string& title, const std::string& left, const std::string& right);
     /// For a section without a title, before its first line.
     void hideHead();
+    /// For lines that have frames of their own.
+    void hideFrame() { m_kuangbg->setVisible(false); }
 
     // Each goes below the last, and the section is then just as high as it has to be.
     void addLine(engine::Node* line);

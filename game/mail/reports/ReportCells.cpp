@@ -32,7 +32,7 @@ void DetectArmyCell::setData(const std::string& armyId, int64_t count, bool isAp
     bool isKnown = !CCCommonUtils::getPropById(armyId, "icon").empty();
     showIcon(m_headPicNode, isKnown ? CCCommonUtils::getIcon(armyId) : "no_iconFlag.png", 104);
     m_levelNode->removeAllChildren();
-    if (isKnown) m_levelNode->addChild(CCCommonUtils::getRomanSprite(int(integerOf(armyId) % 100) + 1));
+    if (isKnown) m_levelNode->addChild(CCCommonUtils::getRomanSprite(itemFor(armyId)->integer("rank")));
 }
 
 void DetectArmyCell::bindLayout(LayoutBinder& layout) {

@@ -115,6 +115,7 @@ void ScoutSections::addSelfHeroInfo() {
     auto troops = recordsOf(m_seen.dictionary("defence")->array("arms"));
     auto* section = addCountedSection("105530", count.text());
     if (troops.empty()) section->addMessage(textFor(count.total == 0 ? "S000113" : "X000136"));
+    else section->hideFrame();
     for (auto* soldiers : troops) section->add<DetectArmyCell>(soldiers->text("id"), soldiers->integer("num"), true);
 }
 
@@ -129,6 +130,7 @@ void ScoutSections::addAllianceHelpInfo() {
     auto* section = addCountedSection("105531", count->text());
     auto *lords = m_seen.array("rein_detail"), *armies = m_seen.array("rein_about_detail");
     if (lords->empty()) section->addMessage(textFor(count->total != 0 ? "X000137" : "S000114"));
+    else section->hideFrame();
     for (size_t i = 0; i < lords->size(); ++i) section->addLine(AllianceHelpCell::create(lords->dictionary(i), armies->array(i)));
 }
 

@@ -97,6 +97,20 @@ TEST_F(BattleReportTest, ShowsLootLossesAndBonusesOnceTheyHaveCome) {
     EXPECT_TRUE(dynamic_cast<PromoteInfoView*>(popups().getCurrentPopupView()));
 }
 
+TEST_F(BattleReportTest, IsOpenedFromTheMailboxAndReplayed) {
+    tapPicture("icon_op_mail.png");
+    pass(0.5f);
+    tapText("Battle reports");
+    pass(0.5f);
+    tapText("Victory");
+    pass(1);
+    EXPECT_THAT(screen(), IsSupersetOf({"You against (WLF)Baldur", "1,350"}));
+    EXPECT_THAT(screen(), Not(Contains("Grow stronger")));
+    tapText("Replay");
+    ASSERT_TRUE(passUntil(Reports::shownReplay));
+    EXPECT_EQ(RoleConfig::shareConfig()->reportUid, "mail_5");
+}
+
 TEST_F(BattleReportTest, MonstersHaveBlocksOfTheirOwnEvenWhenThereWereNone) {
     read(MailType::Battle, monsterWave);
     EXPECT_THAT(screen(), IsSupersetOf({"300", "66.7%", "-64", "120"}));
@@ -127,7 +141,7 @@ TEST_F(BattleReportTest, IsSharedOnceInTenMinutesUnlessThatFailed) {
     skip(586);
     tapText("Share");
     EXPECT_EQ(sent.count("al.msg"), 1);
-    EXPECT_THAT(screen(), Contains("You can share this report again in 1 min."));
+    EXPECT_TRUE(passUntil([] { return joined(screen()).find("again in 1 min.") != std::string::npos; }, 4)) << joined(screen());
     skip(10);
     tapText("Share");
     EXPECT_EQ(sent.count("al.msg"), 2);

@@ -102,7 +102,7 @@ TEST_F(BattleReportTest, IsOpenedFromTheMailboxAndReplayed) {
     pass(0.5f);
     tapText("Battle reports");
     pass(0.5f);
-    tapText("Victory");
+    tapText("Your attack has succeeded");
     pass(1);
     EXPECT_THAT(screen(), IsSupersetOf({"You against (WLF)Baldur", "1,350"}));
     EXPECT_THAT(screen(), Not(Contains("Grow stronger")));

@@ -32,7 +32,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/UseResToolView.h"
-#include "game/kingdom/ManagerKingdomView.h"
+#include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/lord/GeneralsPopupView.h"
 #include "game/mail/MailPopUpView.h"
 #include "game/models/GlobalData.h"

@@ -31,8 +31,8 @@ const std::map<int, Explanation> explanations{
     {AllianceRanks, {"108106"}},
     {KillsOfWeek, {"X000229"}},
     {LossesOfWeek, {"S000253"}},
-    {ThroneRank, {"S000254"}},
-    {EnemyRank, {"S000255"}},
+    {EnemyPlunder, {"S000254"}},
+    {EnemyKills, {"S000255"}},
     {FirstRoad, {"X000243"}},
     {SecondRoad, {"X000306"}},
 };

@@ -7,12 +7,14 @@
 using namespace engine;
 
 KingdomOffices::KingdomOffices() {
-    for (auto& [id, row] : *groupFor("office")) m_offices.emplace_back(OfficeInfo::create())->parse(CCCommonUtils::castDict(row.get()));
+    for (auto& [id, row] : *groupFor("office"))
+        m_offices.emplace_back(OfficeInfo::create())->parse(CCCommonUtils::castDict(row.get()));
 }
 
 bool KingdomOffices::isPlayerKing() {
     auto& state = *GlobalData::shared();
-    return state.playerInfo.officer == std::to_string(OfficeInfo::king) && state.playerInfo.isInSelfServer() && !state.isCrossFight;
+    return state.playerInfo.officer == std::to_string(OfficeInfo::king) && state.playerInfo.isInSelfServer() &&
+           !state.isCrossFight;
 }
 
 void KingdomOffices::takeHolders(const Dictionary* params) {
@@ -35,4 +37,8 @@ KingdomOffices::Offices KingdomOffices::officers() const {
 
 KingdomOffices::Offices KingdomOffices::servants() const {
     return {std::ranges::find_if(m_offices, [](auto& office) { return office->isServant; }), m_offices.end()};
+}
+
+bool KingdomOffices::isHeldBy(const std::string& uid) const {
+    return std::ranges::any_of(m_offices, [&](auto& office) { return office->uid == uid; });
 }

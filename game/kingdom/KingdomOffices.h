@@ -22,6 +22,7 @@ public:
 
     /// Null for none.
     OfficeInfo* find(int officeId) const;
+    bool isHeldBy(const std::string& uid) const;
     OfficeInfo* king() const { return find(OfficeInfo::king); }
     Offices officers() const;
     Offices servants() const;

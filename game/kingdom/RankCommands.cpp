@@ -28,7 +28,7 @@ void RankListCommand::handleSuccess(Dictionary* params) {
         case Players:
             params->readIfPresent("selfRanking", lists.playerRankSelf);
             refill(lists.playerRankList, params, "serverRanking");
-            return post("server.rank");
+            return post("server.rank", boxed(getCommand()));
         case Alliances:
             params->readIfPresent("selfRanking", lists.allianceRankSelf);
             refill(lists.allianceRankList, params, "allianceRanking");
@@ -51,5 +51,5 @@ void RankListCommand::handleSuccess(Dictionary* params) {
         case DonatedToday: refill(lists.donateRankToday, params, "donateRank"); return post(getCommand());
         case DonatedThisWeek: refill(lists.donateRankWeek, params, "donateRank"); return post(getCommand());
     }
-    post("alliance.rank");
+    post("alliance.rank", boxed(getCommand()));
 }

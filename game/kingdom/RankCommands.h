@@ -3,12 +3,25 @@
 #include "game/net/CommandBase.h"
 
 /// Fetches a leaderboard into one of the `RankLists`. "server.rank" is posted for those of players, the command's own name for
-/// donations, and "alliance.rank" for all others.
+/// donations, and "alliance.rank" for all others; the first and the last come with the command's name.
 class RankListCommand : public CommandBase {
 protected:
-    enum List { Players, Alliances, WeekKills, WeekLosses, EnemyKills, EnemyPlunder, Throne, DonatedEver, DonatedToday, DonatedThisWeek };
+    enum List {
+        Players,
+        Alliances,
+        WeekKills,
+        WeekLosses,
+        EnemyKills,
+        EnemyPlunder,
+        Throne,
+        DonatedEver,
+        DonatedToday,
+        DonatedThisWeek
+    };
 
-    RankListCommand(std::string_view name, List list) : CommandBase(name), m_list(list) { setRefusalNotice(RefusalNotice::Dialog); }
+    RankListCommand(std::string_view name, List list) : CommandBase(name), m_list(list) {
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
     void handleSuccess(engine::Dictionary* params) override;
 
 private:

@@ -9,7 +9,7 @@
 #include "game/buildings/TaxCommands.h"
 #include "game/common/Prices.h"
 #include "game/common/Switches.h"
-#include "game/kingdom/KingdomAppointView.h"
+#include "game/kingdom/court/KingdomAppointView.h"
 #include "game/lord/ChangeAutograghView.h"
 #include "game/lord/FallChangeView.h"
 #include "game/lord/RoleInfoView.h"

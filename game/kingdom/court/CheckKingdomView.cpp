@@ -1,0 +1,27 @@
+#include "game/kingdom/court/CheckKingdomView.h"
+
+#include "game/base/LocalController.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+bool CheckKingdomView::init() {
+    auto& player = GlobalData::shared()->playerInfo;
+    if (!CourtView::init("CheckKingdomView", player.currentServerId)) return false;
+    setTitleName(textFor("110021"));
+    m_giftArea->setVisible(player.isInSelfServer());
+    return true;
+}
+
+void CheckKingdomView::bindLayout(LayoutBinder& layout) {
+    CourtView::bindLayout(layout);
+    layout.member("noKingText", m_noKingText);
+}
+
+void CheckKingdomView::onEnter() { askForOfficers(new KingdomOfficersCommand(GlobalData::shared()->playerInfo.currentServerId)); }
+
+void CheckKingdomView::getOfficersData(NetResult* result) {
+    CourtView::getOfficersData(result);
+    m_noKingText->setVisible(result->getParams()->array("officers")->size() == 0);
+}

@@ -1,0 +1,121 @@
+#include "game/kingdom/court/CourtView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/common/NameTexts.h"
+#include "game/common/PlayerPictures.h"
+#include "game/kingdom/court/KingdomRemoveAppointView.h"
+#include "game/kingdom/court/KingsGiftView.h"
+#include "game/kingdom/court/OfficeTexts.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+class SectionTitle : public ListRow {
+public:
+    SectionTitle() { setLayout("KingdomSectionTitle"); }
+    void setData(const std::string& key) { m_titleTxt->setString(textFor(key)); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override { layout.member("m_titleTxt", m_titleTxt); }
+
+    CCSafeObject<Label> m_titleTxt;
+};
+
+/// An office in the grid, of honour or of shame.
+class KingdomOfficalsCell : public ListRow {
+public:
+    KingdomOfficalsCell() { setLayout("KingdomOfficalsCell"); }
+
+    void setData(OfficeInfo* office) {
+        m_office = office;
+        m_officalsTxt->setString(office->name);
+        m_nameTxt->setString(office->uid.empty() ? textFor("110077") : holderName(*office, 10));
+        m_servantBg->setVisible(office->isServant);
+        showOfficePicture(m_iconNode, *office, 110);
+    }
+
+    void onTapped() override { openPopup(KingdomRemoveAppointView::create(m_office)); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_servantBg", m_servantBg);
+        layout.member("m_officalsTxt", m_officalsTxt);
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_nameTxt", m_nameTxt);
+    }
+
+    CCSafeObject<OfficeInfo> m_office;
+    CCSafeObject<NineSlice> m_servantBg;
+    CCSafeObject<Label> m_officalsTxt, m_nameTxt;
+    CCSafeObject<Node> m_iconNode;
+};
+
+}  // namespace
+
+bool CourtView::init(std::string_view layout, int kingdomId) {
+    if (!setLayout(layout)) return false;
+    m_kingdomId = kingdomId;
+    m_list = ListView::create(m_scNode);
+    refreshView();
+
+    observe("remove_appoint_officer", &CourtView::refreshView);
+    onTap(m_kingNode, [this] {
+        SoundController::sharedSound()->playEffects("currency");
+        openPopup(KingdomRemoveAppointView::create(m_offices.king()));
+    });
+    onTap(m_giftArea, [] {
+        SoundController::sharedSound()->playEffects("currency");
+        openFullView(KingsGiftView::create());
+    });
+    return true;
+}
+
+void CourtView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_scNode", m_scNode);
+    layout.member("m_kingNode", m_kingNode);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_giftArea", m_giftArea);
+    layout.member("m_kingTxt", m_kingTxt);
+    layout.member("m_playerTxt", m_playerTxt);
+    layout.member("m_allianceTxt", m_allianceTxt);
+}
+
+void CourtView::askForOfficers(KingdomOfficersCommand* command) {
+    command->setSuccessCallback(Callback::create(this, &CourtView::getOfficersData));
+    command->sendAndRelease();
+}
+
+void CourtView::getOfficersData(NetResult* result) {
+    m_offices.takeHolders(result->getParams());
+    auto name = result->getParams()->text("kingdomName");
+    m_offices.king()->kingdomName = name.empty() ? "#" + CC_ITOA(m_kingdomId) : name;
+    refreshView();
+}
+
+void CourtView::showKingdomName() { m_kingTxt->setString(textFor("110023", m_offices.king()->kingdomName)); }
+
+void CourtView::showKing() {
+    auto& king = *m_offices.king();
+    m_playerTxt->setString(king.uid.empty() ? textFor("110025", textFor("110077")) : shortened(king.playerName, 19));
+    m_allianceTxt->setString(king.allianceName);
+    showIcon(m_iconNode, king.uid.empty() ? king.icon + ".png" : CCCommonUtils::picOrStandard(king.pic) + "_role.png", 170);
+}
+
+void CourtView::refreshView() {
+    showKingdomName();
+    showKing();
+    ListRows rows;
+    addFirstRows(rows);
+    rows.add<SectionTitle>("110026");
+    rows.addAll<KingdomOfficalsCell>(m_offices.officers());
+    rows.add<SectionTitle>("110027");
+    rows.addAll<KingdomOfficalsCell>(m_offices.servants());
+    m_list->show(std::move(rows));
+}

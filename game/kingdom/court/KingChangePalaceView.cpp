@@ -1,0 +1,75 @@
+#include "game/kingdom/court/KingChangePalaceView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/kingdom/court/OfficeTexts.h"
+#include "game/kingdom/KingdomCommands.h"
+#include "game/login/DynamicResourceController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::array<std::string_view, 5> palaces = {"301", "302", "303", "304", "309"};
+
+void releasePacks(bool releases) {
+    for (auto* pack : {"Common_301", "Common_303", "Common_304", "Common_309"})
+        DynamicResourceController::getInstance()->loadNameTypeResource(pack, releases);
+}
+
+/// The palace before its tower.
+Node* pageOf(std::string_view palace, Size size) {
+    auto* page = Node::create();
+    page->setContentSize(size);
+    for (auto [picture, lift] : {std::pair("throne_tower_{}.png", 110), {"throne_{}.png", -60}}) {
+        auto* sprite = CCLoadSprite::createSprite(fmt::format(fmt::runtime(picture), palace));
+        sprite->setPosition(size.width / 2, size.height / 2 + lift);
+        page->addChild(sprite);
+    }
+    return page;
+}
+
+}  // namespace
+
+bool KingChangePalaceView::init(const std::string& palace) {
+    releasePacks(false);
+    if (!setLayout("KingChangePalaceView")) return false;
+    m_palace = palace;
+    setTitleName(textFor("110112"));
+    for (auto id : palaces) m_scrollContainer->addPage(pageOf(id, m_scrollContainer->getViewSize()));
+    if (auto own = std::ranges::find(palaces, palace); own != palaces.end())
+        m_scrollContainer->setCurrentPage(int(own - palaces.begin()));
+    m_scrollContainer->setPageHandler([this](PageView*, int) { setButtonState(); });
+    setButtonState();
+    return true;
+}
+
+void KingChangePalaceView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_scrollContainer", m_scrollContainer);
+    layout.member("m_pageText", m_pageText);
+    layout.member("m_resetPicBtn", m_resetPicBtn);
+    layout.handler("onResetPicClick", this, &KingChangePalaceView::onResetPicClick);
+}
+
+KingChangePalaceView::~KingChangePalaceView() { releasePacks(true); }
+
+std::string KingChangePalaceView::shownPalace() const { return std::string(palaces[m_scrollContainer->getCurrentPage()]); }
+
+void KingChangePalaceView::setButtonState() {
+    m_resetPicBtn->setEnabled(shownPalace() != m_palace);
+    m_pageText->setString(fmt::format("{} / {}", m_scrollContainer->getCurrentPage() + 1, palaces.size()));
+}
+
+void KingChangePalaceView::onResetPicClick() {
+    if (!checkKingMayAct()) return;
+    auto* command = KingdomExecCommand::changePalace(shownPalace());
+    command->setSuccessCallback(Callback::create(this, [this, chosen = shownPalace()](Object*) {
+        m_palace = chosen;
+        setButtonState();
+        post("kingdom_palace_change", boxed(chosen));
+    }));
+    command->waitOver();
+    command->sendAndRelease();
+}

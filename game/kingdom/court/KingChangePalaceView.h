@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/widgets/PageView.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+
+/// The king leafs through the looks that his palace can have, and chooses one.
+class KingChangePalaceView : public PopupBaseView {
+public:
+    static KingChangePalaceView* create(const std::string& palace) {
+        return engine::makeInitialised<KingChangePalaceView>(palace);
+    }
+    bool init(const std::string& palace);
+    ~KingChangePalaceView() override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    std::string shownPalace() const;
+    void setButtonState();
+    void onResetPicClick();
+
+    Sheets m_sheets{Sheet::common(302)};
+    std::string m_palace;
+    CCSafeObject<engine::PageView> m_scrollContainer;
+    CCSafeObject<engine::Label> m_pageText;
+    CCSafeObject<engine::ControlButton> m_resetPicBtn;
+};

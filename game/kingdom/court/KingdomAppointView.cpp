@@ -1,0 +1,116 @@
+#include "game/kingdom/court/KingdomAppointView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/TimeTexts.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/initdata/InitData.h"
+#include "game/kingdom/court/OfficeTexts.h"
+#include "game/kingdom/KingdomCommands.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+
+using namespace engine;
+
+namespace {
+
+class KingdomAppointCell : public ListRow {
+public:
+    KingdomAppointCell() { setLayout("KingdomAppointCell"); }
+
+    void setData(const OfficeInfo* office, bool isCandidateFree) {
+        m_officeId = office->id;
+        bool isVacant = office->uid.empty();
+        showOfficePicture(m_iconNode, *office, 110);
+        m_nameTxt->setString(isVacant ? office->name : holderName(*office, 14));
+        m_effectsTxt->setString(effectsOf(*office));
+        m_effectsTxt->setColor(office->isServant ? Color3{255, 91, 91} : Color3{99, 205, 231});
+        m_kingJieren->setVisible(!isVacant);
+        m_kingRenming->setVisible(isVacant);
+        m_kingRenming->setEnabled(isCandidateFree);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.member("m_effectsTxt", m_effectsTxt);
+        layout.member("king_renming", m_kingRenming);
+        layout.member("king_jieren", m_kingJieren);
+        layout.handler("Btnkingrenming", this, &KingdomAppointCell::onAppoint);
+        layout.handler("Btnkingjieren", this, &KingdomAppointCell::onDismiss);
+    }
+
+    void onAppoint() { post("appointed_cell_success", boxed(m_officeId)); }
+    void onDismiss() { post("remove_cell_success", boxed(m_officeId)); }
+
+    int m_officeId = 0;
+    CCSafeObject<Node> m_iconNode;
+    CCSafeObject<Label> m_nameTxt, m_effectsTxt;
+    CCSafeObject<ControlButton> m_kingRenming, m_kingJieren;
+};
+
+}  // namespace
+
+bool KingdomAppointView::init(const std::string& uid, const std::string& name) {
+    if (!setLayout("KingdomAppointView")) return false;
+    m_uid = uid;
+    m_name = name;
+    setTitleName(textFor("110069"));
+    m_list = ListView::create(m_infoList);
+    m_tabs.bind(this, {m_tab1, m_tab2}, [this](int) {
+        refreshData();
+        m_list->scrollToStart();
+    });
+    m_tabs.select(0);
+
+    observe("appointed_cell_success", &KingdomAppointView::appointedFunCallBack);
+    observe("remove_cell_success", &KingdomAppointView::removeAppointedFunCallBack);
+    observe("remove_appoint_officer", &KingdomAppointView::refreshData);
+
+    auto* command = new KingdomOfficersCommand();
+    command->setSuccessCallback(Callback::create(this, &KingdomAppointView::getOfficersData));
+    command->sendAndRelease();
+    return true;
+}
+
+void KingdomAppointView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_tab1", m_tab1);
+    layout.member("m_tab2", m_tab2);
+    layout.member("m_infoList", m_infoList);
+}
+
+void KingdomAppointView::getOfficersData(NetResult* result) {
+    m_offices.takeHolders(result->getParams());
+    refreshData();
+}
+
+void KingdomAppointView::refreshData() {
+    m_list->show<KingdomAppointCell>(m_tabs.selected() == 0 ? m_offices.officers() : m_offices.servants(),
+                                     !m_offices.isHeldBy(m_uid));
+}
+
+void KingdomAppointView::appointedFunCallBack(int officeId) {
+    auto* office = m_offices.find(officeId);
+    if (auto seconds = barredFor(*office); seconds > 0) {
+        YesNoDialog::showYesDialog(textFor("138159", CC_SECTOA(seconds)));
+    } else if (checkKingMayAct()) {
+        YesNoDialog::show(textFor("110083", m_name, office->name),
+                          Callback::create(this, [=, this](Object*) { appointedFun(officeId); }));
+    }
+}
+
+void KingdomAppointView::appointedFun(int officeId) {
+    auto* command = KingdomExecCommand::appoint(m_uid, officeId);
+    command->setSuccessCallback(Callback::create(this, &KingdomAppointView::appointedSuccess));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void KingdomAppointView::appointedSuccess(NetResult* result) {
+    if (auto* office = m_offices.find(result->getParams()->integer("posId"))) office->setHolder(result->getParams());
+    refreshData();
+}
+
+void KingdomAppointView::removeAppointedFunCallBack(int officeId) {
+    if (checkKingMayAct()) askToDismiss(m_offices.find(officeId));
+}

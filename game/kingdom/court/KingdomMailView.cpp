@@ -1,0 +1,45 @@
+#include "game/kingdom/court/KingdomMailView.h"
+
+#include "game/channel/ChannelSdk.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+bool KingdomMailView::init(const std::string& icon, const std::string& alliance, const std::string& player) {
+    if (!setLayout("KingdomMailView")) return false;
+    setTitleName("邮件123");
+    showIcon(m_iconNode, icon, 130);
+    m_allianceTxt->setString(alliance);
+    m_playerTxt->setString(player);
+    m_contentField->setMaxChars(300);
+    m_contentField->setLineNumber(5);
+    m_contentField->setFontColor({63, 44, 27});
+    m_contentField->setText("defaultText");
+    updateBtnStatus();
+
+    observe("msg_input_text_event", &KingdomMailView::updateBtnStatus);
+    observe("mail_send_success", &KingdomMailView::onCloseClick);
+    return true;
+}
+
+void KingdomMailView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_playerTxt", m_playerTxt);
+    layout.member("m_allianceTxt", m_allianceTxt);
+    layout.member("m_contentField", m_contentField);
+    layout.member("m_sendBtn", m_sendBtn);
+    layout.member("m_sprMailIcon", m_sprMailIcon);
+    layout.handler("onCloseClick", this, &KingdomMailView::onCloseClick);
+}
+
+void KingdomMailView::updateBtnStatus() {
+    m_sendBtn->setEnabled(!m_contentField->getText().empty());
+    m_sprMailIcon->setColor(m_sendBtn->isEnabled() ? Color3{255, 255, 255} : Color3{90, 85, 81});
+}
+
+void KingdomMailView::onCloseClick() {
+    SoundController::sharedSound()->playEffects("cancel");
+    PopupViewController::getInstance()->goBackPopupView();
+}

@@ -1,0 +1,79 @@
+#include "game/kingdom/court/KingdomNameChangeView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/kingdom/KingdomCommands.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetResult.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+bool KingdomNameChangeView::init(OfficeInfo* king) {
+    if (!king || !setLayout("KingdomNameChangeView")) return false;
+    m_king = king;
+    closeOnTapOutside(m_clickArea);
+    m_tip2->setString(textFor("110030") + " " + textFor("110169"));
+    m_editBox->setPlaceholder(king->kingdomName);
+    m_editBox->setCapitals(Capitals::Sentences);
+    m_editBox->setDelegate(this);
+    showVerdict(false);
+    return true;
+}
+
+void KingdomNameChangeView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_clickArea", m_clickArea);
+    layout.member("m_editBox", m_editBox);
+    layout.member("m_nameOkNode", m_nameOkNode);
+    layout.member("m_tip2", m_tip2);
+    layout.member("m_nameBtn", m_nameBtn);
+    layout.handler("onChangeNameClick", this, &KingdomNameChangeView::onChangeNameClick);
+}
+
+/// The server is asked when the king pauses.
+void KingdomNameChangeView::editBoxChanged(EditBox*, const std::string& text) {
+    using namespace actions;
+    showVerdict(!text.empty());
+    m_nameOkNode->stopAllActions();
+    if (!text.empty()) m_nameOkNode->runAction(sequence({delay(0.4f), call([this] { checkName(); })}));
+}
+
+void KingdomNameChangeView::checkName() {
+    auto name = m_editBox->getText();
+    auto* command = new KingdomCheckNameCommand(name);
+    command->setSuccessCallback(Callback::create(this, [this, name](Object* result) {
+        if (name == m_editBox->getText()) showVerdict(static_cast<NetResult*>(result)->getParams()->flag("success"));
+    }));
+    command->sendAndRelease();
+}
+
+void KingdomNameChangeView::showVerdict(bool isFit) {
+    m_nameBtn->setEnabled(isFit);
+    showIcon(m_nameOkNode, isFit ? "green_yes.png" : "red_no.png", 40);
+}
+
+void KingdomNameChangeView::onChangeNameClick() {
+    m_candidate = m_editBox->getText();
+    YesNoDialog::show(textFor("110032", m_candidate), Callback::create(this, &KingdomNameChangeView::confirmFun1));
+}
+
+void KingdomNameChangeView::confirmFun1() {
+    YesNoDialog::show(textFor("110033"), Callback::create(this, &KingdomNameChangeView::confirmFun2));
+}
+
+void KingdomNameChangeView::confirmFun2() {
+    auto* command = KingdomExecCommand::rename(m_candidate);
+    command->setSuccessCallback(Callback::create(this, &KingdomNameChangeView::modifyNameSuccess));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void KingdomNameChangeView::modifyNameSuccess() {
+    auto& player = GlobalData::shared()->playerInfo;
+    m_king->kingdomName = m_candidate + (player.isInSelfServer() ? "#" + CC_ITOA(player.selfServerId) : "");
+    post("kingdom_name_change");
+    closeSelf();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/widgets/EditBox.h"
+#include "game/models/OfficeInfo.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+
+/// The king renames his kingdom. The server judges a name while he types it.
+class KingdomNameChangeView : public PopupBaseView, public engine::EditBoxDelegate {
+public:
+    static KingdomNameChangeView* create(OfficeInfo* king) { return engine::makeInitialised<KingdomNameChangeView>(king); }
+    bool init(OfficeInfo* king);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void editBoxChanged(engine::EditBox* box, const std::string& text) override;
+    void checkName();
+    void showVerdict(bool isFit);
+
+    void onChangeNameClick();
+    void confirmFun1();
+    void confirmFun2();
+    void modifyNameSuccess();
+
+    CCSafeObject<OfficeInfo> m_king;
+    std::string m_candidate;  // what the king is asked about
+    CCSafeObject<engine::NineSlice> m_clickArea;
+    CCSafeObject<engine::EditBox> m_editBox;
+    CCSafeObject<engine::Node> m_nameOkNode;
+    CCSafeObject<engine::Label> m_tip2;
+    CCSafeObject<engine::ControlButton> m_nameBtn;
+};

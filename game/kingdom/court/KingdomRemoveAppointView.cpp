@@ -1,0 +1,120 @@
+#include "game/kingdom/court/KingdomRemoveAppointView.h"
+
+#include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/alliance/members/AllianceInviteView.h"
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/kingdom/court/OfficeTexts.h"
+#include "game/kingdom/KingdomOffices.h"
+#include "game/lord/RoleInfoView.h"
+#include "game/mail/MailController.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+bool KingdomRemoveAppointView::init(OfficeInfo* office) {
+    if (!office || !setLayout("KingdomRemoveAppointView")) return false;
+    m_office = office;
+    closeOnTapOutside(m_clickArea);
+    m_titleTxt->setString(office->name);
+    m_nameTxt->setString(holderName(*office));
+    m_effectsTxt->setString(effectsOf(*office));
+    if (office->isServant) m_effectsTxt->setColor({255, 91, 91});
+    if (office->isServant) m_iconBg->setFrame(CCLoadSprite::loadResource("king_nuli.png"));
+    showOfficePicture(m_iconNode, *office, 140);
+
+    m_btnNode->setVisible(!office->uid.empty());
+    if (office->uid.empty()) showVacancy();
+    if (office->id == OfficeInfo::king) {
+        m_btnNode3->setVisible(false);
+        m_btnNode->setPositionX(m_btnNode3->getPositionX() / 2);
+    }
+    observe("remove_appoint_officer", &KingdomRemoveAppointView::closeSelf);
+    return true;
+}
+
+void KingdomRemoveAppointView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_clickArea", m_clickArea);
+    layout.member("m_titleTxt", m_titleTxt);
+    layout.member("m_iconBg", m_iconBg);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_effectsTxt", m_effectsTxt);
+    layout.member("m_introTxt", m_introTxt);
+    layout.member("m_goBtn", m_goBtn);
+    layout.member("m_btnNode", m_btnNode);
+    layout.member("m_btnNode3", m_btnNode3);
+    layout.handler("Btnguanyuan", this, &KingdomRemoveAppointView::onCloseClick);
+    layout.handler("onGoWorldClick", this, &KingdomRemoveAppointView::onGoWorldClick);
+    layout.handler("btnClick1", this, &KingdomRemoveAppointView::onProfileClick);
+    layout.handler("btnClick2", this, &KingdomRemoveAppointView::onMailClick);
+    layout.handler("btnClick3", this, &KingdomRemoveAppointView::onDismissClick);
+}
+
+void KingdomRemoveAppointView::showVacancy() {
+    bool isThrone = m_office->id == OfficeInfo::king;
+    m_goBtn->setVisible(!isThrone || mayChooseKing());
+    m_introTxt->setVisible(!isThrone && !mayChooseKing());
+    CCCommonUtils::setButtonTitle(m_goBtn, textFor(mayChooseKing() ? "110016" : "110069"));
+    if (!isThrone) everySecond(&KingdomRemoveAppointView::freshTime);
+}
+
+void KingdomRemoveAppointView::freshTime() {
+    auto seconds = barredFor(*m_office);
+    m_goBtn->setEnabled(seconds <= 0);
+    m_introTxt->setString(seconds > 0 ? textFor("138156", CC_SECTOA(seconds)) : textFor("110065"));
+    m_introTxt->setColor(seconds > 0 ? Color3{255, 0, 0} : Color3{255, 255, 255});
+}
+
+bool KingdomRemoveAppointView::mayChooseKing() const {
+    auto& player = GlobalData::shared()->playerInfo;
+    return player.allianceInfo.rank == AllianceRank::Leader &&
+           player.relinquishEndTime > WorldController::getInstance()->getTime();
+}
+
+void KingdomRemoveAppointView::onProfileClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    closeSelf();
+    RoleInfoView::createInfoByUid(m_office->uid);
+}
+
+void KingdomRemoveAppointView::onMailClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    closeSelf();
+    MailController::openMailDialogViewFirst(m_office->playerName, m_office->uid);
+}
+
+void KingdomRemoveAppointView::onDismissClick() {
+    if (!checkKingMayAct()) return;
+    SoundController::sharedSound()->playEffects("currency");
+    if (KingdomOffices::isPlayerKing()) askToDismiss(m_office);
+    else YesNoDialog::showYesDialog(textFor("S000235"));
+}
+
+void KingdomRemoveAppointView::onGoWorldClick() {
+    constexpr int toAppoint = 1;
+    if (!checkKingMayAct()) return;
+    SoundController::sharedSound()->playEffects("cancel");
+    if (mayChooseKing()) {
+        closeSelf();
+        openFullView(AllianceInfoMembersView::create(GlobalData::shared()->playerInfo.allianceInfo.uid, false, 0));
+    } else if (KingdomOffices::isPlayerKing()) {
+        closeSelf();
+        openFullView(AllianceInviteView::create(m_office->id, toAppoint, "", ""));
+    } else {
+        YesNoDialog::showYesDialog(textFor("S000227"));
+    }
+}
+
+void KingdomRemoveAppointView::onCloseClick() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+}

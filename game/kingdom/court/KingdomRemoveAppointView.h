@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/models/OfficeInfo.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+
+/// One office: what it does, and who holds it or how it can be filled.
+class KingdomRemoveAppointView : public PopupBaseView {
+public:
+    static KingdomRemoveAppointView* create(OfficeInfo* office) {
+        return engine::makeInitialised<KingdomRemoveAppointView>(office);
+    }
+    bool init(OfficeInfo* office);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void showVacancy();
+    void freshTime();
+    /// The leader of the alliance that has won the throne names the king, for a while.
+    bool mayChooseKing() const;
+
+    void onProfileClick();
+    void onMailClick();
+    void onDismissClick();
+    void onGoWorldClick();
+    void onCloseClick();
+
+    Sheets m_sheets{Sheet::common(310)};
+    CCSafeObject<OfficeInfo> m_office;
+    CCSafeObject<engine::NineSlice> m_clickArea;
+    CCSafeObject<engine::Label> m_titleTxt, m_nameTxt, m_effectsTxt, m_introTxt;
+    CCSafeObject<engine::Sprite> m_iconBg;
+    CCSafeObject<engine::Node> m_iconNode, m_btnNode;
+    CCSafeObject<engine::ControlButton> m_goBtn, m_btnNode3;
+};

@@ -1,0 +1,155 @@
+#include "game/kingdom/court/KingsGiftView.h"
+
+#include "game/alliance/members/AllianceInviteView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/common/NameTexts.h"
+#include "game/common/Support.h"
+#include "game/items/RewardTile.h"
+#include "game/kingdom/court/OfficeTexts.h"
+#include "game/kingdom/KingdomCommands.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/models/OfficeInfo.h"
+#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+struct KingsGiftInfo {
+    explicit KingsGiftInfo(const Dictionary* data) {
+        readAll(data, {{"presentId", presentId}, {"pDialogId", pDialogId}, {"usedCount", usedCount}, {"total", total}});
+    }
+
+    std::string presentId;
+    std::string pDialogId;  // the key of its name
+    int usedCount = 0, total = 0;
+};
+
+/// The head of a present; what it holds follows in the list.
+class KingsGiftCell : public ListRow {
+public:
+    KingsGiftCell() { setLayout("KingsGiftCell"); }
+
+    void setData(const KingsGiftInfo& gift) {
+        m_gift = gift;
+        m_nameText->setString(textFor(gift.pDialogId));
+        m_numText->setString(fmt::format("{}{}/{}", textFor("110127"), gift.total - gift.usedCount, gift.total));
+        m_giftBtn->setVisible(GlobalData::shared()->playerInfo.officer == CC_ITOA(OfficeInfo::king));
+        m_giftBtn->setEnabled(gift.usedCount < gift.total);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_nameText", m_nameText);
+        layout.member("m_numText", m_numText);
+        layout.member("m_giftBtn", m_giftBtn);
+        layout.handler("onGiveClick", this, &KingsGiftCell::onGiveClick);
+    }
+
+    void onGiveClick() {
+        constexpr int toGive = 2;
+        SoundController::sharedSound()->playEffects("currency");
+        if (checkKingMayAct()) openFullView(AllianceInviteView::create(0, toGive, m_gift->presentId, m_gift->pDialogId));
+    }
+
+    std::optional<KingsGiftInfo> m_gift;
+    CCSafeObject<Label> m_nameText, m_numText;
+    CCSafeObject<ControlButton> m_giftBtn;
+};
+
+class KingsGiftHistoryCell : public ListRow {
+public:
+    KingsGiftHistoryCell() { setLayout("KingsGiftHistoryCell"); }
+
+    void setData(const Dictionary* record, const std::string& king) {
+        auto receiver = nameWithAlliance(record->text("abbr"), record->text("toUserName"));
+        m_contentTxt->setString(textFor("110126", king, receiver, textFor(record->text("pDialogId"))));
+        m_timeTxt->setString(CCCommonUtils::timeStampToDHM(record->integer64("sendTime")));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_timeTxt", m_timeTxt);
+        layout.member("m_contentTxt", m_contentTxt);
+    }
+
+    CCSafeObject<Label> m_timeTxt, m_contentTxt;
+};
+
+}  // namespace
+
+bool KingsGiftView::init() {
+    if (!setLayout("KingsGiftView")) return false;
+    setTitleName(textFor("110122"));
+    m_list = ListView::create(m_listContainer);
+    m_fireNode1->addChild(ParticleFireAni::create());
+    m_fireNode2->addChild(ParticleFireAni::create());
+    return true;
+}
+
+void KingsGiftView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_listContainer", m_listContainer);
+    layout.member("m_fireNode1", m_fireNode1);
+    layout.member("m_fireNode2", m_fireNode2);
+    layout.handler("onIntroClick", this, &KingsGiftView::onIntroClick);
+    layout.handler("onHistoryClick", this, &KingsGiftView::onHistoryClick);
+}
+
+void KingsGiftView::onEnter() {
+    auto* command = new KingsGiftGetInfoCommand();
+    command->setSuccessCallback(Callback::create(this, &KingsGiftView::getDataBack));
+    command->sendAndRelease();
+}
+
+void KingsGiftView::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
+
+void KingsGiftView::getDataBack(NetResult* result) {
+    ListRows rows;
+    auto* gifts = result->getParams()->array("List");
+    for (size_t i = 0; i < gifts->size(); ++i) {
+        rows.add<KingsGiftCell>(KingsGiftInfo(gifts->dictionary(i)));
+        rows.addAll<RewardTile>(gifts->dictionary(i)->array("reward"));
+        rows.addSpace(20);
+    }
+    m_list->show(std::move(rows));
+}
+
+void KingsGiftView::onIntroClick() {
+    GlobalData::shared()->isLeavingForExternal = true;
+    CCCommonUtils::showHelpShiftFAQ("45201");
+}
+
+void KingsGiftView::onHistoryClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    openPopup(GiftGiveHistoryView::create());
+}
+
+bool GiftGiveHistoryView::init() {
+    if (!setLayout("GiftGiveHistoryView")) return false;
+    closeOnTapOutside(m_panel);
+    m_list = ListView::create(m_listNode);
+    m_list->setEmptyNote(m_emptyText);
+
+    auto* command = new GetKingsGiftHistoryCommand();
+    command->setSuccessCallback(Callback::create(this, &GiftGiveHistoryView::getDataBack));
+    command->sendAndRelease();
+    return true;
+}
+
+void GiftGiveHistoryView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_panel", m_panel);
+    layout.member("m_listNode", m_listNode);
+    layout.member("m_emptyText", m_emptyText);
+}
+
+void GiftGiveHistoryView::getDataBack(NetResult* result) {
+    auto* params = result->getParams();
+    m_list->show<KingsGiftHistoryCell>(params->array("list"),
+                                       nameWithAlliance(params->text("kingAbbr"), params->text("kingName")));
+}

@@ -1,0 +1,104 @@
+#include "game/kingdom/court/ManagerKingdomView.h"
+
+#include "game/channel/ChannelSdk.h"
+#include "game/common/Display.h"
+#include "game/common/Languages.h"
+#include "game/kingdom/court/KingChangePalaceView.h"
+#include "game/kingdom/court/KingdomNameChangeView.h"
+#include "game/kingdom/court/OfficeTexts.h"
+#include "game/lord/CountryChooseFlagView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/effects/ButtonLightEffect.h"
+#include "game/ui/pictures/Flags.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+bool ManagerKingdomView::init() {
+    if (CCCommonUtils::isIosAndroidPad()) m_resNode = make<ResourceFocusPanel>();
+    if (!CourtView::init("ManagerKingdomView", GlobalData::shared()->playerInfo.selfServerId)) return false;
+    m_lightNode->addChild(
+        ButtonLightEffect::create(m_nameBtn->getContentSize(), {255, 255, 255}, true, 2, ButtonLightEffect::Narrow));
+    showCountryFlag(m_flagNode, "", 59);
+    showChances();
+
+    observe("kingdom_name_change", &ManagerKingdomView::refreshKingdomName);
+    observe("kingdom_banner_change", &ManagerKingdomView::refreshKingdomBanner);
+    observe("kingdom_palace_change", &ManagerKingdomView::refreshKingdomPalace);
+    onTap(m_flagArea, &ManagerKingdomView::onBannerClick);
+    onTap(m_palaceArea, &ManagerKingdomView::onPalaceClick);
+    return true;
+}
+
+void ManagerKingdomView::bindLayout(LayoutBinder& layout) {
+    CourtView::bindLayout(layout);
+    layout.member("m_flagNode", m_flagNode);
+    layout.member("m_flagArea", m_flagArea);
+    layout.member("m_bannerAni", m_bannerAni);
+    layout.member("m_palaceArea", m_palaceArea);
+    layout.member("m_palaceAni", m_palaceAni);
+    layout.member("m_lightNode", m_lightNode);
+    layout.member("m_nameBtn", m_nameBtn);
+    layout.handler("onChangeNameClick", this, &ManagerKingdomView::onChangeNameClick);
+}
+
+void ManagerKingdomView::onEnter() { askForOfficers(new KingdomOfficersCommand()); }
+
+void ManagerKingdomView::getOfficersData(NetResult* result) {
+    CourtView::getOfficersData(result);
+    auto* params = result->getParams();
+    auto& king = *m_offices.king();
+    params->readIfPresent("thronePic", m_palace);
+    showCountryFlag(m_flagNode, params->text("banner"), 59);
+    if (m_resNode) m_resNode->setData(params->has("resIndex") ? params->integer("resIndex") : -1, king.time);
+
+    auto* officers = params->array("officers");
+    for (size_t i = 0; i < officers->size(); ++i) {
+        if (officers->dictionary(i)->integer("positionId") != OfficeInfo::king) continue;
+        m_mayRename = !king.chNameFlag;
+        m_mayChangeBanner = !king.chBannerFlag;
+        m_mayChangePalace = !officers->dictionary(i)->flag("chThronePicFlag");
+    }
+    showChances();
+}
+
+void ManagerKingdomView::addFirstRows(ListRows& rows) {
+    if (m_resNode) rows.addNode(m_resNode, m_resNode->getContentSize().height);
+}
+
+void ManagerKingdomView::refreshKingdomName() {
+    m_mayRename = false;
+    showKingdomName();
+    showChances();
+}
+
+void ManagerKingdomView::refreshKingdomBanner(const std::string& banner) {
+    m_mayChangeBanner = false;
+    showCountryFlag(m_flagNode, banner, 59);
+    showChances();
+}
+
+void ManagerKingdomView::refreshKingdomPalace(const std::string& palace) {
+    m_mayChangePalace = false;
+    m_palace = palace;
+    showChances();
+}
+
+void ManagerKingdomView::showChances() {
+    m_nameBtn->setEnabled(m_mayRename);
+    m_lightNode->setVisible(m_mayRename);
+    m_bannerAni->setVisible(m_mayChangeBanner);
+    m_palaceAni->setVisible(m_mayChangePalace);
+}
+
+void ManagerKingdomView::onChangeNameClick() {
+    if (checkKingMayAct()) openPopup(KingdomNameChangeView::create(m_offices.king()));
+}
+
+void ManagerKingdomView::onBannerClick() {
+    if (m_mayChangeBanner && CCCommonUtils::isShowFlagForChinese()) openFullView(CountryChooseFlagView::create());
+}
+
+void ManagerKingdomView::onPalaceClick() {
+    if (m_mayChangePalace) openFullView(KingChangePalaceView::create(m_palace));
+}

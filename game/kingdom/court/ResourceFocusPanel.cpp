@@ -1,0 +1,59 @@
+#include "game/kingdom/court/ResourceFocusPanel.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
+#include "game/kingdom/court/OfficeTexts.h"
+#include "game/kingdom/KingdomCommands.h"
+#include "game/models/ResourceInfo.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/world/drawing/MapEffects.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
+
+using namespace engine;
+
+ResourceFocusPanel::ResourceFocusPanel() {
+    setLayout("KingdomResourceFocus");
+    m_choice.bind(this, {m_woodBtn, m_stoneBtn, m_ironBtn, m_foodBtn}, [this](int) { checkResTime(); });
+    everySecond(&ResourceFocusPanel::checkResTime);
+}
+
+void ResourceFocusPanel::bindLayout(LayoutBinder& layout) {
+    layout.member("m_woodBtn", m_woodBtn);
+    layout.member("m_stoneBtn", m_stoneBtn);
+    layout.member("m_ironBtn", m_ironBtn);
+    layout.member("m_foodBtn", m_foodBtn);
+    layout.member("m_modifyBtn", m_modifyBtn);
+    layout.handler("onModifyResClick", this, &ResourceFocusPanel::onModifyResClick);
+}
+
+void ResourceFocusPanel::setData(int resource, double freeAt) {
+    m_freeAt = freeAt;
+    if (resource >= Resource::Wood && resource <= Resource::Food) m_choice.mark(resource);
+    checkResTime();
+}
+
+void ResourceFocusPanel::checkResTime() {
+    auto seconds = int64_t(m_freeAt - WorldController::getInstance()->getTime()) / 1000;
+    CCCommonUtils::setButtonTitle(m_modifyBtn, seconds > 0 ? CC_SECTOA(seconds) : textFor("110035"));
+    m_modifyBtn->setEnabled(seconds <= 0 && m_choice.selected() >= 0);
+}
+
+void ResourceFocusPanel::onModifyResClick() {
+    if (!checkKingMayAct()) return;
+    auto* command = KingdomExecCommand::favourResource(m_choice.selected());
+    command->setSuccessCallback(Callback::create(this, &ResourceFocusPanel::modifyOutputResSuccess));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void ResourceFocusPanel::modifyOutputResSuccess() {
+    auto* world = WorldController::getInstance();
+    int city = world->getOwnCityIndex();
+    auto* map = WorldMapView::instance();
+    if (!map) world->freshResourceIndex = city;
+    goToWorldTile(city);
+    if (map) map->effects().playFreshResAni(city);
+}

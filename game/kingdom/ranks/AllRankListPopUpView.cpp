@@ -1,0 +1,137 @@
+#include "game/kingdom/ranks/AllRankListPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/kingdom/ranks/AllianceDonateRankView.h"
+#include "game/kingdom/ranks/RankListView.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/AchievementController.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+/// The members' donations have a view of their own, and are no board.
+struct Entry {
+    std::optional<RankListView::Board> board;
+    const char* icon;
+};
+
+const std::vector<Entry> kingdomEntries{
+    {RankListView::AllianceTerritory, "allance_lingdi001.png"},
+    {RankListView::AlliancePower, "allance_war001.png"},
+    {RankListView::AllianceKills, "allance_xiaomie.png"},
+    {RankListView::PlayerPower, "lingzhu_zhanli.png"},
+    {RankListView::PlayerKills, "lingzhu_xiaomie.png"},
+    {RankListView::Castles, "icon_huicheng.png"},
+    {RankListView::LordLevels, "fuben_lingzhu.png"},
+};
+const std::vector<Entry> allianceEntries{
+    {RankListView::EnemyPlunder, "allance_lveduo.png"}, {RankListView::EnemyKills, "allance_xiaomie.png"},
+    {RankListView::WeekLosses, "allance_sunbing.png"},  {RankListView::WeekKills, "lingzhu_xiaomie.png"},
+    {std::nullopt, "allance_juanxian001.png"},
+};
+const std::vector<Entry> throneEntries{{RankListView::ThroneLosses, "lingzhu_xiaomie.png"},
+                                       {RankListView::ThroneKills, "lingzhu_zhanli.png"}};
+
+class AllRankListSmallCell : public ListRow {
+public:
+    AllRankListSmallCell() { setLayout("AllRankListSmallCell"); }
+
+    void setData(const Entry& entry) {
+        m_board = entry.board;
+        m_nameLabel->setString(m_board ? RankListView::titleOf(*m_board) : textFor("108101") + " " + textFor("115823"));
+        showIcon(m_icon, entry.icon, 76);
+    }
+
+    void onTapped() override {
+        SoundController::sharedSound()->playEffects("currency");
+        if (m_board) openFullView(RankListView::create(*m_board));
+        else openFullView(AllianceDonateRankView::create());
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_icon", m_icon);
+        layout.member("m_nameLabel", m_nameLabel);
+    }
+
+    Sheets m_sheets{Sheet::common(3), Sheet::newUI(6)};
+    std::optional<RankListView::Board> m_board;
+    CCSafeObject<Node> m_icon;
+    CCSafeObject<Label> m_nameLabel;
+};
+
+bool hasPlatformGames() { return GlobalData::shared()->analyticID == "market_global"; }
+
+void hint(const std::string& text) { CCCommonUtils::flyHint("quest_icon_1.png", "", text); }
+
+}  // namespace
+
+bool AllRankListPopUpView::init(Mode mode) {
+    if (!setLayout("AllRankListView")) return false;
+    setTitleName(textFor("108100"));
+    CCCommonUtils::setButtonTitle(m_gameCenterBtn, textFor(hasPlatformGames() ? "137051" : "111083"));
+    m_hintText->setString(textFor(hasPlatformGames() ? "137052" : "111084"));
+    showIcon(m_facebookIcon, hasPlatformGames() ? "icon_google-play.png" : "Ranking_icon.png", 48);
+    m_list = ListView::create(m_infoList);
+    setTouchChoose(mode);
+    return true;
+}
+
+void AllRankListPopUpView::bindLayout(LayoutBinder& layout) {
+    layout.member("allance_abroad", m_allanceAbroad);
+    layout.member("allance_within", m_allanceWithin);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_facebookIcon", m_facebookIcon);
+    layout.member("m_hintText", m_hintText);
+    layout.member("m_gameCenterBtn", m_gameCenterBtn);
+    layout.handler("allanceabroad", this, &AllRankListPopUpView::onAllanceabroadClick);
+    layout.handler("allancewithin", this, &AllRankListPopUpView::onAllancewithinClick);
+    layout.handler("onGameCenterClick", this, &AllRankListPopUpView::onGameCenterClick);
+}
+
+bool AllRankListPopUpView::checkKingdomRanksOpen() {
+    int level = GlobalData::shared()->lvAboutInfo.rankingOpenLevel;
+    bool isOpen = FunBuildController::getInstance()->getMainCityLv() >= level;
+    if (!isOpen) hint(textFor("108111", CC_ITOA(level)));
+    return isOpen;
+}
+
+void AllRankListPopUpView::setTouchChoose(Mode mode) {
+    m_allanceAbroad->setEnabled(mode != Kingdom);
+    m_allanceWithin->setEnabled(mode != Alliance);
+    m_list->show<AllRankListSmallCell>(mode == Kingdom ? kingdomEntries : allianceEntries);
+    m_list->scrollToStart();
+}
+
+void AllRankListPopUpView::onAllanceabroadClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    if (checkKingdomRanksOpen()) setTouchChoose(Kingdom);
+}
+
+void AllRankListPopUpView::onAllancewithinClick() {
+    if (!GlobalData::shared()->playerInfo.isInAlliance()) return hint(textFor("X000359"));
+    SoundController::sharedSound()->playEffects("currency");
+    setTouchChoose(Alliance);
+}
+
+void AllRankListPopUpView::onGameCenterClick() {
+    if (hasPlatformGames()) AchievementController::doOpenGooglePlay();
+}
+
+bool ThroneRankListPopUpView::init() {
+    if (!setLayout("ThroneRankListView")) return false;
+    setTitleName(textFor("X000276"));
+    ListView::create(m_infoList)->show<AllRankListSmallCell>(throneEntries);
+    return true;
+}
+
+void ThroneRankListPopUpView::bindLayout(LayoutBinder& layout) { layout.member("m_infoList", m_infoList); }

@@ -1,0 +1,119 @@
+#include "game/kingdom/ranks/AllianceDonateRankView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/kingdom/RankCommands.h"
+#include "game/kingdom/ranks/RankRows.h"
+#include "game/models/GlobalData.h"
+#include "game/models/RankInfo.h"
+#include "game/models/RankLists.h"
+#include "game/net/Waiting.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int pauseBetweenRequests = 30;  // seconds, should the server name an end that has passed
+
+/// By `Period`.
+constexpr std::array lists = {&RankLists::donateRankToday, &RankLists::donateRankWeek, &RankLists::donateRankAll};
+
+auto& membersOf(int period) { return GlobalData::shared()->*lists[period]; }
+
+std::string getTimeStr(int64_t seconds) {
+    constexpr int day = 86400;
+    auto days = seconds < day ? "" : CC_ITOA(seconds / day) + textFor("103005") + " ";
+    return days + CCCommonUtils::timeLeftToCountDown(seconds % day);
+}
+
+class AllianceDonateRankCell : public FigureRankRow {
+public:
+    AllianceDonateRankCell() { setLayout("AllianceDonateRankCell"); }
+
+    void setData(const AllianceDonateInfo* member) {
+        showPlace(getIdx(), false);
+        showPortrait(m_headNode, member->uid, member->pic, member->picVer, 76);
+        showIcon(m_rankNode, fmt::format("Alliance_R{}.png", member->rank), 34);
+        m_text1->setString(member->name);
+        m_text2->setString(CC_CMDITOA(member->donation));
+        m_text3->setString(CC_CMDITOA(member->allianceHonor));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        FigureRankRow::bindLayout(layout);
+        layout.member("m_rankNode", m_rankNode);
+    }
+
+    CCSafeObject<Node> m_rankNode;
+};
+
+}  // namespace
+
+bool AllianceDonateRankView::init() {
+    if (!setLayout("AllianceDonateRank")) return false;
+    setTitleName(textFor("115823"));
+    m_timeTitleText->setString(textFor("115824", ""));
+    m_list = ListView::create(m_infoList);
+    m_tabs.bind(this, {m_todayBtn, m_weekBtn, m_historyBtn}, &AllianceDonateRankView::onTab);
+    m_tabs.mark(Today);
+
+    for (auto* news : {"al.donate.rank.today", "al.donate.rank.week", "al.donate.rank.all"})
+        observe(news, &AllianceDonateRankView::updateInfo);
+    observe("msg_alliance_data_change", &AllianceDonateRankView::refreshDataByUid);
+    everySecond(&AllianceDonateRankView::onTimer);
+    getRankData();
+    return true;
+}
+
+void AllianceDonateRankView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_todayBtn", m_todayBtn);
+    layout.member("m_weekBtn", m_weekBtn);
+    layout.member("m_historyBtn", m_historyBtn);
+    layout.member("m_timeNode", m_timeNode);
+    layout.member("m_timeTitleText", m_timeTitleText);
+    layout.member("m_timeLeftText", m_timeLeftText);
+    layout.member("m_infoList", m_infoList);
+}
+
+void AllianceDonateRankView::onTab(int period) {
+    SoundController::sharedSound()->playEffects("currency");
+    if (m_askedAt[period] == 0) getRankData();
+    updateInfo();
+    m_list->scrollToStart();
+}
+
+void AllianceDonateRankView::getRankData() {
+    int period = m_tabs.selected();
+    m_askedAt[period] = GlobalData::shared()->getWorldTime();
+    Waiting waiting;
+    if (period == Today) (new AllianceDonateTodayCommand())->sendAndRelease();
+    else if (period == Week) (new AllianceDonateWeekCommand())->sendAndRelease();
+    else (new AllianceDonateAllCommand())->sendAndRelease();
+}
+
+void AllianceDonateRankView::updateInfo() {
+    m_list->show<AllianceDonateRankCell>(membersOf(m_tabs.selected()));
+    onTimer();
+}
+
+void AllianceDonateRankView::onTimer() {
+    int period = m_tabs.selected();
+    auto& members = membersOf(period);
+    m_timeNode->setVisible(period != Ever && !members.empty());
+    if (!m_timeNode->isVisible()) return;
+
+    int64_t now = GlobalData::shared()->getWorldTime(), end = int64_t(members.front()->time), askedAt = m_askedAt[period];
+    m_timeLeftText->setString(getTimeStr(std::max<int64_t>(end - now, 0)));
+    if (now > end && (askedAt <= end || now >= askedAt + pauseBetweenRequests)) getRankData();
+}
+
+/// A member was sent away.
+void AllianceDonateRankView::refreshDataByUid(const std::string& uid) {
+    for (int period : {Today, Ever}) std::erase_if(membersOf(period), [&](auto& member) { return member->uid == uid; });
+    updateInfo();
+}

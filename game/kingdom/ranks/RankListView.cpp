@@ -1,0 +1,139 @@
+#include "game/kingdom/ranks/RankListView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
+#include "game/kingdom/RankCommands.h"
+#include "game/kingdom/ranks/RankRows.h"
+#include "game/models/GlobalData.h"
+#include "game/models/RankLists.h"
+#include "game/net/CommandBase.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto ofPlayers = "108101", ofAlliances = "108102";
+
+template <class Command>
+CommandBase* ask() {
+    return new Command();
+}
+
+struct Kind {
+    CommandBase* (*request)();
+    const char *whose, *what, *column;  // keys of texts
+    int help = 0;
+};
+
+/// By `Board`.
+const Kind kinds[] = {
+    {ask<PlayerRankListCommand>, ofPlayers, "108103", "102163"},
+    {ask<PlayerKillRankListCommand>, ofPlayers, "108108", "108109"},
+    {ask<PlayerBuildingRankListCommand>, ofPlayers, "108110", "108634"},
+    {ask<PlayerLevelRankListCommand>, ofPlayers, "108112", "108634"},
+    {ask<CarbonRankListCommand>, ofPlayers, "S000265", nullptr},
+    {ask<AllianceRankListCommand>, ofAlliances, "108103", "102163", ViewHelp::AllianceRanks},
+    {ask<AllianceKillRankListCommand>, ofAlliances, "108108", "108109", ViewHelp::AllianceRanks},
+    {ask<AllianceTerritoryRankListCommand>, ofAlliances, "S000093", "S000094", ViewHelp::AllianceRanks},
+    {ask<AllianceKillRankWeekCommand>, ofPlayers, "X000227", "X000227", ViewHelp::KillsOfWeek},
+    {ask<AllianceDeadRankWeekCommand>, ofPlayers, "X000265", "X000265", ViewHelp::LossesOfWeek},
+    {ask<AllianceEnemyKillRankWeekCommand>, ofPlayers, "X000269", "X000265", ViewHelp::EnemyKills},
+    {ask<AllianceEnemyPlunderRankWeekCommand>, ofPlayers, "X000270", "X000265", ViewHelp::EnemyPlunder},
+    {ask<ThroneKillWeekCommand>, ofPlayers, "X000277", "X000277"},
+    {ask<ThroneDeadWeekCommand>, ofPlayers, "X000278", "X000278"},
+};
+
+template <class Row, class Entry, class How>
+ListRows rowsOf(const std::vector<CCSafeObject<Entry>>& entries, How how) {
+    ListRows rows;
+    for (int place = 0; auto& entry : entries) rows.add<Row>(entry.get(), place++, how);
+    return rows;
+}
+
+/// The rows of a board as last fetched, and the player's place in it.
+std::pair<ListRows, int> contentsOf(RankListView::Board board) {
+    using enum RankListView::Board;
+    using PlayerRow = PlayerRankListCell;
+    const RankLists& lists = *GlobalData::shared();
+    switch (board) {
+        case AlliancePower:
+        case AllianceKills:
+        case AllianceTerritory:
+            return {rowsOf<AllianceRankListCell>(lists.allianceRankList, AllianceRankListCell::Power + (board - AlliancePower)),
+                    lists.allianceRankSelf};
+        case WeekKills: return {rowsOf<PlayerRow>(lists.allianceKillRankWeek, false), lists.allianceKillRankSelf};
+        case WeekLosses: return {rowsOf<PlayerRow>(lists.allianceDeadRankWeek, false), lists.allianceDeadRankSelf};
+        case EnemyKills: return {rowsOf<PlayerRow>(lists.enemyKillRankWeek, true), 0};
+        case EnemyPlunder: return {rowsOf<PlayerRow>(lists.enemyPlunderRankWeek, true), 0};
+        case ThroneKills:
+        case ThroneLosses: return {rowsOf<PlayerRow>(lists.throneRankWeek, true), lists.throneRankSelf};
+        default: return {rowsOf<PlayerRow>(lists.playerRankList, PlayerRow::Power + (board - PlayerPower)), lists.playerRankSelf};
+    }
+}
+
+}  // namespace
+
+bool RankListView::init(Board board) {
+    if (!setLayout("AllianceRank")) return false;
+    m_board = board;
+    setTitleName(titleOf(board));
+    m_rankTitle->setString(textFor("108104", ""));
+    if (auto* column = kinds[board].column) m_textTitle2->setString(textFor(column));
+    m_rankBg->setVisible(board != EnemyKills && board != EnemyPlunder);
+    m_list = ListView::create(m_infoList);
+
+    observe(board <= Campaign ? "server.rank" : "alliance.rank", &RankListView::refreashData);
+    getRankData();
+    return true;
+}
+
+void RankListView::bindLayout(LayoutBinder& layout) {
+    layout.member("rank_bg", m_rankBg);
+    layout.member("m_rankTitle", m_rankTitle);
+    layout.member("m_rankText", m_rankText);
+    layout.member("m_noAllianceText", m_noAllianceText);
+    layout.member("m_textTitle2", m_textTitle2);
+    layout.member("m_infoList", m_infoList);
+    layout.handler("onTipBtnClick", this, &RankListView::onTipBtnClick);
+}
+
+std::string RankListView::titleOf(Board board) { return textFor(kinds[board].whose) + " " + textFor(kinds[board].what); }
+
+void RankListView::onEnter() {
+    if (int help = kinds[m_board].help) UIComponent::getInstance()->setCopyBtnVisible(true, help);
+}
+
+void RankListView::getRankData() {
+    auto* command = kinds[m_board].request();
+    m_command = command->getCommand();
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+/// Boards share their lists, so a late reply to another one is not shown.
+void RankListView::refreashData(const std::string& command) {
+    if (command != m_command) return;
+    auto [rows, ownPlace] = contentsOf(m_board);
+    m_list->show(std::move(rows));
+    showOwnPlace(ownPlace);
+}
+
+void RankListView::showOwnPlace(int place) {
+    bool ranksAlliances = kinds[m_board].whose == ofAlliances;
+    bool hasNoAlliance = ranksAlliances && !GlobalData::shared()->playerInfo.isInAlliance();
+    m_noAllianceText->setVisible(hasNoAlliance);
+    m_rankTitle->setVisible(!hasNoAlliance);
+    m_rankText->setVisible(!hasNoAlliance);
+    m_rankText->setString(ranksAlliances && place == 0 ? textFor("S000095") : CC_ITOA(place));
+}
+
+void RankListView::onTipBtnClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    openPopup(TipsView::create(textFor("108106")));
+}

@@ -1,0 +1,112 @@
+#include "game/kingdom/ranks/RankRows.h"
+
+#include "game/alliance/AllianceFlagPar.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/common/NameTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float pictureSize = 76;
+
+std::string valueOf(const PlayerRankInfo& player, int kind) {
+    switch (kind) {
+        case PlayerRankListCell::Power: return CC_CMDITOA(player.power);
+        case PlayerRankListCell::Kills: return CC_CMDITOA(player.armyKill);
+        case PlayerRankListCell::CastleLevel:
+        case PlayerRankListCell::LordLevel: return CC_CMDITOA(player.level);
+        case PlayerRankListCell::Chapter:
+            return fmt::format("{}-{}", player.cityMonsterChapter / 1000 % 100, player.cityMonsterChapter % 100);
+        default: return CC_CMDITOA(player.num);
+    }
+}
+
+std::string valueOf(const AllianceRankInfo& alliance, int kind) {
+    if (kind == AllianceRankListCell::Territory) return CC_ITOA(alliance.territoryNum);
+    return CC_CMDITOA(kind == AllianceRankListCell::Power ? alliance.fightpower : alliance.armyKill);
+}
+
+/// An alliance that has chosen no flag has that of its level.
+std::string flagOf(const AllianceRankInfo& alliance) {
+    if (!alliance.icon.empty()) return alliance.icon + ".png";
+    auto flags = CCCommonUtils::splitString(itemFor("alliance_level")->text("icon"), ";");
+    return flags.empty() ? "Allance_flay.png" : flags[std::clamp(alliance.allianceLevel, 1, int(flags.size())) - 1] + ".png";
+}
+
+}  // namespace
+
+void RankRow::bindLayout(LayoutBinder& layout) {
+    for (int i = 0; i < medals; ++i) {
+        layout.member(fmt::format("m_numspr{}", i + 1), m_medals[i]);
+        layout.member(fmt::format("m_sprBG{}", i + 1), m_colours[i]);
+    }
+    layout.member("m_sprBG4", m_sprBG4);
+    layout.member("m_numText", m_numText);
+    layout.member("m_text1", m_text1);
+    layout.member("m_text2", m_text2);
+}
+
+void RankRow::showPlace(int index, bool isOwn) {
+    for (int i = 0; i < medals; ++i) {
+        m_medals[i]->setVisible(i == index);
+        m_colours[i]->setVisible(i == index && !isOwn);
+    }
+    m_sprBG4->setVisible(isOwn);
+    m_numText->setVisible(index >= medals);
+    m_numText->setString(CC_ITOA(index + 1));
+}
+
+void FigureRankRow::bindLayout(LayoutBinder& layout) {
+    RankRow::bindLayout(layout);
+    layout.member("m_headNode", m_headNode);
+    layout.member("m_text3", m_text3);
+    layout.member("huodong_di", m_plainGround);
+}
+
+void FigureRankRow::makeCompact() {
+    m_plainGround->setVisible(true);
+    m_headNode->setVisible(false);
+    m_text2->setVisible(false);
+    m_text1->setPosition(m_headNode->getPositionX() - pictureSize / 2, m_text3->getPositionY());
+}
+
+void PlayerRankListCell::setData(const PlayerRankInfo* player, int index, int valueKind, bool compact) {
+    showPlayer(player->uid, player->pic, player->picVer, index);
+    bool hasAlliance = !player->allianceName.empty();
+    m_text1->setString(nameWithAlliance(hasAlliance ? player->abbr : "", player->name));
+    m_text2->setString(hasAlliance ? textFor("108596", player->allianceName) : "");
+    m_text3->setString(valueOf(*player, valueKind));
+    if (compact) makeCompact();
+}
+
+void PlayerRankListCell::setData(const AllianceWeekInfo* player, int index, bool namesAlliance) {
+    showPlayer(player->uid, player->pic, 0, index);
+    m_text1->setString(nameWithAlliance(namesAlliance ? player->abbr : "", player->name));
+    m_text1->setPositionY(m_text3->getPositionY());
+    m_text3->setString(CC_CMDITOA(player->weekValue));
+}
+
+void PlayerRankListCell::showPlayer(const std::string& uid, const std::string& pic, int picVer, int index) {
+    showPortrait(m_headNode, uid, pic, picVer, pictureSize);
+    showPlace(index, uid == GlobalData::shared()->playerInfo.uid);
+}
+
+void AllianceRankListCell::setData(const AllianceRankInfo* alliance, int index, int valueKind, bool compact) {
+    showPlace(index, alliance->uid == GlobalData::shared()->playerInfo.allianceInfo.uid);
+    m_text1->setString(nameWithAlliance(alliance->abbr, alliance->name));
+    m_text2->setString(textFor("105403") + alliance->leader);
+    m_text3->setString(valueOf(*alliance, valueKind));
+    if (compact) return makeCompact();
+    showAllianceFlag(m_headNode, flagOf(*alliance), pictureSize);
+    showIcon(m_valueIcon, valueKind == Territory ? "lingdi_paihang_icon.png" : "icon_combat.png", 30);
+}
+
+void AllianceRankListCell::bindLayout(LayoutBinder& layout) {
+    FigureRankRow::bindLayout(layout);
+    layout.member("icon_zhandouli", m_valueIcon);
+}

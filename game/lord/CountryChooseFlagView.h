@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/base/NotBuilt.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+
+/// The king chooses his kingdom's banner.
+class CountryChooseFlagView : public PopupBaseView {
+public:
+    static CountryChooseFlagView* create() { return notBuilt("choose the kingdom's banner"); }
+};

@@ -1,0 +1,86 @@
+#include "engine/input/TextInput.h"
+#include "game/base/LocalController.h"
+#include "game/kingdom/court/KingdomAppointView.h"
+#include "game/kingdom/court/ManagerKingdomView.h"
+#include "game/kingdom/RankCommands.h"
+#include "game/kingdom/ranks/AllianceDonateRankView.h"
+#include "game/kingdom/ranks/RankListView.h"
+#include "game/models/OfficeInfo.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/server/people/Offices.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/Records.h"
+#include "tests/game/app/Story.h"
+
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+class Court : public Story {
+protected:
+    void crownPlayer() {
+        appoint(server, OfficeInfo::king, server.uid());
+        pass(1);
+    }
+};
+
+}  // namespace
+
+TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
+    crownPlayer();
+    openFullView(KingdomAppointView::create("100000110", "Edda"));
+    pass(1);
+    tapText("Servants");
+    tapText("Appoint");
+    tapText("Confirm");
+    auto office = officeOf(server, "100000110");
+    ASSERT_NE(office, 0);
+
+    openFullView(ManagerKingdomView::create());
+    pass(1);
+    tapText(textFor(itemFor(office)->text("name")));
+    tapText("Release");
+    tapText("Confirm");
+    EXPECT_EQ(officeOf(server, "100000110"), 0);
+    EXPECT_THAT(screen(), Not(Contains("Release")));
+}
+
+TEST_F(Court, ANameThatTheServerDislikesStaysRefusedAndAGoodOneIsProclaimed) {
+    crownPlayer();
+    openFullView(ManagerKingdomView::create());
+    pass(1);
+    tapText("New name");
+    tapText("Eldermark");
+    for (auto [typed, isTaken] : {std::pair("Av", false), {"alon", true}}) {
+        engine::TextInput::shared().getTarget()->insertText(typed);
+        pass(1);
+        tapText("Rename");
+        EXPECT_EQ(std::ranges::count(screen(), "Confirm"), isTaken);
+    }
+    tapText("Confirm");
+    tapText("Confirm");
+    EXPECT_EQ(server.world("kingdom").text("kingdomName"), "Avalon");
+    EXPECT_THAT(screen(), Contains("Kingdom Avalon#1"));
+}
+
+TEST_F(Court, ALateReplyToAnotherLeaderboardIsNotShown) {
+    server.on("king.fight.dead.round", [](const engine::Dictionary&, Reply& reply) { reply.set("selfRanking", 77); });
+    openFullView(RankListView::create(RankListView::ThroneLosses));
+    (new ThroneKillWeekCommand())->sendAndRelease();
+    pass(1);
+    EXPECT_THAT(screen(), Contains("77"));
+    EXPECT_THAT(screen(), Not(Contains(testing::StartsWith("("))));
+}
+
+TEST_F(Court, DonationsWhosePeriodIsOverAreAskedForOnlyNowAndThen) {
+    int requests = 0;
+    server.on("al.donate.rank.today", [&](const engine::Dictionary&, Reply& reply) {
+        ++requests;
+        listAt(*reply.params, "donateRank").add(recordOf({{"name", "Edda"}, {"rank", 1}}));
+    });
+    openFullView(AllianceDonateRankView::create());
+    pass(45);
+    EXPECT_EQ(requests, 2);
+}

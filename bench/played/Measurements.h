@@ -8,7 +8,9 @@ class Window;
 namespace bench {
 
 void measureCity(engine::Window& window);
+void measureReplay(engine::Window& window);
 void measureWorld(engine::Window& window);
+void measureMailbox(engine::Window& window);
 void measureScreens(engine::Window& window);
 
 /// What the main thread has used until now.

@@ -17,6 +17,8 @@ int main(int count, char** arguments) {
     static auto* window = engine::Window::open({.title = "measured", .headless = true}).release();
     if (!window) return 1;
     if (names.empty() || names.contains("city")) bench::measureCity(*window);
+    if (names.empty() || names.contains("replay")) bench::measureReplay(*window);
     if (names.empty() || names.contains("world")) bench::measureWorld(*window);
+    if (names.empty() || names.contains("mailbox")) bench::measureMailbox(*window);
     if (names.empty() || names.contains("screens")) bench::measureScreens(*window);
 }

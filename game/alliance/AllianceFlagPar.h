@@ -1,7 +1,5 @@
 #pragma once
 
-#include "game/ui/popups/ReturnTitleUI.h"
-
 /// An alliance's flag with the sparks that belong to it. Its middle is its origin.
 class AllianceFlagPar : public engine::Node {
 public:

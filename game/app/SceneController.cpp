@@ -66,6 +66,7 @@ void SceneController::gotoScene(int id, bool save, bool cleanUp, int target, int
 
     bool hasMap = id == City || id == World;
     if (!hasMap && id != Loading && id != Battle && id != Dragon) return;
+    if (hasMap && currentSceneId == Battle) addGUI();
     auto* transition = SceneTransition::createTransition({id, save, cleanUp, target, mapType},
                                                          hasMap && currentSceneId != Loading);
     if (!transition) return;

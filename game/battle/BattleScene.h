@@ -1,9 +1,70 @@
 #pragma once
 
-#include "engine/scene/Scene.h"
+#include "game/battle/BattleUILayer.h"
+#include "game/battle/PhalanxInBattle.h"
+#include "game/battle/ReplayedBattle.h"
 
-/// Replays the battle that the game state holds.
+class BattleFiledLayer;
+class BattleResultPanel;
+
+/// Replays the battle that `RoleConfig` names, as a fight of figures that ends as the real one did. The same battle looks the
+/// same each time.
 class BattleScene : public engine::Layer {
 public:
-    static BattleScene* create();
+    /// Null when there is no such report.
+    static BattleScene* create() { return create(RoleConfig::shareConfig()->reportUid); }
+    static BattleScene* create(const std::string& uid) { return engine::makeInitialised<BattleScene>(uid); }
+    bool init(const std::string& uid);
+    ~BattleScene() override;
+
+    /// Shows the battle from its beginning.
+    void resetBattle();
+    void jumpToEnd();
+    /// Back to the scene from which the replay was opened.
+    void quit();
+
+    /// "quit", "carbon" or "tip"; null while there is none.
+    engine::Node* getGuideNode(std::string_view key) const;
+    /// Those that have figures left.
+    PhalanxInBattle::Phalanxes phalanxes() const { return m_phalanxes; }
+    bool isOver() const { return m_result; }
+
+private:
+    void clear();
+    void initBattleLayer();
+    void initUILayer();
+    engine::Label* addCountLabel(float y);
+    void initTimer();
+    void showKnight();
+
+    // The armies are made behind a cover, over some frames.
+    void loadBattleJson(float);
+    void initBattlePhalanx(float);
+    void addPhalanxes(int position);
+    void sortPhalanxPos(bool isAttacker);
+    void keepOneWinnerAlive();
+    void uncover();
+    void initTouchLister();
+
+    void showBegin(float);
+    void startFighting(float);
+    void updateBattle(float);
+    void updateBattleStatus();
+    void checkBattleEnd(int attackerCount, int defenderCount);
+    /// Tells how the real battle has ended, whatever stands on the field.
+    void showResult();
+    BATTLEDATA summaryOf(bool isAttacker) const;
+
+    ReplayedBattle m_battle;
+    int m_returnScene = 0;
+    int m_stepCounter = 0;
+    BATTLEDATA m_attackerData, m_defenderData;
+    std::vector<CCSafeObject<PhalanxInBattle>> m_phalanxes;
+    CCSafeObject<engine::Label> m_attackerCountLabel, m_defenderCountLabel;
+
+    // They last until the scene is cleared, which takes them out of it.
+    BattleFiledLayer* m_fieldLayer = nullptr;
+    BattleUILayer* m_uiLayer = nullptr;
+    BattleResultPanel* m_result = nullptr;
+    engine::Node* m_loadingCover = nullptr;
 };

@@ -69,6 +69,7 @@ void SharedReports::viewBattleReportToBattleScene(const std::string& reportUid, 
                                                   const std::string& memberUid) {
     auto replay = [=](Dictionary*) {
         auto* config = RoleConfig::shareConfig();
+        if (!config->findReport(reportUid)) return CCCommonUtils::flyWarning(textFor("115282"));
         config->reportUid = reportUid;
         config->memberUid = memberUid;
         config->defenderName = defenderName;

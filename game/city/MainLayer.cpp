@@ -26,7 +26,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceListView.h"
-#include "game/troops/CarbonPopView.h"
+#include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/Hints.h"

@@ -121,7 +121,7 @@ void HudAreas::showNothing(bool isWorldBare) {
     hideScene();
     m_nodes.hide({"m_uiTitle", "m_popupReturnBtn", "m_popupTitleName", "m_inUiTitle", "m_mainControlNode", "m_homeBack",
                   "m_world", "m_worldUINode"});
-    if (!isWorldBare) return;
+    if (!isWorldBare) return m_nodes.hide({"m_skillNode"});
     m_nodes.hide({"m_popupTitleBg2", "m_otherPartNode", "m_fireNode"});
     m_nodes.show({"m_miniNode", "sousuo_node"});
 }

@@ -96,11 +96,12 @@ void HudTitleBar::onDelMailOPClick() { post("mail_edit_msg", IntValue::create(1)
 void HudTitleBar::onDelAllMailClick() { post("mail_del_all_msg"); }
 
 void HudTitleBar::onCancelDelMailClick() {
-    m_nodes.hide({"m_wrireMailBtn", "m_cancelDelMailBtn", "m_delAllMailBtn"});
-    MailController::getInstance()->setIsInEditMode(false);
-    MailController::getInstance()->clearOpMails();
-    post("mail_del_msg");
-    post("mail_edit_msg", IntValue::create(0));
+    m_nodes.hide({"m_wrireMailBtn", "m_delAllMailBtn"});
+    MailController::getInstance()->leaveEditMode();
+}
+
+void HudTitleBar::onMailEditChange(int isEditing) {
+    if (isEditing == 0) m_nodes.hide({"m_cancelDelMailBtn"});
 }
 
 void HudTitleBar::changeMailDelState() {

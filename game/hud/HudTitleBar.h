@@ -25,6 +25,8 @@ public:
     void onDelAllMailClick();
     void onCancelDelMailClick();
     void changeMailDelState();
+    /// The mail list has buttons of its own that end the marking.
+    void onMailEditChange(int isEditing);
 
 private:
     const HudNodes& m_nodes;

@@ -5,6 +5,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/unlocks/UnlockSystemController.h"
 #include "game/channel/PluginChannel.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/FlyCBuildView.h"
@@ -143,6 +144,7 @@ void UIComponent::onEnter() {
         return true;
     });
     listenToNews();
+    UnlockSystemController::getInstance();
     changeChatChannel(GlobalData::shared()->playerInfo.isInAlliance() ? ChatChannel::Alliance : ChatChannel::Country);
     showWhatWaits();
     m_player->onChangePic();
@@ -190,6 +192,7 @@ void UIComponent::listenToNews() {
     for (auto* news : {"questNumChange", "questStateUpdate"}) observe(news, m_questBar.get(), &HudQuestBar::onQuestStateUpdate);
     for (auto* news : {"mailListChange", "mailsaveListChange", "mailListDelete", "mailContentRead"})
         observe(news, m_badges.get(), &HudBadges::updateMailNum);
+    ::observe(m_titleBar.get(), "mail_edit_msg", &HudTitleBar::onMailEditChange);
     for (auto* news : {"msg_alliance_help_num_change", "msg_change_alliance_military_num"})
         observe(news, m_badges.get(), &HudBadges::updateHelpData);
     observe("msg.has.new.good", m_badges.get(), &HudBadges::refreshGoodsStatus);

@@ -28,6 +28,7 @@ enum : int {
     LastTreasureMap = 200046,
     FirstQueue = 200100,  // from here to the next: the use of a second building queue
     LastQueue = 200105,
+    Sweep = 200319,
     Stamina = 200381,
     GatheringBoost = 200427,
     TalentReset = 200590,

@@ -146,10 +146,7 @@ void UseCDToolView::onArrivalChanged(const Dictionary& news) {
     m_endTime = arrival != 0 ? double(state().changeTime(arrival)) : 0;
 }
 
-void UseCDToolView::showAdvice() {
-    constexpr int onSpeedUps = 9;
-    openPopup(PromoteInfoView::create(onSpeedUps));
-}
+void UseCDToolView::showAdvice() { openPopup(PromoteInfoView::create(PromoteInfoView::SpeedUps)); }
 
 // The items
 

@@ -17,7 +17,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/map/CityMoves.h"
-#include "game/world/popups/MoveCityPopUpView.h"
+#include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

@@ -2,7 +2,6 @@
 
 #include "game/base/NotBuilt.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The king chooses his kingdom's banner.
 class CountryChooseFlagView : public PopupBaseView {

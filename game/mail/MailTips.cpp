@@ -2,9 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
 #include "game/common/Names.h"
 #include "game/mail/store/MailContents.h"
+#include "game/models/GlobalData.h"
 #include "game/models/MailFolderInfo.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldCityType.h"
@@ -45,16 +45,18 @@ struct Outcome {
 
 std::string textOf(const Dictionary* side, const char* key) { return side ? side->text(key) : std::string(); }
 
+std::string nameOf(const Dictionary* side) {
+    auto uid = textOf(side, "uid");
+    return uid == "MonsterUid" ? textFor("rp500097") : uid == "WelfareUid" ? textFor("X000296") : textOf(side, "name");
+}
+
 std::string titleOfPlace(const MailInfo& report, const Outcome& outcome) {
     auto place = WorldCityType(report.pointType);
     auto* key = outcome.among(placeTitles.contains(place) ? placeTitles.at(place) : cityTitles);
     if (place != WorldCityType::ZodiacBuilding) return textFor(key);
 
-    auto title = report.title;
-    for (auto& [id, item] : *groupFor("Palace"))
-        if (auto* palace = CCCommonUtils::castDict(item); palace->integer("index") == report.contentPointId)
-            title = textFor(key, textFor(palace->text("name")));
-    return title;
+    auto title = textAboutPalace(key, report.contentPointId);
+    return title.empty() ? report.title : title;
 }
 
 MailTip tipOfPlace(const MailInfo& report, const Outcome& outcome) {
@@ -81,13 +83,23 @@ const char* resultKeyOf(const MailMonsterInfo& report) {
 
 }  // namespace
 
-MailTip MailTip::ofMonsters(const MailInfo& mail) {
-    constexpr size_t gap = 21;
+std::string textAboutPalace(std::string_view key, int point) {
+    auto name = GlobalData::shared()->getZodiacSprByPos(point, "name");
+    return name.empty() ? name : textFor(key, textFor(name));
+}
+
+MonsterFight MonsterFight::newestIn(const MailInfo& mail) {
     auto* group = dynamic_cast<const MailMonsterCellInfo*>(&mail);
     if (!group || group->folderList.empty()) return {};
     auto& report = *group->folderList.front();
     auto name = CCCommonUtils::getNameById(report.monsterId) + "Lv." + CCCommonUtils::getPropById(report.monsterId, "level");
-    return {textFor("105519"), name + std::string(gap, ' ') + textFor(resultKeyOf(report))};
+    return {name, textFor(resultKeyOf(report))};
+}
+
+MailTip MailTip::ofMonsters(const MailInfo& group) {
+    constexpr size_t gap = 21;
+    auto [monster, result] = MonsterFight::newestIn(group);
+    return monster.empty() ? MailTip{} : MailTip{textFor("105519"), monster + std::string(gap, ' ') + result};
 }
 
 MailTip MailTip::ofBattle(MailInfo& report) {
@@ -97,8 +109,8 @@ MailTip MailTip::ofBattle(MailInfo& report) {
                     report.hasGeneralLists ? MailContents::calculateKillandLoss(report) : KillsAndLosses{}};
 
     auto* defender = report.battleType == BattleType::ForPlace ? "108678" : "102187";
-    report.title = attacked ? textFor("105547", textFor("102187"), textOf(report.defUser, "name"))
-                            : textFor("105547", textOf(report.atkUser, "name"), textFor(defender));
+    report.title = attacked ? textFor("105547", textFor("102187"), nameOf(report.defUser))
+                            : textFor("105547", nameOf(report.atkUser), textFor(defender));
 
     switch (report.battleType) {
         case BattleType::ForPlace: return tipOfPlace(report, outcome);

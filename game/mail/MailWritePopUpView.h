@@ -1,14 +1,56 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include <string>
 
-/// A new mail.
+#include "game/mail/letters/MailGiftCell.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/text/InputFieldMultiLine.h"
+
+/// A new mail: to a player, to all allies, to those chosen for a chat room, or with a gift.
 class MailWritePopUpView : public PopupBaseView {
 public:
-    static MailWritePopUpView* create() { return notBuilt("let the player write a mail"); }
-    /// A mail that carries an item, in a wrapping that is an item too.
-    static MailWritePopUpView* createWithGift(std::string_view toName, int giftItemId, int wrappingItemId) {
-        return notBuilt("let the player send a gift");
+    /// With `allianceId` it goes to all members, with `thanksUid` it thanks for that mail's gift; the receiver is then fixed.
+    static MailWritePopUpView* create(const std::string& toName = {}, const std::string& allianceId = {},
+                                      const std::string& thanksUid = {}) {
+        return engine::makeInitialised<MailWritePopUpView>(toName, allianceId, thanksUid);
     }
+    /// A mail that carries an item, in a wrapping that is an item too.
+    static MailWritePopUpView* createWithGift(const std::string& toName, int giftItemId, int wrappingItemId) {
+        return engine::makeInitialised<MailWritePopUpView>(toName, giftItemId, wrappingItemId);
+    }
+    bool init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid);
+    bool init(const std::string& toName, int giftItemId, int wrappingItemId);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    bool initBoxes(const std::string& toName);
+    void lockReceiver();
+    void offerButton(engine::Node* button);
+    void updateBtnStatus();
+    int giftsOwned() const;
+    bool tellIfTooFewGifts() const;
+
+    void onChooseName();
+    void showChooseView();
+    void onUserChosen(engine::Object* choice);
+    void onInvitePlayer();
+    void onRoomPrepared();
+
+    void onSendClick();
+    void askToSendGift();
+    void onSendGift();
+    void onGiftAnswered(int hasGone);
+    void onCloseClick();
+
+    Sheets m_sheets{Sheet::common(6), Sheet::common(11)};
+    std::string m_allianceId, m_thanksUid;
+    int m_giftItemId = 0;                   // the wrapping
+    CCSafeObject<MailGiftCell> m_giftCell;  // null without one
+    bool m_isSending = false;
+    std::string m_chooseUids;
+    int m_chooseCount = 0;
+    CCSafeObject<InputFieldMultiLine> m_nameInput, m_contentInput;
+    CCSafeObject<engine::Node> m_nameCover, m_listNode;
+    CCSafeObject<engine::ControlButton> m_addMemberBtn, m_chooseBtn, m_sendBtn;
+    CCSafeObject<engine::Sprite> m_sprMailIcon;
 };

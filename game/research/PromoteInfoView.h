@@ -1,9 +1,16 @@
 #pragma once
 
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ReturnTitleUI.h"
 
-/// Advice on how to become stronger.
+/// A strip of advice on how to get what the player lacks; each piece leads to where it is followed.
 class PromoteInfoView : public PopupBaseView {
 public:
-    static PromoteInfoView* create(int topic);
+    enum Topic : int { Troops, Materials, Steel, Lord, Marches, Resources, Items, Reserves, VipPoints, SpeedUps, Battles };
+
+    static PromoteInfoView* create(int topic) { return engine::makeInitialised<PromoteInfoView>(topic); }
+    bool init(int topic);
+
+private:
+    Sheets m_sheets{Sheet::common(3), Sheet::common(4), Sheet::common(101)};
 };

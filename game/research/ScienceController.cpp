@@ -75,6 +75,15 @@ int ScienceController::getResearchTime(const ScienceItemInfo& research) {
     return int(double(research.timeResearch) / (1 + CCCommonUtils::getEffectValueByNum(Effect::ResearchSpeed) / 100.0));
 }
 
+int ScienceController::getSecondsLeft(const ScienceItemInfo& research) {
+    return int(std::max(research.cd - double(state().getWorldTime()), 0.0));
+}
+
+float ScienceController::getPercentDone(const ScienceItemInfo& research) {
+    if (research.timeResearch <= 0) return 100;
+    return std::max(100 - 100 * float(getSecondsLeft(research)) / float(research.timeResearch), 0.f);
+}
+
 std::map<int, int64_t> ScienceController::getMissingResources(const ScienceItemInfo& research) {
     std::map<int, int64_t> missing;
     for (auto& cost : splitString(research.researchNeed, "|")) {

@@ -21,6 +21,9 @@ public:
     std::vector<const ScienceItemInfo*> getAllNextLVCanLockItems(int buildingKey) const;
     /// How long the next level takes the player.
     static int getResearchTime(const ScienceItemInfo& research);
+    /// Of the level that is being researched; 0 while none is.
+    static int getSecondsLeft(const ScienceItemInfo& research);
+    static float getPercentDone(const ScienceItemInfo& research);
     /// What he lacks of its price, by `Resource`.
     static std::map<int, int64_t> getMissingResources(const ScienceItemInfo& research);
     static int getGoldForMissing(const ScienceItemInfo& research);

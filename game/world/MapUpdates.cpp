@@ -1,8 +1,10 @@
 #include "game/world/MapUpdates.h"
 
+#include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
+#include "game/models/GlobalData.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -23,6 +25,16 @@ bool isInWorld() { return SceneController::getInstance()->currentSceneId == Scen
 void refetchMap() { fetch({-1, -1}); }
 
 void refetchMapAround(int index) { fetch(WorldController::getInstance()->getPointByIndex(index)); }
+
+void enterWorldAt(int index) {
+    auto& store = KeyValueStore::shared();
+    if (auto key = GlobalData::shared()->playerInfo.uid + "isFirstPop"; !store.flag(key)) {
+        WorldController::getInstance()->forgetsFirstVisit = true;
+        store.set(key, true);
+        store.flush();
+    }
+    SceneController::getInstance()->gotoScene(SceneController::World, false, true, index);
+}
 
 void announceTile(int index, const std::string& textKey, const std::string& linkKey) {
     constexpr int allianceChannel = 2, placePost = 8;

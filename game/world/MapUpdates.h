@@ -9,6 +9,8 @@ bool isInWorld();
 void refetchMap();
 /// The same for the area around a tile.
 void refetchMapAround(int index);
+/// Opens the map at a tile, from another scene. This does not count as the player's first visit.
+void enterWorldAt(int index);
 
 /// Tells the alliance's chat of a tile: a text with its column and row, and a link to it.
 void announceTile(int index, const std::string& textKey, const std::string& linkKey = "115181");

@@ -42,7 +42,7 @@
 #include "game/world/map/TileTimers.h"
 #include "game/world/marches/AllianceAreas.h"
 #include "game/world/marches/MarchSprites.h"
-#include "game/world/popups/ChangeServerCover.h"
+#include "game/world/navigation/ChangeServerCover.h"
 #include "game/world/ShakeController.h"
 #include "game/world/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"

@@ -49,7 +49,8 @@ void logIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 /// A new character takes the player's place in his kingdom. The old one stays saved.
-void beginAnew(PracticeServer& server, const Dictionary&, Reply&) {
+void beginAnew(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (!request.flag("confirm")) return reply.refuse(Refusal::NotYet);  // the game warns the player, and asks again
     Characters characters(server);
     auto* old = characters.find("gameUid", server.uid());
     characters.offer(characters.found(old ? old->text("server") : "1"));

@@ -1,30 +1,70 @@
 #include "host/java/SocialNetworks.h"
 
+#include "engine/system/Json.h"
 #include "engine/system/Tasks.h"
 #include "game/app/FBUtilies.h"
-#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/app/NativeExports.h"
 #include "host/java/Machine.h"
+#include "host/server/Records.h"
+
+using namespace engine;
 
 namespace {
 
 /// An SDK answers when the call that asked has long returned.
-void failLater(void (*tellGame)()) {
-    engine::runOnMainThread([tellGame] {
-        YesNoDialog::showYesDialog("The social network can't be reached.");  // in place of the SDK's own message
-        tellGame();
-    });
+template <class Export, class... Arguments>
+void tellLater(Export function, Arguments... arguments) {
+    runOnMainThread([=] { java::callNative(function, arguments...); });
+}
+
+void postLater(const char* news, std::string text) {
+    tellLater(Java_org_vantor_ext_Native_nativePostNotificationArgs, news, std::move(text));
 }
 
 }  // namespace
 
 SocialNetworks::SocialNetworks() {
-    m_facebook.method("isLogin", "()Z", [] { return false; });
-    m_facebook.method("Login", "()Z", [] {
-        failLater([] { java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin, false, "", ""); });
+    m_facebook.method("isLogin", "()Z", [this] { return m_isAtFacebook; });
+    m_facebook.method("Login", "()Z", [this] {
+        logInAtFacebook();
         return true;
     });
-    m_googlePlus.method("GooglePlusIsLogin", "()Z", [] { return false; });
-    m_googlePlus.method("GooglePlusLogin", "()V", [] {
-        failLater([] { java::callNative(Java_com_brask_of_util_MyGooglePlusUtil_nativeSetIsLogin, false, ""); });
+    m_facebook.method("callFacebookLogout", "()V", [this] { m_isAtFacebook = false; });
+    m_facebook.method("getFriendsList", "()V", [] {
+        tellLater(Java_org_jor_drel_halvend_sns_FBUtil_nativeSendFriendsList,
+                  R"([{"id": "900100201", "name": "Sam Neighbour"}])");
+        tellLater(Java_org_jor_drel_halvend_sns_FBUtil_nativeSendInviteFriendsList,
+                  R"([{"id": "900100202", "name": "Kim Cousin"}])");
     });
+
+    m_googlePlus.method("GooglePlusIsLogin", "()Z", [this] { return m_isAtGoogle; });
+    m_googlePlus.method("GooglePlusLogin", "()V", [this] {
+        m_isAtGoogle = canBeReached;
+        tellLater(Java_com_brask_of_util_MyGooglePlusUtil_nativeSetIsLogin, canBeReached, canBeReached ? accountId : "");
+    });
+
+    m_platforms.method("isConnected_Platform", "(I)Z", [this](int) { return m_isAtGoogle; });
+    m_platforms.method("logout_Platform", "(I)V", [this](int) { m_isAtGoogle = false; });
+    m_platforms.method("login_Platform", "(I)V", [this](int) {
+        m_isAtGoogle = canBeReached;
+        answerLogIn("login_sucess_google", "login_failed_google", "google");
+    });
+    m_platforms.method("loginSNS", "(Ljava/lang/String;)V",
+                       [this](std::string platform) { answerLogIn("login_sucess_other", "login_failed_other", platform); });
+
+    m_app.method("doSetBranch", "(Ljava/lang/String;Ljava/lang/String;)V", [](std::string, std::string value) {
+        postLater("branch", "https://links.example.com/" + value.substr(0, value.find('|')));
+    });
+}
+
+void SocialNetworks::logInAtFacebook() {
+    m_isAtFacebook = canBeReached;
+    tellLater(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin, canBeReached, canBeReached ? accountId : "",
+              canBeReached ? accountName : "");
+}
+
+void SocialNetworks::answerLogIn(const char* success, const char* failure, const std::string& platform) const {
+    auto* answer = recordOf(
+        {{"msgId", canBeReached ? success : failure}, {"userId", accountId}, {"userName", accountName}, {"platform", platform}});
+    postLater("onResponsed3rdPlatform", writeJson(answer));
 }

@@ -1,14 +1,13 @@
 #include "game/alliance/commands/GroundCommands.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -30,14 +29,7 @@ void showTile(int index) {
     auto* world = WorldController::getInstance();
     world->openTileIndex = index;
     if (auto* map = WorldMapView::instance()) return map->gotoTilePoint(world->getPointByIndex(index), player.selfServerId);
-
-    auto& store = KeyValueStore::shared();
-    if (auto key = player.uid + "isFirstPop"; !store.flag(key)) {
-        world->forgetsFirstVisit = true;
-        store.set(key, true);
-        store.flush();
-    }
-    SceneController::getInstance()->gotoScene(SceneController::World, false, true, index);
+    enterWorldAt(index);
 }
 
 }  // namespace

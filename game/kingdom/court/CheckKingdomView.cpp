@@ -1,7 +1,6 @@
 #include "game/kingdom/court/CheckKingdomView.h"
 
 #include "game/base/LocalController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;

@@ -3,7 +3,6 @@
 #include "engine/layout/Layout.h"
 #include "game/kingdom/court/CourtView.h"
 #include "game/net/NetResult.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The kingdom that the player is in, as anybody sees it.
 class CheckKingdomView : public CourtView {

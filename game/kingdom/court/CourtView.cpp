@@ -2,14 +2,12 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/NameTexts.h"
 #include "game/common/PlayerPictures.h"
 #include "game/kingdom/court/KingdomRemoveAppointView.h"
 #include "game/kingdom/court/KingsGiftView.h"
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/login/DynamicResourceController.h"

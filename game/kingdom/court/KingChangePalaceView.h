@@ -2,7 +2,6 @@
 
 #include "engine/widgets/PageView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The king leafs through the looks that his palace can have, and chooses one.
 class KingChangePalaceView : public PopupBaseView {

@@ -3,8 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/TimeTexts.h"
-#include "game/channel/ChannelSdk.h"
-#include "game/initdata/InitData.h"
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/ui/dialogs/YesNoDialog.h"

@@ -5,7 +5,6 @@
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The king gives a player an office, or dismisses somebody to make room.
 class KingdomAppointView : public PopupBaseView {

@@ -1,6 +1,5 @@
 #include "game/kingdom/court/KingdomMailView.h"
 
-#include "game/channel/ChannelSdk.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundController.h"

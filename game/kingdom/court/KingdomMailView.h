@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
 /// A letter of the king to his kingdom. The server has no request that would carry it, so it can be written but not sent.

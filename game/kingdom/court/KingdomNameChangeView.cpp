@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/NumberTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetResult.h"

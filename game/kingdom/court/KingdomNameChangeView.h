@@ -3,7 +3,6 @@
 #include "engine/widgets/EditBox.h"
 #include "game/models/OfficeInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The king renames his kingdom. The server judges a name while he types it.
 class KingdomNameChangeView : public PopupBaseView, public engine::EditBoxDelegate {

@@ -4,7 +4,6 @@
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
 #include "game/base/TimeTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomOffices.h"
 #include "game/lord/RoleInfoView.h"

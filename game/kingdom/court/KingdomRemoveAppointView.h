@@ -2,7 +2,6 @@
 
 #include "game/models/OfficeInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// One office: what it does, and who holds it or how it can be filled.
 class KingdomRemoveAppointView : public PopupBaseView {

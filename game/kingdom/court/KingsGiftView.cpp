@@ -4,7 +4,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/NameTexts.h"
 #include "game/common/Support.h"
 #include "game/items/RewardTile.h"

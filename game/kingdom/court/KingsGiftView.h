@@ -3,7 +3,6 @@
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The presents that a king may hand out, and how many are left of each.
 class KingsGiftView : public PopupBaseView {

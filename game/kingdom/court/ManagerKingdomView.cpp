@@ -1,6 +1,5 @@
 #include "game/kingdom/court/ManagerKingdomView.h"
 
-#include "game/channel/ChannelSdk.h"
 #include "game/common/Display.h"
 #include "game/common/Languages.h"
 #include "game/kingdom/court/KingChangePalaceView.h"

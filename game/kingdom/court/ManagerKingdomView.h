@@ -2,7 +2,6 @@
 
 #include "game/kingdom/court/CourtView.h"
 #include "game/kingdom/court/ResourceFocusPanel.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// What a king can do for his kingdom. Its name, banner and palace he may change once in his reign.
 class ManagerKingdomView : public CourtView {

@@ -5,10 +5,8 @@
 #include "game/common/NameTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/GlobalData.h"
-#include "game/purchase/OrderCache.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 using namespace engine;
 

@@ -6,7 +6,6 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/ResourceInfo.h"
 #include "game/ui/controls/Buttons.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"

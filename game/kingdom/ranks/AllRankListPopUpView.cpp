@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
 #include "game/models/GlobalData.h"

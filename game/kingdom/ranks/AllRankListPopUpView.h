@@ -2,7 +2,6 @@
 
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The way to all leaderboards: those of the kingdom, and those within the player's alliance.
 class AllRankListPopUpView : public PopupBaseView {

@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/kingdom/RankCommands.h"
 #include "game/kingdom/ranks/RankRows.h"
 #include "game/models/GlobalData.h"

@@ -3,7 +3,6 @@
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The members of the alliance by what they have donated: today, this week and ever.
 class AllianceDonateRankView : public PopupBaseView {

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/kingdom/RankCommands.h"

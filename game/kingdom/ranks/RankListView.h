@@ -2,7 +2,6 @@
 
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// One leaderboard of players or alliances, with the player's own place above it.
 class RankListView : public PopupBaseView {

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/kingdom/ranks/RankRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Flags.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Countries by the number of thrones that are held under their banner.
 class WorldBannerRankView : public PopupBaseView {

@@ -1,6 +1,7 @@
 #include "game/mail/store/MailSelection.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
@@ -48,6 +49,13 @@ void endBatch() {
 }
 
 }  // namespace
+
+void MailSelection::leaveEditMode() {
+    selectMode = false;
+    clearOpMails();
+    post("mail_del_msg");
+    post("mail_edit_msg", IntValue::create(0));
+}
 
 void MailSelection::addToOpMails(const std::string& uid, int tab) {
     if (!uid.empty()) addOnce(opMailUids, uid);

@@ -11,6 +11,8 @@ public:
     /// Whether the mailbox lets him mark.
     bool getIsInEditMode() const { return selectMode; }
     void setIsInEditMode(bool edits) { selectMode = edits; }
+    /// Ends that, forgets the marks, and tells the list, its rows and the HUD.
+    void leaveEditMode();
 
     /// A mail by its uid or, with an empty one, a tab above the system's.
     void addToOpMails(const std::string& uid, int tab = 0);

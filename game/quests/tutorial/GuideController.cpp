@@ -12,6 +12,8 @@ void GuideController::start() { notBuilt("start the tutorial"); }
 void GuideController::setGuide(const std::string&) { notBuilt("begin a step of the tutorial"); }
 void GuideController::willGuide(const std::string&) { notBuilt("begin a step of the tutorial after the open popup"); }
 void GuideController::guideFirstbox() { notBuilt("teach to open the first box"); }
+void GuideController::guideCarbon() { notBuilt("teach to fight the first stage of the campaign"); }
+void GuideController::guideResearch() { notBuilt("teach to research"); }
 void GuideController::guideHospital() { notBuilt("teach to heal the wounded"); }
 void GuideController::guideUpRoomMain() { notBuilt("teach how to speed up the castle"); }
 std::string GuideController::getCurGuideID() const { return notBuilt("know the tutorial's step"); }

@@ -23,6 +23,10 @@ public:
     void guideUpRoomMain();
     /// The bag has opened: the player may learn to use his first box.
     void guideFirstbox();
+    /// The campaign has opened: the player may learn to fight its first stage.
+    void guideCarbon();
+    /// The academy has opened: the player may learn to research.
+    void guideResearch();
     /// The hospital has opened: the player may learn to heal.
     void guideHospital();
     /// The step that the player is at; empty outside the tutorial.

@@ -1,10 +1,28 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/troops/march/SoldierChoiceView.h"
 
 /// Edits one of the two saved formations, 1 or 2.
-class MarchFormationView : public PopupBaseView {
+class MarchFormationView : public SoldierChoiceView {
 public:
-    static MarchFormationView* create(int formation) { return notBuilt("edit a formation"); }
+    static MarchFormationView* create(int formation) { return engine::makeInitialised<MarchFormationView>(formation); }
+    MarchFormationView() : SoldierChoiceView(SoldierChoice(SoldierChoice::From::WholeArmy)) {}
+    bool init(int formation);
+
+    int onCountChosen(const std::string& soldierId, int count) override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    void updateLoadInfo() override;
+    void getFormationDetail(int formation);
+
+    void onFormation1Click() { getFormationDetail(1); }
+    void onFormation2Click() { getFormationDetail(2); }
+    void onClickMarchBtn();
+    void onClickQuickBtn();
+    void onAddClick();
+
+    int m_formationIndex = 0;
+    CCSafeObject<engine::Node> m_addBtn;
 };

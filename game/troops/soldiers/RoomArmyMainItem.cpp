@@ -2,6 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/base/NumberTexts.h"
+#include "game/battle/BattleRole.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -39,13 +40,22 @@ void RoomArmyMainItem::setData(const std::string& id, Purpose purpose, const std
     m_count->setString(CC_CMDITOA(type->free + (purpose == Purpose::Training ? type->march : 0)));
     m_strength->setString(canBeStrengthened(*type) ? fmt::format("+{}", type->level) : "MAX");
     m_details->setTouchEnabled(GuideController::share()->getCurGuideID().empty());
-    showChosen(id == chosenId);
+    m_selection->setVisible(id == chosenId);
+    showFigure(id == chosenId && purpose == Purpose::Training);
     showMarks(*type, purpose);
 }
 
-void RoomArmyMainItem::showChosen(bool isChosen) {
-    m_selection->setVisible(isChosen);
-    if (isChosen) notBuilt("show the chosen soldier as his figure of the battle replay");
+void RoomArmyMainItem::showFigure(bool isWanted) {
+    constexpr int figureTag = 245;
+    int armyId = int(integerOf(m_id));
+    auto* column = m_icon->getParent();
+    column->removeChildByTag(figureTag);
+    auto* figure = isWanted ? BattleRole::createRole(armyId, true, 1, 0, 0, true, false) : nullptr;
+    m_icon->setVisible(!figure);
+    if (!figure) return;
+    figure->setScale(RoleConfig::shareConfig()->getDesigner(armyId)->iconScale);
+    figure->setPosition(m_icon->getPosition());
+    column->addChild(figure, 100, figureTag);
 }
 
 void RoomArmyMainItem::showMarks(const ArmyInfo& type, Purpose purpose) {

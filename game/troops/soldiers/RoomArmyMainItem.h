@@ -18,7 +18,8 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void showChosen(bool isChosen);
+    /// As he stands on the battlefield, in place of his picture.
+    void showFigure(bool isWanted);
     void showMarks(const ArmyInfo& type, Purpose purpose);
     void onDetailsClick();
     bool isQuestTarget() const;

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/Strings.h"
+#include "game/battle/RoleConfig.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/CrazyParam.h"
 #include "game/hud/UIComponent.h"
@@ -39,6 +40,8 @@ int lineOfQuest() {
 }
 
 }  // namespace
+
+ProductionSoldiersView::~ProductionSoldiersView() { RoleConfig::shareConfig()->releaseSheets(); }
 
 bool ProductionSoldiersView::init(int buildingKey, Mode mode) {
     m_buildingKey = buildingKey;

@@ -26,6 +26,7 @@ public:
         return engine::makeInitialised<ProductionSoldiersView>(buildingKey, mode);
     }
     bool init(int buildingKey, Mode mode);
+    ~ProductionSoldiersView() override;
 
     /// The largest order.
     static constexpr int getTrainMax() { return 100; }

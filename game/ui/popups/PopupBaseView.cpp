@@ -54,7 +54,9 @@ void PopupBaseView::closeOnTapOutside(Node* panel) {
 }
 
 void PopupBaseView::goBack() {
-    PopupViewController::getInstance()->goBackPopupView();
+    auto* popups = PopupViewController::getInstance();
+    if (!m_inFlag && popups->getCurrViewCount() > 1) closeSelf();  // the view below stays, and so does the one behind that
+    else popups->goBackPopupView();
     tellGuide("SO_back");
 }
 

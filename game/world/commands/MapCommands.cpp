@@ -99,6 +99,7 @@ void WorldFlushMonsterCommand::handleSuccess(Dictionary* params) {
 }
 
 CarbonCommand::CarbonCommand(int taskId, Dictionary* soldiers) : CommandBase("task.battle.monster") {
+    setRefusalNotice(RefusalNotice::Banner);
     putParam("soldiers", soldiers);
     putParam("taskid", std::to_string(taskId));
 }

@@ -1,3 +1,4 @@
+#include "game/world/popups/MonsterType.h"
 #include "game/world/drawing/FieldMonsters.h"
 
 #include "game/base/CCMathUtils.h"
@@ -82,7 +83,7 @@ float scaleOf(const WorldCityInfo& tile) {
 
 }  // namespace
 
-bool isAllianceMonster(const std::string& id) { return integerOf(id) > 91000 && integerOf(id) <= 91099; }
+bool isAllianceMonster(const std::string& id) { return MonsterType(id).kind() == MonsterType::OfAlliance; }
 
 Node* makeFieldMonster(WorldMapView& view, const WorldCityInfo& tile, BatchTagType role) {
     auto kind = CCCommonUtils::getPropById(tile.monster.id, "monster");

@@ -14,7 +14,7 @@
 #include "game/world/commands/PlacementCommands.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/map/TileReplies.h"
-#include "game/world/popups/MoveCityPopUpView.h"
+#include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

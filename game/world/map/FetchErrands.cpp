@@ -12,12 +12,8 @@
 #include "game/world/map/CityMoves.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/TilePanels.h"
-#include "game/world/popups/AllianceAreaPopupView.h"
-#include "game/world/popups/MoveCityPopUpView.h"
-#include "game/world/popups/QoAddTowerPopup.h"
-#include "game/world/popups/SuperMinePopupView.h"
-#include "game/world/popups/TerritoryBannerPopupView.h"
-#include "game/world/popups/WareHousePopupView.h"
+#include "game/world/placing/MoveCityPopUpView.h"
+#include "game/world/placing/TerritoryPlacementViews.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -29,29 +25,28 @@ constexpr int lastJumpKind = 200000;  // higher numbers are items
 
 WorldController& world() { return *WorldController::getInstance(); }
 
-/// The overlay begins where the player is taken to have touched the screen, so far left of its middle.
-MoveCityPopUpView* makePlacing(MoveCityType type, float shift, int itemId = 0) {
+/// The overlay begins where the player is taken to have touched the screen: in its middle, where the tile is.
+MoveCityPopUpView* makePlacing(MoveCityType type, int itemId = 0) {
     auto [width, height] = Director::shared().getWinSize();
-    PopupViewController::getInstance()->setTouchPos({width / 2 - shift, height / 2});
+    PopupViewController::getInstance()->setTouchPos({width / 2, height / 2});
     return MoveCityPopUpView::create(type, itemId);
 }
 
 void offerMove(WorldMapView& view, int index, int kind, const std::string& mailUid) {
-    constexpr float halfTile = WorldGeometry::tileWidth / 2;
     MoveCityPopUpView* placing = nullptr;
     if (kind == WorldJump::Invited) {
         auto& isBusy = AllianceManager::getInstance()->worldJumpBusy = 1;
         view.gotoTilePoint(world().getPointByIndex(CityMoves::getBestLocIndex(index)));
         isBusy = 0;
-        placing = makePlacing(MoveCityType::City, halfTile);
+        placing = makePlacing(MoveCityType::City);
         if (placing) placing->addMailUid(mailUid);
     } else if (kind == WorldJump::ToLeader || kind == WorldJump::ToTerritory) {
-        placing = makePlacing(MoveCityType::City, halfTile);
+        placing = makePlacing(MoveCityType::City);
         if (placing) placing->setAlMoveType(kind);
     } else if (kind == WorldJump::Boss) {
-        placing = makePlacing(MoveCityType::AllianceBoss, 0);
+        placing = makePlacing(MoveCityType::AllianceBoss);
     } else if (kind > lastJumpKind) {
-        placing = makePlacing(MoveCityType::Item, 0, kind);
+        placing = makePlacing(MoveCityType::Item, kind);
     }
     openPopup(placing);
 }

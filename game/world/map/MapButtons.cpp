@@ -13,10 +13,10 @@
 #include "game/ui/sound/SoundController.h"
 #include "game/world/map/KingdomMasks.h"
 #include "game/world/map/TilePanels.h"
-#include "game/world/popups/FavoriteList.h"
-#include "game/world/popups/MinimapView.h"
-#include "game/world/popups/MoveToView.h"
-#include "game/world/popups/SearchInfoView.h"
+#include "game/world/navigation/FavoriteList.h"
+#include "game/world/navigation/MinimapView.h"
+#include "game/world/navigation/MoveToView.h"
+#include "game/world/navigation/SearchInfoView.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -75,7 +75,7 @@ MapButtons::Action MapButtons::buttonAt(const Touch* touch) const {
 void MapButtons::openBookmarks() {
     if (isFightKingdom(player().currentServerId) && ActivityController::getInstance()->checkShengDianOpen())
         openPopup(UseCKFSkillView::create());
-    else openFullView(FavoriteList::create(), false);
+    else openFullView(FavoriteList::create());
 }
 
 void MapButtons::onArrowClick() {

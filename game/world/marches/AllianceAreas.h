@@ -38,6 +38,9 @@ public:
     /// Makes the outline of a tower's reach, which is hidden until it is asked for.
     void addTowerRange(int index);
     void onShowTowerRange(bool show);
+    /// The border of the tiles within so many steps of the one that it is put on.
+    static engine::Node* createOutline(int reach, bool isOwn);
+    static constexpr int towerReach = 2;
     /// Lets the tower that covers a place shoot at a march there, if that is bound for its alliance.
     void onTowerAttack(engine::Vec2 place, const MarchInfo& march);
 

@@ -48,8 +48,24 @@ void AllianceAreas::initTowerRange(int index, bool on) {
     for (auto* tile : tilesAround(index, 2 - reach, reach - 2)) setCover(*tile, index, on);
 }
 
+Node* AllianceAreas::createOutline(int reach, bool isOwn) {
+    auto* outline = Node::create();
+    auto addEdge = [&](int x, int y, Vec2 mirroring) {
+        Vec2 place{float(x - y) * WorldGeometry::tileWidth / 2, float(-x - y) * WorldGeometry::tileHeight / 2};
+        auto* edge = MapPieces::picture(isOwn ? "ArrowTower_blue.png" : "ArrowTower_red.png", place);
+        edge->setScale(mirroring.x, mirroring.y);
+        outline->addChild(edge);
+    };
+    for (int along = -reach; along <= reach; ++along) {
+        addEdge(-reach, along, {-1, 1});
+        addEdge(reach, along, {1, -1});
+        addEdge(along, reach, {-1, -1});
+        addEdge(along, -reach, {1, 1});
+    }
+    return outline;
+}
+
 void AllianceAreas::addTowerRange(int index) {
-    constexpr float reach = 2;
     auto* ranges = m_layers.m_towerRangeNode;
     auto* tower = world().findTile(index);
     if (!tower || ranges->getChildByTag(index)) return;
@@ -58,19 +74,8 @@ void AllianceAreas::addTowerRange(int index) {
 
     auto& player = GlobalData::shared()->playerInfo;
     bool isOwn = player.isInAlliance() && tower->territoryAllianceId == player.getAllianceId();
-    auto* outline = Node::create();
-    auto addEdge = [&](Vec2 step, Vec2 mirroring) {
-        auto* edge = MapPieces::picture(isOwn ? "ArrowTower_blue.png" : "ArrowTower_red.png",
-                                        m_view.getMap()->getViewPointByTilePoint(tower->cityPos + step, tower->serverId));
-        edge->setScale(mirroring.x, mirroring.y);
-        outline->addChild(edge);
-    };
-    for (float along = -reach; along <= reach; ++along) {
-        addEdge({-reach, along}, {-1, 1});
-        addEdge({reach, along}, {1, -1});
-        addEdge({along, reach}, {-1, -1});
-        addEdge({along, -reach}, {1, 1});
-    }
+    auto* outline = createOutline(towerReach, isOwn);
+    outline->setPosition(viewPointOf(*tower));
     outline->setVisible(false);
     ranges->addChild(outline, 0, index);
 }

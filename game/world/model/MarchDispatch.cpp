@@ -6,7 +6,7 @@
 #include "game/models/MarchQueueType.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/research/ScienceController.h"
-#include "game/troops/BattleView.h"
+#include "game/troops/march/BattleView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/WorldController.h"

@@ -1,11 +1,20 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/world/WorldCityInfo.h"
 
-/// Tells of a welfare town.
+/// Tells what a welfare town still holds, and sends a march or a rally against it.
 class WelfareCityPopUp : public PopupBaseView {
 public:
-    static WelfareCityPopUp* create(WorldCityInfo&) { return notBuilt("tell of a welfare town"); }
+    static WelfareCityPopUp* create(const WorldCityInfo& tile) { return engine::makeInitialised<WelfareCityPopUp>(tile); }
+    bool init(const WorldCityInfo& tile);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onAttackButton();
+    void onAggClick();
+
+    int m_target = 0;
+    CCSafeObject<engine::Node> m_tileBg, m_picNode;
+    CCSafeObject<engine::Label> m_name, m_recoureInfo;
 };

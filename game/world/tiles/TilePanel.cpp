@@ -2,7 +2,7 @@
 
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
-#include "game/world/popups/AddFavorite.h"
+#include "game/world/navigation/AddFavorite.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

@@ -83,8 +83,8 @@ void sellCrystal(PracticeServer& server, const Dictionary& request, Reply& reply
 std::string hiddenProperties(PracticeServer& server, int colour) {
     auto strength = [&] { return 1 + int(drawLot(server) * colour); };
     std::string properties;
-    if (colour >= 2) properties += fmt::format("113,{},equipment_attack", strength());
-    if (colour >= 4) properties += fmt::format("|114,{},equipment_defence", strength());
+    if (colour >= 2) properties += fmt::format("1010,{},equipment_attack", strength());
+    if (colour >= 4) properties += fmt::format("|1030,{},equipment_defence", strength());
     return properties;
 }
 

@@ -37,12 +37,14 @@ void rewardOne(PracticeServer& server, const Dictionary& request, Reply& reply) 
     giveRewards(server, {mail}, reply);
 }
 
-/// The mail reader asks for all of one kind: "types" alone is also taken as a mail's type.
+/// Mails that are named count as read. The mail reader asks for all of one kind: "types" alone is also taken as a mail's type.
 void rewardSelected(PracticeServer& server, const Dictionary& request, Reply& reply) {
     Mailbox mailbox(server);
     auto mails = mailbox.selectedBy(request);
     for (auto& mail : mailbox.all())
         if (!request.has("uids") && mail->text("type") == request.text("types")) mails.push_back(mail);
+    for (auto& uid : CCCommonUtils::splitString(request.text("uids"), ","))
+        if (auto* mail = mailbox.find(uid)) Mailbox::markRead(*mail);
     giveRewards(server, mails, reply);
     reply.set("mailObj", mailbox.overview());
 }

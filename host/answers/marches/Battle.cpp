@@ -16,18 +16,9 @@ namespace {
 
 constexpr double evenLosses = 0.25, worstLosses = 0.5;
 constexpr double shareOnGuard = 0.25;  // of a made-up lord's army, outside his city
-constexpr std::pair<const char*, int> virtues[] = {{"attack", 113}, {"defen", 114}, {"health", 1040}};  // with their effects
+constexpr std::pair<const char*, int> virtues[] = {{"attack", 1010}, {"defen", 1030}, {"health", 1040}};  // with their effects
 
-double strengthOf(PracticeServer& server, const Band& band) {
-    double strength = 0;
-    for (auto [attribute, effect] : virtues) {
-        double bonus = band.uid == server.uid() ? bonusOf(server, effect) : 0;
-        strength += (sumOf(band.soldiers, attribute) + sumOf(band.forts, attribute)) * (1 + bonus / 100);
-    }
-    return strength;
-}
-
-double strengthOf(PracticeServer& server, const std::vector<Band>& side) {
+double strengthOfSide(PracticeServer& server, const std::vector<Band>& side) {
     double strength = 0;
     for (auto& band : side) strength += strengthOf(server, band);
     return strength;
@@ -83,10 +74,10 @@ int64_t suffer(PracticeServer& server, Band& band, double share) {
 
 /// `odds` are those of the side that suffers. Something wild that is beaten is wiped out.
 void exchangeBlows(PracticeServer& server, std::vector<Band>& side, double odds, bool hasWon, std::vector<Band>& enemies) {
-    double share = hasWon ? evenLosses / (odds * odds) : odds > 0 ? std::min(evenLosses / odds, worstLosses) : worstLosses;
+    double share = shareFallen(odds, hasWon);
     int64_t fallen = 0;
     for (auto& band : side) fallen += suffer(server, band, band.uid.empty() && !hasWon ? 1 : share);
-    double strength = std::max(strengthOf(server, enemies), 1.0);
+    double strength = std::max(strengthOfSide(server, enemies), 1.0);
     for (auto& enemy : enemies) enemy.kills = std::llround(double(fallen) * strengthOf(server, enemy) / strength);
 }
 
@@ -122,6 +113,19 @@ Band bandOf(const March& march) { return {.uid = march->text("ouid"), .soldiers 
 
 }  // namespace
 
+double strengthOf(PracticeServer& server, const Band& band) {
+    double strength = 0;
+    for (auto [attribute, effect] : virtues) {
+        double bonus = band.uid == server.uid() ? bonusOf(server, effect) : 0;
+        strength += (sumOf(band.soldiers, attribute) + sumOf(band.forts, attribute)) * (1 + bonus / 100);
+    }
+    return strength;
+}
+
+double shareFallen(double odds, bool hasWon) {
+    return hasWon ? evenLosses / (odds * odds) : odds > 0 ? std::min(evenLosses / odds, worstLosses) : worstLosses;
+}
+
 int64_t Band::fallen(int id) const { return (hurt.contains(id) ? hurt.at(id) : 0) + (dead.contains(id) ? dead.at(id) : 0); }
 int64_t Band::powerLost() const { return std::llround(sumOf(hurt, "power") + sumOf(dead, "power")); }
 
@@ -146,7 +150,7 @@ Battle::Battle(March& attacker, const Dictionary& tile, std::vector<Band> defend
     : m_attacker(attacker), m_tile(copyOf(tile)), m_defenders(std::move(defenders)) {
     auto& server = attacker.server;
     for (auto& march : attacker.party()) m_attackers.push_back(bandOf(march));
-    double defence = strengthOf(server, m_defenders), attack = std::max(strengthOf(server, m_attackers), 1.0);
+    double defence = strengthOfSide(server, m_defenders), attack = std::max(strengthOfSide(server, m_attackers), 1.0);
     m_odds = defence > 0 ? attack / defence : INFINITY;
     if (!wasFought()) return;
     exchangeBlows(server, m_attackers, m_odds, isWon(), m_defenders);

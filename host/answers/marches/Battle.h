@@ -18,6 +18,10 @@ struct Band {
     engine::Dictionary* totals() const;
 };
 
+double strengthOf(PracticeServer& server, const Band& band);
+/// The share of its soldiers that a side loses, by its strength to that of the other.
+double shareFallen(double odds, bool hasWon);
+
 /// The one rule of all fights: the stronger side wins, where strength is attack, defence and health added up. The winner loses a
 /// quarter of his soldiers to an equal enemy and far fewer to a weak one; the loser a quarter, and up to half to a strong one.
 /// The player's fallen go to the hospital while it has beds.

@@ -1,7 +1,10 @@
+#include "game/base/LocalController.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/ResourceInfo.h"
+#include "game/ui/popups/ReturnTitleUI.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
+#include "host/java/Values.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
@@ -68,6 +71,7 @@ void receiveHelp(const March& caravan) {
     pushResources(server);
     auto sender = caravan.owner();
     sendMail(server, recordOf({{"type", +MailType::ResourceHelpFolder},
+                               {"title", textFor("mail_resources_arrived")},
                                {"createTime", caravan.moment()},
                                {"fromName", sender.name},
                                {"pic", sender.pic},

@@ -16,6 +16,8 @@ struct Errand {
     void (*accept)(March& march, const Dictionary& tile, const Dictionary& request, Reply& reply) = nullptr;
     /// Sends the accepted march on its way, where that is more than `setOut`.
     void (*depart)(March& march) = nullptr;
+    /// Adds to the reply what the player is told of the march that has left.
+    void (*confirm)(const March& march, Reply& reply) = nullptr;
     /// Has it stay or turn back.
     void (*arrive)(March& march, Dictionary& tile) = nullptr;
     /// It finds its target gone, and is about to turn back.

@@ -89,6 +89,7 @@ void send(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (reply.isRefusal()) return;
     if (errand.depart) errand.depart(march);
     else march.setOut();
+    if (errand.confirm) errand.confirm(march, reply);
     warnOfRivals(march);
 }
 

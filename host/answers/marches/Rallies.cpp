@@ -163,6 +163,8 @@ Dictionary* describeWar(const March& march) {
     return war;
 }
 
+void describeRally(const March& leader, Reply& reply) { reply.set("allianceBattleTeam", describeWar(leader)); }
+
 void listWars(PracticeServer& server, const Dictionary&, Reply& reply) {
     if (!allianceWithRight(server, reply)) return;
     auto& list = listAt(*reply.params, "list");
@@ -186,7 +188,7 @@ void listFights(PracticeServer& server, const Dictionary& request, Reply& reply)
 }
 
 const Answers answers([](PracticeServer& server) {
-    defineErrand(server, MethodRallyStart, {.accept = acceptRally, .depart = call, .work = moveOff, .leave = disband});
+    defineErrand(server, MethodRallyStart, {.accept = acceptRally, .depart = call, .confirm = describeRally, .work = moveOff, .leave = disband});
     defineErrand(server, MethodRallyJoin, {.accept = acceptMember, .arrive = join});
     server.onTime(countWars);
     server.on("alliance.team.cancel", cancel);

@@ -171,3 +171,5 @@ bool isQuestOpen(PracticeServer& server, const std::string& id) {
     auto* chain = chainAt(server, id);
     return chain && stateOf(server, *currentOf(server, *chain)) == QuestState::Open;
 }
+
+bool isQuestClaimed(PracticeServer& server, const std::string& id) { return claimed(server).has(id); }

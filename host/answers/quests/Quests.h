@@ -10,3 +10,4 @@ class PracticeServer;
 engine::Array* questsOf(PracticeServer& server, std::string_view list);
 /// Whether a quest is his to do now. A stage of the campaign is won with `Deed::CampaignWon` and its quest's id.
 bool isQuestOpen(PracticeServer& server, const std::string& id);
+bool isQuestClaimed(PracticeServer& server, const std::string& id);

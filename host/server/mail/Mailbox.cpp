@@ -21,7 +21,7 @@ int unreadOf(const Dictionary& mail) { return entriesKey(mail) ? mail.integer("u
 Dictionary* newsOfEntry(const Dictionary& mail, const Dictionary& entry) {
     auto* news = copyOf(entry);
     if (MailType::isGroup(typeOf(mail))) {
-        news = copyOf(mail, {"uid", "type", "createTime", "status"});
+        news = copyOf(mail, {"uid", "type", "title", "createTime", "status"});
         news->set(entriesKey(mail), listOf({copyOf(entry)}));
     }
     news->set("unread", mail.integer("unread"));
@@ -108,7 +108,8 @@ Dictionary& Mailbox::keep(Dictionary& mail) {
 Dictionary& Mailbox::addEntry(Dictionary* mail, Dictionary& entry) {
     bool isReport = MailType::isGroup(typeOf(entry));
     if (!mail) {
-        mail = isReport ? recordOf({{"uid", m_server.newId("mail")}}) : copyOf(entry);
+        mail = isReport ? copyOf(entry, {"title"}) : copyOf(entry);
+        if (isReport) mail->set("uid", m_server.newId("mail"));
         m_mails.add(mail);
     }
     update(*mail, *copyOf(entry, {"type", "createTime"}));

@@ -7,6 +7,7 @@
 #include "engine/system/Tasks.h"
 #include "game/app/GameController.h"
 #include "game/base/PlayerObjects.h"
+#include "game/battle/RoleConfig.h"
 #include "game/channel/PluginChannel.h"
 #include "game/city/GameConfig.h"
 #include "game/common/Display.h"
@@ -97,6 +98,7 @@ void PlayedGame::logIn(std::string_view player, int scene) {
     logInWithoutScene(player);
     rememberCastleNews(player);
     GameConfig::getInstance()->loadConfig();
+    RoleConfig::shareConfig()->initSoldierConfig();
     scenes().currentSceneId = scene;
     scenes().addGUI();
     scenes().loadScene({.id = scene});

@@ -31,7 +31,7 @@ void scrollTo(ScrollView& list, Vec2 offset) {
 
 /// A list makes only the rows that show: leafs through the one in front, from its beginning.
 Node* leafFor(const Wanted& isWanted) {
-    auto* list = static_cast<ScrollView*>(frontMost([](Node* node) { return dynamic_cast<TableView*>(node); }));
+    auto* list = static_cast<ScrollView*>(frontMost([](Node* node) { return dynamic_cast<ScrollView*>(node); }));
     if (!list) return nullptr;
     bool isUpright = list->getDirection() != ScrollDirection::Horizontal;
     Vec2 halfPage = isUpright ? Vec2{0, list->getViewSize().height / 2} : Vec2{-list->getViewSize().width / 2, 0};

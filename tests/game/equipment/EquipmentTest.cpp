@@ -5,8 +5,8 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
 #include "game/ui/effects/ParticleController.h"
-#include "host/server/ServerCity.h"
 #include "host/server/player/Strength.h"
+#include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/storm/Agreement.h"
 
@@ -18,7 +18,7 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr int ingot = 201010, oak = 201040, attack = 113;
+constexpr int ingot = 201010, oak = 201040, attack = 1010;
 constexpr int swordRecipe = 1000005, knightsSwordRecipe = 1000105;
 
 TEST(ForgingOddsTest, SharesWhatBetterColoursLeave) {
@@ -42,8 +42,12 @@ struct EquipmentTest : RunningGame {
     static EquipmentController& equipment() { return *EquipmentController::getInstance(); }
     static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
     static int count(int item) { return ToolController::getInstance()->getToolInfoById(item).getCNT(); }
-    static QueueInfo& forge() { return *QueueController::findQueue(QueueController::getInstance()->getQidByType(QueueType::Forging)); }
-    static void own(std::string_view pieces) { equipment().retInitData(parseJsonDictionary(fmt::format(R"({{"equip": {}}})", pieces))); }
+    static QueueInfo& forge() {
+        return *QueueController::findQueue(QueueController::getInstance()->getQidByType(QueueType::Forging));
+    }
+    static void own(std::string_view pieces) {
+        equipment().retInitData(parseJsonDictionary(fmt::format(R"({{"equip": {}}})", pieces)));
+    }
 
     void settle() {
         pass(0.2f);
@@ -205,14 +209,17 @@ TEST_F(EquipmentTest, CrystalsAreBoughtWithPropertiesOfTheirOwnAndSold) {
 }
 
 TEST_F(EquipmentTest, TheAllianceHearsOfRarePieces) {
-    equipment().addEquip(dynamic_cast<Array*>(parseJson(R"([{"uuid": "x", "itemId": 1000002}, {"uuid": "y", "itemId": 1000001}])")));
+    equipment().addEquip(
+        dynamic_cast<Array*>(parseJson(R"([{"uuid": "x", "itemId": 1000002}, {"uuid": "y", "itemId": 1000001}])")));
     pass(0.1f);
     EXPECT_EQ(sent.count("al.msg"), 1);
     EXPECT_TRUE(sent.has("al.msg", R"({"post": 9, "dialog": "X000295", "equipId": "1000002", "msgarr": ["Militia Sword"]})"));
 }
 
 TEST_F(EquipmentTest, KeepsFourBroadcastsOfAKind) {
-    answerWith("ep.bc.info", R"({"broadcast": ["A|0|1000002|x", "B|1|201011", "C|2|a feast", "D|1|201011|x", "E|0", "F|0|1", "G|0|1", "H|0|1"]})");
+    answerWith(
+        "ep.bc.info",
+        R"({"broadcast": ["A|0|1000002|x", "B|1|201011", "C|2|a feast", "D|1|201011|x", "E|0", "F|0|1", "G|0|1", "H|0|1"]})");
     deliver(new getScrollEquipInfoCommand);
     deliverPush("push.ep.bc", R"({"msg": "I|0|1000002"})");
     deliverPush("push.ep.bc", R"({"msg": "J|2|a wedding"})");

@@ -51,7 +51,7 @@ TEST_F(ToolUseTest, SpentItemsAreNotAskedForAgain) {
 }
 
 TEST_F(ToolUseTest, StatusItemsStartTheirStatus) {
-    constexpr int attackItem = 200611, attack = 500200, bonus = 113;
+    constexpr int attackItem = 200611, attack = 500200, bonus = 1010;
     double end = data.statusEndTime[attack];  // it is in force already
     ASSERT_TRUE(tools.useTool(attackItem));
     pass(0.1f);

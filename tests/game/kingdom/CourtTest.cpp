@@ -6,7 +6,6 @@
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
 #include "game/models/OfficeInfo.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Offices.h"
 #include "host/server/PracticeServer.h"
@@ -53,8 +52,10 @@ TEST_F(Court, ANameThatTheServerDislikesStaysRefusedAndAGoodOneIsProclaimed) {
     pass(1);
     tapText("New name");
     tapText("Eldermark");
+    auto* box = engine::TextInput::shared().getTarget();
+    ASSERT_TRUE(box);
     for (auto [typed, isTaken] : {std::pair("Av", false), {"alon", true}}) {
-        engine::TextInput::shared().getTarget()->insertText(typed);
+        box->insertText(typed);
         pass(1);
         tapText("Rename");
         EXPECT_EQ(std::ranges::count(screen(), "Confirm"), isTaken);

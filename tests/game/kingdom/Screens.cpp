@@ -16,7 +16,6 @@
 #include "game/models/OfficeInfo.h"
 #include "game/models/ResourceInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/server/people/Offices.h"
@@ -35,6 +34,7 @@ OfficeInfo* office(int id, const char* holder) {
 
 void showResourceFocus() {
     auto* view = engine::make<PopupBaseView>();
+    view->setContentSize({640, 960});
     auto* panel = engine::make<ResourceFocusPanel>();
     panel->setData(Resource::Food, 0);
     panel->setPosition(320, 500);

@@ -8,7 +8,7 @@
 #include "game/base/Settings.h"
 #include "game/city/GameConfig.h"
 #include "game/login/LogoutCommand.h"
-#include "game/settings/BindCommands.h"
+#include "game/settings/accounts/BindCommands.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "host/server/SavedGame.h"
@@ -102,7 +102,7 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
 TEST_F(LoadingSceneTest, ANewAccountBeginsAnew) {
     goIn("Ravenmoor");
     passUntilSceneIs(SceneController::City);
-    (new NewACCCommand(false, 1))->sendAndRelease();
+    (new NewACCCommand(false, 2))->sendAndRelease();
     passUntilSceneIs(SceneController::Loading);
     EXPECT_EQ(KeyValueStore::shared().text("game_uid"), "");
     tapText(textFor(play));

@@ -75,7 +75,7 @@ TEST_F(MailContentsTest, EachKindTakesItsOwnDetail) {
     EXPECT_EQ(withDetail(33, R"({"contents": "101007|x", "alliancename": "Owls"})").title, "News from Owls");
     EXPECT_EQ(withDetail(33, R"({"dialog": "101007", "kickerName": "Ada"})").showContent, "News from Ada");
     EXPECT_EQ(withDetail(30, R"({"attList": [{"name": "Ada", "leader": 1}, {"name": "Bo"}]})").showContent,
-              "You have fought the boss in the rally of Ada.");
+              "Ada has led the fight.");
     EXPECT_EQ(counts().sysT + counts().fightT, 0);
 }
 

@@ -2,7 +2,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
-#include "game/settings/TestFeedBackController.h"
+#include "game/settings/community/TestFeedBackController.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -26,7 +26,8 @@ TEST_F(TestFeedBackTest, SendsTheLastCommentOnEachChangeOnce) {
             "suggestion": [{"index": "1", "content": "Walls", "suggestion": ""}, {"index": "2", "content": "Farms", "suggestion": ""}]})");
     });
     server.on("suggestion.save", [&](const Dictionary& request, Reply&) {
-        saved.push_back(request.text("name") + request.text("serverId") + " " + request.text("index") + ": " + request.text("suggestion"));
+        saved.push_back(request.text("name") + request.text("serverId") + " " + request.text("index") + ": " +
+                        request.text("suggestion"));
     });
     NetController::shared()->connect();
     pass(0.5f);

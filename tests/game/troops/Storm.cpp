@@ -1,8 +1,13 @@
 #include "game/buildings/QueueController.h"
 #include "game/common/Prices.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/events/commands/SweepCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/quests/QuestController.h"
+#include "game/troops/campaign/Campaign.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TrainingCommands.h"
+#include "game/world/commands/MapCommands.h"
 #include "game/world/WorldController.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
@@ -66,6 +71,17 @@ const Whim heal("heals, or hastens the hospital", [](Dice& dice) {
         if (dice.percent(30)) (new TreatStartUseGoldCommand(some))->sendAndRelease();
         else (new TreatStartCommand(some, true))->sendAndRelease();
     }
+});
+
+const Whim campaign("fights a stage of the campaign, or sweeps it", [](Dice& dice) {
+    auto stage = Campaign::currentStage().questId();
+    auto* quests = QuestController::getInstance();
+    auto* quest = quests->findQuest(std::to_string(stage));
+    if (Campaign::sweepState() == Campaign::Sweep::Finished)
+        EquipmentController::getInstance()->startFinishCrtEquip(Campaign::sweepQueue()->uuid);
+    else if (quest && quest->isFinished()) quests->getReward(quest->id);
+    else if (dice.percent(40)) (new SweepStartCommand)->sendAndRelease();
+    else (new CarbonCommand(stage, recordOf({{"107001", 1 + dice.below(100)}})))->sendAndRelease();
 });
 
 }  // namespace

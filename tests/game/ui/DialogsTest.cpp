@@ -129,6 +129,10 @@ TEST_F(DialogsTest, WhatIsMissingCanBeBought) {
                                         "Build", "120", textFor("cancel_btn_label")));
         tap(place);
         EXPECT_EQ(take(), answer);
+        if (place == food) {
+            EXPECT_THAT(read(), testing::Contains(textFor("X000161")));  // advice on how to get more
+            popups().removeLastPopupView();
+        }
         EXPECT_EQ(popups().getCurrentPopupView() == nullptr, closes);
     }
 }

@@ -147,24 +147,14 @@ TEST_F(MapTest, KeepsOnlyTheLandAroundItOnALongJourney) {
 }
 
 TEST_F(MapTest, IsDraggedIntoTheNextKingdomButNotIntoNowhere) {
-    auto dragBy = [](Vec2 way) {
-        auto& input = EventDispatcher::shared();
-        input.touchDown(0, windowMiddle);
-        for (float share : {0.f, 0.1f, 0.5f, 1.f, 1.f}) {
-            input.touchMove(0, windowMiddle + way * share);
-            pass(0.1f);
-        }
-        input.touchUp(0, windowMiddle + way);
-        pass(0.1f);
-    };
     lookAtTile({600, 1200});
-    for (int times = 0; times < 3; ++times) dragBy({300, 150});
+    for (int times = 0; times < 3; ++times) dragMap(windowMiddle, {300, 150});
     EXPECT_EQ(player().currentServerId, 1);
     EXPECT_GT(view().getViewCenterTilePoint().y, 1202);
 
     lookAtTile({600, 0});
     Ref ring = openRing({600, 0}, 2);
-    for (int times = 0; times < 4; ++times) dragBy({-300, -150});
+    for (int times = 0; times < 4; ++times) dragMap(windowMiddle, {-300, -150});
     EXPECT_EQ(player().currentServerId, 2);
     EXPECT_NEAR(view().getViewCenterTilePoint().y, 1198, 1);
     EXPECT_FALSE(ring->getParent());

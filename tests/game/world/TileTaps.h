@@ -29,4 +29,16 @@ inline void tapTile(engine::Vec2 tile) {
         [=] { return view->isMiniMapModel() || (view->panels().getMenu() && view->panels().getMenu()->isOpened()); }, 1.5f);
 }
 
+/// Moves the map with a finger that comes to rest before it is lifted.
+inline void dragMap(engine::Vec2 from, engine::Vec2 way) {
+    auto& input = engine::EventDispatcher::shared();
+    input.touchDown(0, from);
+    for (float share : {0.f, 0.1f, 0.5f, 1.f, 1.f}) {
+        input.touchMove(0, from + way * share);
+        PlayedGame::pass(0.1f);
+    }
+    input.touchUp(0, from + way);
+    PlayedGame::pass(0.1f);
+}
+
 inline void closeTilePanels() { WorldMapView::instance()->panels().closeAll(); }

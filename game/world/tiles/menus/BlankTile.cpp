@@ -11,21 +11,22 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/popups/AddFavorite.h"
-#include "game/world/popups/CrossServerMoveCityPopUpView.h"
-#include "game/world/popups/MoveCityPopUpView.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/navigation/AddFavorite.h"
+#include "game/world/placing/CrossServerMoveCityPopUpView.h"
+#include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/villages/VillageMoveView.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 
 using namespace engine;
 using namespace TileActions;
 using enum TileButtonState;
 
 namespace {
-
-constexpr int villageQuestionTag = 1234;
 
 GlobalData& state() { return *GlobalData::shared(); }
 WorldController& world() { return *WorldController::getInstance(); }
@@ -94,21 +95,21 @@ bool BlankTile::onClickButton(TileButtonState action) {
 
 bool BlankTile::onClickTeleport() {
     if (GlobalData::getVillageCurrentNum() <= 0) return selectCityOver();
-    if (auto* question = VillageMoveView::create())
-        Director::shared().getRunningScene()->addChild(question, 0, villageQuestionTag);
-    else tellNotOpenYet();
+    openPopup(VillageMoveView::create());
     return false;
 }
 
 /// Young castles keep away from the middle of a kingdom, and only they may leave theirs.
 bool BlankTile::selectCityOver() {
     constexpr int lastYoungLevel = 5;
-    Director::shared().getRunningScene()->removeChildByTag(villageQuestionTag);
     bool isYoung = FunBuildController::getInstance()->getMainCityLv() <= lastYoungLevel;
     if (isYoung && world().isInFresherForbidenArea(getTileIndex())) {
         CCCommonUtils::flyText(textFor(isAtHome() ? "108878" : "104948"));
         return false;
     }
+    // The overlay begins at the last touch, which was on a button.
+    if (auto* view = WorldMapView::instance())
+        PopupViewController::getInstance()->setTouchPos(view->getMap()->toWorld(world().getViewPoint(tile().cityPos)));
     if (isAtHome()) openPopup(MoveCityPopUpView::create(MoveCityType::City));
     else if (isYoung) openPopup(CrossServerMoveCityPopUpView::create());
     else refuse("108751");

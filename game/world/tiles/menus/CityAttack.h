@@ -4,6 +4,7 @@
 struct CityAttack {
     void march() const;
     void rally() const;
+    bool isOnNewcomer() const;
 
     int index = 0;
     int cityLevel = 0;
@@ -12,7 +13,6 @@ struct CityAttack {
     bool slowsDown = false;  // his skill makes the way five times as long
 
 private:
-    bool isOnNewcomer() const;
     void openMarchDeployWithTips() const;
     void isPlayerUseSlowDownSkill() const;
     void gotoOpenMarchDeploy() const;

@@ -20,7 +20,7 @@
 #include "game/research/ItemStatusView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/popups/AddFavorite.h"
+#include "game/world/navigation/AddFavorite.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"

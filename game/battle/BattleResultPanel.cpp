@@ -1,0 +1,126 @@
+#include "game/battle/BattleResultPanel.h"
+
+#include "game/base/LocalController.h"
+#include "game/battle/BattleScene.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/city/GameConfig.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/QuestController.h"
+#include "game/ui/layout/Layouts.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+using CCCommonUtils::findPart;
+
+namespace {
+
+struct Advice {
+    const char *picture, *text;
+};
+
+/// Counted from 1, as the scene that follows the advice knows them.
+constexpr Advice advices[] = {{"battle_yubeibing.png", "133118"},
+                              {"fuben_kuijia.png", "119002"},
+                              {"battle_keji.png", "keyan"},
+                              {"fuben_lingzhu.png", "S000065"}};
+constexpr int researchAdvice = 3;
+
+int& copyId() { return RoleConfig::shareConfig()->copyId; }
+void playClick() { SoundController::sharedSound()->playEffects("currency"); }
+
+std::string victoryText() {
+    if (copyId() == 0) return textFor("S000066");
+    auto* stage = QuestController::getInstance()->findQuest(std::to_string(copyId()));
+    return textFor("X000062") + (stage ? textFor(stage->name1) : "") + textFor("X000063");
+}
+
+}  // namespace
+
+bool BattleResultPanel::init(BattleScene* scene, bool isVictory) {
+    if (!setLayout("game_copybattle.csb")) return false;
+    setAnchorPoint({});
+    m_scene = scene;
+    m_isCampaign = copyId() != 0;
+    m_victoryText->setVisible(isVictory);
+    m_advice->setVisible(!isVictory);
+    if (isVictory) m_victoryText->setString(victoryText());
+    else showAdvice();
+    if (!m_isCampaign) offerOnlyLeaving();
+    showEmblem(isVictory);
+    getAnimationManager()->playFrames(0, 30);
+    return true;
+}
+
+void BattleResultPanel::bindLayout(LayoutBinder& layout) {
+    layout.member("Text_shengli", m_victoryText);
+    layout.member("Node_1", m_advice);
+    layout.member("Node_2", m_buttons);
+    layout.member("Node_3", m_emblemPlace);
+    layout.member("Button_1", m_firstButton);
+    layout.member("Button_2", m_secondButton);
+    layout.handler("onFirstClick", this, &BattleResultPanel::onFirstClick);
+    layout.handler("onMainClick", this, &BattleResultPanel::onMainClick);
+    layout.handler("onReplayClick", this, &BattleResultPanel::onReplayClick);
+}
+
+void BattleResultPanel::showEmblem(bool isVictory) {
+    std::string name = isVictory ? "Spine/Battle/zhandoushengli" : "Spine/Battle/zhandoushibai";
+    auto* emblem = GameConfig::createSpine(name + ".atlas", name + ".json");
+    if (!emblem) return;
+    emblem->setMix("a", "b", 0.1f);
+    emblem->play("a", false);
+    emblem->queue("b", true);
+    m_emblemPlace->addChild(emblem);
+}
+
+void BattleResultPanel::showAdvice() {
+    for (int number = 1; auto [picture, text] : advices) {
+        Node* place = nullptr;
+        ControlButton* button = nullptr;
+        Label* label = nullptr;
+        findPart(m_advice, fmt::format("FileNode_{}", number), place);
+        findPart(place, "Sprite_1", button);
+        findPart(place, "Text_1", label);
+        button->setBackground(CCLoadSprite::getSF(picture));
+        button->addHandler(ControlEvent::TouchUpInside, this, [this, number](Object*, ControlEvent) { onAdviceClick(number); });
+        label->setString(textFor(text));
+        ++number;
+    }
+}
+
+/// The button that leaves takes the place of the one that leads to the campaign.
+void BattleResultPanel::offerOnlyLeaving() {
+    Label *first = nullptr, *second = nullptr;
+    findPart(m_buttons, "Text_1", first);
+    findPart(m_buttons, "Text_2", second);
+    first->setString(second->getString());
+    m_secondButton->setVisible(false);
+}
+
+void BattleResultPanel::onFirstClick() { m_isCampaign ? onCarbonClick() : onMainClick(); }
+
+void BattleResultPanel::onMainClick() {
+    playClick();
+    copyId() = 0;
+    m_scene->quit();
+}
+
+void BattleResultPanel::onCarbonClick() {
+    playClick();
+    GlobalData::shared()->isCarbonBattle = true;
+    m_scene->quit();
+}
+
+void BattleResultPanel::onReplayClick() {
+    playClick();
+    m_scene->resetBattle();
+}
+
+void BattleResultPanel::onAdviceClick(int number) {
+    if (number != researchAdvice || FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Research) != 0) {
+        GlobalData::shared()->gotoItemType = number;
+        GlobalData::shared()->isCarbonBattle = true;
+    }
+    onMainClick();
+}

@@ -1,0 +1,163 @@
+#include "game/battle/PhalanxInBattle.h"
+
+#include "game/battle/Depth.h"
+#include "game/city/GameConfig.h"
+
+using namespace engine;
+
+namespace {
+
+RoleConfig& config() { return *RoleConfig::shareConfig(); }
+
+/// The figures of a phalanx before they are made.
+class FigurePlan {
+public:
+    struct Figure {
+        int armyId;
+        float soldiers;
+    };
+
+    /// Figures come in pairs, one as much stronger than the average as the other is weaker. A pair lives or falls together.
+    void add(const CollectPhanlx& share, float average) {
+        int count = std::max(int(float(share.count) / average), 1);
+        for (int pair = 0; pair < count / 2; ++pair) {
+            float difference = average * GameConfig::getInstance()->random1_1() * 0.3f;
+            figures.insert(figures.end(), {{share.armyId, average + difference}, {share.armyId, average - difference}});
+            m_fates.insert(m_fates.end(), 2, float(pair) < float(share.alive) / average / 2);
+        }
+        if (count % 2 == 0) return;
+        figures.push_back({share.armyId, average});
+        if (share.count == share.alive) m_fates.push_back(true);
+    }
+    /// Fates are dealt from the rear, so that the front falls.
+    bool survives(size_t index) const {
+        size_t fate = figures.size() == 1 ? 0 : figures.size() - index;
+        return fate < m_fates.size() && m_fates[fate];
+    }
+
+    std::vector<Figure> figures;
+
+private:
+    std::vector<bool> m_fates;
+};
+
+}  // namespace
+
+PhalanxInBattle* PhalanxInBattle::createPhalanx(int position, bool isAttacker, Node* field, bool useArtB) {
+    auto quarterOf = [](int64_t soldiers) { return soldiers > 0 ? std::max<int64_t>(soldiers / perSlot, 1) : 0; };
+    std::vector<CollectPhanlx> shares;
+    for (int index = 0; auto* troop = config().getPhalanxConfigByIndex(index); ++index) {
+        auto* record = config().getDesigner(troop->armyId);
+        if (troop->isAttacker == isAttacker && record && record->position == position)
+            shares.push_back({troop->armyId, quarterOf(troop->total), quarterOf(troop->alive)});
+    }
+    return makeInitialised<PhalanxInBattle>(shares, isAttacker, field, useArtB);
+}
+
+bool PhalanxInBattle::init(const std::vector<CollectPhanlx>& shares, bool isAttacker, Node* field, bool useArtB) {
+    auto& formation = config().getPhalanxPosConfig();
+    int64_t soldiers = 0;
+    for (auto& share : shares) soldiers += share.count;
+    if (soldiers <= 0) return false;
+    int longestColumn = std::max(formation.max_row, 1);
+    int figureTotal = int(std::min<int64_t>(soldiers, std::max(formation.max_num, 1)));
+    m_isAttacker = isAttacker;
+    m_rows = std::min(longestColumn, figureTotal);
+
+    FigurePlan plan;
+    for (auto& share : shares) plan.add(share, float(soldiers) / float(figureTotal));
+    for (int index = 0; index < int(plan.figures.size()); ++index) {
+        auto [armyId, size] = plan.figures[size_t(index)];
+        auto* figure = BattleRole::createRole(armyId, isAttacker, size, index % m_rows, index / m_rows,
+                                              plan.survives(size_t(index)), useArtB);
+        if (!figure) continue;
+        auto& record = *config().getDesigner(armyId);
+        takePreferences(record);
+        figure->setScale(record.scale);
+        figure->setPosition(-9999, -9999);
+        field->addChild(figure);
+        m_soldiers.emplace_back(figure);
+    }
+    if (m_soldiers.empty()) return false;
+
+    logDebug("totalHp ={:f}", getCurHP());
+    int columns = (figureTotal + longestColumn - 1) / longestColumn;
+    m_width = float(columns - 1) * formation.col_cap + m_soldiers.back()->getWidth() * m_soldiers.back()->getScale();
+    return true;
+}
+
+void PhalanxInBattle::takePreferences(const SOLDIERSTATUS& record) {
+    m_position = record.position;
+    if (!m_preferredPositions.empty()) return;
+    for (int armyId : record.preferredTargets)
+        if (auto* prey = armyId != 0 ? config().getDesigner(armyId) : nullptr) m_preferredPositions.push_back(prey->position);
+}
+
+/// Columns run away from the enemy, and the block is slanted.
+Vec2 PhalanxInBattle::placeOf(const BattleRole& figure, Vec2 front) const {
+    constexpr float slant = 20;
+    auto& formation = config().getPhalanxPosConfig();
+    auto row = float(figure.rowIndex()), column = float(figure.columnIndex());
+    return front + Vec2{(m_isAttacker ? -column : column) * formation.col_cap + row * slant,
+                        (float(m_rows) / 2 - row) * formation.row_cap};
+}
+
+void PhalanxInBattle::changePosition(Vec2 point) {
+    for (auto& figure : m_soldiers) {
+        figure->setPosition(placeOf(*figure, point));
+        figure->setLocalZ(depthAt(figure->getPositionY()));
+    }
+    setPosition(point);
+}
+
+void PhalanxInBattle::step(Phalanxes phalanxes) {
+    if (!m_targetPhalanx || m_targetPhalanx->m_soldiers.empty()) {
+        PhalanxInBattle* target = nullptr;
+        for (int position : m_preferredPositions)
+            if (!target) target = findTarget(phalanxes, position);
+        m_targetPhalanx = target ? target : findTarget(phalanxes, 0);
+    }
+    auto enemies = m_targetPhalanx ? m_targetPhalanx->soldiers() : BattleRole::Figures();
+    for (auto& figure : m_soldiers) figure->step(enemies);
+}
+
+PhalanxInBattle* PhalanxInBattle::findTarget(Phalanxes phalanxes, int position) const {
+    constexpr float opposite = 100;
+    for (float band : {opposite, INFINITY}) {
+        PhalanxInBattle* nearest = nullptr;
+        float least = 0;
+        for (auto& other : phalanxes) {
+            if (other->m_isAttacker == m_isAttacker || other->m_soldiers.empty()) continue;
+            Vec2 way = other->getPhPos() - getPhPos();
+            if ((position > 0 && other->m_position != position) || std::abs(way.y) > band) continue;
+            if (least != 0 && way.length() >= least) continue;
+            nearest = other;
+            least = way.length();
+        }
+        if (nearest) return nearest;
+    }
+    return nullptr;
+}
+
+void PhalanxInBattle::clearDeadSoldiers() {
+    std::erase_if(m_soldiers, [](auto& figure) { return !figure->isAlive(); });
+}
+
+void PhalanxInBattle::embattleAfterBattle() {
+    if (m_soldiers.empty()) return;
+    auto [lowest, highest] = std::ranges::minmax_element(m_soldiers, {}, [](auto& figure) { return figure->getPositionY(); });
+    Vec2 front{m_soldiers.front()->getPositionX(), ((*lowest)->getPositionY() + (*highest)->getPositionY()) / 2};
+    for (auto& figure : m_soldiers) figure->setEmBattlePositon(placeOf(*figure, front));
+}
+
+void PhalanxInBattle::PlayBySection(ANIMATION_NAME section) {
+    for (auto& figure : m_soldiers) figure->PlaySection(section);
+}
+
+Vec2 PhalanxInBattle::getPhPos() const { return m_soldiers.empty() ? Vec2{} : m_soldiers[m_soldiers.size() / 2]->getPosition(); }
+
+double PhalanxInBattle::getCurHP() const {
+    double sum = 0;
+    for (auto& figure : m_soldiers) sum += figure->hp();
+    return sum;
+}

@@ -1,0 +1,107 @@
+#include "game/battle/ReplayedBattle.h"
+
+#include "game/base/Strings.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailFolderInfo.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+const PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+const RoleConfig& selection() { return *RoleConfig::shareConfig(); }
+
+std::string fieldOf(const Dictionary* user, const char* key) { return user ? user->text(key) : std::string(); }
+
+bool fightsOnSide(const std::string& uid, const Dictionary* leader, const Array* helpers) {
+    for (size_t at = 0; helpers && at < helpers->size(); ++at)
+        if (helpers->text(at) == uid) return true;
+    return fieldOf(leader, "uid") == uid;
+}
+
+const MailMonsterInfo* findFight(const MailInfo& report, const std::string& uid) {
+    auto* folder = dynamic_cast<const MailMonsterCellInfo*>(&report);
+    if (!folder) return nullptr;
+    auto found = std::ranges::find_if(folder->folderList, [&](auto& fight) { return fight->uid == uid; });
+    return found == folder->folderList.end() ? nullptr : found->get();
+}
+
+}  // namespace
+
+std::optional<ReplayedBattle> ReplayedBattle::find(const std::string& reportUid) {
+    ReplayedBattle battle;
+    if (selection().pveResult) battle.generateData(*castDict(selection().pveResult->getData()));
+    else if (auto* report = selection().findReport(reportUid)) battle.generateData(*report);
+    else return std::nullopt;
+    return battle;
+}
+
+void ReplayedBattle::generateData(const Dictionary& result) {
+    seed = unsigned(selection().copyId);
+    isVictory = attackerWon = result.has("result") && result.integer("result") == 0;
+    addTroops(result.array("atkReport"), true);
+    addTroops(result.array("defReport"), false);
+    attacker.name = player().name;
+    defender.name = selection().defenderName;
+    for (auto* side : {&attacker, &defender}) side->usesArtB = side->name->empty();
+}
+
+void ReplayedBattle::generateData(const MailInfo& report) {
+    seed = unsigned(report.createTime);
+    if (report.type == MailType::MonsterFolder) return readMonsterFight(report);
+    attackerWon = report.atkUser && fieldOf(report.atkUser, "uid") == report.winner;
+    addArmies(report);
+    if (report.atkReport) attacker.name = fieldOf(report.atkUser, "name");
+    if (report.defReport) defender.name = fieldOf(report.defUser, "name");
+    isVictory = hasViewerWon(report);
+}
+
+void ReplayedBattle::readMonsterFight(const MailInfo& report) {
+    auto* fight = findFight(report, selection().memberUid);
+    isVictory = attackerWon = fight && fight->state != MailMonsterInfo::MonsterSurvived;
+    if (fight) addArmies(*fight);
+    else addArmies(report);
+    attacker.name = player().name;
+    attacker.usesArtB = false;
+    defender.name = selection().defenderName;
+}
+
+template <class Report>
+void ReplayedBattle::addArmies(const Report& report) {
+    auto addSide = [this](const Array* main, const Array* reinforcements, bool isAttacker) {
+        addTroops(main, isAttacker);
+        if (!reinforcements) return;
+        for (auto& army : *reinforcements) addTroops(castDict(army)->array("armyInfo"), isAttacker);
+    };
+    addSide(report.atkReport, report.atkHelpReport, true);
+    addSide(report.defReport, report.defHelpReport, false);
+}
+
+void ReplayedBattle::addTroops(const Array* lines, bool isAttacker) {
+    if (!lines) return;
+    for (auto& entry : *lines) {
+        auto& line = *castDict(entry);
+        auto countOf = [&](const char* key) { return int64_t(std::max(line.integer(key), 0)); };
+        int armyId = line.integer("armId");
+        auto troop = std::ranges::find_if(troops,
+                                          [=](auto& known) { return known.armyId == armyId && known.isAttacker == isAttacker; });
+        if (troop == troops.end()) troop = troops.insert(troop, {.armyId = armyId, .isAttacker = isAttacker});
+
+        int64_t left = countOf("num"), lost = countOf("dead") + countOf("hurt");
+        troop->total += left + lost;
+        troop->fall += isAttacker == attackerWon ? lost : left + lost;
+        troop->hurt += countOf("hurt");
+        troop->kill += countOf("kill");
+        (isAttacker ? attacker : defender).numTotal += left;
+    }
+}
+
+bool ReplayedBattle::hasViewerWon(const MailInfo& report) const {
+    if (attacker.name == player().name) return attackerWon;
+    if (defender.name == player().name) return !attackerWon;
+    auto& viewer = report.chatReportKey.empty() ? player().uid : report.chatReportKey;
+    if (fightsOnSide(viewer, report.atkUser, report.atkHelper)) return attackerWon;
+    if (fightsOnSide(viewer, report.defUser, report.defHelper)) return !attackerWon;
+    return report.winner == viewer;
+}

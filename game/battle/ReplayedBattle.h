@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/battle/RoleConfig.h"
+
+#include <optional>
+
+/// A finished battle as the replay needs it. The server tells no moves, only who took part, who was left and who won.
+struct ReplayedBattle {
+    struct Side {
+        std::optional<std::string> name;
+        bool usesArtB = true;
+        int64_t numTotal = 0;  // soldiers left after the battle
+    };
+
+    /// The fight of the campaign that `RoleConfig` holds, or else a report; nothing when there is none of this uid.
+    static std::optional<ReplayedBattle> find(const std::string& reportUid);
+
+    Side attacker, defender;
+    std::vector<ALLsoliderSend> troops;  // one entry for each type and side, however many lords have brought it
+    bool attackerWon = false;
+    bool isVictory = false;  // for the player; in a battle of others, for him who has shared it
+    unsigned seed = 0;       // of the chance that makes it look the same each time
+
+private:
+    void generateData(const engine::Dictionary& result);
+    void generateData(const MailInfo& report);
+    void readMonsterFight(const MailInfo& report);
+    template <class Report>
+    void addArmies(const Report& report);
+    void addTroops(const engine::Array* lines, bool isAttacker);
+    bool hasViewerWon(const MailInfo& report) const;
+};

@@ -1,0 +1,96 @@
+#include "game/buildings/unlocks/UnlockSystemController.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/Observing.h"
+#include "game/base/PlayerObjects.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ItemSparks.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+enum class News { New, Locked, Seen };
+
+KeyValueStore& store() { return KeyValueStore::shared(); }
+int castleLevel() { return FunBuildController::getInstance()->getMainCityLv(); }
+int lordLevel() { return GlobalData::shared()->playerInfo.level; }
+std::string keyOf(const auto& what) { return fmt::format("{}UnlockSystem{}", GlobalData::shared()->playerInfo.uid, what); }
+
+bool wasSeen(const UnlockSystemInfo& feature) {
+    if (feature.build > 0) return store().flag(keyOf(feature.build));
+    if (feature.cityLv > 0) return feature.cityLv <= store().integer(keyOf("mainCityLv"), 1);
+    return feature.playerLv <= store().integer(keyOf("playerLv"), 1);
+}
+
+News newsOf(const UnlockSystemInfo* feature) {
+    return !feature->isUnlocked() ? News::Locked : wasSeen(*feature) ? News::Seen : News::New;
+}
+
+void showNotice(UIComponent& hud, const UnlockSystemInfo& feature) {
+    bool isNew = feature.isUnlocked();
+    hud.suo_dakai->setVisible(isNew);
+    hud.suo_guanbi->setVisible(!isNew);
+    hud.gongneng_txt->setColor(isNew ? Color3{247, 227, 54} : Color3{255, 91, 91});
+    hud.gongneng_txt->setString(textFor(feature.title));
+
+    auto* glow = hud.gongneng_jiesuo->findNode("jiesuo_texiao");
+    if (!glow) return;
+    if (!isNew) glow->removeAllChildren();
+    else if (glow->getChildren().empty()) showSparks(glow, {"Glow_Blue_U_2"});
+}
+
+}  // namespace
+
+UnlockSystemInfo::UnlockSystemInfo(const Dictionary* item) {
+    readAll(item, {{"build", build},
+                   {"city_lv", cityLv},
+                   {"player_lv", playerLv},
+                   {"title", title},
+                   {"unlock_str", unlockStr},
+                   {"intro_str", introStr},
+                   {"icon", icon}});
+}
+
+bool UnlockSystemInfo::isUnlocked() const {
+    if (build > 0) return FunBuildController::getInstance()->getBuildNumByType(build) > 0;
+    if (cityLv > 0) return castleLevel() >= cityLv;
+    return playerLv > 0 && lordLevel() >= playerLv;
+}
+
+UnlockSystemController* UnlockSystemController::getInstance() { return PlayerObjects::get<UnlockSystemController>(); }
+
+UnlockSystemController::UnlockSystemController() {
+    auto* items = groupFor("unlock_system");
+    for (auto& id : items->keys()) {
+        features.push_back(make<UnlockSystemInfo>(items->dictionary(id)));
+        if (!features.back()->hasCondition()) logError("wrong setting!!!!");
+    }
+    everySecond(this, &UnlockSystemController::updateResPreSed);
+    updateResPreSed();
+}
+
+void UnlockSystemController::watchVec() {
+    std::ranges::stable_sort(features, {}, newsOf);
+    for (auto& feature : features)
+        if (feature->build > 0 && feature->isUnlocked()) store().set(keyOf(feature->build), true);
+    store().set(keyOf("playerLv"), lordLevel());
+    store().set(keyOf("mainCityLv"), castleLevel());
+    store().flush();
+}
+
+void UnlockSystemController::updateResPreSed() {
+    if (!GlobalData::shared()->isHudCreated) return;
+    auto& hud = *UIComponent::getInstance();
+    for (auto wanted : {News::New, News::Locked}) {
+        for (auto& feature : features)
+            if (feature->hasCondition() && newsOf(feature) == wanted) return showNotice(hud, *feature);
+    }
+    hud.gongneng_txt->setString("");
+    hud.gongneng_jiesuo->setVisible(false);
+    stopEverySecond(this, &UnlockSystemController::updateResPreSed);
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+
+/// Lists the features that open as the player grows, the new ones first.
+class UnlockSystemView : public PopupBaseView {
+public:
+    static UnlockSystemView* create() { return engine::makeInitialised<UnlockSystemView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onCloseClick();
+
+    Sheets m_sheets{Sheet::common(4), Sheet::common(101)};
+};

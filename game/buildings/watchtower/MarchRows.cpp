@@ -1,0 +1,157 @@
+#include "game/buildings/watchtower/MarchRows.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/watchtower/MarchSighting.h"
+#include "game/common/Names.h"
+#include "game/common/ResourceTexts.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+void TitleCell::setData(const std::string& title, const std::string& subtitle) {
+    m_title1->setString(title);
+    m_title2->setString(subtitle);
+}
+
+void TitleCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_title1", m_title1);
+    layout.member("m_title2", m_title2);
+}
+
+void ItemMsgCell::setData(const std::string& picture, const std::string& text, const std::string& figure) {
+    showIcon(m_picNode, picture, 60);
+    m_msgLabel->setString(text);
+    m_numLabel->setString(figure);
+}
+
+void ItemMsgCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_msgLabel", m_msgLabel);
+    layout.member("m_numLabel", m_numLabel);
+}
+
+void ItemMsgCell::setData(int id, const std::string& figure) {
+    auto picture = itemFor(id)->has("icon") ? CCCommonUtils::getIcon(std::to_string(id)) : "quest_tianfu.png";
+    setData(picture, CCCommonUtils::getNameById(std::to_string(id)), figure);
+}
+
+namespace {
+
+/// The part of a march that one lord or one monster leads.
+struct Army {
+    std::string name, pic;
+    std::optional<std::string> monsterLook;
+    int level = 0;
+    int64_t size = 0;
+    std::vector<std::pair<int, int64_t>> soldiers;
+
+    void takeSoldiers(const Array* list) {
+        for (size_t i = 0; i < list->size(); ++i) {
+            auto* entry = list->dictionary(i);
+            soldiers.emplace_back(entry->integer(entry->has("armyId") ? "armyId" : "id"), entry->integer64("count"));
+        }
+    }
+    int64_t counted() const {
+        int64_t sum = 0;
+        for (auto [id, count] : soldiers) sum += count;
+        return sum;
+    }
+};
+
+/// Stands above an army's soldiers.
+class ArmyInfoCell : public ListRow {
+public:
+    ArmyInfoCell() { setLayout("EnemyArmyCell"); }
+
+    void setData(const Army& army) {
+        if (army.monsterLook) MarchSighting::showMonster(m_picNode, *army.monsterLook, 84);
+        else showPortrait(m_picNode, "", army.pic, 0, 84);
+        m_nameLabel->setString(army.name + "  " + textFor("107005", CC_ITOA(army.level)));
+        m_numLabel->setString(textFor("108691", CC_CMDITOA(army.size)));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_nameLabel", m_nameLabel);
+        layout.member("m_numLabel", m_numLabel);
+    }
+
+    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Label> m_nameLabel, m_numLabel;
+};
+
+Army leaderOf(const EnemyInfo& march) {
+    Army army{.name = MarchSighting::senderOf(march), .pic = march.pic, .level = march.level, .size = march.totalTroops};
+    if (march.type == EnemyInfo::Monster) army.monsterLook = CCCommonUtils::getPropById(march.uid, "monster");
+    army.soldiers.assign(march.soldiers.begin(), march.soldiers.end());
+    return army;
+}
+
+Army monstersOf(const Dictionary& group, int level) {
+    auto id = group.text("monsterId");
+    Army army{.name = CCCommonUtils::getNameById(id), .monsterLook = CCCommonUtils::getPropById(id, "monster"), .level = level};
+    army.takeSoldiers(group.array("soldiers"));
+    army.size = army.counted();
+    return army;
+}
+
+Army followerOf(const Dictionary& member) {
+    Army army{.name = MarchSighting::nameOf(member.text("abbr"), member.text("name")),
+              .pic = member.text("pic"),
+              .level = member.integer("level"),
+              .size = member.integer64("totalTroops")};
+    army.takeSoldiers(member.array("soldiers"));
+    return army;
+}
+
+std::vector<Army> armiesOf(const EnemyInfo& march) {
+    auto* team = march.params->array("team");
+    bool isHorde = march.monsterCount > 0 && team->size() > 0;
+    std::vector<Army> armies;
+    if (!isHorde) armies.push_back(leaderOf(march));
+    for (size_t i = 0; i < team->size(); ++i) {
+        if (isHorde) armies.push_back(monstersOf(*team->dictionary(i), march.level));
+        else if (march.type != EnemyInfo::Monster) armies.push_back(followerOf(*team->dictionary(i)));
+    }
+    return armies;
+}
+
+}  // namespace
+
+void addResourceInfo(ListRows& rows, const EnemyInfo& march) {
+    if (march.type != EnemyInfo::Transport || !march.params || !march.params->has("tradeRes")) return;
+    rows.add<TitleCell>(textFor("121997"), "");
+    auto* goods = march.params->array("tradeRes");
+    for (size_t i = 0; i < goods->size(); ++i) {
+        int type = goods->dictionary(i)->integer("t");
+        if (int64_t amount = goods->dictionary(i)->integer64("v"); amount > 0)
+            rows.add<ItemMsgCell>(CCCommonUtils::getResourceIconByType(type), CCCommonUtils::getResourceNameByType(type),
+                                  CC_CMDITOA(amount));
+    }
+}
+
+void addArmyInfo(ListRows& rows, const EnemyInfo& march) {
+    constexpr int withSoldiers[] = {EnemyInfo::Attack, EnemyInfo::Rally, EnemyInfo::RallyMember, EnemyInfo::Monster};
+    if (!march.params || std::ranges::count(withSoldiers, march.type) == 0) return;
+    auto armies = armiesOf(march);
+    int64_t total = 0;
+    for (auto& army : armies) total += army.counted();
+
+    rows.add<TitleCell>(textFor("102149"), CC_CMDITOA(total));
+    for (auto& army : armies) {
+        if (armies.size() > 1 || march.type == EnemyInfo::Monster) rows.add<ArmyInfoCell>(army);
+        for (auto [id, count] : army.soldiers) rows.add<ItemMsgCell>(id, CC_CMDITOA(count));
+    }
+}
+
+void addScienceInfo(ListRows& rows, const EnemyInfo& march) {
+    if (!march.science.empty()) rows.add<TitleCell>(textFor("105532"), "");
+    for (auto [id, level] : march.science) rows.add<ItemMsgCell>(id, CC_ITOA(level));
+}
+
+void addAbilityInfo(ListRows& rows, const EnemyInfo& march) {
+    if (!march.ability.empty()) rows.add<TitleCell>(textFor("105533"), "");
+    for (int id : march.ability) rows.add<ItemMsgCell>(id, "");
+}

@@ -1,0 +1,128 @@
+#include "game/buildings/watchtower/MarchSighting.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/Items.h"
+#include "game/common/Names.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/EnemyInfoController.h"
+
+using namespace engine;
+
+namespace MarchSighting {
+
+namespace {
+
+constexpr int rallyOnItsWay = 7;  // a kind of march
+enum Target : int { City = 1, Camp = 2, Resources = 3, Palace = 12, Fortress = 14, Tower = 20, Banner = 23, Village = 24 };
+
+struct Countdown {
+    int kind, target;
+    const char* key;
+    bool isForOwnAlliance = false;
+    std::optional<Wording> onlyIn = {};
+};
+
+constexpr Countdown countdowns[] = {
+    {EnemyInfo::Attack, City, "137411"},
+    {EnemyInfo::Attack, Camp, "137413"},
+    {EnemyInfo::Attack, Resources, "137412"},
+    {EnemyInfo::Attack, Palace, "S000242", true, Wording::Details},
+    {EnemyInfo::Attack, Fortress, "115360", true},
+    {EnemyInfo::Attack, Tower, "115412", true},
+    {EnemyInfo::Attack, Banner, "115537", true},
+    {EnemyInfo::Attack, Village, "S000275", true, Wording::List},
+    {EnemyInfo::Attack, Village, "S000274", false, Wording::List},
+    {rallyOnItsWay, City, "137414"},
+    {rallyOnItsWay, Camp, "137416"},
+    {rallyOnItsWay, Resources, "137415"},
+    {rallyOnItsWay, Palace, "S000240"},
+    {rallyOnItsWay, Village, "S000275", true, Wording::List},
+    {EnemyInfo::Scout, City, "137426"},
+    {EnemyInfo::Scout, Camp, "137428"},
+    {EnemyInfo::Scout, Resources, "137427"},
+    {EnemyInfo::Scout, Palace, "S000241"},
+    {EnemyInfo::Scout, Village, "S000276", false, Wording::List},
+};
+
+bool isOfOwnAlliance(const EnemyInfo& march) {
+    auto& player = GlobalData::shared()->playerInfo;
+    return player.isInAlliance() && march.allianceId == player.getAllianceId();
+}
+
+const char* kindKeyOf(const EnemyInfo& march, Wording wording) {
+    bool isBoundForTerritory = march.defType == Fortress || march.defType == Tower || march.defType == Banner;
+    if (isBoundForTerritory && isOfOwnAlliance(march)) return "108586";
+    switch (march.type) {
+        case EnemyInfo::Attack:
+        case EnemyInfo::Monster: return "108607";
+        case EnemyInfo::Scout: return "108605";
+        case EnemyInfo::Transport: return "108606";
+        case EnemyInfo::Rally: return wording == Wording::List ? "115132" : "108608";
+        case EnemyInfo::RallyMember: return "108582";
+        default: return "108586";
+    }
+}
+
+void addBehind(Node* holder, const std::string& picture, float size, int z) {
+    auto* sprite = CCLoadSprite::createSprite(picture);
+    CCCommonUtils::setSpriteMaxSize(sprite, size, true);
+    holder->addChild(sprite, z);
+}
+
+}  // namespace
+
+const EnemyInfo* find(const std::string& uuid) {
+    auto& marches = EnemyInfoController::getInstance()->displayList;
+    auto found = std::ranges::find(marches, uuid, &EnemyInfo::uuid);
+    return found == marches.end() ? nullptr : &*found;
+}
+
+int64_t secondsLeft(const EnemyInfo& march) {
+    return std::max<int64_t>(int64_t(march.arrivalTime - double(GlobalData::shared()->getWorldTime())), 0);
+}
+
+float percentDone(int64_t secondsLeft, int64_t length) {
+    return length <= 0 ? 100 : std::clamp(100 - 100 * float(secondsLeft) / float(length), 0.f, 100.f);
+}
+
+std::string nameOf(const std::string& abbr, const std::string& name) { return abbr.empty() ? name : "(" + abbr + ")" + name; }
+
+std::string senderOf(const EnemyInfo& march) {
+    return march.type == EnemyInfo::Monster ? CCCommonUtils::getNameById(march.uid) : nameOf(march.abbr, march.name);
+}
+
+std::string kindOf(const EnemyInfo& march, Wording wording) { return textFor(kindKeyOf(march, wording)); }
+
+std::string countdownOf(const EnemyInfo& march, Wording wording) {
+    int kind = march.type == EnemyInfo::Rally ? EnemyInfo::Attack : march.type;
+    auto time = CC_SECTOA(secondsLeft(march));
+    for (auto& countdown : countdowns) {
+        if (countdown.kind != kind || countdown.target != march.defType) continue;
+        if (countdown.onlyIn.value_or(wording) != wording || (countdown.isForOwnAlliance && !isOfOwnAlliance(march))) continue;
+        return textFor(countdown.key, time);
+    }
+    return time;
+}
+
+Color3 colorOf(const EnemyInfo& march) {
+    constexpr int hostile[] = {EnemyInfo::Attack, EnemyInfo::Scout, EnemyInfo::Rally, EnemyInfo::Monster};
+    return std::ranges::count(hostile, march.type) > 0 ? Color3{160, 58, 30} : Color3{62, 85, 46};
+}
+
+void showSender(Node* holder, const EnemyInfo& march, float size) {
+    if (march.type == EnemyInfo::Monster) showMonster(holder, CCCommonUtils::getPropById(march.uid, "monster"), size);
+    else showPortrait(holder, march.uid, march.pic, march.picVer, size);
+}
+
+void showMonster(Node* holder, const std::string& look, float size) {
+    int colour = look == "heiqishi_1" ? 0 : look == "heiqishi_2" ? 1 : 3;
+    showIcon(holder, "march_monster.png", size * 0.8f);
+    addBehind(holder, fmt::format("Activty_icon_BG{}.png", colour < 3 ? 3 : 1), size - 8, -1);
+    addBehind(holder, CCCommonUtils::getToolBgByColor(colour), size, -2);
+}
+
+}  // namespace MarchSighting

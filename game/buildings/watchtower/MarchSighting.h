@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "game/models/EnemyInfo.h"
+
+/// How the watchtower's screens tell of a march that comes.
+namespace MarchSighting {
+
+/// Null once it is off the watchtower's list.
+const EnemyInfo* find(const std::string& uuid);
+
+int64_t secondsLeft(const EnemyInfo& march);
+/// How far a wait has come, from 0 to 100; one without a length is over.
+float percentDone(int64_t secondsLeft, int64_t length);
+
+/// A lord's name behind that of his alliance.
+std::string nameOf(const std::string& abbr, const std::string& name);
+/// The lord or the monster who comes.
+std::string senderOf(const EnemyInfo& march);
+/// The list and the details have words of their own for some marches.
+enum class Wording { List, Details };
+std::string kindOf(const EnemyInfo& march, Wording wording);
+/// What happens when the time is up, and the time.
+std::string countdownOf(const EnemyInfo& march, Wording wording);
+/// Green for what does no harm.
+engine::Color3 colorOf(const EnemyInfo& march);
+
+void showSender(engine::Node* holder, const EnemyInfo& march, float size);
+/// On the ground and in the frame that tell how strong its look is.
+void showMonster(engine::Node* holder, const std::string& look, float size);
+
+}  // namespace MarchSighting

@@ -1,0 +1,128 @@
+#include "game/buildings/watchtower/NewEnemyInfoMoreView.h"
+
+#include "game/alliance/commands/WarCommands.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/BuildingTitle.h"
+#include "game/buildings/watchtower/MarchRows.h"
+#include "game/buildings/watchtower/MarchSighting.h"
+#include "game/buildings/watchtower/WatchtowerView.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/EnemyInfoController.h"
+#include "game/world/map/WorldJumps.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using namespace MarchSighting;
+
+namespace {
+
+const std::map<int, const char*> kindPictures{
+    {EnemyInfo::Attack, "march_battle.png"},      {EnemyInfo::Scout, "march_scout.png"},
+    {EnemyInfo::Transport, "march_trade.png"},    {EnemyInfo::Rally, "march_team.png"},
+    {EnemyInfo::RallyMember, "march_member.png"}, {EnemyInfo::Monster, "march_monster.png"}};
+
+const std::map<int, const char*> targetNames{
+    {1, "watch_target_city"}, {2, "watch_target_camp"}, {3, "watch_target_resource"}, {12, "watch_target_palace"}};
+
+}  // namespace
+
+bool NewEnemyInfoMoreView::init(const std::string& uuid, int buildingKey) {
+    m_uuid = uuid;
+    m_buildingKey = buildingKey;
+    auto* march = getEnemyInfo();
+    if (!march || !setLayout("EnemyInfoDetailView")) return false;
+    setTitleName(titleOfBuilding(buildingKey));
+    m_ignoreBtn->setEnabled(!EnemyInfoController::isIgnored(uuid));
+    addMarchInfo(*march);
+    showProgress(*march);
+
+    ListRows rows;
+    addResourceInfo(rows, *march);
+    addArmyInfo(rows, *march);
+    addScienceInfo(rows, *march);
+    ListView::create(m_infoList)->show(std::move(rows));
+
+    schedule(&NewEnemyInfoMoreView::onSecond, 1);
+    return true;
+}
+
+void NewEnemyInfoMoreView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_picContainer", m_picContainer);
+    layout.member("m_nameText", m_nameText);
+    layout.member("m_labEnemyLv", m_labEnemyLv);
+    layout.member("m_coordTextNode", m_coordTextNode);
+    layout.member("m_coordText", m_coordText);
+    layout.member("m_picContainer2", m_picContainer2);
+    layout.member("m_stateText", m_stateText);
+    layout.member("m_nameText2", m_nameText2);
+    layout.member("m_coordTextNode2", m_coordTextNode2);
+    layout.member("m_coordText2", m_coordText2);
+    layout.member("m_progress", m_progress);
+    layout.member("m_progressText", m_progressText);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_ignoreBtn", m_ignoreBtn);
+    layout.handler("onClickIgnoreBtn", this, &NewEnemyInfoMoreView::onClickIgnoreBtn);
+    layout.handler("onGoHomeClick", this, &NewEnemyInfoMoreView::onGoHomeClick);
+}
+
+void NewEnemyInfoMoreView::onGoHomeClick() {
+    auto* march = getEnemyInfo();
+    bool isInRally = march && march->type == EnemyInfo::RallyMember;
+    (new YuanYunReturnCommand(m_uuid, isInRally ? march->teamId : ""))->sendAndRelease();
+    auto* tower = WatchtowerView::create(m_buildingKey);
+    PopupViewController::getInstance()->removeAllPopupView();
+    openFullView(tower);
+}
+
+const EnemyInfo* NewEnemyInfoMoreView::getEnemyInfo() const { return MarchSighting::find(m_uuid); }
+
+void NewEnemyInfoMoreView::addMarchInfo(const EnemyInfo& march) {
+    showSender(m_picContainer, march, 100);
+    if (auto picture = kindPictures.find(march.type); picture != kindPictures.end())
+        showIcon(m_picContainer2, picture->second, 100);
+    else showSender(m_picContainer2, march, 100);
+
+    m_nameText->setString(senderOf(march));
+    m_labEnemyLv->setString(textFor("102272", CC_ITOA(march.level)));
+    m_stateText->setString(kindOf(march, Wording::Details));
+    m_stateText->setColor(colorOf(march));
+    if (auto target = targetNames.find(march.defType); target != targetNames.end())
+        m_nameText2->setString(textFor(target->second));
+
+    m_coordText->setString(march.attXyText);
+    m_coordText2->setString(march.defXyText);
+    if (march.attXyText.empty()) return;
+    onTap(m_coordTextNode, [tile = march.attXy] { goToTile(tile); });
+    onTap(m_coordTextNode2, [tile = march.type == EnemyInfo::Monster ? march.attXy : march.defXy] { goToTile(tile); });
+}
+
+void NewEnemyInfoMoreView::showProgress(const EnemyInfo& march) {
+    m_progressText->setString(countdownOf(march, Wording::Details));
+    m_progress->setPercent(percentDone(secondsLeft(march), march.marchTime));
+}
+
+void NewEnemyInfoMoreView::onSecond(float) {
+    EnemyInfoController::getInstance()->checkEnemyData();
+    if (auto* march = getEnemyInfo()) return showProgress(*march);
+
+    auto* popups = PopupViewController::getInstance();
+    if (popups->getCurrentPopupView() != this) return;  // going back would close what lies above
+    SoundController::sharedSound()->playEffects("currency");
+    popups->goBackPopupView();
+    post("msg_watch_tower");
+}
+
+void NewEnemyInfoMoreView::onClickIgnoreBtn() {
+    EnemyInfoController::ignore(m_uuid);
+    m_ignoreBtn->setEnabled(false);
+}

@@ -1,0 +1,126 @@
+#include "game/buildings/watchtower/WatchtowerView.h"
+
+#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/war/AllianceWarView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/BuildingTitle.h"
+#include "game/buildings/watchtower/EnemyInfoCell.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/events/ActivityController.h"
+#include "game/events/commands/MonsterSiegeCommands.h"
+#include "game/models/AllianceEventInfo.h"
+#include "game/models/EnemyInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/EnemyInfoController.h"
+
+using namespace engine;
+
+namespace {
+
+EnemyInfoController& tower() { return *EnemyInfoController::getInstance(); }
+AllianceActivityInfo& siege() { return ActivityController::getInstance()->allianceActivity; }
+double now() { return double(GlobalData::shared()->getWorldTime()); }
+bool isInAlliance() { return GlobalData::shared()->playerInfo.isInAlliance(); }
+
+bool isSiegeKnown() { return siege().activityST > 0 && siege().siegeET > 0 && siege().round != 0; }
+
+bool isSiegeOn() {
+    return isSiegeKnown() && siege().activityST <= now() && siege().siegeET > now() && siege().activityET > now() &&
+           isInAlliance();
+}
+
+}  // namespace
+
+bool WatchtowerView::init(int buildingKey) {
+    if (!setLayout("WatchtowerView")) return false;
+    m_buildingKey = buildingKey;
+    setTitleName(titleOfBuilding(buildingKey));
+    m_list = ListView::create(m_infoList);
+    m_list->setEmptyNote(m_msgLabel);
+
+    if (isSiegeKnown()) showMonsterInfo();
+    else askForSiege();
+    observe("msg_watch_tower", &WatchtowerView::updateInfo);
+    observe("enemy_info_list_change", &WatchtowerView::updateInfo);
+    return true;
+}
+
+void WatchtowerView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_msgLabel", m_msgLabel);
+    layout.member("m_monster", m_monster);
+    layout.member("m_txt2", m_txt2);
+    layout.member("m_txt3", m_txt3);
+    layout.member("m_bottomNode", m_bottomNode);
+    layout.member("m_ignoreBtn", m_ignoreBtn);
+    layout.handler("onClickHelpBtn", this, &WatchtowerView::onClickHelpBtn);
+    layout.handler("onClickIgnoreBtn", this, &WatchtowerView::onClickIgnoreBtn);
+}
+
+void WatchtowerView::updateInfo() {
+    tower().checkEnemyData();
+    ListRows rows;
+    for (auto& march : tower().displayList) rows.add<EnemyInfoCell>(march.uuid, m_buildingKey);
+    m_list->show(std::move(rows));
+    refreshIgnoreList();
+}
+
+void WatchtowerView::refreshIgnoreList() {
+    m_bottomNode->setVisible(!tower().enemies.empty());
+    m_ignoreBtn->setEnabled(!std::ranges::all_of(tower().enemies, EnemyInfoController::isIgnored, &EnemyInfo::uuid));
+}
+
+void WatchtowerView::onClickIgnoreBtn() {
+    SoundController::sharedSound()->playEffects("currency");
+    YesNoDialog::showVariableTitle(textFor("139502"), Callback::create(this, &WatchtowerView::secondConfirm), textFor("confirm"));
+}
+
+void WatchtowerView::secondConfirm() {
+    SoundController::sharedSound()->playEffects("currency");
+    for (auto& march : tower().enemies) EnemyInfoController::ignore(march.uuid);
+    refreshIgnoreList();
+}
+
+void WatchtowerView::askForSiege() {
+    auto* command = new MonsterSiegeActivityInfoCommand;
+    command->setSuccessCallback(Callback::create(this, &WatchtowerView::getInfoCallBack));
+    command->sendAndRelease();
+}
+
+void WatchtowerView::getInfoCallBack(NetResult* result) {
+    siege().parse(result->getParams());
+    showMonsterInfo();
+}
+
+void WatchtowerView::showMonsterInfo() {
+    if (!isSiegeOn() || m_monster->isVisible()) return;
+    m_monster->setVisible(true);
+    Size room = m_infoList->getContentSize();
+    room.height -= m_monster->getContentSize().height;
+    m_list->setViewSize(room);
+    m_list->scrollToStart();
+    m_msgLabel->setPositionY(m_infoList->getPositionY() + room.height / 2);
+    everySecond(&WatchtowerView::updateTime);
+}
+
+void WatchtowerView::updateTime() {
+    m_txt2->setString(textFor("133035", CC_ITOA(siege().round)));
+    bool hasWaves = siege().siegeST > 0 && siege().activityET > now() && siege().siegeET > now();
+    auto left = int64_t(siege().nextRoundTime - now());
+    m_txt3->setString(hasWaves && left > 0 ? textFor("133037") + textFor("133038", CC_SECTOA(left)) : "");
+    if (hasWaves && left <= 0 && siege().nextRoundTime != 0 && m_refreshBudget > 0) {
+        --m_refreshBudget;
+        askForSiege();
+    }
+}
+
+void WatchtowerView::onClickHelpBtn() {
+    constexpr int defending = 1;
+    if (isInAlliance()) openFullView(AllianceWarView::create(defending));
+    else openFullView(JoinAllianceView::create());
+}

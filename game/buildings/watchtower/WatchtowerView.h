@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/net/NetResult.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+
+/// Lists the marches that come, those of allies first, and tells how a siege of monsters stands.
+class WatchtowerView : public PopupBaseView {
+public:
+    static WatchtowerView* create(int buildingKey) { return engine::makeInitialised<WatchtowerView>(buildingKey); }
+    bool init(int buildingKey);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override { updateInfo(); }
+
+    void updateInfo();
+    void refreshIgnoreList();
+    void onClickIgnoreBtn();
+    void secondConfirm();
+
+    void askForSiege();
+    void getInfoCallBack(NetResult* result);
+    void showMonsterInfo();
+    void updateTime();
+    void onClickHelpBtn();
+
+    Sheets m_sheets{Sheet::common(4), Sheet::common(8)};
+    int m_buildingKey = 0;
+    int m_refreshBudget = 10;  // how often the server is still asked for a wave that is due
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::Node> m_infoList, m_monster, m_bottomNode;
+    CCSafeObject<engine::Label> m_msgLabel, m_txt2, m_txt3;
+    CCSafeObject<engine::ControlButton> m_ignoreBtn;
+};

@@ -1,0 +1,233 @@
+#include "game/mail/MailWritePopUpView.h"
+
+#include "engine/scene/Actions.h"
+#include "game/alliance/members/AllianceInviteView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Utf8Utils.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/common/Names.h"
+#include "game/common/NameTexts.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/mail/ChooseUserView.h"
+#include "game/mail/commands/MailSendCommands.h"
+#include "game/mail/MailController.h"
+#include "game/net/Waiting.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/ui/text/TextSize.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int longestName = 30, longestText = 300;
+constexpr float fontSize = 24;
+
+MailController& mails() { return *MailController::getInstance(); }
+
+/// The beginning of the contents, in whole characters.
+std::string titleOf(const std::string& contents) {
+    size_t length = 30;
+    if (contents.size() <= length) return contents;
+    auto continuesCharacter = [](char byte) { return (byte & 0xC0) == 0x80; };
+    do --length;
+    while (length > 0 && continuesCharacter(contents[length]));
+    return contents.substr(0, length);
+}
+
+std::string receiversText(int count, const std::string& names) {
+    constexpr float room = 300;
+    auto text = "(" + CC_CMDITOA(count) + ")" + names;
+    float width = textSize(text, fontSize).width;
+    if (width <= room) return text;
+    return Utf8Utils::utf8sub(text, 0, int(float(Utf8Utils::strlen(text)) * room / width) - 3) + " ...";
+}
+
+}  // namespace
+
+bool MailWritePopUpView::init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid) {
+    if (!initBoxes(toName)) return false;
+    m_allianceId = allianceId;
+    m_thanksUid = thanksUid;
+    if (!toName.empty() && (!allianceId.empty() || !thanksUid.empty())) {
+        lockReceiver();
+    } else if (MailService::getAllianceMember()) {
+        offerButton(m_addMemberBtn);
+        m_nameInput->setMaxChars(longestText);
+    }
+    if (!thanksUid.empty()) m_contentInput->setText(textFor("101387"));
+    observe("mail_send_success", &MailWritePopUpView::onCloseClick);
+    observe("mail.room.name.refresh", &MailWritePopUpView::onRoomPrepared);
+    updateBtnStatus();
+    return true;
+}
+
+void MailWritePopUpView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_nameInput", m_nameInput);
+    layout.member("m_nameCover", m_nameCover);
+    layout.member("m_addMemberBtn", m_addMemberBtn);
+    layout.member("m_chooseBtn", m_chooseBtn);
+    layout.member("m_contentInput", m_contentInput);
+    layout.member("m_listNode", m_listNode);
+    layout.member("m_sendBtn", m_sendBtn);
+    layout.member("m_sprMailIcon", m_sprMailIcon);
+    layout.handler("onInvitePlayer", this, &MailWritePopUpView::onInvitePlayer);
+    layout.handler("onChooseName", this, &MailWritePopUpView::onChooseName);
+    layout.handler("onSendClick", this, &MailWritePopUpView::onSendClick);
+    layout.handler("onCloseClick", this, &MailWritePopUpView::onCloseClick);
+}
+
+bool MailWritePopUpView::init(const std::string& toName, int giftItemId, int wrappingItemId) {
+    if (!initBoxes(toName)) return false;
+    m_giftItemId = wrappingItemId;
+    m_giftCell = MailGiftCell::create(m_listNode->getContentSize(), wrappingItemId, giftItemId);
+    m_giftCell->setPositionY(m_listNode->getContentSize().height - m_giftCell->getContentSize().height);
+    m_listNode->addChild(m_giftCell);
+
+    bool isForMany = wrappingItemId == ItemId::AllianceGift;
+    offerButton(m_chooseBtn);
+    if (isForMany || !toName.empty()) lockReceiver();
+    if (isForMany) m_nameInput->setMaxChars(longestText);
+    m_nameCover->setVisible(isForMany);
+    onTap(m_nameCover, &MailWritePopUpView::onChooseName);
+    m_contentInput->setText(textFor("101383"));
+
+    observe("mail_send_gift_success", &MailWritePopUpView::onGiftAnswered);
+    observe("msg.user.choose", &MailWritePopUpView::onUserChosen);
+    // The gift's cell hears of the choice too, perhaps later.
+    observe("msg.mail.gift.choose", [this] { runAction(actions::call(this, &MailWritePopUpView::updateBtnStatus)); });
+    updateBtnStatus();
+    return true;
+}
+
+bool MailWritePopUpView::initBoxes(const std::string& toName) {
+    constexpr int lines = 5;
+    if (!setLayout("MailWriteView")) return false;
+    setTitleName(textFor("105513"));
+    mails().setChatRoomInfo("", "", "");  // the HUD closes a writer without asking it
+    for (auto& box : {m_nameInput, m_contentInput}) box->setFontColor({63, 44, 27});
+    m_nameInput->setOnlySingleLine(true);
+    m_nameInput->setText(toName);
+    m_nameInput->setMaxChars(longestName);
+    m_contentInput->setLineNumber(lines);
+    m_contentInput->setMaxChars(longestText);
+    observe("msg_input_text_event", &MailWritePopUpView::updateBtnStatus);
+    return true;
+}
+
+void MailWritePopUpView::lockReceiver() {
+    m_nameInput->setEnabled(false);
+    m_nameInput->setFontColor(white);  // the box darkens
+}
+
+/// Shows a button beside the receiver.
+void MailWritePopUpView::offerButton(Node* button) {
+    button->setVisible(true);
+    m_nameInput->resize(m_nameCover->getContentSize());
+}
+
+void MailWritePopUpView::updateBtnStatus() {
+    constexpr Color3 grey{90, 85, 81};
+    bool isReady = !m_nameInput->getText().empty() && !m_contentInput->getText().empty() &&
+                   (!m_giftCell || m_giftCell->getItemID() > 0);
+    m_sendBtn->setEnabled(isReady);
+    m_sprMailIcon->setColor(isReady ? white : grey);
+    if (isReady && m_chooseCount > 0) m_giftCell->setItemCount(std::min(giftsOwned(), m_chooseCount));
+}
+
+/// -1 while no gift is chosen.
+int MailWritePopUpView::giftsOwned() const {
+    if (m_giftCell->getItemID() <= 0) return -1;
+    auto* item = ToolController::getInstance()->findTool(m_giftCell->getItemID());
+    return item ? item->getCNT() : 0;
+}
+
+bool MailWritePopUpView::tellIfTooFewGifts() const {
+    bool areTooFew = giftsOwned() < m_chooseCount;
+    if (areTooFew) YesNoDialog::showYesDialog(textFor("101014"));
+    return areTooFew;
+}
+
+// Receivers
+
+void MailWritePopUpView::onChooseName() {
+    constexpr int picksOneAlly = 3;
+    if (m_isSending) return;
+    if (m_giftItemId == ItemId::AllianceGift) return showChooseView();
+    PopupViewController::getInstance()->addPopupInViewWithAnim(AllianceInviteView::create(0, picksOneAlly, "", ""));
+}
+
+void MailWritePopUpView::showChooseView() {
+    auto* chooser = ChooseUserView::create(USER_SOURCE::Alliance, giftsOwned(), "101014", m_chooseUids);
+    PopupViewController::getInstance()->addPopupInViewWithAnim(chooser);
+}
+
+/// One name, or what `ChooseUserView` tells.
+void MailWritePopUpView::onUserChosen(Object* choice) {
+    if (auto* name = dynamic_cast<TextValue*>(choice)) {
+        m_nameInput->setText(name->text());
+    } else if (auto* many = dynamic_cast<Array*>(choice); many && many->size() >= 3) {
+        m_chooseUids = many->text(0);
+        m_chooseCount = many->integer(2);
+        m_nameInput->setText(receiversText(m_chooseCount, many->text(1)));
+    }
+    updateBtnStatus();
+}
+
+void MailWritePopUpView::onInvitePlayer() {
+    mails().setChatRoomInfo("", "", "");
+    ChatServiceVantor::showMemberSelectorFromGame();
+}
+
+void MailWritePopUpView::onRoomPrepared() {
+    constexpr int longestRoomName = 20;
+    if (mails().m_pendingRoomName.empty()) return;
+    m_nameInput->setText(shortened(mails().m_pendingRoomName, longestRoomName));
+    m_sendBtn->setEnabled(true);
+    m_sprMailIcon->setColor(white);
+}
+
+// Sending
+
+void MailWritePopUpView::onSendClick() {
+    if (m_giftCell) return askToSendGift();
+    Waiting waiting(m_sendBtn);
+    auto& contents = m_contentInput->getText();
+    if (!mails().m_pendingRoomName.empty()) return mails().createChatRoom(contents);
+    mails().sendMail({.toName = m_nameInput->getText(),
+                      .title = titleOf(contents),
+                      .contents = contents,
+                      .allianceId = m_allianceId,
+                      .thanksUid = m_thanksUid});
+}
+
+void MailWritePopUpView::askToSendGift() {
+    if (tellIfTooFewGifts()) return;
+    auto gift = CCCommonUtils::getNameById(CC_ITOA(m_giftCell->getItemID()));
+    YesNoDialog::show(textFor("101385", gift, m_nameInput->getText()), Callback::create(this, &MailWritePopUpView::onSendGift));
+}
+
+void MailWritePopUpView::onSendGift() {
+    int count = m_giftItemId == ItemId::GiftBox ? m_giftCell->getItemCount() : 0;
+    if (m_isSending || (m_giftItemId == ItemId::GiftBox && count < 1) || tellIfTooFewGifts()) return;
+    m_isSending = true;
+    auto* command = new MailGiftSendCommand(m_nameInput->getText(), m_giftItemId, m_giftCell->getItemID(),
+                                            m_contentInput->getText(), m_chooseUids, count);
+    command->waitOver(m_sendBtn);
+    command->sendAndRelease();
+}
+
+void MailWritePopUpView::onGiftAnswered(int hasGone) {
+    m_isSending = false;
+    if (hasGone == 1) onCloseClick();
+}
+
+void MailWritePopUpView::onCloseClick() {
+    mails().setChatRoomInfo("", "", "");
+    SoundController::sharedSound()->playEffects("currency");
+    PopupViewController::getInstance()->goBackPopupView();
+}

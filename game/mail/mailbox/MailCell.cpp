@@ -1,0 +1,298 @@
+#include "game/mail/mailbox/MailCell.h"
+
+#include "engine/scene/Actions.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/base/Utf8Utils.h"
+#include "game/chat/rooms/ChatRooms.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/common/NameTexts.h"
+#include "game/mail/commands/MailKeepingCommands.h"
+#include "game/mail/mailbox/MailSummary.h"
+#include "game/mail/mailbox/MailSystemListPopUp.h"
+#include "game/mail/MailController.h"
+#include "game/mail/MailDialogView.h"
+#include "game/mail/MailOpening.h"
+#include "game/mail/MailService.h"
+#include "game/mail/store/MailContents.h"
+#include "game/mail/store/MailConversations.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float openPlace = -155;
+constexpr float opensBeyond = -40, staysOpenBeyond = -114;
+
+std::string ageOf(const MailInfo& mail) {
+    constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
+    auto* state = GlobalData::shared();
+    int64_t age = state->getWorldTime() - state->changeTime(mail.createTime);
+    if (age >= 2 * day) return CCCommonUtils::timeStampToMD(mail.createTime);
+    auto [unit, key] = age >= day    ? std::pair(day, "105592")
+                       : age >= hour ? std::pair(hour, "105591")
+                                     : std::pair(minute, "105590");
+    return CC_ITOA(std::max<int64_t>(age / unit, 1)) + textFor(key) + " " + textFor("105593");
+}
+
+/// Null where the sender's portrait stands.
+const char* iconOf(const MailLine& line) {
+    auto& mail = *line.mail;
+    auto either = [&](auto* ofFolder, auto* inFolder) { return line.isFolder ? ofFolder : inFolder; };
+    if (line.isFolder && mail.tabType == MailTab::Moderator) return "mange-mod.png";
+    switch (mail.type) {
+        case MailType::Battle:
+            if (MailContents::isAttacker(mail)) return either("mail_pic_flag_4_1.png", "icon_mail_zhandou.png");
+            return either("mail_pic_flag_4.png", "icon_mail_gongji.png");
+        case MailType::ResourceFolder: return "mail_pic_flag_5.png";
+        case MailType::Scout:
+        case MailType::ScoutReport: return either("mail_pic_flag_8.png", "icon_mail_zhencha.png");
+        case MailType::Occupation: return either("mail_pic_flag_9.png", "icon_mail_zhanling.png");
+        case MailType::Exploration: return "mail_pic_flag_14.png";
+        case MailType::Announcement: return "mail_pic_flag_16.png";
+        case MailType::MonsterFolder: return "mail_pic_flag_18.png";
+        case MailType::WorldBoss: return either("mail_pic_flag_2.png", "mail_pic_flag_19.png");
+        case MailType::ChatRoom: return "mail_pic_flag_31.png";
+        case MailType::Notice:
+        case MailType::Notice2:
+        case MailType::Studio: return either("mail_pic_flag_2.png", "icon_mail_xitong.png");
+        case MailType::KeyedNotice:
+        case MailType::ResourceHelpFolder:
+        case MailType::AllianceApplication:
+        case MailType::Gift:
+        case MailType::FormattedNotice: return "mail_pic_flag_2.png";
+        default: return mail.pic.empty() || mail.type >= MailType::TimedNotice ? "mail_pic_flag_2.png" : nullptr;
+    }
+}
+
+/// Shortens what does not fit into two lines.
+void showInTwoLines(Label& label, const std::string& text) {
+    constexpr float room = 60;
+    label.setString(text);
+    for (int length = Utf8Utils::strlen(text); length > 0 && label.getContentSize().height > room;) {
+        length = std::min(int(float(length) * room / label.getContentSize().height), length - 1);
+        label.setString(shortened(text, length));
+    }
+}
+
+void openRoomInService(MailInfo& room) {
+    ChatServiceVantor::setMailInfo(room.chatRoomId, room.uid, room.oldName, MailType::ChatRoom);
+    if (ChatServiceVantor::isChatShowing) return;
+    ChatServiceVantor::m_channelType = ServiceChannel::ChatRoom;
+    ChatServiceVantor::m_isNoticItemUsed = false;
+    MailController::getInstance()->setOldOpenMailInfo(&room);
+    ChatServiceVantor::showChatActivityFromGame();
+}
+
+void openConversation(MailInfo& mail) {
+    bool isRoom = mail.type == MailType::ChatRoom;
+    if (!ChatServiceVantor::enableNativeMail || GlobalData::shared()->android_native_chat != 1) {
+        if (isRoom) ChatRooms::getChatRoomMsgRecord(mail.chatRoomId);
+        return openFullView(MailDialogView::create(&mail));
+    }
+    if (isRoom) return openRoomInService(mail);
+    MailController::getInstance()->handleMailMessageForOpen(mail);
+    MailController::getInstance()->updateMailList();
+}
+
+}  // namespace
+
+MailCell::MailCell() {
+    setLayout("MailRenderNew");
+    followFingers();
+    onTap(m_editNode, &MailCell::deleteMailByOp);
+    onTap(m_deleteBG, &MailCell::onDeleteMail);
+    onTap(m_removeBG, &MailCell::onRemoveSaveClick);
+    observe("mailListdeleterecover", [this] { setDeleteStatusFlag(false); });
+    observe("mail_del_msg", &MailCell::showDelState);
+    observe("mailGetRewardRefresh", &MailCell::showDelState);
+}
+
+void MailCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_deleteBG", m_deleteBG);
+    layout.member("m_moveNode", m_moveNode);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_unreadNumBG", m_unreadNumBG);
+    layout.member("m_unreadNumText", m_unreadNumText);
+    layout.member("m_nameText", m_nameText);
+    layout.member("m_timeText", m_timeText);
+    layout.member("m_gainIcon", m_gainIcon);
+    layout.member("m_summaryText", m_summaryText);
+    layout.member("m_resultText", m_resultText);
+    layout.member("m_mailRwardIcon", m_mailRwardIcon);
+    layout.member("m_removeBG", m_removeBG);
+    layout.member("m_editNode", m_editNode);
+    layout.member("m_sprSel", m_sprSel);
+    layout.member("m_touchLayer", m_touchLayer);
+}
+
+void MailCell::setData(const MailLine& line) {
+    m_line = line;
+    stopAllActions();
+    setScale(1);
+    m_touchLayer->setVisible(false);
+    setDeleteStatusFlag(true);
+    refreshView();
+}
+
+void MailCell::onTapped() {
+    if (s_swipedOpen) post("mailListdeleterecover");
+    else showReadPopUp();
+}
+
+void MailCell::onPlayRemove() {
+    using namespace actions;
+    runAction(sequence({elasticIn(scaleTo(0.3f, 0)), call([this] { deleteMail(*m_line.mail, getIdx()); })}));
+}
+
+void MailCell::refreshView() {
+    m_timeText->setString(ageOf(*m_line.mail));
+    showSummary();
+    refreshStatus();
+    addPicFlag();
+    showDelState();
+}
+
+void MailCell::showSummary() {
+    constexpr int longestUnreadName = 23;
+    constexpr float pictureSize = 45, behindPicture = 50, wholeWidth = 380, besideResult = 270;
+    auto [name, line, result, picture] = MailSummary::of(*m_line.mail);
+    if (m_line.isFolder) name = textFor(folderNameKey(m_line.mail->tabType));
+    m_nameText->setString(isUnread(*m_line.mail) ? resizeString(name, longestUnreadName) : name);
+    m_resultText->setString(result);
+    m_gainIcon->setVisible(!picture.empty());
+    if (!picture.empty()) showIcon(m_gainIcon, picture, pictureSize);
+    m_summaryText->setPositionX(picture.empty() ? 0 : behindPicture);
+    m_summaryText->setDimensions({result.empty() ? wholeWidth : besideResult, 0});
+    showInTwoLines(*m_summaryText, line);
+}
+
+void MailCell::refreshStatus() {
+    constexpr int mostShown = 99;
+    int count = m_line.unreadCount();
+    m_unreadNumBG->setVisible(count > 0 || isUnread(*m_line.mail));
+    m_unreadNumText->setString(count > 0 ? CC_ITOA(std::min(count, mostShown)) : "");
+    m_removeBG->setVisible(!m_line.isFolder && !m_line.mail->hasEntries() && m_line.mail->save != 0);
+}
+
+void MailCell::addPicFlag() {
+    constexpr float size = 94;
+    auto& mail = *m_line.mail;
+    if (auto* icon = iconOf(m_line)) showIcon(m_picNode, icon, size);
+    else showPortrait(m_picNode, mail.fromUid, mail.pic, mail.picVer, size);
+}
+
+/// The box to tick takes the place of a fight's result, and pushes the reward aside.
+void MailCell::showDelState() {
+    constexpr float rewardPlace = 559, besideBox = 60;
+    bool isEditing = MailController::getInstance()->getIsInEditMode();
+    m_editNode->setVisible(isEditing);
+    m_sprSel->setVisible(isEditing && m_line.isSelected());
+    m_resultText->setVisible(!isEditing);
+    m_mailRwardIcon->setVisible(m_line.mail->hasRewardToTake() && (!m_line.isFolder || m_line.mail->tabType > MailTab::Studio));
+    m_mailRwardIcon->setPositionX(isEditing ? rewardPlace - besideBox : rewardPlace);
+}
+
+// Swiping
+
+ScrollView* MailCell::list() const { return getParent() ? dynamic_cast<ScrollView*>(getParent()->getParent()) : nullptr; }
+
+void MailCell::followFingers() {
+    auto* fingers = TouchListener::create();
+    fingers->onBegan = [this](Touch* touch) {
+        Vec2 place = touch->getLocation();
+        if (!list() || list()->isTouchMoved() || !isSeenAt(list(), place) || !isSeenAt(this, place)) return false;
+        m_touchLayer->setVisible(true);
+        return true;
+    };
+    fingers->onMoved = [this](Touch* touch) { slide(touch); };
+    fingers->onEnded = fingers->onCancelled = [this](Touch* touch) { settle(touch); };
+    EventDispatcher::shared().addListener(fingers, this);
+}
+
+void MailCell::slide(const Touch* touch) {
+    constexpr float widestStray = 20;
+    Vec2 way = touch->getLocation() - touch->getStartLocation();
+    if (std::abs(way.y) > widestStray || !list() || list()->isDragging()) return m_touchLayer->setVisible(false);
+    bool isOpen = s_swipedOpen.get() == this;
+    if (m_line.isFolder || (s_swipedOpen && !isOpen) || std::abs(way.x) <= std::abs(way.y)) return;
+    m_moveNode->stopAllActions();
+    m_moveNode->setPositionX(std::clamp((isOpen ? openPlace : 0) + way.x, openPlace, 0.f));
+    m_deleteBG->setVisible(true);
+    m_isSliding = true;
+}
+
+void MailCell::settle(const Touch* touch) {
+    constexpr float longestTap = 15;
+    m_touchLayer->setVisible(false);
+    Vec2 way = touch->getLocation() - touch->getStartLocation();
+    if (s_swipedOpen && s_swipedOpen.get() != this) {
+        if (way.length() >= longestTap) post("mailListdeleterecover");  // a tap does that in `onTapped`, and opens nothing
+        return;
+    }
+    if (!std::exchange(m_isSliding, false)) return;
+    if (m_moveNode->getPositionX() >= (way.x < 1 ? opensBeyond : staysOpenBeyond)) return setDeleteStatusFlag(false);
+    s_swipedOpen = this;
+    slideTo(openPlace);
+}
+
+void MailCell::slideTo(float x) {
+    using namespace actions;
+    m_moveNode->stopAllActions();
+    m_moveNode->runAction(sequence({backOut(moveTo(0.4f, {x, 0})), call([this, x] { m_deleteBG->setVisible(x != 0); })}));
+}
+
+void MailCell::setDeleteStatusFlag(bool atOnce) {
+    if (s_swipedOpen.get() == this) s_swipedOpen = nullptr;
+    if (!atOnce && m_moveNode->getPositionX() != 0) return slideTo(0);
+    m_moveNode->stopAllActions();
+    m_moveNode->setPositionX(0);
+    m_deleteBG->setVisible(false);
+}
+
+// What taps do
+
+void MailCell::showReadPopUp() {
+    SoundController::sharedSound()->playEffects("currency");
+    auto [mail, isFolder] = m_line;  // news may give the row another
+    if (isFolder) {
+        PopupViewController::getInstance()->addPopupInViewWithAnim(MailSystemListPopUp::create(mail->tabType));
+        return;
+    }
+    if (mail->tabType == MailTab::Personal) return openConversation(*mail);
+
+    bool wasUnread = isUnread(*mail);
+    MailOpening::openMailReadPop(mail->key());
+    if (mail->type == MailType::MonsterFolder) tellGuide("Mail_list");
+    if (mail->type == MailType::ResourceHelpFolder) MailConversations::exitMailDialog(*mail);  // it has no view to do that
+    if (wasUnread) post("mailListChange");
+}
+
+void MailCell::deleteMailByOp() {
+    m_line.setSelected(!m_line.isSelected());
+    showDelState();
+}
+
+void MailCell::onDeleteMail() {
+    if (s_swipedOpen.get() != this) return;
+    auto mail = m_line.mail;
+    if (mail->hasRewardToTake()) return CCCommonUtils::flyWarning(textFor("105512"));
+    if (mail->save != 0) return CCCommonUtils::flyWarning(textFor("105575"));
+    setDeleteStatusFlag(true);
+    deleteMail(*mail, getIdx());
+}
+
+void MailCell::onRemoveSaveClick() {
+    (new MailCancelSaveCommand(m_line.mail->uid, m_line.mail->type))->sendAndRelease();
+    refreshStatus();
+}

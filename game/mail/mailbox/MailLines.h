@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "game/models/MailInfo.h"
+
+/// What one row of a list of mails stands for: a mail, or the whole folder in which that lies.
+struct MailLine {
+    // For deleting many at once
+    bool isSelected() const;
+    void setSelected(bool selected) const;
+    /// What the row's badge counts: of a folder, a conversation or a group.
+    int unreadCount() const;
+
+    CCSafeObject<MailInfo> mail;
+    bool isFolder = false;
+};
+using MailLines = std::vector<MailLine>;
+
+bool isUnread(const MailInfo& mail);
+/// The key of a folder's name; null for the tabs whose mails stand in the mailbox itself.
+const char* folderNameKey(int tab);
+
+/// The folders, then unread mails, then read ones; each newest first.
+MailLines linesOfMailbox();
+/// In the same order, but for reports only their time counts.
+MailLines linesOfFolder(int tab);
+
+/// Deletes what is selected, unless it is saved. False, and nothing goes, when some of it still holds a reward.
+bool deleteSelectedMails(const MailLines& lines);
+/// One mail of whatever kind. `index` is that of its row.
+void deleteMail(const MailInfo& mail, int index);

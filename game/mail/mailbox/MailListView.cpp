@@ -1,0 +1,269 @@
+#include "game/mail/mailbox/MailListView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/hud/UIComponent.h"
+#include "game/mail/mailbox/MailCell.h"
+#include "game/mail/MailController.h"
+#include "game/mail/MailWritePopUpView.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+MailController& mails() { return *MailController::getInstance(); }
+void playClick() { SoundController::sharedSound()->playEffects("currency"); }
+
+void setMailDeleteFlags(bool marked) {
+    for (auto& [key, mail] : GlobalData::shared()->mailList) mail->isMarked = marked;
+}
+
+/// Lies behind the list: a tap on it closes the row that is swiped open.
+class BGTouchLayer : public Node {
+public:
+    explicit BGTouchLayer(Size size) {
+        setContentSize(size);
+        onTap(this, this, [] { post("mailListdeleterecover"); });
+    }
+};
+
+/// Ends a list of which the server has more.
+class LoadMoreRow : public ListRow {
+public:
+    LoadMoreRow() { setLayout("MailLoadMore"); }
+    void setData(bool isPulled) { m_loadingLabel->setString(textFor(isPulled ? "105318" : "115189")); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override { layout.member("m_loadingLabel", m_loadingLabel); }
+
+    CCSafeObject<Label> m_loadingLabel;
+};
+
+}  // namespace
+
+bool MailListView::initList(int folder) {
+    if (!setLayout("MailView")) return false;
+    m_folder = folder;
+    m_BGNode->addChild(make<BGTouchLayer>(m_BGNode->getContentSize()));
+    m_list = ListView::create(m_listContainer);
+    m_list->setSwallowsTouches(false);
+    m_list->setEmptyNote(m_noMail);
+    m_list->setDelegate(this);
+    m_list->onPullAtEnd([this] {
+        if (hasMore()) sendReloadMoreMail();
+    });
+    setMailDeleteFlags(false);
+
+    observe("mailListAdd", &MailListView::refreshAddList);
+    observe("mailreloadmore", &MailListView::sendReloadMoreMail);
+    observe("mail_edit_msg", &MailListView::onEditAllMail);
+    for (auto* news : {"checkBoxSelect", "checkBoxUnselect"}) observe(news, &MailListView::onCheckBoxClick);
+    return true;
+}
+
+void MailListView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_BGNode", m_BGNode);
+    layout.member("m_listContainer", m_listContainer);
+    layout.member("m_noMail", m_noMail);
+    layout.member("m_wheelNode", m_wheelNode);
+    layout.member("m_browsingNode", m_browsingNode);
+    layout.member("mail_yuedu", m_mailYuedu);
+    layout.member("m_userUnreadNode", m_userUnreadNode);
+    layout.member("m_sysUnreadNode", m_sysUnreadNode);
+    layout.member("m_saveUnreadNode", m_saveUnreadNode);
+    layout.member("m_nodeEdit", m_nodeEdit);
+    layout.member("m_checkBox", m_checkBox);
+    layout.handler("onWriteMailBtnClick", this, &MailListView::onWriteMailBtnClick);
+    layout.handler("Btnmailyuebu", this, &MailListView::Btnmailyuebu);
+    layout.handler("Btnmailguanli", this, &MailListView::Btnmailguanli);
+    layout.handler("onAddSaveClick", this, &MailListView::onAddSaveClick);
+    layout.handler("onAllSelected", this, &MailListView::onAllSelected);
+    layout.handler("Btnmailquanxuan", this, &MailListView::Btnmailquanxuan);
+    layout.handler("Btnmailfangqi", this, &MailListView::Btnmailfangqi);
+    layout.handler("Btnmailshanchu", this, &MailListView::Btnmailshanchu);
+    layout.handler("onDelete", this, &MailListView::onDelete);
+}
+
+void MailListView::onEnter() {
+    m_isAwaitingPage = false;  // it may have come meanwhile
+    refreshView();
+}
+
+void MailListView::onExit() {
+    leaveEditMode();
+    onEditAllMail(0);
+}
+
+int MailListView::getOpenType() const {
+    auto& held = GlobalData::shared()->mailList;
+    bool isAnyUnread = MailStore::firstMail([](auto& mail) { return mail.status == 0; });
+    int first = held.empty() ? m_folder : MailTab::Notices;
+    for (auto& [key, mail] : held) {
+        bool isNotice = mail->tabType == MailTab::Notices || mail->tabType == MailTab::Studio;
+        if (isAnyUnread && (mail->status != 0 || isNotice)) continue;
+        first = std::min<int>({first, mail->tabType, MailTab::System});
+    }
+    return first;
+}
+
+void MailListView::switchTo(int folder) {
+    bool isAnother = std::exchange(m_folder, folder) != folder;
+    m_checkBox->setSelect(false);
+    setMailDeleteFlags(false);
+    refreshView();
+    if (isAnother) m_list->scrollToStart();
+}
+
+// The rows
+
+void MailListView::refreshView() {
+    m_lines = generateDataArr();
+    refreshDataList();
+    getDataContent();
+}
+
+void MailListView::refreshDataList() {
+    ListRows rows;
+    rows.addAll<MailCell>(m_lines);
+    if (!m_lines.empty() && hasMore()) rows.add<LoadMoreRow>(false);
+    m_list->show(std::move(rows));
+}
+
+void MailListView::showUnreadMarks() {
+    auto& counts = GlobalData::shared()->mailCountObj;
+    m_userUnreadNode->setVisible(counts.perR > 0);
+    m_sysUnreadNode->setVisible(counts.sysR > 0);
+    m_saveUnreadNode->setVisible(counts.saveR > 0);
+}
+
+/// Asks for a portion of the contents that the rows lack. Its reply refreshes the list, which asks for the next.
+void MailListView::getDataContent() {
+    constexpr int portion = 50;
+    std::string uids, types;
+    int count = 0;
+    for (auto& [mail, isFolder] : m_lines) {
+        if (mail->hasEntries() && mail->type != MailType::MonsterFolder) mail->isReadContent = true;
+        if (mail->isReadContent || mail->uid.empty() || count == portion || !m_askedFor.insert(mail).second) continue;
+        uids += mail->uid + "|";
+        types += CC_ITOA(mail->type) + "|";
+        ++count;
+    }
+    m_isAwaitingContents = count > 0;
+    if (count == 0) return;
+    Waiting waiting(m_wheelNode);
+    mails().readMailFromServer(uids, types);
+}
+
+// Pages
+
+bool MailListView::hasMore() const { return std::ranges::count(m_lines, false, &MailLine::isFolder) < totalOnServer(); }
+
+void MailListView::sendReloadMoreMail() {
+    if (std::exchange(m_isAwaitingPage, true)) return;
+    auto isInServersList = [](auto& line) { return !line.isFolder && line.mail->type != MailType::ChatRoom; };
+    Waiting waiting(m_wheelNode);
+    mails().reloadMailMore(serverList(), int(std::ranges::count_if(m_lines, isInServersList)));
+}
+
+void MailListView::refreshAddList() {
+    m_isAwaitingPage = false;
+    bool wereAllSelected = areAllSelected();
+    MailListView::refreshView();
+    if (wereAllSelected) selectAll(true);
+}
+
+void MailListView::scrollViewDidScroll(ScrollView*) {
+    constexpr float shortestPull = 30;
+    if (auto* row = m_list->rowAt<LoadMoreRow>(m_list->count() - 1))
+        row->setData(m_list->getContentOffset().y > std::max(m_list->minContainerOffset().y, 0.f) + shortestPull);
+}
+
+// Many at once
+
+void MailListView::onEditAllMail(int isEditing) {
+    m_nodeEdit->setVisible(isEditing == 1);
+    m_browsingNode->setVisible(isEditing != 1);
+    if (isEditing == 1) UIComponent::getInstance()->changeMailDelState();
+}
+
+void MailListView::leaveEditMode() {
+    if (m_nodeEdit->isVisible()) mails().leaveEditMode();
+}
+
+bool MailListView::areAllSelected() const { return !m_lines.empty() && std::ranges::all_of(m_lines, &MailLine::isSelected); }
+
+void MailListView::selectAll(bool selected) {
+    mails().clearOpMails();
+    if (selected)
+        for (auto& line : m_lines) line.setSelected(true);
+    m_list->refresh();
+}
+
+void MailListView::deleteSelected() {
+    if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor("105599"));
+    if (!deleteSelectedMails(m_lines)) return tellOfReward();
+    MailListView::refreshView();
+    if (hasMore()) sendReloadMoreMail();
+}
+
+void MailListView::onCheckBoxClick(CheckBoxZem& box) {
+    if (&box != m_checkBox) return;
+    setMailDeleteFlags(box.isSelected());
+    post("selectAll", BoolValue::create(box.isSelected()));
+}
+
+// Buttons
+
+void MailListView::Btnmailyuebu() {
+    playClick();
+    Waiting waiting(m_mailYuedu);
+    readAll();
+}
+
+void MailListView::Btnmailguanli() {
+    playClick();
+    post("mail_edit_msg", IntValue::create(1));
+}
+
+void MailListView::Btnmailfangqi() {
+    playClick();
+    leaveEditMode();
+}
+
+void MailListView::Btnmailshanchu() {
+    playClick();
+    deleteSelected();
+}
+
+void MailListView::Btnmailquanxuan() {
+    playClick();
+    selectAll(!areAllSelected());
+}
+
+void MailListView::onDelete() {
+    if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor("105599"));
+    YesNoDialog::show(textFor("105570"), [] { mails().removeAllOpMails(); });
+}
+
+void MailListView::onDeleteClick() {
+    playClick();
+    YesNoDialog::showYesDialog(textFor("105570"), Callback::create(this, &MailListView::deleteSelected));
+}
+
+void MailListView::onWriteMailBtnClick() { openFullView(MailWritePopUpView::create()); }
+
+void MailListView::onWriteClick() {
+    playClick();
+    onWriteMailBtnClick();
+}
+
+void MailListView::onAddSaveClick() { CCCommonUtils::flyWarning(textFor("E100008")); }

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <set>
+
+#include "game/mail/mailbox/MailLines.h"
+#include "game/models/Fields.h"
+#include "game/ui/controls/CheckBoxZem.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// What the mailbox and its folders share: the rows, their contents and pages from the server, and the marking of many.
+class MailListView : public PopupBaseView, public engine::ScrollViewDelegate {
+public:
+    HudTitle hudTitle() const override { return HudTitle::Mail; }
+
+    // What a layout with tabs or a plain bar may bind
+    /// The tab among the first three that has something to read.
+    int getOpenType() const;
+    void onUserMailClick() { switchTo(MailTab::Personal); }
+    void onSystemMailClick() { switchTo(MailTab::System); }
+    void onSaveMailClick() { switchTo(MailTab::Notices); }
+    void onWriteClick();
+    void onDeleteClick();
+
+protected:
+    bool initList(int folder);
+    void onEnter() override;
+    void onExit() override;
+
+    virtual MailLines generateDataArr() const = 0;
+    /// How many mails of this list the server has.
+    virtual int totalOnServer() const = 0;
+    /// The `MailList` of its pages.
+    virtual int serverList() const = 0;
+    virtual void readAll() = 0;
+    virtual void tellOfReward() const = 0;
+
+    virtual void refreshView();
+    bool hasMore() const;
+    void sendReloadMoreMail();
+    void leaveEditMode();
+    void showUnreadMarks();
+    bool isAwaitingContents() const { return m_isAwaitingContents; }
+    const MailLines& lines() const { return m_lines; }
+    engine::Node* listArea() const { return m_listContainer; }
+
+    int m_folder = 0;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void scrollViewDidScroll(engine::ScrollView*) override;
+
+    void refreshDataList();
+    void getDataContent();
+    void refreshAddList();
+    void switchTo(int folder);
+
+    bool areAllSelected() const;
+    void selectAll(bool selected);
+    void deleteSelected();
+    void onEditAllMail(int isEditing);
+    void onCheckBoxClick(CheckBoxZem& box);
+
+    void Btnmailyuebu();
+    void Btnmailguanli();
+    void Btnmailfangqi();
+    void Btnmailshanchu();
+    void Btnmailquanxuan();
+    void onAllSelected() { Btnmailquanxuan(); }
+    void onDelete();
+    void onWriteMailBtnClick();
+    void onAddSaveClick();
+
+    Sheets m_sheets{Sheet::common(6)};
+    MailLines m_lines;
+    std::set<CCSafeObject<MailInfo>, std::less<const MailInfo*>> m_askedFor;  // their contents: none is asked for twice
+    bool m_isAwaitingContents = false, m_isAwaitingPage = false;
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::Node> m_BGNode, m_listContainer, m_wheelNode, m_browsingNode, m_nodeEdit;
+    CCSafeObject<engine::Label> m_noMail;
+    CCSafeObject<engine::ControlButton> m_mailYuedu;
+    CCSafeObject<engine::Sprite> m_userUnreadNode, m_sysUnreadNode, m_saveUnreadNode;
+    CCSafeObject<CheckBoxZem> m_checkBox;
+};

@@ -1,0 +1,73 @@
+#include "game/mail/mailbox/MailPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/mail/commands/MailRewardCommands.h"
+#include "game/mail/MailController.h"
+#include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+
+using namespace engine;
+
+namespace {
+
+bool areThereMailsOnServer() {
+    for (int tab = MailTab::Personal; tab <= MailTab::Moderator; ++tab)
+        if (MailCounters::ofTab(tab).second > 0) return true;
+    return false;
+}
+
+}  // namespace
+
+bool MailPopUpView::init(int openType) {
+    if (!initList(openType)) return false;
+    setTitleName(textFor("105513"));
+    for (auto* news : {"mailListChange", "mailListDelete"}) observe(news, &MailPopUpView::refreshView);
+    MailController::getInstance()->initTranslateMails();
+    MailController::getInstance()->showMailWarning();
+    return true;
+}
+
+void MailPopUpView::goBack() {
+    logInfo("UIComponent::PopupViewController::getInstance()->removeAllPopupView()");
+    PopupViewController::getInstance()->removeAllPopupView();
+}
+
+Node* MailPopUpView::getGuideNode() const {
+    if (lines().empty()) return nullptr;
+    auto monsters = std::ranges::find_if(lines(), [](auto& line) { return line.mail->type == MailType::MonsterFolder; });
+    listArea()->setTag(int(monsters - lines().begin()));
+    return listArea();
+}
+
+void MailPopUpView::onAllReadClick() {
+    for (auto& [mail, isFolder] : lines()) {
+        if (!mail->isMarked || mail->status != 0) continue;
+        MailStore::markRead(*mail);
+        MailController::getInstance()->readMailFromServer(mail->uid, CC_ITOA(mail->type));
+    }
+    refreshView();
+}
+
+int MailPopUpView::totalOnServer() const {
+    auto& counts = GlobalData::shared()->mailCountObj;
+    return int(std::min<int64_t>(int64_t(counts.perT) + counts.sysT, INT_MAX));
+}
+
+void MailPopUpView::readAll() { (new MailReadAllCommand)->sendAndRelease(); }
+
+void MailPopUpView::tellOfReward() const { CCCommonUtils::flyText(textFor("105512")); }
+
+void MailPopUpView::refreshView() {
+    showUnreadMarks();
+    MailListView::refreshView();
+    if (lines().empty() && areThereMailsOnServer() && !std::exchange(m_hasAskedForFirstPage, true))
+        scheduleOnce(&MailPopUpView::fetchFirstPage, 1);
+    // The tutorial points at a row, which must stay where it is.
+    if (!isAwaitingContents() && GuideController::share()->isInTutorial()) stopObserving("mailListChange");
+}

@@ -1,0 +1,148 @@
+#include "game/mail/mailbox/MailSummary.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/base/Utf8Utils.h"
+#include "game/common/NameTexts.h"
+#include "game/events/model/KingdomFight.h"
+#include "game/items/RewardController.h"
+#include "game/mail/MailTips.h"
+#include "game/models/MailFolderInfo.h"
+#include "game/models/MailInfo.h"
+#include "game/models/MailTypes.h"
+#include "game/models/ResourceInfo.h"
+#include "game/world/model/WorldGeometry.h"
+#include "game/world/WorldCityType.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+constexpr int longestRoomName = 20, longestName = 60, longestComposedLine = 40, longestLine = 120;
+
+std::string senderOf(const MailInfo& mail) {
+    switch (mail.type) {
+        case MailType::AllianceInvitation: return textFor("103738");
+        case MailType::AllianceRemoval: return textFor("103783");
+        case MailType::AllianceRefusal: return textFor("115464");
+        case MailType::ResourceHelpFolder:
+        case MailType::FormattedNotice: return mail.oldName;
+        case MailType::ChatRoom: return nameWithAlliance(mail.alliance, shortened(mail.oldName, longestRoomName));
+        default: return (MailType::isModerators(mail.type) ? "[MOD]" : "") + nameWithAlliance(mail.alliance, mail.oldName);
+    }
+}
+
+std::string cut(std::string_view line) { return resizeString(line, longestComposedLine); }
+
+MailSummary ofBattle(MailInfo& report) {
+    auto [headline, outcome] = MailTip::ofBattle(report);
+    bool isPlain = outcome.empty() || report.battleType == 2 || report.battleType == 4;  // those have no event's line either
+    if (isPlain) return {senderOf(report), report.title};
+    return {headline == report.title ? senderOf(report) : headline, cut(outcome)};
+}
+
+MailSummary ofGathering(const MailInfo& mail) {
+    auto* group = dynamic_cast<const MailResourceCellInfo*>(&mail);
+    if (!group || !group->hasReward) return {senderOf(mail), textFor("108896")};
+    return {.name = senderOf(mail),
+            .line = "+ " + CC_CMDITOA(group->firstRewardValue),
+            .picture = RewardController::getInstance()->getPicByType(group->firstRewardType, group->firstRewardValue)};
+}
+
+std::string scoutedPlace(const MailInfo& report) {
+    switch (WorldCityType(report.pointType)) {
+        case WorldCityType::Throne: return textFor("105708");
+        case WorldCityType::Trebuchet: return textFor("105709");
+        case WorldCityType::ZodiacBuilding: return textAboutPalace("S000188", report.pointId);
+        case WorldCityType::AllianceFortress: return textFor("115356");
+        case WorldCityType::AllianceBanner: return textFor("115539");
+        default: return textFor("105527");
+    }
+}
+
+/// An alliance's building that nobody guards has no holder's name.
+std::string scoutedHolder(const Dictionary* user, WorldCityType place) {
+    auto name = user->text("name");
+    if (name.empty() && user->integer("noDef") == 1) {
+        if (place == WorldCityType::AllianceFortress) name = textFor("115312", user->has("count") ? user->text("count") : "1");
+        if (place == WorldCityType::AllianceBanner) name = textFor("115534");
+    }
+    return nameWithAlliance(user->text("abbr"), name);
+}
+
+MailSummary ofScouting(const MailInfo& report) {
+    if (report.pointType == stoppedScouts) return {report.title, report.contents};
+    auto holder = scoutedHolder(castDict(report.detectContent)->dictionary("user"), WorldCityType(report.pointType));
+    return {scoutedPlace(report), report.detectContent ? cut(textFor("114101", holder)) : report.title};
+}
+
+MailSummary ofOccupation(const MailInfo& report) {
+    int point = report.isReadContent ? report.contentPointId : report.pointId;
+    switch (WorldCityType(report.pointType)) {
+        case WorldCityType::Throne: return {textFor("105710"), cut(textFor("105712"))};
+        case WorldCityType::Trebuchet: return {textFor("105711"), cut(textFor("105713"))};
+        case WorldCityType::ZodiacBuilding: return {textAboutPalace("S000189", point), cut(textAboutPalace("S000190", point))};
+        default: break;
+    }
+    auto* world = WorldController::getInstance();
+    auto tile = report.ckf == 1 ? world->getPointByMapTypeAndIndex(point, MapType::KingdomFight) : world->getPointByIndex(point);
+    return {textFor(report.isTreasureMap ? "111504" : "105537"),
+            cut(textFor(report.isTreasureMap ? "111506" : "105538", "", CC_ITOA(int(tile.x)), CC_ITOA(int(tile.y))))};
+}
+
+MailSummary ofExploration(const MailInfo& report) {
+    std::string line;
+    for (size_t i = 0; report.exploreReward && i < report.exploreReward->size() && line.empty(); ++i)
+        if (auto* reward = report.exploreReward->dictionary(i); reward->integer("type") == Resource::Experience)
+            line = "EXP +" + CC_CMDITOA(reward->integer64("value"));
+
+    if (auto* trap = castDict(report.exploreTrap); !trap->empty()) {
+        int64_t lost = 0;
+        for (auto& soldiers : trap->keys()) lost += trap->integer(soldiers);
+        line += (line.empty() ? "" : "  ") + textFor("105019") + CC_CMDITOA(lost);
+    }
+    return {textFor("108675"), line.empty() ? report.title : line};
+}
+
+MailSummary ofKind(MailInfo& mail) {
+    switch (mail.type) {
+        case MailType::Battle: return ofBattle(mail);
+        case MailType::ResourceFolder: return ofGathering(mail);
+        case MailType::Scout: return {mail.title, cut(mail.showContent)};
+        case MailType::ScoutReport: return ofScouting(mail);
+        case MailType::Occupation: return ofOccupation(mail);
+        case MailType::Exploration: return ofExploration(mail);
+        case MailType::MonsterFolder: {
+            auto [monster, result] = MonsterFight::newestIn(mail);
+            return {senderOf(mail), monster, result};
+        }
+        case MailType::Gift:
+        case MailType::WorldBoss: return {senderOf(mail), cut(mail.showContent)};
+        case MailType::FormattedNotice: return {senderOf(mail), cut(mail.title)};
+        default: return {senderOf(mail), resizeString(mail.title, longestLine)};
+    }
+}
+
+std::string inOneLine(std::string_view text, int length) {
+    auto line = resizeString(text, length);
+    std::ranges::replace(line, '\n', ' ');
+    return line;
+}
+
+}  // namespace
+
+MailSummary MailSummary::of(MailInfo& mail) {
+    auto summary = ofKind(mail);
+    summary.name = inOneLine(summary.name, longestName);
+    summary.line = inOneLine(summary.line, longestLine);
+    return summary;
+}
+
+std::string resizeString(std::string_view text, int length) {
+    constexpr int dots = 3;
+    auto head = Utf8Utils::utf8sub(text, 0, length + dots);
+    return head.size() == text.size() ? head : Utf8Utils::utf8sub(text, 0, length) + "...";
+}

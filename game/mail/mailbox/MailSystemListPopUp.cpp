@@ -1,0 +1,52 @@
+#include "game/mail/mailbox/MailSystemListPopUp.h"
+
+#include <fmt/ranges.h>
+
+#include "game/base/LocalController.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/mail/commands/MailRewardCommands.h"
+#include "game/mail/store/MailCounters.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+bool MailSystemListPopUp::init(int folder) {
+    if (!initList(folder)) return false;
+    if (auto* name = folderNameKey(folder)) setTitleName(textFor(name));
+    observe("mailsaveListChange", &MailSystemListPopUp::refreshView);
+    observe("mailListDelete", &MailSystemListPopUp::deleteMailcellByIndex);
+    return true;
+}
+
+int MailSystemListPopUp::totalOnServer() const { return MailCounters::ofTab(m_folder).second; }
+
+void MailSystemListPopUp::readAll() {
+    std::vector<std::string> keys;
+    std::vector<int> types;
+    for (auto& [mail, isFolder] : lines()) {
+        if (mail->save != 0) continue;
+        keys.push_back(mail->key());
+        types.push_back(mail->type);
+    }
+    if (keys.empty()) return CCCommonUtils::flyWarning(textFor("S000169"));
+    (new MailBatchRewardCommand(fmt::to_string(fmt::join(keys, ",")), fmt::to_string(fmt::join(types, ","))))->sendAndRelease();
+}
+
+void MailSystemListPopUp::tellOfReward() const { CCCommonUtils::flyText(textFor("105512"), false); }
+
+void MailSystemListPopUp::refreshView() {
+    leaveEditMode();
+    MailListView::refreshView();
+}
+
+/// Only a row that was deleted by itself has an index.
+void MailSystemListPopUp::deleteMailcellByIndex(int index) {
+    if (index < 0) return;
+    refreshView();
+    if (!lines().empty()) return;
+    if (hasMore()) sendReloadMoreMail();
+    SoundController::sharedSound()->playEffects("cancel");
+    PopupViewController::getInstance()->goBackPopupView();
+}

@@ -1,0 +1,181 @@
+#include "game/research/Advice.h"
+
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/CollectionInfoView.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/TaxCommands.h"
+#include "game/city/MainLayer.h"
+#include "game/city/RoomBuild.h"
+#include "game/city/RoomMake.h"
+#include "game/events/ActivityController.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/UseResToolView.h"
+#include "game/lord/GeneralManager.h"
+#include "game/lord/GeneralSkillListPopUpView.h"
+#include "game/lord/GeneralsPopupView.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ResourceInfo.h"
+#include "game/net/NetResult.h"
+#include "game/quests/TaskCollectionView.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/research/ScienceListView.h"
+#include "game/store/NewGoldChangeView.h"
+#include "game/store/VipDetailView.h"
+#include "game/troops/campaign/CarbonPopView.h"
+#include "game/troops/training/ProductionSoldiersView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+PopupViewController& popups() { return *PopupViewController::getInstance(); }
+FunBuildController& city() { return *FunBuildController::getInstance(); }
+bool isIn(int scene) { return SceneController::getInstance()->currentSceneId == scene; }
+bool isOpen(const char* feature) {
+    return GlobalData::shared()->playerInfo.level >= GlobalData::shared()->functionOpenLevels[feature];
+}
+
+template <class View, class... Arguments>
+void openInstead(const Arguments&... arguments) {
+    popups().removeLastPopupView();
+    openFullView(View::create(arguments...));
+}
+
+template <class View, class... Arguments>
+void openAlone(const Arguments&... arguments) {
+    popups().removeAllPopupView();
+    openFullView(View::create(arguments...));
+}
+
+/// The key of the best building of a type; 0, with a hint, when the player has none.
+int bestBuilding(int type, const char* hintKey) {
+    int key = city().getMaxLvBuildByType(type);
+    if (key == 0) CCCommonUtils::flyWarning(textFor(hintKey));
+    return key;
+}
+
+void upgradeMusterYard() {
+    if (int key = bestBuilding(BuildingType::Stone, "X000172")) openInstead<RoomBuild>(FunBuildController::posOfKey(key));
+}
+
+void research() {
+    int key = bestBuilding(BuildingType::Research, "X000170");
+    if (key == 0) return;
+    if (city().getFunbuildById(key).state == BuildingState::Upgrading) CCCommonUtils::flyWarning(textFor("X000249"));
+    else openInstead<ScienceListView>(key);
+}
+
+void visitLord() {
+    openInstead<GeneralsPopupView>();
+    tellGuide("UI_head");
+}
+
+void makeItems() {
+    if (int key = bestBuilding(BuildingType::Workshop, "X000171")) openInstead<RoomMake>(key);
+}
+
+void trade() {
+    if (int key = bestBuilding(BuildingType::TradingPost, "X000248")) openAlone<RoomMake>(key);
+}
+
+void gatherMilitia() {
+    int key = bestBuilding(BuildingType::Iron, "2000009");
+    if (key == 0) return;
+    popups().removeAllPopupView();
+    if (isIn(SceneController::City)) MainLayer::getInstance()->onMoveToBuildAndPlay(key, true);
+}
+
+void goToWorld(const char* target, int hudButton) {
+    popups().removeAllPopupView();
+    if (!isIn(SceneController::World)) SceneController::getInstance()->gotoScene(SceneController::World);
+    TaskGuideController::share()->getTypeByEnum(target);
+    UIComponent::getInstance()->onMoveAndPlay(hudButton);
+}
+
+enum SearchKind : int { Fields = 1, Monsters = 3, FishingGrounds = 5 };
+
+void search(const char* target, SearchKind kind) {
+    constexpr int searchButton = 6;
+    goToWorld(target, searchButton);
+    WorldController::getInstance()->openSearchType = kind;
+}
+
+void takeVillage() {
+    constexpr int allianceButton = 4;
+    goToWorld("village_recouse", allianceButton);
+}
+
+void collectTaxes() {
+    auto* query = new WorldImposeQueryCommand;
+    query->setSuccessCallback(Callback::create(
+        &popups(), [](Object* result) { openAlone<CollectionInfoView>(static_cast<NetResult*>(result)->getParams()); }));
+    query->waitOver();
+    query->sendAndRelease();
+}
+
+void joinEvents() {
+    popups().removeAllPopupView();
+    ActivityController::getInstance()->openActivityView();
+}
+
+void campaign() {
+    if (isOpen("carbon")) openAlone<CarbonPopView>();
+    else CCCommonUtils::flyWarning(textFor("S000278", CC_ITOA(GlobalData::shared()->functionOpenLevels["carbon"])));
+}
+
+void learnTalents() {
+    auto* lord = GeneralManager::getLord();
+    if (lord && isOpen("talent")) openInstead<GeneralSkillListPopUpView>(lord->uuid, "50000");
+    else YesNoDialog::showYesDialog(textFor("S000250"));
+}
+
+void train() {
+    if (int key = city().getItemIdByType(BuildingType::Barracks); key > 0) openInstead<ProductionSoldiersView>(key);
+}
+
+void raiseVip() { openAlone<VipDetailView>(); }
+
+constexpr int militiaItems = 17;
+
+constexpr Advice allAdvice[] = {
+    {"icon_huicheng.png", "X000162", upgradeMusterYard},  // 0
+    {"battle_keji.png", "X000163", research},
+    {"fuben_lingzhu.png", "X000164", visitLord},
+    {"fuben_kuijia.png", "X000165", visitLord},
+    {"dailyquest_012.png", "102006", makeItems},
+    {"dailyquest_003.png", "X000167", [] { search("9400", Fields); }},  // 5
+    {"quest_juan_allance.png", "102148", [] { openInstead<UseResToolView>(Resource::Food); }},
+    {"dailyquest_001.png", "102148", [] { openAlone<UseResToolView>(militiaItems); }},
+    {"icon_goumai.png", "102148", [] { openAlone<UseResToolView>(Resource::Wood); }},
+    {"icon_goumai.png", "X000245", [] { openAlone<NewGoldChangeView>(1); }},
+    {"dailyquest_009.png", "108655", [] { search("90013", Monsters); }},  // 10
+    {"dailyquest_renwu.png", "107500", [] { openAlone<TaskCollectionView>(1); }},
+    {"dailyquest_huoyuedu.png", "X000190", [] { openAlone<TaskCollectionView>(0); }},
+    {"dailyquest_vip.png", "X000246", raiseVip},
+    {"dailyquest_010.png", "102004", trade},
+    {"dailyquest_baoxiang.png", "139003", [] { search("9701", Monsters); }},  // 15
+    {"dailyquest_zhengshou.png", "X000094", collectTaxes},
+    {"dailyquest_005.png", "3110125", takeVillage},
+    {"huodong_new_icon.png", "133000", joinEvents},
+    {"dailyquest_009.png", "W000600", campaign},
+    {"dailyquest_copy_sweep.png", "S000269", campaign},  // 20
+    {"item932.png", "X000319", [] { search("90013", FishingGrounds); }},
+    {"yubeibing_big.png", "102012", gatherMilitia},
+    {"quest_tianfu.png", "S000323", learnTalents},
+    {"quest_Solider.png", "133118", train},
+    {"dailyquest_vip.png", "103003", raiseVip},  // 25
+};
+
+}  // namespace
+
+const Advice& Advice::byNumber(int number) { return allAdvice[number]; }

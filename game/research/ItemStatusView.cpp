@@ -1,0 +1,228 @@
+#include "game/research/ItemStatusView.h"
+
+#include "engine/widgets/ProgressBar.h"
+#include "game/alliance/territory/TerritoryFunctionView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/NewCityDefense.h"
+#include "game/buildings/status/CityFire.h"
+#include "game/buildings/status/FallInfoView.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/common/Items.h"
+#include "game/items/bag/UseItemStatusView.h"
+#include "game/items/ItemId.h"
+#include "game/items/ItemSparks.h"
+#include "game/items/StatusCommands.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+ToolController& tools() { return *ToolController::getInstance(); }
+
+/// A row of the list. Items and the server count the kinds from 1, as their "type2".
+struct Kind {
+    enum Number : int { Defence = 17, Territory = 18, Occupation = 19 };
+
+    int type2() const { return number + 1; }
+    bool isAlwaysListed() const { return number >= Defence && number <= Occupation; }
+
+    int number;
+    const char *name, *description, *detail;  // text keys; a row without a detail leads nowhere
+    const char* picture = nullptr;            // else that of its first item
+    int status = 0;                           // no items give it: it is listed while this runs
+};
+
+constexpr Kind kinds[] = {
+    {Kind::Defence, "X000251", "X000253", "X000252", "item_town_fangyu.png"},
+    {Kind::Territory, "X000279", "X000280", "X000280", "world_baolei.png"},
+    {Kind::Occupation, "X000282", "X000284", "X000286", "item_town_lunxian.png"},
+    {99, "101455", "101456", "101457", "cityskin_status.png"},
+    {0, "101400", "101440", "137435"},
+    {1, "101401", "101421", "137432"},
+    {2, "101402", "101422", "137433"},
+    {3, "101403", "101423", "101446"},
+    {5, "101405", "101425", "101447"},
+    {6, "101412", "101434", "101449"},
+    {7, "101406", "101441", "137434"},
+    {13, "101413", "101442", "101450"},
+    {16, "jc000042", "jc000043", "jc000043"},
+    {14, "101414", "101436", nullptr, "501051_status.png", 501051},
+    {15, "101415", "101437", nullptr, "501050_status.png", 501050},
+};
+
+bool isInEffect(int status) {
+    auto end = state().statusEndTime.find(status);
+    return end != state().statusEndTime.end() && end->second > double(state().getWorldTime());
+}
+
+int64_t secondsUntil(double worldTime) { return int64_t((worldTime - WorldController::getInstance()->getTime()) / 1000); }
+
+class ItemStatusTypeCell : public ListRow {
+public:
+    ItemStatusTypeCell() {
+        setLayout("ItemStatusTypeCell02");
+        showSparks(m_sparkNode, {"Loading_1", "Loading_2", "Loading_3"});
+        everySecond(&ItemStatusTypeCell::freshData);
+        observe("msg.item.status.time.change", &ItemStatusTypeCell::freshData);
+    }
+
+    void setData(const Kind* kind) {
+        m_kind = kind;
+        m_nameTxt->setString(textFor(kind->name));
+        m_descTxt->setString(textFor(kind->description));
+        m_sprArrow->setVisible(kind->detail);
+        m_aura->removeAllChildren();
+        showPicture();
+        freshData();
+    }
+
+    void onTapped() override {
+        if (!m_kind->detail) return;
+        auto title = textFor(m_kind->name), detail = textFor(m_kind->detail);
+        switch (m_kind->number) {
+            case Kind::Defence: return openFullView(NewCityDefense::create(title, detail));
+            case Kind::Territory:
+                return openFullView(TerritoryFunctionView::create(state().playerInfo.isInSelfAllianceAreaAndCreate()));
+            case Kind::Occupation: return openFullView(FallInfoView::create(title, detail));
+            default: return openFullView(UseItemStatusView::create(m_kind->type2(), title, detail));
+        }
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_receiveGlow", m_receiveGlow);
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("zhuangtai_texiao", m_aura);
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.member("m_descTxt", m_descTxt);
+        layout.member("m_sprArrow", m_sprArrow);
+        layout.member("m_barNode", m_barNode);
+        layout.member("m_progress", m_progress);
+        layout.member("m_barRight", m_barRight);
+        layout.member("m_sparkNode", m_sparkNode);
+        layout.member("m_timeTxt", m_timeTxt);
+    }
+
+    void showPicture() {
+        constexpr float size = 92;
+        m_iconNode->removeAllChildren();
+        if (m_kind->picture) showIcon(m_iconNode, m_kind->picture, size);
+        else if (auto& items = tools().m_kindArrays[m_kind->type2()]; items && items->size() > 0)
+            CCCommonUtils::createGoodsIcon(items->dictionary(0)->integer("id"), m_iconNode, {size, size});
+    }
+
+    void freshData() {
+        if (!m_kind) return;
+        switch (m_kind->number) {
+            case Kind::Defence: return showDefence();
+            case Kind::Territory: return showTerritory();
+            case Kind::Occupation: return showOccupation();
+            default: return showStatus();
+        }
+    }
+
+    void showDefence() {
+        int64_t defence = CityFire::defence(), full = CityFire::fullDefence();
+        showBar(textFor("102170", CC_CMDITOA(defence), CC_CMDITOA(full)), defence, full);
+        showInForce(false);
+    }
+
+    void showTerritory() {
+        bool helps = state().territoryPositiveEffect >= 1;
+        m_nameTxt->setString(textFor(helps ? "X000299" : "X000300"));
+        m_barNode->setVisible(false);
+        showInForce(helps);
+    }
+
+    void showOccupation() {
+        auto& fall = state().playerInfo.fallInfo;
+        int64_t left = fall.getFallUid().empty() ? 0 : secondsUntil(fall.getFallUpdateTime());
+        m_nameTxt->setString(textFor(left > 0 ? "X000283" : "X000282"));
+        showCountdown("X000285", left, int64_t(fall.getFallLastTime()));
+    }
+
+    void showStatus() {
+        auto status = tools().m_statusItems.find(m_kind->type2());
+        if (status == tools().m_statusItems.end()) return showCountdown("105805", 0, 0);
+        double end = status->second->number("endTime");
+        showCountdown("105805", secondsUntil(end), int64_t((end - status->second->number("startTime")) / 1000));
+    }
+
+    void showCountdown(const char* key, int64_t left, int64_t length) {
+        if (left > 0) showBar(textFor(key, CC_SECTOA(left)), left, length);
+        else m_barNode->setVisible(false);
+        showInForce(left > 0);
+    }
+
+    void showBar(const std::string& text, int64_t part, int64_t whole) {
+        float share = std::min(float(part) / float(std::max<int64_t>(whole, 1)), 1.f);
+        m_barNode->setVisible(true);
+        m_progress->setPercent(100 * share);
+        m_barRight->setVisible(share > 0.99f);
+        m_sparkNode->setPositionX(share * m_progress->getContentSize().width);
+        m_timeTxt->setString(text);
+    }
+
+    void showInForce(bool isInForce) {
+        m_receiveGlow->setVisible(isInForce && m_kind->number != Kind::Territory);
+        if (!isInForce) m_aura->removeAllChildren();
+        else if (m_aura->getChildren().empty())
+            showSparks(m_aura, {m_kind->number == Kind::Occupation ? "lingzhu_045" : "lingzhu_035"});
+    }
+
+    const Kind* m_kind = nullptr;
+    CCSafeObject<Sprite> m_receiveGlow, m_sprArrow, m_barRight;
+    CCSafeObject<Node> m_iconNode, m_aura, m_barNode, m_sparkNode;
+    CCSafeObject<Label> m_nameTxt, m_descTxt, m_timeTxt;
+    CCSafeObject<ProgressBar> m_progress;
+};
+
+}  // namespace
+
+bool ItemStatusView::init() {
+    if (!setLayout("ItemStatusView02")) return false;
+    setTitleName(textFor("102282"));
+    m_list = ListView::create(m_infoList);
+    return true;
+}
+
+void ItemStatusView::bindLayout(LayoutBinder& layout) { layout.member("m_infoList", m_infoList); }
+
+Array* ItemStatusView::getTypeArray(int type2) {
+    auto* items = CCCommonUtils::getTypeArray(type2);
+    if (type2 == StatusKind::CitySkin && !tools().getMaincitySkin().empty()) {
+        auto* usualLook = Dictionary::create();
+        usualLook->set("customskin", "customskin");
+        items->add(usualLook);
+    }
+    return items;
+}
+
+void ItemStatusView::onEnter() {
+    showKinds();
+    auto* command = new ShowStatusItemCommand;
+    command->setSuccessCallback(Callback::create(this, [this](Object*) { m_list->refresh(); }));
+    command->sendAndRelease();
+}
+
+void ItemStatusView::showKinds() {
+    ListRows rows;
+    for (auto& kind : kinds) {
+        bool isListed = kind.isAlwaysListed() || (kind.status != 0 && isInEffect(kind.status));
+        if (!kind.isAlwaysListed() && kind.status == 0) {
+            auto& items = tools().m_kindArrays[kind.type2()] = getTypeArray(kind.type2());
+            isListed = items->size() > 0;
+        }
+        if (isListed) rows.add<ItemStatusTypeCell>(&kind);
+    }
+    m_list->show(std::move(rows));
+}

@@ -1,0 +1,83 @@
+#include "game/research/ScienceCell.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/TimeTexts.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/items/ItemSparks.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/research/ScienceController.h"
+#include "game/research/SciencePopupView.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+bool ScienceCell::init(int researchId) {
+    auto* research = ScienceController::findScience(researchId);
+    if (!research || !setLayout("ScienceCellView")) return false;
+    m_researchId = researchId;
+    m_nameLabel->setString(research->getName());
+    m_icon = showIcon(m_picNode, research->getIcon(), 104);
+
+    everySecond(&ScienceCell::refreash);
+    observe("msg_science_cell_state", &ScienceCell::refreash);
+    observe("_science_research_finish", &ScienceCell::onResearchFinished);
+    onTap(m_mainNode, &ScienceCell::onClick);
+    return true;
+}
+
+void ScienceCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_mainNode", m_mainNode);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_particleNode", m_particleNode);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_lvLabel", m_lvLabel);
+    layout.member("m_timershow", m_timershow);
+    layout.member("m_timecntslabel", m_timecntslabel);
+    layout.member("m_newIcon", m_newIcon);
+}
+
+bool ScienceCell::isResearching() const {
+    auto* research = ScienceController::findScience(m_researchId);
+    return research && ScienceController::getSecondsLeft(*research) > 0;
+}
+
+void ScienceCell::refreash() {
+    constexpr Color3 available{116, 205, 74}, unavailable{140, 153, 183};
+    auto* research = ScienceController::findScience(m_researchId);
+    if (!research) return;
+    int level = std::max(research->level, 0);
+    m_lvLabel->setString(fmt::format("{}/{}", level, research->maxLv));
+    m_lvLabel->setColor(level < research->maxLv && research->CanResearch() ? available : unavailable);
+    CCCommonUtils::setSpriteGray(m_icon, level < 1);
+    m_newIcon->setVisible(level < 1 && research->getCondition() == 0 &&
+                          KeyValueStore::shared().text(std::to_string(m_researchId)) == "1");
+    showCountdown(ScienceController::getSecondsLeft(*research));
+}
+
+void ScienceCell::showCountdown(int seconds) {
+    if (seconds > 0) m_timecntslabel->setString(CCCommonUtils::timeLeftToCountDown(seconds));
+    if (m_timershow->isVisible() == (seconds > 0)) return;
+    m_timershow->setVisible(seconds > 0);
+    if (seconds > 0) showSparks(m_particleNode, {"researching"});
+    else m_particleNode->removeAllChildren();
+}
+
+/// Any piece may have been what this one waited for.
+void ScienceCell::onResearchFinished(int researchId) {
+    refreash();
+    if (researchId == m_researchId) addParticles(m_particleNode, "ScienceOut", 8);
+}
+
+void ScienceCell::onClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    tellGuide(fmt::format("SC2_{}", m_researchId));
+    openPopup(SciencePopupView::create(m_researchId));
+    if (!m_newIcon->isVisible()) return;
+    m_newIcon->setVisible(false);
+    KeyValueStore::shared().set(std::to_string(m_researchId), std::string());
+    KeyValueStore::shared().flush();
+}

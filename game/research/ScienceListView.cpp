@@ -1,0 +1,152 @@
+#include "game/research/ScienceListView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/BuildingTitle.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/common/Names.h"
+#include "game/items/ItemSparks.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ScienceInfo.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/research/ScienceController.h"
+#include "game/research/SciencePopupView.h"
+#include "game/research/ScienceView.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+void play(const char* sound) { SoundController::sharedSound()->playEffects(sound); }
+
+const ScienceItemInfo* runningResearch() {
+    for (auto& [id, research] : GlobalData::shared()->scienceInfo.infos)
+        if (ScienceController::getSecondsLeft(research) > 0) return &research;
+    return nullptr;
+}
+
+}  // namespace
+
+bool ScienceListView::init(int buildingKey) {
+    if (!setLayout("ScienceListView")) return false;
+    setTitleName(titleOfBuilding(buildingKey));
+    for (auto& bowl : {m_fireNode1, m_fireNode2}) addParticles(bowl, "UiFire", 4);
+    updateInfo();
+
+    everySecond(&ScienceListView::showRunningResearch);
+    observe("msg_science_cell_state", &ScienceListView::showRunningResearch);
+    GuideController::share()->guideResearch();
+    return true;
+}
+
+void ScienceListView::bindLayout(LayoutBinder& layout) {
+    for (int number = 1; auto& slot : m_slots) {
+        layout.member(fmt::format("m_btn{}", number), slot.button);
+        layout.member(fmt::format("m_icon{}Node", number), slot.icon);
+        layout.member(fmt::format("m_crNode{}", number), slot.glow);
+        layout.member(fmt::format("m_name{}Label", number++), slot.name);
+    }
+    layout.member("m_fireNode1", m_fireNode1);
+    layout.member("m_fireNode2", m_fireNode2);
+    layout.member("m_sceinceNode", m_sceinceNode);
+    layout.member("m_hintText", m_hintText);
+    layout.member("m_nameText", m_nameText);
+    layout.member("m_descriptionText", m_descriptionText);
+    layout.member("m_timeText", m_timeText);
+    layout.member("m_progrossBar", m_progrossBar);
+    layout.handler("onBtn1Click", this, &ScienceListView::onCategoryClick<1>);
+    layout.handler("onBtn2Click", this, &ScienceListView::onCategoryClick<2>);
+    layout.handler("onBtn3Click", this, &ScienceListView::onCategoryClick<3>);
+    layout.handler("onBtn4Click", this, &ScienceListView::onCategoryClick<4>);
+    layout.handler("onClearCDClick", this, &ScienceListView::onClearCDClick);
+}
+
+void ScienceListView::playClose(int slot, bool force) {
+    bool hasCategory = slot >= 1 && slot <= int(m_slots.size()) && m_slots[slot - 1].category != 0;
+    if (!hasCategory && !force) return;
+    m_selected = hasCategory ? slot : 0;
+    getAnimationManager()->setCompletion(this, &ScienceListView::AnimationClose);
+    getAnimationManager()->play("FadeOut");
+}
+
+Node* ScienceListView::getGuideNode(std::string_view categoryId) const {
+    auto slot = std::ranges::find(m_slots, integerOf(categoryId), &Slot::category);
+    return isRunning() && slot != m_slots.end() && slot->category != 0 ? slot->button.get() : nullptr;
+}
+
+void ScienceListView::goBack() {
+    playClose(0, true);
+    tellGuide("SO_back");
+}
+
+void ScienceListView::onEnter() {
+    m_selected = -1;
+    getAnimationManager()->setCompletion(nullptr);
+    getAnimationManager()->play("FadeIn");
+}
+
+void ScienceListView::updateInfo() {
+    for (int category : ScienceController::getInstance()->scienceTypeIds) {
+        int position = itemFor(category)->integer("position");
+        if (position < 1 || position > int(m_slots.size())) continue;
+        auto& slot = m_slots[position - 1];
+        slot.category = category;
+        slot.name->setString(CCCommonUtils::getNameById(std::to_string(category)));
+        showIcon(slot.icon, CCCommonUtils::getIcon(std::to_string(category)), 140);
+    }
+}
+
+void ScienceListView::playCircleGlow() {
+    auto* research = runningResearch();
+    for (auto& slot : m_slots) {
+        if (!research || research->tab != slot.category) {
+            slot.glow->removeAllChildren();
+        } else if (slot.glow->getChildren().empty()) {
+            showSparks(slot.glow, {"researching"});
+            slot.glow->setScale(1.2f);
+        }
+    }
+}
+
+void ScienceListView::showRunningResearch() {
+    playCircleGlow();
+    auto* research = runningResearch();
+    m_sceinceNode->setVisible(research);
+    m_hintText->setVisible(!research);
+    if (!research) return;
+    m_nameText->setString(research->getName());
+    m_descriptionText->setString(research->getDescription());
+    m_timeText->setString(CCCommonUtils::timeLeftToCountDown(ScienceController::getSecondsLeft(*research)));
+    m_progrossBar->setPercent(ScienceController::getPercentDone(*research));
+}
+
+void ScienceListView::AnimationClose() {
+    auto* popups = PopupViewController::getInstance();
+    if (popups->getCurrentPopupView() != this) return onEnter();  // something has opened meanwhile, and would be closed instead
+    if (m_selected == 0) {
+        play("currency");
+        popups->goBackPopupView();
+    } else if (m_selected > 0) {
+        int category = m_slots[m_selected - 1].category;
+        openFullView(ScienceView::create(category));
+        tellGuide(fmt::format("SC1_{}", category));
+    }
+}
+
+void ScienceListView::onClearCDClick() {
+    auto* research = runningResearch();
+    if (!research) return;
+    play("determine");
+    openPopup(SciencePopupView::create(research->scienceId));
+}
+
+template <int slot>
+void ScienceListView::onCategoryClick() {
+    play("currency");
+    playClose(slot, false);
+}

@@ -1,0 +1,288 @@
+#include "game/research/SciencePopupView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/buildings/Requirement.h"
+#include "game/buildings/RequirementRow.h"
+#include "game/buildings/UpgradeCellNew.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/common/Prices.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/ResourceInfo.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/research/ScienceController.h"
+#include "game/research/ScienceView.h"
+#include "game/troops/PropSpeedupView.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+void play(const char* sound) { SoundController::sharedSound()->playEffects(sound); }
+QueueController& queues() { return *QueueController::getInstance(); }
+
+bool areScholarsBusy(const ScienceItemInfo& research) {
+    return queues().canMakeItemByType(QueueType::Research, int(research.timeResearch)) == QueueController::noQueue;
+}
+
+/// What the next level needs, the most pressing first.
+std::vector<Requirement> requirementsOf(const ScienceItemInfo& research) {
+    std::vector<Requirement> needs;
+    if (areScholarsBusy(research))
+        needs.push_back({Requirement::Queue, Requirement::Queue, queues().getMinTimeQidByType(QueueType::Research)});
+    for (auto& condition : splitString(research.buildingCondition, "|"))
+        needs.push_back({Requirement::Building, int(integerOf(condition)), 0});
+    if (research.level < 1 || research.getCondition() > 0) {
+        for (auto& condition : splitString(research.scienceCondition, ";")) {
+            int packed = int(integerOf(condition));
+            needs.push_back({Requirement::Research, packed - packed % 100, packed % 100});
+        }
+    }
+    for (auto& cost : splitString(research.researchNeed, "|")) {
+        auto parts = splitString(cost, ";");
+        if (parts.size() >= 2 && integerOf(parts[1]) > 0)
+            needs.push_back({Requirement::Resource, int(integerOf(parts[0])), integerOf(parts[1])});
+    }
+    return needs;
+}
+
+/// The first of an effect's values; empty for research that opens something instead.
+std::string valueText(const ScienceItemInfo& research, const std::string& values) {
+    auto all = splitString(values, "|");
+    return all.empty() ? "" : all.front() + (research.show == 1 ? "%" : "");
+}
+
+MissingGoods missingGoodsOf(const ScienceItemInfo& research) {
+    auto missing = ScienceController::getMissingResources(research);
+    return {.wood = int(missing[Resource::Wood]),
+            .stone = int(missing[Resource::Stone]),
+            .iron = int(missing[Resource::Iron]),
+            .food = int(missing[Resource::Food])};
+}
+
+/// Leads to the store when the player has less.
+bool canPay(int gold) {
+    if (!CCCommonUtils::isLackOfGold(gold)) return true;
+    YesNoDialog::gotoPayTips();
+    return false;
+}
+
+}  // namespace
+
+bool SciencePopupView::init(int researchId) {
+    if (!ScienceController::findScience(researchId) || !setLayout("ScienceUpView")) return false;
+    m_researchId = researchId;
+    m_loadedY = m_mainNode->getPositionY();
+    m_list = ListView::create(m_infoList);
+    setModelLayerTouchCallback([this](Touch* touch) {
+        if (!isSeenAt(m_bigBG, touch->getLocation()) && !isSeenAt(m_smallBG, touch->getLocation())) closeSelf();
+    });
+    updateInfo();
+
+    observe("_science_research_finish", &SciencePopupView::updateInfo);
+    observe("_science_close", &SciencePopupView::closeSelf);
+    schedule(&SciencePopupView::onSecond, 1);
+    return true;
+}
+
+void SciencePopupView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_mainNode", m_mainNode);
+    layout.member("m_bigBG", m_bigBG);
+    layout.member("m_smallBG", m_smallBG);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_desLabel", m_desLabel);
+    layout.member("m_bar", m_bar);
+    layout.member("m_barLabel", m_barLabel);
+    layout.member("m_curLabel", m_curLabel);
+    layout.member("m_curNumLabel", m_curNumLabel);
+    layout.member("m_nextNode", m_nextNode);
+    layout.member("m_nextLabel", m_nextLabel);
+    layout.member("m_nextNumLabel", m_nextNumLabel);
+    layout.member("m_maxMsgLabel", m_maxMsgLabel);
+    layout.member("m_infoNode", m_infoNode);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_btnNode", m_btnNode);
+    layout.member("m_timeBarNode", m_timeBarNode);
+    layout.member("m_timeBar", m_timeBar);
+    layout.member("m_timeLabel", m_timeLabel);
+    layout.member("m_instantBtn", m_instantBtn);
+    layout.member("m_btnMsgLabel", m_btnMsgLabel);
+    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
+    layout.member("m_upBtn", m_upBtn);
+    layout.handler("onClickCloseBtn", this, &SciencePopupView::onClickCloseBtn);
+    layout.handler("onInstantClick", this, &SciencePopupView::onInstantClick);
+    layout.handler("onResearchBtnClick", this, &SciencePopupView::onResearchBtnClick);
+}
+
+Node* SciencePopupView::getGuideNode(int researchId) const {
+    return researchId == m_researchId && m_upBtn->isEnabled() ? m_upBtn.get() : nullptr;
+}
+
+const ScienceItemInfo& SciencePopupView::research() const {
+    static const ScienceItemInfo none;
+    auto* research = ScienceController::findScience(m_researchId);
+    return research ? *research : none;
+}
+
+SciencePopupView::Mode SciencePopupView::currentMode() const {
+    if (secondsLeft() > 0) return Mode::Running;
+    if (research().level >= research().maxLv) return Mode::Complete;
+    return research().getCondition() > 0 ? Mode::Locked : Mode::Ready;
+}
+
+int SciencePopupView::secondsLeft() const { return ScienceController::getSecondsLeft(research()); }
+
+void SciencePopupView::updateInfo() {
+    auto& shown = research();
+    int level = std::max(shown.level, 0);
+    m_mode = currentMode();
+    m_nameLabel->setString(shown.getName());
+    m_desLabel->setString(shown.getDescription());
+    m_barLabel->setString(fmt::format("{}/{}", level, shown.maxLv));
+    m_bar->setPercent(shown.maxLv < 1 ? 0 : 100 * float(level) / float(shown.maxLv));
+    CCCommonUtils::setSpriteGray(showIcon(m_picNode, shown.getIcon(), 120), m_mode == Mode::Locked);
+    showValues();
+    onUpdateRes();
+    onChangeBG();
+    showTimeAndPrice();
+}
+
+void SciencePopupView::showValues() {
+    auto now = valueText(research(), research().para2), next = valueText(research(), research().nextPara2);
+    m_curLabel->setString(now.empty() ? "" : textFor("121995", ""));
+    m_curNumLabel->setString(now);
+    m_nextNode->setVisible(m_mode != Mode::Complete && !next.empty());
+    m_nextLabel->setString(textFor("121996", CC_ITOA(std::max(research().level, 0) + 1)));
+    m_nextNumLabel->setString(next);
+}
+
+void SciencePopupView::onUpdateRes() {
+    constexpr Vec2 middleOfRow{270, 27};
+    constexpr float rowHeight = 54;
+    ListRows rows;
+    if (m_mode == Mode::Ready || m_mode == Mode::Locked) {
+        for (auto [kind, id, amount] : requirementsOf(research())) {
+            auto* row = UpgradeCellNew::create(kind, id, amount, kind == Requirement::Resource || kind == Requirement::Building);
+            if (!row) continue;
+            row->setTouchNode(m_infoList, m_researchId, RequirementRow::Research);
+            row->setPosition(middleOfRow);
+            rows.addNode(row, rowHeight);
+        }
+    }
+    m_list->show(std::move(rows));
+
+    bool isPossible = m_mode == Mode::Running || research().CanResearch();
+    m_upBtn->setEnabled(isPossible);
+    m_instantBtn->setEnabled(isPossible);
+}
+
+/// Without a list of needs the panel is small, and its buttons move up.
+void SciencePopupView::onChangeBG() {
+    constexpr float largeButtonsY = -345, smallButtonsY = 30;
+    bool isRunning = m_mode == Mode::Running, isSmall = isRunning || m_mode == Mode::Complete;
+    m_bigBG->setVisible(!isSmall);
+    m_infoNode->setVisible(!isSmall);
+    m_smallBG->setVisible(isSmall);
+    m_mainNode->setPositionY(m_loadedY - (isSmall ? m_smallBG->getPositionY() : 0));
+    m_btnNode->setPositionY(isSmall ? smallButtonsY : largeButtonsY);
+    m_btnNode->setVisible(m_mode != Mode::Complete);
+    m_maxMsgLabel->setVisible(m_mode == Mode::Complete);
+    m_timeBarNode->setVisible(isRunning);
+    CCCommonUtils::setButtonTitle(m_upBtn, textFor(isRunning ? "S000357" : "121994"));
+    m_btnMsgLabel->setString(textFor(isRunning ? "104903" : "102102"));
+}
+
+void SciencePopupView::onSecond(float) {
+    if (m_mode == currentMode()) showTimeAndPrice();
+    else if (m_mode == Mode::Running) closeSelf();
+    else updateInfo();
+}
+
+void SciencePopupView::showTimeAndPrice() {
+    bool isRunning = m_mode == Mode::Running;
+    m_timeLabel->setString(CC_SECTOA(isRunning ? secondsLeft() : ScienceController::getResearchTime(research())));
+    m_timeBar->setPercent(ScienceController::getPercentDone(research()));
+    m_inBtnGoldNum->setString(
+        CC_ITOA(isRunning ? CCCommonUtils::getGoldByTime(secondsLeft()) : ScienceController::getInstantGold(research())));
+}
+
+void SciencePopupView::onClickCloseBtn() {
+    play("cancel");
+    closeSelf();
+}
+
+void SciencePopupView::onResearchBtnClick() {
+    if (m_mode == Mode::Running) return offerItems();
+    if (areScholarsBusy(research())) {
+        CCCommonUtils::flyHint("icon_time.png", "", textFor("102504"));
+        return post("msg_build_cell");
+    }
+    int gold = ScienceController::getGoldForMissing(research());
+    if (gold == 0) return lastResearch();
+    play("currency");
+    openPopup(ConfirmDialogView::create(missingGoodsOf(research()), gold, Callback::create(this, &SciencePopupView::lastResearch),
+                                        textFor("102314"), textFor("121994")));
+}
+
+void SciencePopupView::offerItems() {
+    play("currency");
+    int qid = queues().getMinTimeQidByType(QueueType::Research);
+    if (qid == QueueController::noQueue) return;
+    PropSpeedupView::show(SpeedUp::Research, FunBuildController::getInstance()->getItemIdByType(BuildingType::Research), qid);
+}
+
+void SciencePopupView::lastResearch() {
+    play("currency");
+    int id = m_researchId;
+    ScienceController::getInstance()->startResearchScience(id, id);  // the server works the price out: any number allows gold
+    closeAfterRequest();
+    tellGuide(fmt::format("SC3_{}_research", id));
+}
+
+void SciencePopupView::onInstantClick() {
+    play("determine");
+    if (m_mode == Mode::Running) {
+        YesNoDialog::showTime(textFor("102283"), Callback::create(this, &SciencePopupView::buyTimeLeft), secondsLeft(),
+                              textFor("104903"), false);
+    } else {
+        YesNoDialog::showButtonAndGold(textFor("102370"), Callback::create(this, &SciencePopupView::buyLevel), textFor("102102"),
+                                       ScienceController::getInstantGold(research()));
+    }
+}
+
+void SciencePopupView::buyLevel() {
+    if (!canPay(ScienceController::getInstantGold(research()))) return;
+    play("diamonds");
+    ScienceController::getInstance()->startDirResearchScience(m_researchId);
+    closeAfterRequest();
+}
+
+void SciencePopupView::buyTimeLeft() {
+    constexpr int forResearch = 4;  // for the statistics
+    int gold = CCCommonUtils::getGoldByTime(secondsLeft());
+    if (!canPay(gold)) return;
+    play("diamonds");
+    int qid = queues().getQueueQidByKey(QueueController::getKey(m_researchId, QueueType::Research));
+    if (qid != 0 && gold > 0) queues().startCCDQueue(qid, "", false, gold, "", forResearch);
+    closeAfterRequest();
+}
+
+void SciencePopupView::closeAfterRequest() {
+    ScienceView::isReturn = false;
+    closeSelf();
+}

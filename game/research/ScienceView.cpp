@@ -1,0 +1,125 @@
+#include "game/research/ScienceView.h"
+
+#include "game/base/CCMathUtils.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/common/Names.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/research/ScienceCommands.h"
+#include "game/research/ScienceController.h"
+#include "game/research/ScienceListView.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+constexpr float columnWidth = 80, rowHeight = 260;
+
+Vec2 cornerOfCell(int row, int column, int lastRow) {
+    return {columnWidth * float(column - 1), 10 + rowHeight * float(lastRow - row)};
+}
+
+/// Where lines meet, behind a cell's picture.
+Vec2 jointOfCell(int row, int column, int lastRow) { return cornerOfCell(row, column, lastRow) + Vec2(columnWidth, 170); }
+
+std::vector<const ScienceItemInfo*> researchOf(int categoryId) {
+    std::vector<const ScienceItemInfo*> all;
+    for (auto& id : splitString(itemFor(categoryId)->text("science"), ";"))
+        if (auto* research = ScienceController::findScience(int(integerOf(id)))) all.push_back(research);
+    return all;
+}
+
+}  // namespace
+
+bool ScienceView::init(int categoryId) {
+    if (!setLayout("ScienceTreeView")) return false;
+    isReturn = true;
+    m_categoryId = categoryId;
+    setTitleName(CCCommonUtils::getNameById(std::to_string(categoryId)));
+    for (auto& bowl : {m_fireNode1, m_fireNode2}) addParticles(bowl, "UiFire", 4);
+
+    m_scrollView = ScrollView::create(m_infoList->getContentSize());
+    m_scrollView->setDirection(ScrollDirection::Vertical);
+    m_infoList->addChild(m_scrollView);
+
+    observe("msg.science.data.refresh", &ScienceView::updateInfo);
+    if (!GlobalData::shared()->scienceInfo.serverLoaded) (new ScienceDataInitCommand)->sendAndRelease();
+    return true;
+}
+
+void ScienceView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_fireNode1", m_fireNode1);
+    layout.member("m_fireNode2", m_fireNode2);
+    layout.member("m_infoList", m_infoList);
+}
+
+Node* ScienceView::getGuideNode(int researchId) const {
+    auto cell = m_cells.find(researchId);
+    return cell == m_cells.end() ? nullptr : cell->second.get();
+}
+
+void ScienceView::goBack() {
+    PopupBaseView::goBack();
+    auto* popups = PopupViewController::getInstance();
+    if (!isReturn && dynamic_cast<ScienceListView*>(popups->getCurrentPopupView())) popups->goBackPopupView();
+}
+
+void ScienceView::onEnter() {
+    UIComponent::getInstance()->showCloseBtn(true);
+    if (m_cells.empty() && GlobalData::shared()->scienceInfo.serverLoaded) updateInfo();
+}
+
+void ScienceView::onExit() {
+    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->showCloseBtn(false);
+}
+
+void ScienceView::updateInfo() {
+    auto all = researchOf(m_categoryId);
+    int lastRow = 0;
+    for (auto* research : all) lastRow = std::max(lastRow, research->posX);
+
+    m_cells.clear();
+    m_scrollView->removeAllChildren();
+    m_scrollView->setContainerSize({m_infoList->getContentSize().width, 50 + rowHeight * float(lastRow)});
+    for (auto* research : all) newAddLine(*research, lastRow);
+    for (auto* research : all) {
+        auto* cell = ScienceCell::create(research->scienceId);
+        if (!cell) continue;
+        cell->setAnchorPoint({});
+        cell->setPosition(cornerOfCell(research->posX, research->posY, lastRow));
+        m_scrollView->getContainer()->addChild(cell);
+        m_cells[research->scienceId] = cell;
+    }
+    scrollToRunningResearch();
+}
+
+void ScienceView::newAddLine(const ScienceItemInfo& research, int lastRow) {
+    Vec2 start = jointOfCell(research.posX, research.posY, lastRow);
+    for (auto& relation : splitString(research.relation, "|")) {
+        Vec2 place = CCCommonUtils::getPointByString(relation, ";");
+        Vec2 end = jointOfCell(int(place.x), int(place.y), lastRow);
+        auto* line = CCLoadSprite::createSprite("kji_line.png");
+        line->setAnchorPoint({0.5f, 0});
+        line->setPosition(start);
+        line->setRotation(90 - CCMathUtils::getAngle(start, end));
+        line->setScaleY(std::hypot(end.x - start.x, end.y - start.y) / line->getContentSize().height);
+        m_scrollView->getContainer()->addChild(line);
+    }
+}
+
+/// To the top when none runs.
+void ScienceView::scrollToRunningResearch() {
+    constexpr float belowTop = 500;
+    float height = m_scrollView->getViewSize().height, top = height - m_scrollView->getContainer()->getContentSize().height,
+          offset = top;
+    for (auto& [id, cell] : m_cells) {
+        if (cell->isResearching()) offset = std::max(top, std::min(height - cell->getPositionY() - belowTop, 0.f));
+    }
+    m_scrollView->setContentOffset({0, offset});
+}

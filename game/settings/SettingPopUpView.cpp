@@ -1,0 +1,92 @@
+#include "game/settings/SettingPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/TimeTexts.h"
+#include "game/channel/PluginChannel.h"
+#include "game/lord/CDkeyPopUpView.h"
+#include "game/models/GlobalData.h"
+#include "game/settings/accounts/SetAccountView.h"
+#include "game/settings/options/InnerSettingView.h"
+#include "game/settings/options/PushSettingView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto accountStep = "Set_bangding";
+
+struct Tile {
+    const char *name, *icon;
+    void (*open)();
+};
+
+void openAccount() {
+    openFullView(SetAccountView::create());
+    post("guide_index_change", boxed(accountStep));
+}
+
+std::vector<Tile> generateShowSetting() {
+    std::vector<Tile> tiles{
+        {"105253", "set_zhanghao.png", openAccount},
+        {"101217", "set_tuisong.png", [] { openPopup(PushSettingTempView::create()); }},
+        {"105247", "set_shengyin.png", [] { openPopup(MusicSettingView::create()); }},
+    };
+    if (GlobalData::shared()->gameSetK5)
+        tiles.push_back({"101271", "shezhi_jihuoma.png", [] { openPopup(CDkeyPopUpView::create()); }});
+    if (itemFor("game_platform")->integer("on") > 0 && GlobalData::shared()->gameVersion == 0)
+        tiles.push_back({"S000287", "set_logout.png", [] { PluginChannel::getInstance()->logout(); }});
+    return tiles;
+}
+
+class SettingCell : public ListRow {
+public:
+    SettingCell() { setLayout("SettingCell"); }
+
+    void setData(const Tile& tile) {
+        m_open = tile.open;
+        m_itemName->setString(textFor(tile.name));
+        showIcon(m_iconNode, tile.icon, 120);
+    }
+
+    void onTapped() override { m_open(); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_itemName", m_itemName);
+    }
+
+    Sheets m_sheets{Sheet::common(308)};
+    void (*m_open)() = nullptr;
+    CCSafeObject<Node> m_iconNode;
+    CCSafeObject<Label> m_itemName;
+};
+
+}  // namespace
+
+bool SettingPopUpView::init() {
+    if (!setLayout("SettingView")) return false;
+    setTitleName(textFor("101218"));
+    m_list = ListView::create(m_listContainer);
+    m_list->show<SettingCell>(generateShowSetting());
+    everySecond(&SettingPopUpView::onTimer);
+    return true;
+}
+
+void SettingPopUpView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_listContainer", m_listContainer);
+    layout.member("m_timeText", m_timeText);
+}
+
+SettingPopUpView::~SettingPopUpView() { post("msg_popup_remove", boxed("5")); }
+
+Node* SettingPopUpView::getGuideNode(std::string_view name) const { return name == accountStep ? m_list->rowAt(0) : nullptr; }
+
+void SettingPopUpView::onTimer() {
+    auto* data = GlobalData::shared();
+    auto line = textFor("105259") + " " + CCCommonUtils::timeStampToUTCDate(data->getWorldTime());
+    m_timeText->setString(data->playerInfo.gmFlag == 1 ? line + " xml:" + data->xmlVersion : line);
+}

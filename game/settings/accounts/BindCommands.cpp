@@ -1,0 +1,231 @@
+#include "game/settings/accounts/BindCommands.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/app/FBUtilies.h"
+#include "game/app/GameController.h"
+#include "game/base/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/login/LogoutCommand.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+
+using namespace engine;
+
+namespace {
+
+KeyValueStore& store() { return KeyValueStore::shared(); }
+
+void forget(std::initializer_list<const char*> keys) {
+    for (auto* key : keys) store().set(key, "");
+    store().flush();
+}
+
+void leaveFacebook() {
+    if (!FBUtilies::fbIsLogin()) return;
+    FBUtilies::fbLogout();
+    store().set("fun_build_main_level", 0);
+}
+
+/// Whoever plays here next hears nothing of the player of now.
+void leaveDevice() {
+    CCDevice::cancelNotice(-1);
+    (new UserCleanPostCommand)->sendAndRelease();
+}
+
+/// The platform's record of the player, or null.
+UserPlatformInfo* platformRecord(std::string_view platform) {
+    for (auto& [type, record] : GlobalData::shared()->playerInfo.bindInfo)
+        if (!platform.empty() && record.bindPf == platform) return &record;
+    return nullptr;
+}
+
+}  // namespace
+
+UserBindCommand::UserBindCommand(const PlatformAccount& account, BindAction action)
+    : CommandBase("user.bind"), m_account(account), m_action(action) {
+    putParam("googlePlay", account.googlePlayId);
+    putParam("facebook", account.facebookId);
+    putParam("deviceId", account.deviceId);
+    putParam("mail", account.mail);
+    putParam("pass", account.password);
+    putParam("optType", int(action));
+    putParam("googleAccountName", account.googlePlayName);
+    putParam("facebookAccountName", account.facebookName);
+    putParam("bindId", account.id);
+    putParam("bindPf", account.platform);
+}
+
+std::string UserBindCommand::refusalIn(const Dictionary* params) const {
+    for (auto* key : {"errorCode", "alreadyBind"})
+        if (auto reason = params->text(key); !reason.empty()) return reason;
+    if (!params->text("gameUid").empty()) return m_action == BindAction::Bind ? "4100012" : "";
+    return params->integer("status") == 0 ? "" : params->text("status");
+}
+
+void UserBindCommand::handleRefusal(Dictionary* params) {
+    constexpr int unconfirmed = 1, wrongPassword = 2;
+    if (!params->text("alreadyBind").empty()) return CCCommonUtils::flyText(textFor("X000362", textFor("105269")));
+    if (!params->text("errorCode").empty())
+        return CCCommonUtils::flyText(m_action == BindAction::Bind ? textFor("105291") : textFor("105275", platformName()));
+    if (!params->text("gameUid").empty()) return CCCommonUtils::flyText(textFor("4100012"));
+    forget({"custom_uid"});
+    if (params->integer("status") == unconfirmed) CCCommonUtils::flyText("email not confirm!");
+    if (params->integer("status") == wrongPassword) CCCommonUtils::flyText("passsword error!");
+}
+
+void UserBindCommand::handleFailure() {
+    GameController::getInstance()->removeWaitInterface();
+    changeAccountCancelCallback();
+}
+
+void UserBindCommand::handleSuccess(Dictionary* params) {
+    GameController::getInstance()->removeWaitInterface();
+    if (!params->text("gameUid").empty()) return handleOther(params);
+    if (m_action == BindAction::Bind) return handleBound();
+    YesNoDialog::show(textFor("105299"), nullptr);
+    changeAccountCancelCallback();
+}
+
+/// The account has a character already.
+void UserBindCommand::handleOther(const Dictionary* params) {
+    m_other = {.ip = params->text("ip"),
+               .zone = params->text("zone"),
+               .port = params->integer("port"),
+               .uuid = params->text("uuid"),
+               .gameUid = params->text("gameUid")};
+    constexpr auto indent = "          ";
+    auto question = fmt::format("{}\n{}{}  {}\n{}{}  {}\n{}\n", textFor("105296"), indent, textFor("105297"),
+                                params->text("gameUserName"), indent, textFor("105298"), params->text("gameUserLevel"),
+                                textFor("105286"));
+    auto* dialog = YesNoDialog::show(question, Callback::create(this, &UserBindCommand::changeAccountOKCallback), 0,
+                                     Callback::create(this, &UserBindCommand::changeAccountCancelCallback));
+    if (dialog) dialog->showCancelButton();
+}
+
+void UserBindCommand::handleBound() {
+    rememberPlatform();
+    if (auto* record = platformRecord(m_account.platform)) {
+        record->bindId = m_account.id;
+        record->setBindName(m_account.name);
+    }
+    GlobalData::shared()->playerInfo.bindFlag = true;
+    CCCommonUtils::flyWarning(textFor("105290"));
+    PopupViewController::getInstance()->removeLastPopupView();
+    post("UserBindOK");
+}
+
+/// Keeps the account under which the player is known. The log-in there has left its own id in the store.
+void UserBindCommand::rememberPlatform() const {
+    auto keep = [](const std::string& id, const char* fresh, const char* freshName, const char* kept, const char* keptName) {
+        store().set(kept, id.empty() ? store().text(fresh) : id);
+        if (auto name = store().text(freshName); !name.empty()) store().set(keptName, name);
+        store().flush();
+    };
+    auto isGiven = [](const std::string& id, const char* fresh) { return !id.empty() || !store().text(fresh).empty(); };
+    if (m_account.googlePlayId.empty() && isGiven(m_account.facebookId, "tmpFaceBook_uid"))
+        keep(m_account.facebookId, "tmpFaceBook_uid", "tmpFaceBook_Name", "facebookUserID", "FaceBook_Name");
+    if (m_account.facebookId.empty() && isGiven(m_account.googlePlayId, "tmpGooglePlay_uid"))
+        keep(m_account.googlePlayId, "tmpGooglePlay_uid", "tmpGooglePlayName", "googlePlayID", "googlePlayName");
+}
+
+std::string UserBindCommand::platformName() const {
+    return !m_account.facebookId.empty() ? textFor("105269") : !m_account.googlePlayId.empty() ? textFor("105270") : "";
+}
+
+void UserBindCommand::changeAccountOKCallback() {
+    auto* dialog = YesNoDialog::show(textFor("105294"), Callback::create(this, &UserBindCommand::changeAccountSecondOKCallback),
+                                     0, Callback::create(this, &UserBindCommand::changeAccountCancelCallback));
+    if (dialog) dialog->showCancelButton();
+}
+
+void UserBindCommand::changeAccountSecondOKCallback() {
+    store().set("FaceBook_Name", store().text("tmpFaceBook_Name"));
+    store().set("facebookUserID", m_account.facebookId);
+    store().set("googlePlayID", m_account.googlePlayId);
+    m_other.serverId = store().text("server_id");
+    m_other.store();
+    leaveDevice();
+    m_other.use();
+    LogoutCommand::logOutHere();
+}
+
+void UserBindCommand::changeAccountCancelCallback() {
+    if (!m_account.facebookId.empty()) {
+        post("UserBindCancel", TextValue::create("fb"));
+    } else if (!m_account.googlePlayId.empty()) {
+        post("UserBindCancel", TextValue::create("gp"));
+    } else if (!m_account.mail.empty()) {
+        forget({"custom_uid"});
+        post("UserBindCancel", TextValue::create("cu"));
+    }
+}
+
+UserBindCancelCommand::UserBindCancelCommand(BindType type) : CommandBase("bind.cancel"), m_type(type) {
+    putParam("type", std::to_string(int(type)));
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void UserBindCancelCommand::handleFailure() { GameController::getInstance()->removeWaitInterface(); }
+
+void UserBindCancelCommand::handleSuccess(Dictionary*) {
+    GameController::getInstance()->removeWaitInterface();
+    CCCommonUtils::flyWarning(textFor("105293"));
+    auto let = [](const char* platform, std::initializer_list<const char*> keys) {
+        forget(keys);
+        post("UserBindCancel", TextValue::create(platform));
+    };
+    switch (m_type) {
+        case BindType::Device: return let("de", {"device_uid"});
+        case BindType::Facebook: return let("fb", {"facebookUserID", "FaceBook_Name"});
+        case BindType::GooglePlay:
+        case BindType::GooglePlayToo: return let("gp", {"googlePlayID", "googlePlayName"});
+        case BindType::Mail: return let("cu", {"custom_uid"});
+        case BindType::Weibo:
+        case BindType::VK: break;
+    }
+    auto& records = GlobalData::shared()->playerInfo.bindInfo;
+    auto record = records.find(int(m_type));
+    if (record == records.end()) return;
+    record->second.bindId = "";
+    record->second.setBindName("");
+    post("UserBindCancel", TextValue::create(record->second.bindPf));
+}
+
+NewACCCommand::NewACCCommand(bool onOldServer, int step) : CommandBase("new_account") {
+    constexpr int warned = 2;
+    putParam("old", int(onOldServer));
+    if (step == warned) putParam("confirm", 1);
+}
+
+void NewACCCommand::handleRefusal(Dictionary*) { post("msg_ret_waring_acc"); }
+
+void NewACCCommand::handleSuccess(Dictionary*) {
+    if (FBUtilies::fbIsLogin()) {
+        leaveFacebook();
+        forget({"facebookUserID", "FaceBook_Name"});
+        post("UserBindCancel", TextValue::create("fb"));
+    }
+    ServerAccount().store();
+    store().set("TASK_TIPS_ON", true);
+    forget({"Guide_Fake"});
+    leaveDevice();
+    LogoutCommand::logOutHere();
+}
+
+GMCommand::GMCommand(int server, const ServerAccount& account) : CommandBase("gm.ch.sv"), m_account(account) {
+    putParam("server", server);
+    setRefusalNotice(RefusalNotice::Banner);
+}
+
+void GMCommand::handleSuccess(Dictionary*) {
+    leaveFacebook();
+    m_account.store();
+    m_account.use();
+    GmController::getInstance()->gmLogin = 1;
+    LogoutCommand::logOutHere();
+}

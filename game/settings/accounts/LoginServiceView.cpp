@@ -1,0 +1,114 @@
+#include "game/settings/accounts/LoginServiceView.h"
+
+#include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/GameController.h"
+#include "game/base/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Settings.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ServerInfo.h"
+#include "game/net/NetController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/lists/TextRow.h"
+
+using namespace engine;
+
+namespace {
+
+bool isCurrent(const ServerInfo& server) { return server.ip == NetController::shared()->getIp(); }
+
+bool hasAddress(const ServerInfo& server) {
+    return !server.ip.empty() && !server.zone.empty() && server.port > 0 && server.port <= UINT16_MAX;
+}
+
+void switchTo(const ServerInfo& server) {
+    if (isCurrent(server)) return;
+    if (!hasAddress(server)) return CCCommonUtils::flyWarning(textFor("server_without_address"));
+    auto* transport = NetController::shared();
+    transport->setIp(server.ip);
+    transport->setPort(server.port);
+    transport->setZone(server.zone);
+
+    auto& store = KeyValueStore::shared();
+    store.set("account_ip", server.ip);
+    store.set("account_zone", server.zone);
+    store.set("account_port", server.port);
+    store.set("game_uid", server.gameUid);
+    store.flush();
+    auto* game = GameController::getInstance();
+    YesNoDialog::showVariableTitle(textFor("dialog_message_exit_confirm"), Callback::create(game, &GameController::quitGame),
+                                   "OK");
+}
+
+class ServerListCell : public ListRow {
+public:
+    ServerListCell() { setLayout("servercell"); }
+
+    void setData(const ServerInfo& server) {
+        m_server = server;
+        m_ipText->setString(server.name);
+        m_levelText->setString(server.level < 0 ? "" : textFor("102203") + CC_ITOA(server.level));
+    }
+
+    void onTapped() override { switchTo(m_server); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_ipText", m_ipText);
+        layout.member("m_levelText", m_levelText);
+    }
+
+    ServerInfo m_server;
+    CCSafeObject<Label> m_ipText, m_levelText;
+};
+
+}  // namespace
+
+bool LoginServiceView::init() {
+    if (!setLayout("LoginService")) return false;
+    setTitleName(textFor("105212"));
+    m_list = ListView::create(m_listNode);
+    if (GlobalData::shared()->serverList.empty()) askForServers();
+    else showTableView();
+    return true;
+}
+
+void LoginServiceView::bindLayout(LayoutBinder& layout) { layout.member("m_listNode", m_listNode); }
+
+void LoginServiceView::askForServers() {
+    auto* data = GlobalData::shared();
+    auto url = fmt::format("http://{}:{}/gameservice/getserverlist.php?uuid={}&gmFlag={}&loginFlag=0", data->getServerIp(),
+                           Settings::shared().serverListPort, escapeForUrl(CCDevice::getDeviceUid()), data->playerInfo.gmFlag);
+    HttpClient::shared().send({.url = url, .method = "POST"}, this,
+                              [this](const HttpAnswer& answer) { onGetServerList(answer); });
+}
+
+void LoginServiceView::onGetServerList(const HttpAnswer& answer) {
+    if (!answer.succeeded()) {
+        logWarning("response failed! {} {}", answer.status, answer.error);
+        return;
+    }
+    auto* reply = parseJsonDictionary(answer.body);
+    auto* servers = reply->array("serverList");
+    for (size_t i = 0; i < servers->size(); ++i) {
+        auto* listed = servers->dictionary(i);
+        listed->set("bNew", listed->text("new"));
+        listed->set("bRecommend", listed->text("recommend"));
+        listed->remove("gameUid");
+        GlobalData::shared()->serverList[int(i)] = ServerInfo(listed);
+    }
+    showTableView();
+}
+
+void LoginServiceView::showTableView() {
+    auto servers = GlobalData::shared()->serverList | std::views::values;
+    ListRows rows;
+    rows.add<TextRow>(textFor("105211"), TextRow::Heading);
+    if (auto current = std::ranges::find_if(servers, isCurrent); current != servers.end()) rows.add<ServerListCell>(*current);
+    rows.add<TextRow>(textFor("105212"), TextRow::Heading);
+    rows.addAll<ServerListCell>(servers);
+    m_list->show(std::move(rows));
+}

@@ -1,0 +1,34 @@
+#include "game/settings/accounts/OutsideAccount.h"
+
+#include "game/app/FBUtilies.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+const OutsideAccount OutsideAccount::facebook{"facebookUserID", "FaceBook_Name", "105269", BindType::Facebook};
+const OutsideAccount OutsideAccount::google{"googlePlayID", "googlePlayName", "105270", BindType::GooglePlay};
+
+std::string OutsideAccount::shownName() const {
+    auto name = KeyValueStore::shared().text(nameKey);
+    return name.empty() ? id() : name;
+}
+
+bool beginFacebookLogin() {
+    if (FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
+    auto& isAway = GlobalData::shared()->isLeavingForExternal;
+    isAway = true;
+    if (!FBUtilies::fbLogin()) isAway = false;
+    return isAway;
+}
+
+void bindFacebookLogin(BindAction action) {
+    auto& store = KeyValueStore::shared();
+    if (auto id = store.text("tmpFaceBook_uid"); !id.empty())
+        bindAccount({.facebookId = id, .facebookName = store.text("tmpFaceBook_Name")}, action);
+}
+
+void bindAccount(const PlatformAccount& account, BindAction action) {
+    auto* command = new UserBindCommand(account, action);
+    command->waitOver();
+    command->sendAndRelease();
+}

@@ -1,0 +1,23 @@
+#include "game/settings/accounts/RegisterView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+bool RegisterView::init() { return setLayout("RegisterDialog"); }
+
+void RegisterView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_account", m_account);
+    layout.member("m_password", m_password);
+    layout.member("m_passwordAgain", m_passwordAgain);
+    layout.handler("keyPressedBtnOk", this, &RegisterView::keyPressedBtnOk);
+    layout.handler("keyPressedBtnCancel", this, &RegisterView::keyPressedBtnCancel);
+}
+
+void RegisterView::keyPressedBtnOk() {
+    if (m_password->getText() != m_passwordAgain->getText()) return CCCommonUtils::flyText("password error!");
+    KeyValueStore::shared().set("custom_uid", m_account->getText());
+    KeyValueStore::shared().flush();
+    closeSelf();
+}

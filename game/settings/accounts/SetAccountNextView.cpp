@@ -1,0 +1,201 @@
+#include "game/settings/accounts/SetAccountNextView.h"
+
+#include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/AppLibHelper.h"
+#include "game/app/FBUtilies.h"
+#include "game/base/CCDevice.h"
+#include "game/base/JavaCall.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/SocialPlatforms.h"
+#include "game/models/GlobalData.h"
+#include "game/models/UserInfo.h"
+#include "game/settings/accounts/OutsideAccount.h"
+#include "game/settings/options/SwitchRow.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/WarningView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int googlePlay = 0;  // among Java's platforms
+constexpr auto bridge = "org/vantor/ext/CppCallJava";
+
+bool& isAway() { return GlobalData::shared()->isLeavingForExternal; }
+auto& otherPlatforms() { return GlobalData::shared()->playerInfo.bindInfo; }
+
+struct Network {
+    std::string icon, title;
+    BindType type;
+    bool isBound;
+    std::function<void()> logIn;
+};
+
+void OpenLoginFB() {
+    if (!beginFacebookLogin()) CCCommonUtils::flyWarning(textFor("107080"));
+}
+
+void leaveGoogle() {
+    if (CCDevice::isConnected_Platform(googlePlay)) CCDevice::logout_Platform(googlePlay);
+}
+
+void OpenLoginGP() {
+    isAway() = true;
+    leaveGoogle();
+    CCDevice::login_Platform(googlePlay);
+}
+
+Network networkOf(const OutsideAccount& account, BindAction action, const char* icon, void (*logIn)()) {
+    auto* deed = action == BindAction::Switch ? "105253" : account.isBound() ? "105232" : "105231";
+    return {icon, textFor(account.networkText) + " " + textFor(deed), account.type, account.isBound(), logIn};
+}
+
+Network networkOf(int platform, const UserPlatformInfo& record, BindAction action) {
+    struct Looks {
+        const char *icon, *change, *unbind, *bind;
+    };
+    auto looks = platform == SocialPlatform::Weibo ? Looks{"weibo.png", "113970", "113972", "113971"}
+                                                   : Looks{"icon_vk_general.png", "114031", "114030", "114029"};
+    bool isBound = !record.bindId.empty();
+    auto logIn = [name = record.bindPf] {
+        isAway() = true;
+        callJava(bridge, "loginSNS", name);
+    };
+    return {looks.icon,
+            textFor(action == BindAction::Switch ? looks.change
+                    : isBound                    ? looks.unbind
+                                                 : looks.bind),
+            BindType(platform), isBound, logIn};
+}
+
+/// Whether the player would find his character again.
+bool hasWayBack() {
+    return OutsideAccount::isAnyBound() ||
+           std::ranges::any_of(otherPlatforms(), [](auto& entry) { return !entry.second.bindId.empty(); });
+}
+
+class SettingAccountButton : public ListRow {
+public:
+    SettingAccountButton() { setLayout("SettingAccountButton"); }
+
+    void setData(const Network& network, BindAction action) {
+        m_network = network;
+        m_action = action;
+        showIcon(m_iconNode, network.icon, 52);
+        m_label->setString(network.title);
+        CCCommonUtils::setButtonSprite(m_button, action == BindAction::Switch ? "bnt_02.png"
+                                                 : network.isBound            ? "btn_red.png"
+                                                                              : "btn_green3.png");
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_button", m_button);
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_label", m_label);
+        layout.handler("onBtnClick", this, &SettingAccountButton::onBtnClick);
+    }
+
+    void onBtnClick() {
+        auto unbind = [type = m_network.type] {
+            auto* command = new UserBindCancelCommand(type);
+            command->waitOver();
+            command->sendAndRelease();
+        };
+        if (m_action == BindAction::Bind && m_network.isBound)
+            openPopup(WarningView::create(textFor("105261"), textFor("105250"), unbind));
+        else if (m_action == BindAction::Switch && !hasWayBack())
+            openPopup(WarningView::create(textFor("105261"), textFor("105277"), m_network.logIn));
+        else m_network.logIn();
+    }
+
+    Network m_network;
+    BindAction m_action = BindAction::Bind;
+    CCSafeObject<ControlButton> m_button;
+    CCSafeObject<Node> m_iconNode;
+    CCSafeObject<Label> m_label;
+};
+
+}  // namespace
+
+bool SetAccountNextView::init(BindAction action) {
+    if (!setLayout("SetAccountNext")) return false;
+    m_action = action;
+    closeOnTapOutside(m_viewBg);
+    m_titleText->setString(textFor(action == BindAction::Bind ? "105258" : "105282"));
+    m_description->setString(textFor(action == BindAction::Bind ? "105289" : "105252"));
+    m_list = ListView::create(m_Listnode);
+    updateButtonState();
+
+    observe("MFBLoginSucess", &SetAccountNextView::FacebookCallback);
+    observe("onResponsed3rdPlatform", &SetAccountNextView::onResponsed_3rdPlatform);
+    observe("UserBindOK", &SetAccountNextView::updateButtonState);
+    observe("UserBindCancel", &SetAccountNextView::UserBindCancel);
+    return true;
+}
+
+void SetAccountNextView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_viewBg", m_viewBg);
+    layout.member("m_titleText", m_titleText);
+    layout.member("m_description", m_description);
+    layout.member("m_Listnode", m_Listnode);
+}
+
+void SetAccountNextView::onExit() { isAway() = false; }
+
+void SetAccountNextView::updateButtonState() {
+    std::vector<Network> networks{networkOf(OutsideAccount::facebook, m_action, "icon_facebook.png", OpenLoginFB),
+                                  networkOf(OutsideAccount::google, m_action, "google_icon.png", OpenLoginGP)};
+    for (auto& [platform, record] : otherPlatforms())
+        if (!record.bindPf.empty()) networks.push_back(networkOf(platform, record, m_action));
+    m_list->show<SettingAccountButton>(networks, m_action);
+}
+
+void SetAccountNextView::FacebookCallback() {
+    isAway() = false;
+    bindFacebookLogin(m_action);
+}
+
+void SetAccountNextView::onResponsed_3rdPlatform(const std::string& json) {
+    auto* answer = parseJsonDictionary(json);
+    auto message = answer->text("msgId"), id = answer->text("userId"), name = answer->text("userName");
+    if (message == "login_sucess_google") {
+        if (name.empty()) YesNoDialog::showConfirmCloseAllView("login failed google+", "OK");
+        else loginGoogleAction(id, name);
+    } else if (message == "login_sucess_gamecenter" && !id.empty()) {
+        loginGoogleAction(id, name);
+        AppLibHelper::updatePlatformScore(FunBuildController::getInstance()->getMainCityLv());
+    } else if (message == "login_sucess_weibo" || message == "login_sucess_other") {
+        PlatformAccount account{.platform = answer->text("platform"), .id = id, .name = name};
+        m_list->stopAllActions();
+        m_list->runAction(actions::sequence({actions::delay(1), actions::call([=, this] { bindAccount(account, m_action); })}));
+    }
+}
+
+void SetAccountNextView::loginGoogleAction(const std::string& id, const std::string& name) {
+    auto& store = KeyValueStore::shared();
+    store.set("tmpGooglePlayName", name);
+    store.set("tmpGooglePlay_uid", id);
+    store.flush();
+    if (!id.empty()) bindAccount({.googlePlayId = id, .googlePlayName = name}, m_action);
+}
+
+/// The player leaves the network whose account was let go or refused.
+void SetAccountNextView::UserBindCancel(const std::string& platform) {
+    if (platform == "fb" && FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
+    if (platform == "gp") leaveGoogle();
+    if (platform == "cu") KeyValueStore::shared().set("custom_uid", "");
+    for (auto& [type, record] : otherPlatforms()) {
+        if (record.bindPf != platform) continue;
+        isAway() = true;
+        callJava(bridge, "logoutSNS", platform);
+    }
+    KeyValueStore::shared().flush();
+    updateButtonState();
+}

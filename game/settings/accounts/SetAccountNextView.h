@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/settings/accounts/BindCommands.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// A button for each network: binds its account to the player's character or lets it go, or changes to that account's character.
+class SetAccountNextView : public PopupBaseView {
+public:
+    static SetAccountNextView* create(BindAction action) { return engine::makeInitialised<SetAccountNextView>(action); }
+    bool init(BindAction action);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onExit() override;
+    void updateButtonState();
+
+    void FacebookCallback();
+    void onResponsed_3rdPlatform(const std::string& json);
+    void loginGoogleAction(const std::string& id, const std::string& name);
+    void UserBindCancel(const std::string& platform);
+
+    Sheets m_sheets{Sheet::common(308)};
+    BindAction m_action = BindAction::Bind;
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::NineSlice> m_viewBg;
+    CCSafeObject<engine::Label> m_titleText, m_description;
+    CCSafeObject<engine::Node> m_Listnode;
+};

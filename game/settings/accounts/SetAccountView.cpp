@@ -1,0 +1,162 @@
+#include "game/settings/accounts/SetAccountView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/app/FBUtilies.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/SocialPlatforms.h"
+#include "game/login/LogoutCommand.h"
+#include "game/models/GlobalData.h"
+#include "game/scripts/LuaController.h"
+#include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/OutsideAccount.h"
+#include "game/settings/accounts/SetAccountNextView.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/WarningView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto bindStep = "SetAccount_bangding";
+constexpr auto lastWarning = "105265";
+
+/// How many characters this device may still begin.
+int accountsLeft() { return GlobalData::shared()->accountK1 - GlobalData::shared()->deviceBindTimes; }
+
+std::string bindingText(const std::string& account) {
+    return account.empty() ? textFor("105230") : account + " " + textFor("105295");
+}
+
+/// Where Weibo is offered, it takes Google's place.
+std::string secondAccount() {
+    if (!GlobalData::shared()->isWeiboEnabled()) return OutsideAccount::google.shownName();
+    auto& weibo = GlobalData::shared()->playerInfo.bindInfo[SocialPlatform::Weibo];
+    return weibo.getBindName().empty() ? weibo.bindId : weibo.getBindName();
+}
+
+}  // namespace
+
+bool SetAccountView::init() {
+    if (!setLayout("SetAccount")) return false;
+    auto& player = GlobalData::shared()->playerInfo;
+    setTitleName(textFor("105253"));
+    showPortrait(m_iconNode, player.uid, player.pic, player.picVer, 130);
+    m_nameLabel->setString(player.name);
+    m_txtFuwuqiName->setString(textFor("105211") + ":" + player.serverName);
+    m_castleLabel->setString(textFor("105249") + CC_ITOA(FunBuildController::getInstance()->getMainCityLv()));
+    m_fbActLabel->setString(textFor("105269") + ":");
+    m_gpActLabel->setString(GlobalData::shared()->analyticID == "cn1" ? textFor("113969") : textFor("105270") + ":");
+    m_newActLabel->setString(textFor(accountsLeft() > 0 ? "105235" : "137437"));
+
+    observe("UserBindOK", &SetAccountView::onUpdateState);
+    observe("UserBindCancel", &SetAccountView::onUpdateState);
+    observe("msg_ret_waring_acc", &SetAccountView::onRetWarOKNewAccount);
+    return true;
+}
+
+void SetAccountView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("txt_fuwuqi_name", m_txtFuwuqiName);
+    layout.member("m_castleLabel", m_castleLabel);
+    layout.member("m_fbActLabel", m_fbActLabel);
+    layout.member("m_fbActMsgLabel", m_fbActMsgLabel);
+    layout.member("m_gpActLabel", m_gpActLabel);
+    layout.member("m_gpActMsgLabel", m_gpActMsgLabel);
+    layout.member("m_noAct1Label", m_noAct1Label);
+    layout.member("m_noAct2Label", m_noAct2Label);
+    layout.member("m_rdMsgLabel", m_rdMsgLabel);
+    layout.member("m_bindBtn", m_bindBtn);
+    layout.member("m_newActLabel", m_newActLabel);
+    layout.handler("onBindClick", this, &SetAccountView::onBindClick);
+    layout.handler("onChangeClick", this, &SetAccountView::onChangeClick);
+    layout.handler("onNewAccountClick", this, &SetAccountView::onNewAccountClick);
+}
+
+Node* SetAccountView::getGuideNode(std::string_view name) const { return name == bindStep ? m_bindBtn.get() : nullptr; }
+
+void SetAccountView::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
+
+void SetAccountView::onUpdateState() {
+    auto facebook = OutsideAccount::facebook.shownName();
+    m_fbActMsgLabel->setString(bindingText(facebook));
+    m_gpActMsgLabel->setString(bindingText(secondAccount()));
+    m_bindBtn->setEnabled(facebook.empty());
+    CCCommonUtils::setButtonTitle(m_bindBtn, textFor(facebook.empty() ? "105258" : "105295"));
+
+    bool isBound = !facebook.empty() || !OutsideAccount::google.shownName().empty();
+    m_noAct1Label->setString(textFor("105255") + textFor(isBound ? "105256" : "103748"));
+    m_noAct2Label->setString(isBound ? "" : textFor("105257") + textFor("105258"));
+    m_rdMsgLabel->setVisible(!GlobalData::shared()->playerInfo.bindFlag);
+}
+
+void SetAccountView::onBindClick() {
+    openPopup(SetAccountNextView::create(BindAction::Bind));
+    post("guide_index_change", boxed(bindStep));
+}
+
+void SetAccountView::onChangeClick() {
+    FBUtilies::fbLogout();
+    auto& store = KeyValueStore::shared();
+    store.set("changePlayer", true);
+    store.set("tmpFaceBook_uid", "");
+    store.set("tmpFaceBook_Name", "");
+    LogoutCommand::logOutHere();
+}
+
+void SetAccountView::onNewAccountClick() {
+    constexpr int fewLeft = 2;
+    auto* data = GlobalData::shared();
+    auto server = CC_ITOA(data->playerInfo.selfServerId);
+    if (data->isCrossFight) {
+        YesNoDialog::showYesDialog(textFor("138064"));
+    } else if (accountsLeft() > fewLeft) {
+        onStartNewAccount();
+    } else {
+        auto text = accountsLeft() > 0 ? textFor("137436", server, CC_ITOA(data->deviceBindTimes), CC_ITOA(accountsLeft()))
+                                       : textFor("137438", server);
+        openPopup(WarningView::create(textFor("105261"), text, [self = Ref(this)] { self->onStartNewAccount(); }));
+    }
+}
+
+/// A player whom no account leads back to is warned once more, by the server.
+void SetAccountView::onStartNewAccount() {
+    if (OutsideAccount::isAnyBound()) warn("105261", textFor(accountsLeft() > 0 ? "105236" : "137441"), Confirmed);
+    else warn("105261", textFor(lastWarning), Unconfirmed);
+}
+
+void SetAccountView::onRetWarOKNewAccount() { warn("105262", textFor(lastWarning), Confirmed); }
+
+void SetAccountView::warn(const char* titleKey, const std::string& text, Stage stage) {
+    openPopup(WarningView::create(textFor(titleKey), text, [self = Ref(this), stage] { self->onSendNewAccount(stage); }));
+}
+
+void SetAccountView::onSendNewAccount(Stage stage) {
+    (new NewACCCommand(true, stage))->sendAndRelease();
+    if (stage == Confirmed) closeSelf();
+    LuaController::getInstance()->clearChatNotice();
+}
+
+bool SelServerView::init(Handler onChoice) {
+    if (!setLayout("SelServerView")) return false;
+    m_onChoice = std::move(onChoice);
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void SelServerView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.handler("onOldClick", this, &SelServerView::onOldClick);
+    layout.handler("onNewClick", this, &SelServerView::onNewClick);
+}
+
+void SelServerView::choose(bool onOldServer) {
+    closeSelf();
+    m_onChoice(onOldServer);
+}

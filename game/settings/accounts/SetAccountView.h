@@ -1,0 +1,51 @@
+#pragma once
+
+#include "game/ui/popups/PopupBaseView.h"
+
+/// Who the player is and which accounts lead to him; the way to another character, and to a new one.
+class SetAccountView : public PopupBaseView {
+public:
+    static SetAccountView* create() { return engine::makeInitialised<SetAccountView>(); }
+    bool init();
+
+    engine::Node* getGuideNode(std::string_view name) const;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    enum Stage { Unconfirmed = 1, Confirmed = 2 };
+
+    void onEnter() override { onUpdateState(); }
+    void onExit() override;
+    void onUpdateState();
+
+    void onBindClick();
+    void onChangeClick();
+    void onNewAccountClick();
+    void onStartNewAccount();
+    void onRetWarOKNewAccount();
+    void warn(const char* titleKey, const std::string& text, Stage stage);
+    void onSendNewAccount(Stage stage);
+
+    CCSafeObject<engine::Node> m_iconNode;
+    CCSafeObject<engine::Label> m_nameLabel, m_txtFuwuqiName, m_castleLabel, m_fbActLabel, m_fbActMsgLabel, m_gpActLabel,
+        m_gpActMsgLabel, m_noAct1Label, m_noAct2Label, m_rdMsgLabel, m_newActLabel;
+    CCSafeObject<engine::ControlButton> m_bindBtn;
+};
+
+/// Asks whether a new character is to begin in the present kingdom or in a new one.
+class SelServerView : public PopupBaseView {
+public:
+    using Handler = std::function<void(bool onOldServer)>;
+
+    static SelServerView* create(Handler onChoice) { return engine::makeInitialised<SelServerView>(std::move(onChoice)); }
+    bool init(Handler onChoice);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onOldClick() { choose(true); }
+    void onNewClick() { choose(false); }
+    void choose(bool onOldServer);
+
+    Handler m_onChoice;
+    CCSafeObject<engine::NineSlice> m_touchNode;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+// Players who bring their friends along are rewarded.
+
+/// Asks how many friends have come, and what that is worth.
+class InviteInfoCommand : public CommandBase {
+public:
+    InviteInfoCommand() : CommandBase("invite.info") {}
+};
+
+/// Fetches the reward for a number of friends.
+class InviteRewardCommand : public CommandBase {
+public:
+    explicit InviteRewardCommand(int count) : CommandBase("invite.reward") { putParam("count", count); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Says whose invitation the player follows, by its code.
+class InviteAcceptCommand : public CommandBase {
+public:
+    explicit InviteAcceptCommand(std::string_view code) : CommandBase("invite.accept") { putParam("code", code); }
+};
+
+/// The same by the friend's account of the social network.
+class InviteFBIdAcceptCommand : public CommandBase {
+public:
+    explicit InviteFBIdAcceptCommand(std::string_view friendId) : CommandBase("invite.fbId.accept") {
+        putParam("fbId", friendId);
+    }
+};

@@ -1,0 +1,107 @@
+#include "game/settings/community/MODContactView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/mail/MailController.h"
+#include "game/settings/community/ModCommands.h"
+#include "game/settings/options/LanguageTile.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/lists/TextRow.h"
+#include "game/ui/pictures/Flags.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto languageKey = "usd_mod_language";
+constexpr int moderatorMail = 23, levelForIntro = 10;
+
+std::string chosenLanguage() { return KeyValueStore::shared().text(languageKey, "en"); }
+
+void choose(const std::string& code) {
+    KeyValueStore::shared().set(languageKey, code);
+    KeyValueStore::shared().flush();
+    SoundController::sharedSound()->playEffects("currency");
+    PopupViewController::getInstance()->goBackPopupView();
+    post("changeFlagIcon", boxed(code));
+}
+
+}  // namespace
+
+bool MODContactView::init() {
+    if (!setLayout("MODContactView")) return false;
+    setTitleName(textFor("132000"));
+    observe("changeFlagIcon", &MODContactView::changeFlagIcon);
+
+    auto* command = new MODLanGetCommand();
+    command->setSuccessCallback(Callback::create(this, &MODContactView::getMODLanguageFromSeverBack));
+    command->sendAndRelease();
+    return true;
+}
+
+void MODContactView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_lanNode", m_lanNode);
+    layout.member("m_contactBtn", m_contactBtn);
+    layout.handler("onClickLanBtn", this, &MODContactView::onClickLanBtn);
+    layout.handler("onClickSendMail", this, &MODContactView::onClickSendMail);
+    layout.handler("onClickIntro", this, &MODContactView::onClickIntro);
+}
+
+void MODContactView::changeFlagIcon() {
+    if (auto* language = Language::find(chosenLanguage())) showCountryFlag(m_lanNode, language->flag, 76);
+}
+
+void MODContactView::getMODLanguageFromSeverBack(NetResult* result) {
+    auto* list = result->getParams()->array("langlist");
+    for (size_t i = 0; i < list->size(); ++i) m_languages.push_back(list->dictionary(i)->text("lang"));
+}
+
+void MODContactView::onClickLanBtn() {
+    if (!m_languages.empty()) openFullView(MODLanguageView::create(m_languages));
+}
+
+void MODContactView::onClickSendMail() {
+    auto* command = new MODCommand(chosenLanguage());
+    command->setSuccessCallback(Callback::create(this, &MODContactView::onGetModDataBack));
+    command->waitOver(m_contactBtn);
+    command->sendAndRelease();
+}
+
+void MODContactView::onGetModDataBack(NetResult* result) {
+    auto* moderator = result->getParams();
+    MailController::openMailDialogViewFirst(moderator->text("name"), moderator->text("uid"), moderator->text("lang"),
+                                            moderatorMail);
+}
+
+void MODContactView::onClickIntro() {
+    if (FunBuildController::getInstance()->getMainCityLv() >= levelForIntro) openFullView(IntroPopUpView::create());
+    else CCCommonUtils::flyWarning(textFor("132034"));
+}
+
+bool MODLanguageView::init(const std::vector<std::string>& codes) {
+    if (!SettingsList::init("102910")) return false;
+    ListRows rows;
+    for (auto& code : codes)
+        if (auto* language = Language::find(code))
+            rows.add<LanguageTile>(language, code == chosenLanguage(), LanguageTile::Handler([code] { choose(code); }));
+    m_list->show(std::move(rows));
+    return true;
+}
+
+bool IntroPopUpView::init() {
+    if (!SettingsList::init("132003")) return false;
+    ListRows rows;
+    rows.add<TextRow>(textFor("132004"), TextRow::Plain);
+    for (auto [heading, text] :
+         {std::pair("132025", "132026"), {"132027", "132028"}, {"132029", "132030"}, {"132031", "132032"}}) {
+        rows.add<TextRow>(textFor(heading), TextRow::Heading);
+        rows.add<TextRow>(textFor(text), TextRow::Plain);
+    }
+    m_list->show(std::move(rows));
+    return true;
+}

@@ -1,0 +1,196 @@
+#include "game/settings/community/MODView.h"
+
+#include "engine/widgets/ProgressBar.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/NameTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/settings/community/ModCommands.h"
+#include "game/settings/community/ModController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/model/KingdomList.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int seniorGrade = 4;
+
+PlayerInfo* playerOf(const Dictionary* data) {
+    auto* player = make<PlayerInfo>();
+    player->updateInfo(data);
+    return player;
+}
+
+class ServerCell : public ListRow {
+public:
+    ServerCell() { setLayout("MODServerCell"); }
+
+    void setData(const ServerListInfo& kingdom) {
+        m_nameText->setString(kingdom.name);
+        m_chosenBg->setVisible(kingdom.id == ModController::getInstance()->chosenServerId);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_chosenBg", m_chosenBg);
+        layout.member("m_nameText", m_nameText);
+    }
+
+    CCSafeObject<NineSlice> m_chosenBg;
+    CCSafeObject<Label> m_nameText;
+};
+
+class MODCell : public ListRow {
+public:
+    MODCell() { setLayout("MODCellCCB"); }
+
+    void setData(const PlayerInfo* player) {
+        showPortrait(m_head, player->uid, player->pic, player->picVer, 92);
+        m_searchNameText->setString(nameWithAlliance(player->isInAlliance() ? player->allianceInfo.abbr : "", player->name));
+        m_serverTxt->setString(textFor("108755") + CC_ITOA(player->selfServerId));
+        m_levelTxt->setString(textFor("102203") + " " + CC_ITOA(player->level));
+        m_expTxt->setString(CC_CMDITOA(player->exp) + "/" + CC_CMDITOA(player->maxExp));
+        m_expBar->setPercent(std::min(100.f, 100.f * player->exp / std::max<int64_t>(player->maxExp, 1)));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_head", m_head);
+        layout.member("m_searchNameText", m_searchNameText);
+        layout.member("m_serverTxt", m_serverTxt);
+        layout.member("m_levelTxt", m_levelTxt);
+        layout.member("m_expBar", m_expBar);
+        layout.member("m_expTxt", m_expTxt);
+    }
+
+    CCSafeObject<Node> m_head;
+    CCSafeObject<Label> m_searchNameText, m_serverTxt, m_levelTxt, m_expTxt;
+    CCSafeObject<ProgressBar> m_expBar;
+};
+
+}  // namespace
+
+bool MODView::init() {
+    if (!setLayout("MODView")) return false;
+    setTitleName(textFor("132005"));
+    m_seniorNode->setVisible(GlobalData::shared()->playerInfo.gmFlag == seniorGrade);
+    ModController::getInstance()->nextGoldTime = 0;
+    everySecond(&MODView::showPay);
+    getRewardData();
+    return true;
+}
+
+void MODView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_timeText", m_timeText);
+    layout.member("m_rewardBtn", m_rewardBtn);
+    layout.member("m_seniorNode", m_seniorNode);
+    layout.handler("onClickReward", this, &MODView::onClickReward);
+    layout.handler("onClickMODManager", this, &MODView::onClickMODManager);
+    layout.handler("onClickMODList", this, &MODView::onClickMODList);
+}
+
+void MODView::getRewardData() {
+    auto* command = new MODRewardInfoCommand();
+    command->setSuccessCallback(Callback::create(this, &MODView::showPay));
+    command->waitOver(m_rewardBtn);
+    command->sendAndRelease();
+}
+
+void MODView::showPay() {
+    auto* pay = ModController::getInstance();
+    auto left = int64_t(pay->nextGoldTime - WorldController::getInstance()->getTime());
+    m_rewardBtn->setEnabled(pay->nextGoldTime != 0 && left <= 0);
+    m_timeText->setString(left > 0 ? textFor("132006", CCCommonUtils::timeLeftToCountDown(left / 1000), CC_ITOA(pay->goldAmount))
+                                   : "");
+}
+
+void MODView::onClickReward() {
+    auto* command = new MODRewardCommand();
+    command->setSuccessCallback(Callback::create(this, &MODView::getRewardData));
+    command->waitOver(m_rewardBtn);
+    command->sendAndRelease();
+}
+
+void MODView::onClickMODManager() { openFullView(MODManagerPopUpView::create(MODManagerPopUpView::Add)); }
+
+void MODView::onClickMODList() { openFullView(MODManagerPopUpView::create(MODManagerPopUpView::List)); }
+
+bool MODManagerPopUpView::init(Tab tab) {
+    if (!setLayout("MODMangerPopUpView")) return false;
+    setTitleName(textFor("132009"));
+    ModController::getInstance()->chosenServerId = -1;
+    m_card = ListView::create(m_infoNode);
+    m_moderators = ListView::create(m_modContainer);
+    m_kingdoms = ListView::create(m_listContainer);
+    m_kingdoms->onRowTap([this](int index) { chooseKingdom(index); });
+    m_tabs.bind(this, {m_addBtn, m_listBtn}, &MODManagerPopUpView::showTab);
+    m_tabs.select(tab);
+    return true;
+}
+
+void MODManagerPopUpView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_addBtn", m_addBtn);
+    layout.member("m_listBtn", m_listBtn);
+    layout.member("m_tabNode1", m_tabNode1);
+    layout.member("m_kingdomInput", m_kingdomInput);
+    layout.member("m_nameInput", m_nameInput);
+    layout.member("m_infoNode", m_infoNode);
+    layout.member("m_tabNode2", m_tabNode2);
+    layout.member("m_listContainer", m_listContainer);
+    layout.member("m_modContainer", m_modContainer);
+    layout.handler("onClickSearch", this, &MODManagerPopUpView::onClickSearch);
+    layout.handler("onClickAssignment", this, &MODManagerPopUpView::onClickAssignment);
+}
+
+void MODManagerPopUpView::showTab(int tab) {
+    m_tabNode1->setVisible(tab == Add);
+    m_tabNode2->setVisible(tab == List);
+    if (tab == List && ModController::getInstance()->chosenServerId == -1) chooseKingdom(0);
+}
+
+void MODManagerPopUpView::chooseKingdom(int index) {
+    auto& kingdoms = WorldController::getInstance()->kingdoms;
+    if (index >= int(kingdoms.size())) return;
+    ModController::getInstance()->chosenServerId = kingdoms[index].id;
+    m_kingdoms->show<ServerCell>(kingdoms);
+
+    auto* command = new MODGetServerModInfoCommand(kingdoms[index].id);
+    command->setSuccessCallback(Callback::create(this, &MODManagerPopUpView::getDataBack));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void MODManagerPopUpView::getDataBack(NetResult* result) {
+    ListRows rows;
+    auto* found = result->getParams()->array("result");
+    for (size_t i = found->size(); i-- > 0;) rows.add<MODCell>(playerOf(found->dictionary(i)));
+    m_moderators->show(std::move(rows));
+}
+
+bool MODManagerPopUpView::checkServerAndName() const {
+    auto* complaint = m_nameInput->getText().empty() ? "132014" : integerOf(m_kingdomInput->getText()) == 0 ? "132013" : nullptr;
+    if (complaint) CCCommonUtils::flyWarning(textFor(complaint));
+    return !complaint;
+}
+
+void MODManagerPopUpView::onClickSearch() {
+    if (!checkServerAndName()) return;
+    auto* command = new MODGetUserInfoCommand(int(integerOf(m_kingdomInput->getText())), m_nameInput->getText());
+    command->setSuccessCallback(Callback::create(this, &MODManagerPopUpView::searchBack));
+    command->sendAndRelease();
+}
+
+void MODManagerPopUpView::searchBack(NetResult* result) {
+    m_found = playerOf(result->getParams());
+    m_card->show<MODCell>(std::array{m_found});
+}
+
+void MODManagerPopUpView::onClickAssignment() {
+    if (m_found && checkServerAndName()) (new MODSetCommand(m_found->selfServerId, m_found->uid))->sendAndRelease();
+}

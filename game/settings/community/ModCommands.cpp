@@ -1,0 +1,40 @@
+#include "game/settings/community/ModCommands.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/settings/community/ModController.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+void MODRewardInfoCommand::handleSuccess(Dictionary* params) {
+    auto* pay = ModController::getInstance();
+    pay->goldAmount = params->integer("modGoldAmount");
+    pay->nextGoldTime = params->number("lastModGoldGetTime") + params->number("modGoldGetTimeInterval");
+}
+
+void MODRewardCommand::handleSuccess(Dictionary* params) {
+    auto* pay = ModController::getInstance();
+    pay->nextGoldTime = 0;
+    CCCommonUtils::flyWarning(textFor("132007", CC_ITOA(pay->goldAmount)));
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    post("city_resources_update");
+}
+
+MODGetUserInfoCommand::MODGetUserInfoCommand(int serverId, const std::string& name) : ModeratorCommand("mod.search.user") {
+    putParam("serverId", serverId);
+    putParam("name", name);
+}
+
+void MODGetUserInfoCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarning(textFor("132016")); }
+
+MODSetCommand::MODSetCommand(int serverId, const std::string& uid) : ModeratorCommand("mod.set") {
+    putParam("serverId", serverId);
+    putParam("uid", uid);
+}
+
+void MODSetCommand::handleSuccess(Dictionary* params) {
+    CCCommonUtils::flyWarning(textFor("132018", CC_ITOA(params->integer("remain"))));
+}

@@ -1,0 +1,64 @@
+#include "game/settings/community/PraiseViews.h"
+
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+class EvaluationCmd : public CommandBase {
+public:
+    EvaluationCmd() : CommandBase("grade.never.show") {}
+};
+
+}  // namespace
+
+bool EvaluationView::init() {
+    if (!setLayout("EvaluationView")) return false;
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void EvaluationView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.handler("onRateClick", this, &EvaluationView::onRateClick);
+    layout.handler("onLaterClick", this, &EvaluationView::onLaterClick);
+    layout.handler("onNeverClick", this, &EvaluationView::onNeverClick);
+}
+
+void EvaluationView::onNeverClick() {
+    (new EvaluationCmd())->sendAndRelease();
+    GlobalData::shared()->isEvaluationOn = false;
+    closeSelf();
+}
+
+void EvaluationView::onRateClick() {
+    GameController::getInstance()->updateVersion();
+    GlobalData::shared()->isEvaluationOn = false;
+    closeSelf();
+}
+
+bool PraiseTaskView::init(FSTaskCommand::Praise praise) {
+    if (!setLayout("FiveStarTask")) return false;
+    m_praise = praise;
+    closeOnTapOutside(m_touchNode);
+    m_titleLabel->setString(textFor(praise == FSTaskCommand::Rating ? "2000212" : "2000215"));
+    m_infoLabel->setString(textFor(praise == FSTaskCommand::Rating ? "2000213" : "2000216"));
+    return true;
+}
+
+void PraiseTaskView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_titleLabel", m_titleLabel);
+    layout.member("m_infoLabel", m_infoLabel);
+    layout.handler("onGoClick", this, &PraiseTaskView::onGoClick);
+}
+
+void PraiseTaskView::onGoClick() {
+    (new FSTaskCommand(m_praise))->sendAndRelease();
+    closeSelf();
+    if (m_praise == FSTaskCommand::Rating) GameController::getInstance()->updateVersion();
+    else GameController::getInstance()->gotoFaceBookLike();
+}

@@ -1,0 +1,60 @@
+#include "game/settings/community/ShieldUnlockPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/chat/ModerationCommands.h"
+#include "game/common/NameTexts.h"
+#include "game/models/ChatShieldInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/lists/TextRow.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+class ShieldUnlockCellView : public ListRow {
+public:
+    ShieldUnlockCellView() { setLayout("ShieldUnlockCellBG"); }
+
+    void setData(const ShieldInfo* blocked) {
+        m_uuid = blocked->uuid;
+        showPortrait(m_picContainer, blocked->uid, blocked->pic, blocked->picVer, 81);
+        m_nameText->setString(nameWithAlliance(blocked->abbr, blocked->name));
+        m_power->setString(CC_ITOA(blocked->power));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picContainer", m_picContainer);
+        layout.member("m_nameText", m_nameText);
+        layout.member("m_power", m_power);
+        layout.handler("onUnBlockClick", this, &ShieldUnlockCellView::onUnBlockClick);
+    }
+
+    void onUnBlockClick() {
+        auto* command = new ChatUnLockCommand(m_uuid);
+        command->waitOver();
+        command->sendAndRelease();
+    }
+
+    std::string m_uuid;
+    CCSafeObject<Node> m_picContainer;
+    CCSafeObject<Label> m_nameText, m_power;
+};
+
+}  // namespace
+
+bool ShieldUnlockPopUpView::init() {
+    if (!SettingsList::init("105315")) return false;
+    observe("refreshShieldPanel", &ShieldUnlockPopUpView::refreshView);
+    if (GlobalData::shared()->chatShieldInfo.loaded) refreshView();
+    else (new ChatLockInfoCommand())->sendAndRelease();
+    return true;
+}
+
+void ShieldUnlockPopUpView::refreshView() {
+    auto& blocked = GlobalData::shared()->chatShieldInfo.list;
+    if (blocked.empty()) m_list->show<TextRow>(std::array{textFor("nobody_blocked")}, TextRow::Plain);
+    else m_list->show<ShieldUnlockCellView>(blocked);
+}

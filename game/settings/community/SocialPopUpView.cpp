@@ -1,0 +1,97 @@
+#include "game/settings/community/SocialPopUpView.h"
+
+#include "game/app/GameController.h"
+#include "game/base/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+struct Link {
+    const char* service;  // its attribute in "social_links" of the data table
+    std::string description;
+    const char* icon;
+};
+
+std::vector<Link> linksForPlayer() {
+    auto& language = LocalController::shared()->getLanguageFileName();
+    auto& channel = GlobalData::shared()->analyticID;
+    std::vector<Link> links{
+        {"facebook", textFor("101265"), "icon_facebook.png"},
+        {"twitter", textFor("101266"), "icon_Twitter.png"},
+        {"youtube", textFor("101267"), "icon_youtube.png"},
+        {"vk", textFor("101297"), language == "ru" ? "icon_vk_ru.png" : "icon_vk_general.png"},
+    };
+    if (language == "ko") {
+        links.push_back({"cafe", "한국 유저 팬까페에 가입하세요！", "social_kr.png"});
+    } else if (channel != "tstore" && channel != "amazon" && channel != "AppStore") {
+        links.push_back({"google", textFor("101268"), "icon_google.png"});
+        links.push_back({"forum", textFor("101269"), "icon_Telvo.png"});
+    }
+    return links;
+}
+
+class SocialBtnCell : public ListRow {
+public:
+    SocialBtnCell() { setLayout("SocialBtnCell"); }
+
+    void setData(const Link& link) {
+        auto* data = GlobalData::shared();
+        m_address = itemFor("social_links")->text(link.service);
+        m_descTxt->setString(link.description);
+        showIcon(m_icon, link.icon, 60);
+        CCCommonUtils::setButtonTitle(m_goBtn, data->analyticID == "cn1" || data->isXiaoMiPlatForm() ? "赞" : textFor("101270"));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_icon", m_icon);
+        layout.member("m_descTxt", m_descTxt);
+        layout.member("m_goBtn", m_goBtn);
+        layout.handler("onGoBtnClick", this, &SocialBtnCell::onGoBtnClick);
+    }
+
+    void onGoBtnClick() { GameController::getInstance()->goTurntoUrl(m_address); }
+
+    Sheets m_sheets{Sheet::common(308)};
+    std::string m_address;
+    CCSafeObject<Node> m_icon;
+    CCSafeObject<Label> m_descTxt;
+    CCSafeObject<ControlButton> m_goBtn;
+};
+
+}  // namespace
+
+bool SocialPopUpView::init() {
+    if (!SettingsList::init("101264")) return false;
+    m_list->show<SocialBtnCell>(linksForPlayer());
+    return true;
+}
+
+SocialPopUpView::~SocialPopUpView() { post("msg_popup_remove", boxed("3")); }
+
+bool QQGroupJoinView::init() { return setLayout("QQGroupJoinView"); }
+
+void QQGroupJoinView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_panel", m_panel);
+    layout.member("m_closeBtn", m_closeBtn);
+    layout.handler("onCloseClick", this, &QQGroupJoinView::onCloseClick);
+    layout.handler("gotoJoinQQGroup", this, &QQGroupJoinView::gotoJoinQQGroup);
+}
+
+void QQGroupJoinView::gotoJoinQQGroup() {
+    SoundController::sharedSound()->playEffects("currency");
+    closeSelf();
+    if (GlobalData::shared()->gameSetK1) CCDevice::joinQQGroup(GlobalData::shared()->gameSetText1);
+}
+
+void QQGroupJoinView::onCloseClick() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/settings/options/SettingsList.h"
+
+/// The ways to the game's pages in the social networks.
+class SocialPopUpView : public SettingsList {
+public:
+    static SocialPopUpView* create() { return engine::makeInitialised<SocialPopUpView>(); }
+    bool init();
+    ~SocialPopUpView() override;
+};
+
+/// Invites the player into the game's group at QQ.
+class QQGroupJoinView : public PopupBaseView {
+public:
+    static QQGroupJoinView* create() { return engine::makeInitialised<QQGroupJoinView>(); }
+    bool init();
+
+    engine::Node* getGuideNode(std::string_view area) const { return area == "end" ? m_closeBtn.get() : m_panel.get(); }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void gotoJoinQQGroup();
+    void onCloseClick();
+
+    CCSafeObject<engine::Node> m_panel;
+    CCSafeObject<engine::ControlButton> m_closeBtn;
+};

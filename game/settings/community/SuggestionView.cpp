@@ -1,0 +1,50 @@
+#include "game/settings/community/SuggestionView.h"
+
+#include "game/base/LocalController.h"
+#include "game/net/CommandBase.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+namespace {
+
+class SuggestionCommand : public CommandBase {
+public:
+    explicit SuggestionCommand(const std::string& contents) : CommandBase("suggestion.make") {
+        putParam("contents", contents);
+        setRefusalNotice(RefusalNotice::Banner);
+    }
+};
+
+}  // namespace
+
+bool SuggestionView::init() {
+    if (!setLayout("SuggestionView")) return false;
+    setTitleName(textFor("105202"));
+    m_editText->setMaxChars(1024);
+    m_editText->setLineNumber(10);
+    m_editText->setShowLineNum(10);
+    m_editText->setFontColor({122, 66, 0});
+    m_editText->setPlaceHolder(textFor("105205"));
+    return true;
+}
+
+void SuggestionView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_editText", m_editText);
+    layout.member("m_sendBtn", m_sendBtn);
+    layout.handler("onPostBtnClick", this, &SuggestionView::onPostBtnClick);
+}
+
+void SuggestionView::onPostBtnClick() {
+    auto& text = m_editText->getText();
+    if (text.find_first_not_of(' ') == text.npos || text == textFor("105205")) return CCCommonUtils::flyText(textFor("105206"));
+    auto* command = new SuggestionCommand(text);
+    command->setSuccessCallback(Callback::create(this, &SuggestionView::onSent));
+    command->waitOver(m_sendBtn);
+    command->sendAndRelease();
+}
+
+void SuggestionView::onSent() {
+    m_editText->setText("");
+    CCCommonUtils::flyText(textFor("105204"));
+}

@@ -1,0 +1,17 @@
+#include "game/settings/community/TestFeedBackCommands.h"
+
+#include "game/base/CCSafeNotificationCenter.h"
+
+void TestFeedBackCommand::handleSuccess(engine::Dictionary* params) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("TESTFEEDBACK_CMDBACK", params);
+}
+
+TestFeedBackSaveCommand::TestFeedBackSaveCommand(std::string_view version, int index, std::string_view suggestion,
+                                                 std::string_view name, int serverId)
+    : CommandBase("suggestion.save") {
+    putParam("version", version);
+    putParam("index", index);
+    putParam("suggestion", suggestion);
+    putParam("name", name);
+    putParam("serverId", serverId);
+}

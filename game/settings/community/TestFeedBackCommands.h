@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/net/CommandBase.h"
+
+/// Asks for the changes that testers are to comment on.
+class TestFeedBackCommand : public CommandBase {
+public:
+    TestFeedBackCommand() : CommandBase("suggestion.get") { setRefusalNotice(RefusalNotice::Banner); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
+/// Sends a tester's comment on one change.
+class TestFeedBackSaveCommand : public CommandBase {
+public:
+    TestFeedBackSaveCommand(std::string_view version, int index, std::string_view suggestion, std::string_view name,
+                            int serverId);
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/base/Values.h"
+#include "game/base/CCSafeObject.h"
+
+#include <string>
+
+/// Collects what testers say about the changes of a version, and sends what they have written.
+class TestFeedBackController : public engine::Object {
+public:
+    static TestFeedBackController* shared();
+    TestFeedBackController();
+
+    /// Asks the server for the list of changes. "TESTFEEDBACK_OPEN" tells when it is there.
+    void initFeedBack();
+    /// Sends the comments that were edited since the last time.
+    void sendCmd();
+
+    bool getHasInit() const { return m_hasInit; }
+    /// Whether the tester has commented on anything.
+    bool getHasAtLeastOne() const { return m_hasAtLeastOne; }
+    double getEndTime() const { return m_endTime; }
+    const std::string& getServerId() const { return m_serverId; }
+    const std::string& getName() const { return m_name; }
+    void setServerId(const std::string& id) { m_serverId = id; }
+    void setName(const std::string& name) { m_name = name; }
+    const std::string& getVersion() const { return m_version; }
+    /// One dictionary for each change: "index", "content", "suggestion", and "fixFlag" "1" while an edit is still to be sent.
+    engine::Array* getEntries() const { return m_entries; }
+
+private:
+    void parseTestData(engine::Object* params);
+    void dataChange(engine::Object* edit);
+
+    std::string m_version, m_name, m_serverId;
+    double m_endTime = 0;  // server's Unix time
+    CCSafeObject<engine::Array> m_entries = engine::Array::create();
+    bool m_hasInit = false;
+    bool m_hasAtLeastOne = false;
+};

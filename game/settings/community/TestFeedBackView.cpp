@@ -1,0 +1,114 @@
+#include "game/settings/community/TestFeedBackView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/net/Waiting.h"
+#include "game/settings/community/TestFeedBackController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+class TestFeedBackCell : public ListRow {
+public:
+    static constexpr bool variesInHeight = true;
+
+    TestFeedBackCell() { setLayout("TestFeedBackCell"); }
+
+    void setData(const Dictionary* topic) {
+        m_index = topic->integer("index");
+        m_suggestion = topic->text("suggestion");
+        m_infoTTF1->setString(topic->text("content"));
+        m_infoTTF2->setString(textFor(m_suggestion.empty() ? "135601" : "135600"));
+        m_infoTTF2->setColor(m_suggestion.empty() ? Color3{0, 36, 217} : Color3{163, 34, 3});
+        float height = m_infoTTF1->getContentSize().height + 80;
+        m_sprBG->setContentSize({m_sprBG->getContentSize().width, height - 6});
+        setHeight(height);
+    }
+
+    void onTapped() override { openPopup(TestEditView::create(m_index, m_suggestion)); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_sprBG", m_sprBG);
+        layout.member("m_infoTTF2", m_infoTTF2);
+        layout.member("m_infoTTF1", m_infoTTF1);
+    }
+
+    int m_index = 0;
+    std::string m_suggestion;
+    CCSafeObject<NineSlice> m_sprBG;
+    CCSafeObject<Label> m_infoTTF2, m_infoTTF1;
+};
+
+}  // namespace
+
+bool TestFeedBackView::init() {
+    if (!setLayout("TestFeedBackView-1")) return false;
+    m_list = ListView::create(m_listNode);
+    observe("TESTFEEDBACK_OPEN", &TestFeedBackView::initData);
+    observe("TestEditView.CLOSE.EVENT", &TestFeedBackView::showTopics);
+    if (TestFeedBackController::shared()->getHasInit()) initData();
+    else m_wheel = Waiting::showWheel(m_listNode);
+    return true;
+}
+
+void TestFeedBackView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_serverBox", m_serverBox);
+    layout.member("m_nameBox", m_nameBox);
+    layout.member("m_listNode", m_listNode);
+    layout.handler("onCloseBtnClick", this, &TestFeedBackView::onCloseBtnClick);
+    layout.handler("onOkClick", this, &TestFeedBackView::onOkClick);
+}
+
+void TestFeedBackView::initData() {
+    m_wheel = nullptr;
+    m_serverBox->setText(TestFeedBackController::shared()->getServerId());
+    m_nameBox->setText(TestFeedBackController::shared()->getName());
+    showTopics();
+}
+
+void TestFeedBackView::showTopics() { m_list->show<TestFeedBackCell>(TestFeedBackController::shared()->getEntries()); }
+
+void TestFeedBackView::onOkClick() {
+    auto* feedback = TestFeedBackController::shared();
+    if (!m_serverBox->getText().empty()) feedback->setServerId(m_serverBox->getText());
+    if (!m_nameBox->getText().empty()) feedback->setName(m_nameBox->getText());
+    if (integerOf(feedback->getServerId()) == 0 || feedback->getName().empty())
+        return CCCommonUtils::flyWarning("请输入服务器号和名字");
+    feedback->sendCmd();
+    closeSelf();
+}
+
+bool TestEditView::init(int index, const std::string& text) {
+    if (!setLayout("TestEditView")) return false;
+    m_index = index;
+    m_openingText = text;
+    closeOnTapOutside(m_touchNode);
+    m_input->setMaxChars(500);
+    m_input->setLineNumber(6);
+    m_input->setShowLineNum(6);
+    m_input->setFontColor({0, 0, 0});
+    m_input->setPlaceHolder(textFor("105039"));
+    m_input->setText(text);
+    return true;
+}
+
+void TestEditView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_input", m_input);
+    layout.handler("onOkClick", this, &TestEditView::onOkClick);
+}
+
+void TestEditView::onExit() {
+    if (auto& text = m_input->getText(); !text.empty() && text != m_openingText) {
+        auto* change = Dictionary::create();
+        change->set("index", CC_ITOA(m_index));
+        change->set("suggestion", text);
+        post("TESTFEEDBACK_DATACHANGE", change);
+    }
+    post("TestEditView.CLOSE.EVENT", boxed(m_index));
+}

@@ -1,0 +1,59 @@
+#include "game/settings/options/InnerSettingView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/lord/ProfileCommands.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/net/CommandBase.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+/// Sends a command, and goes on when the server has agreed.
+void request(CommandBase* command, std::function<void()> onSuccess) {
+    command->setSuccessCallback(Callback::create(nullptr, [onSuccess](Object*) { onSuccess(); }));
+    command->sendAndRelease();
+}
+
+void showEquipment(bool on) {
+    request(new SetUserEquipShowCommand(on), [on] { player().showEquip = on; });
+}
+
+void useColourBlindMode(bool on) {
+    request(new daltoncmd(on), [on] { CCCommonUtils::flyWarning(textFor(on ? "113854" : "113855")); });
+}
+
+Switch autoDownloadSwitch() {
+    constexpr auto key = "isAutoDownloadOn";
+    auto turn = [](bool on) {
+        KeyValueStore::shared().set(key, on ? "1" : "0");
+        KeyValueStore::shared().flush();
+        CCCommonUtils::flyWarning(on ? "您已经成功开启了自动下载" : "您已经成功关闭了自动下载");
+    };
+    return {"自动下载设置", "是否关闭游戏安装包自动下载", [] { return KeyValueStore::shared().text(key, "1") == "1"; }, turn};
+}
+
+}  // namespace
+
+bool InnerSettingView::init() {
+    if (!SettingsList::init("101343")) return false;
+    std::vector<Switch> switches{
+        effectsSwitch(),
+        musicSwitch(),
+        storedSwitch(textFor("101344"), textFor("101342"), "TASK_TIPS_ON", "101399", "101347"),
+        {textFor("113800"), textFor("113801"), [] { return player().showEquip; }, showEquipment},
+        {textFor("113852"), textFor("113853"), [] { return player().colorblind; }, useColourBlindMode},
+        {textFor("111669"), textFor("111670"), [] { return player().scrollEquip; },
+         [](bool on) { EquipmentController::getInstance()->setScrollEquipSwitch(on); }},
+        storedSwitch(textFor("101461"), textFor("101462"), "WORLD_CASTLE_SKIN_ON"),
+    };
+    if (GlobalData::shared()->analyticID == "cn1") switches.push_back(autoDownloadSwitch());
+    m_list->show<SwitchRow>(switches);
+    return true;
+}

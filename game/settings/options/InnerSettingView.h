@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/settings/options/SettingsList.h"
+
+/// Music and sounds.
+class MusicSettingView : public SwitchDialog {
+public:
+    static MusicSettingView* create() { return engine::makeInitialised<MusicSettingView>(); }
+    bool init() { return SwitchDialog::init("101341", {musicSwitch(), effectsSwitch()}); }
+};
+
+/// All switches of the game itself.
+class InnerSettingView : public SettingsList {
+public:
+    static InnerSettingView* create() { return engine::makeInitialised<InnerSettingView>(); }
+    bool init();
+};

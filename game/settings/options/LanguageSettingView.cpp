@@ -1,0 +1,61 @@
+#include "game/settings/options/LanguageSettingView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/chat/ChatTranslation.h"
+#include "game/login/LogoutCommand.h"
+#include "game/settings/options/LanguageTile.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/lists/TextRow.h"
+#include "game/ui/popups/PopupViewController.h"
+
+using namespace engine;
+
+namespace {
+
+void changeTo(const Language& language) {
+    auto* local = LocalController::shared();
+    if (language.code == local->getLanguageFileName()) return;
+    auto& store = KeyValueStore::shared();
+    store.set("preferred-language", language.code);
+    store.set("current-version-code", "");
+    store.flush();
+    local->purgeData();
+    local->init();
+    (new LogoutCommand())->sendAndRelease();
+    PopupViewController::getInstance()->removeAllPopupView();
+}
+
+void askToChangeTo(const Language& language) {
+    auto* dialog = YesNoDialog::show(textFor("113996", textFor(language.nameKey)), [&language] { changeTo(language); });
+    if (dialog) dialog->hideNoButton();
+}
+
+Switch translationSwitch(const Dictionary* item) {
+    auto key = "LanguageTranslation.set." + item->text("type");
+    auto turn = [key](bool on) {
+        KeyValueStore::shared().set(key, on ? "" : "1");
+        ChatTranslation::setDisableTranslateLang();
+        KeyValueStore::shared().flush();
+    };
+    return {textFor(item->text("name")), "", [key] { return KeyValueStore::shared().text(key).empty(); }, turn};
+}
+
+}  // namespace
+
+bool LanguageSettingView::init() {
+    if (!SettingsList::init("102910")) return false;
+    ListRows rows;
+    for (auto& language : Language::all()) {
+        bool isSpoken = language.code == LocalController::shared()->getLanguageFileName();
+        rows.add<LanguageTile>(&language, isSpoken, LanguageTile::Handler([&language] { askToChangeTo(language); }));
+    }
+    rows.add<TextRow>(textFor("102911"), TextRow::Heading);
+    rows.add<TextRow>(textFor("102912"), TextRow::Plain);
+    for (auto& [id, item] : *groupFor("changeLanguage"))
+        if (auto* source = CCCommonUtils::castDict(item.get()); source->text("open") != "1")
+            rows.add<SwitchRow>(translationSwitch(source));
+    m_list->show(std::move(rows));
+    return true;
+}

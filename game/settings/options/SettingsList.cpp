@@ -1,0 +1,35 @@
+#include "game/settings/options/SettingsList.h"
+
+#include "game/base/LocalController.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+bool SettingsList::init(std::string_view titleKey) {
+    if (!setLayout("LanguageSettingView")) return false;
+    setTitleName(textFor(titleKey));
+    m_list = ListView::create(m_listContainer);
+    return true;
+}
+
+void SettingsList::bindLayout(LayoutBinder& layout) { layout.member("m_listContainer", m_listContainer); }
+
+bool SwitchDialog::init(std::string_view titleKey, const std::vector<Switch>& switches) {
+    if (!setLayout("SwitchDialog")) return false;
+    closeOnTapOutside(m_panel);
+    m_titleText->setString(textFor(titleKey));
+    ListView::create(m_listNode)->show<SwitchRow>(switches);
+    return true;
+}
+
+void SwitchDialog::bindLayout(LayoutBinder& layout) {
+    layout.member("m_panel", m_panel);
+    layout.member("m_titleText", m_titleText);
+    layout.member("m_listNode", m_listNode);
+    layout.handler("onClose", this, &SwitchDialog::onClose);
+}
+
+void SwitchDialog::onClose() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+}

@@ -1,0 +1,68 @@
+#include "game/settings/options/SwitchRow.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/net/Waiting.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+Switch storedSwitch(std::string title, std::string description, const char* key, const char* hintOn, const char* hintOff) {
+    auto turn = [=](bool on) {
+        KeyValueStore::shared().set(key, on);
+        KeyValueStore::shared().flush();
+        if (auto* hint = on ? hintOn : hintOff) CCCommonUtils::flyWarning(textFor(hint));
+    };
+    return {std::move(title), std::move(description), [=] { return KeyValueStore::shared().flag(key, true); }, turn};
+}
+
+Switch musicSwitch() {
+    auto music = storedSwitch(textFor("S000326"), "", "isBGMusicOn", "101348", "101345");
+    music.turn = [remember = music.turn](bool on) {
+        remember(on);
+        auto* sound = SoundController::sharedSound();
+        if (on) sound->playBGMusic(std::string(sound->getBG_NAME()));
+        else sound->stopAllMusic();
+    };
+    return music;
+}
+
+Switch effectsSwitch() { return storedSwitch(textFor("S000327"), "", "isEffectOn", "101349", "101346"); }
+
+SwitchRow::SwitchRow() {
+    setLayout("InnerSettingCell");
+    scheduleUpdate();
+}
+
+void SwitchRow::setData(const Switch& shown) {
+    m_switch = shown;
+    m_titleText->setString(shown.title);
+    m_titleText->setPositionY(m_box->getPositionY() + (shown.description.empty() ? 0 : 24));
+    m_desText->setString(shown.description);
+    update(0);
+}
+
+void SwitchRow::bindLayout(LayoutBinder& layout) {
+    layout.member("m_TitleText", m_titleText);
+    layout.member("m_desText", m_desText);
+    layout.member("m_stateText", m_stateText);
+    layout.member("CheckBox_1", m_box);
+    layout.handler("onSwitch", this, &SwitchRow::onSwitch);
+}
+
+void SwitchRow::update(float) {
+    if (!m_switch.isOn) return;
+    bool isOn = m_switch.isOn();
+    if (isOn == m_box->isSelected() && !m_stateText->getString().empty()) return;
+    m_box->setSelected(isOn);
+    m_stateText->setString(textFor(isOn ? "S000182" : "S000183"));
+}
+
+void SwitchRow::onSwitch() {
+    bool wasOn = !m_box->isSelected();
+    m_box->setSelected(wasOn);
+    Waiting waiting(m_box);
+    m_switch.turn(!wasOn);
+    update(0);
+}

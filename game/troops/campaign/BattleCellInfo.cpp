@@ -1,0 +1,67 @@
+#include "game/troops/campaign/BattleCellInfo.h"
+
+#include "engine/input/EventDispatcher.h"
+#include "engine/scene/Director.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Items.h"
+#include "game/items/mall/StoreMallCellTip.h"
+#include "game/items/RewardController.h"
+#include "game/models/ResourceInfo.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/ItemIcons.h"
+
+using namespace engine;
+
+bool BattleCellInfo::init(const Dictionary* reward, std::string_view layout) {
+    constexpr int colourOfResources = 4;
+    if (!setLayout(layout.empty() ? "game_copybattlecell.csb" : layout)) return false;
+    Size size = m_iconPlace->getContentSize();
+    int type = reward->integer("type");
+    bool isItem = type == Resource::Item;
+    auto* item = reward->dictionary("value");
+    if (isItem) m_itemId = item->integer("id");
+    m_amount->setString("X" + CC_CMDITOA(isItem ? item->integer64("num") : reward->integer64("value")));
+
+    int colour = isItem ? itemFor(m_itemId)->integer("color") : colourOfResources;
+    showIcon(m_iconPlace, CCCommonUtils::getToolBgByColor(colour), size.width);
+    auto* picture = Node::create();
+    picture->setPosition(size.width / 2, size.height / 2);
+    m_iconPlace->addChild(picture);
+    float pictureSize = size.width * 0.85f;
+    if (isItem) CCCommonUtils::createGoodsIcon(m_itemId, picture, {pictureSize, pictureSize});
+    else showIcon(picture, RewardController::getInstance()->getPicByType(type), pictureSize);
+    if (isItem) listenToTouches();
+    return true;
+}
+
+void BattleCellInfo::bindLayout(LayoutBinder& layout) {
+    layout.member("Sprite_1", m_iconPlace);
+    layout.member("Text_1", m_amount);
+}
+
+void BattleCellInfo::listenToTouches() {
+    auto* listener = TouchListener::create(true);
+    listener->onBegan = [this](Touch* touch) { return showTip(touch); };
+    listener->onEnded = listener->onCancelled = [this](Touch*) { hideTip(); };
+    EventDispatcher::shared().addListener(listener, m_iconPlace);
+}
+
+/// Above the cell, and within the window.
+bool BattleCellInfo::showTip(const Touch* touch) {
+    constexpr float margin = 15;
+    if (m_tip || !isSeenAt(m_iconPlace, touch->getLocation())) return false;
+    m_tip = StoreMallCellTipNew::create(std::to_string(m_itemId));
+    if (!m_tip) return false;
+    float width = m_tip->getContentSize().width;
+    Vec2 corner = toWorld({(getContentSize().width - width) / 2, getContentSize().height});
+    corner.x = std::max(std::min(corner.x, Director::shared().getWinSize().width - width - margin), margin);
+    m_tip->setPosition(toNode(corner));
+    addChild(m_tip);
+    return true;
+}
+
+void BattleCellInfo::hideTip() {
+    if (m_tip) m_tip->removeFromParent();
+    m_tip = nullptr;
+}

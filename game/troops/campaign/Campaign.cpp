@@ -1,0 +1,35 @@
+#include "game/troops/campaign/Campaign.h"
+
+#include "game/base/LocalController.h"
+#include "game/buildings/QueueController.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/QuestController.h"
+
+namespace Campaign {
+
+CampaignStage currentStage() {
+    for (auto& [id, quest] : QuestController::getInstance()->currentQuests)
+        if (auto number = engine::integerOf(id); number >= CampaignStage::firstId && number < CampaignStage::endId)
+            return CampaignStage::of(int(number));
+    return {CampaignStage::lastChapter, CampaignStage::perChapter + 1};
+}
+
+bool allowsRepeats() { return itemFor("game_carbon")->integer("on") > 0; }
+
+Sweep sweepState() {
+    auto* queue = sweepQueue();
+    if (!queue || (queue->endTime == 0 && queue->startTime == 0 && queue->key.empty())) return Sweep::Idle;
+    return sweepSecondsLeft() > 0 ? Sweep::Running : Sweep::Finished;
+}
+
+const QueueInfo* sweepQueue() {
+    auto* queues = QueueController::getInstance();
+    return queues->findQueue(queues->getQidByType(QueueType::Sweep));
+}
+
+int sweepSecondsLeft() {
+    auto* queue = sweepQueue();
+    return queue ? int(std::clamp<double>(queue->updateTime - queue->getTime(), 0, INT_MAX)) : 0;
+}
+
+}  // namespace Campaign

@@ -1,0 +1,72 @@
+#include "game/troops/campaign/CarbonPopInfoView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/troops/campaign/BattleCellInfo.h"
+#include "game/troops/march/BattleView.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/marches/TroopInformation.h"
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+bool CarbonPopInfoView::init(int questId, bool canFight) {
+    auto* quest = QuestController::getInstance()->findQuest(std::to_string(questId));
+    if (!quest || !setLayout("game_copycell.csb")) return false;
+    m_questId = questId;
+    m_canFight = canFight;
+    m_name->setString(textFor(quest->name1));
+    m_description->setString(quest->targetText);
+    if (!canFight) m_fightText->setString(textFor("S000181"));
+    showEnemies(quest->arm);
+    m_rewardTitle->setVisible(quest->rewards);  // the server tells them only of the stage that the player is at
+    if (quest->rewards) showRewards(*quest->rewards);
+    return true;
+}
+
+void CarbonPopInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("Text_1", m_name);
+    layout.member("Text_3", m_description);
+    layout.member("Text_4", m_rewardTitle);
+    layout.member("Text_6", m_fightText);
+    layout.member("Panel_1", m_enemyPlace);
+    layout.member("Panel_2", m_rewardPlace);
+    layout.member("But2", m_fightButton);
+    layout.handler("onCloseClick", this, &CarbonPopInfoView::onCloseClick);
+    layout.handler("onFightClick", this, &CarbonPopInfoView::onFightClick);
+}
+
+void CarbonPopInfoView::showEnemies(const std::string& troops) {
+    ListRows rows;
+    for (auto& entry : splitString(troops, "|"))
+        if (auto troop = splitString(entry, ";"); troop.size() == 2) rows.add<TroopArmyCellSec>(troop[0], integerOf(troop[1]));
+    ListView::create(m_enemyPlace)->show(std::move(rows));
+}
+
+void CarbonPopInfoView::showRewards(const Array& rewards) {
+    constexpr float spacing = 110;
+    for (size_t index = 0; index < rewards.size(); ++index) {
+        auto* cell = BattleCellInfo::create(rewards.dictionary(index));
+        if (!cell) continue;
+        cell->setPositionX((float(index) - float(rewards.size() - 1) / 2) * spacing);
+        m_rewardPlace->addChild(cell);
+    }
+}
+
+void CarbonPopInfoView::onCloseClick() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+}
+
+void CarbonPopInfoView::onFightClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    if (!m_canFight) return CCCommonUtils::flyWarning(textFor("X000057"));
+    closeSelf();
+    openFullView(BattleView::create(m_questId, m_questId, 0, 1, 0, -1, -1, "", 0));
+    tellGuide("carbonshow_in");
+}

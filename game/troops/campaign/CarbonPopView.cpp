@@ -1,0 +1,242 @@
+#include "game/troops/campaign/CarbonPopView.h"
+
+#include "engine/widgets/ImageView.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/base/TimeTexts.h"
+#include "game/events/commands/SweepCommands.h"
+#include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
+#include "game/kingdom/PlayerRankListView.h"
+#include "game/quests/daily/DailyActiveBoxInfoView.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/troops/campaign/CarbonPopInfoView.h"
+#include "game/troops/campaign/CarbonWeepView.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/layout/Layouts.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/tiles/QoFieldMonsterNode.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using namespace CCCommonUtils;
+using Campaign::Sweep;
+
+namespace {
+
+void playClick() { SoundController::sharedSound()->playEffects("currency"); }
+QuestInfo* questOf(int id) { return QuestController::getInstance()->findQuest(std::to_string(id)); }
+
+std::string nameOf(int chapter) {
+    constexpr std::array names = {"S000067", "S000068", "S000069", "S000070", "S000071",
+                                  "S000072", "S000073", "S000074", "S000075", "S000076"};
+    return textFor(names[std::min(size_t(chapter - 1), names.size() - 1)]);
+}
+
+std::string titleOf(int chapter) {
+    constexpr std::array numerals = {"零", "一", "二", "三", "四", "五", "六", "七", "八", "九", "十"};
+    return textFor("S000048", std::string(numerals[std::min(size_t(chapter), numerals.size() - 1)]));
+}
+
+/// Chapters beyond a list of pictures have its first.
+std::string pictureOf(int chapter, const char* list) {
+    auto pictures = split(itemFor("game_carbon")->text(list), ";");
+    if (pictures.empty()) return {};
+    return pictures[size_t(chapter - 1) < pictures.size() ? size_t(chapter - 1) : 0];
+}
+
+/// Nothing where the layout's place holds.
+std::optional<Vec2> placeOf(CampaignStage stage) {
+    auto pieceOf = [](const std::string& text, const char* separator, int number) {
+        auto pieces = split(text, separator);
+        return size_t(number - 1) < pieces.size() ? pieces[size_t(number - 1)] : std::string();
+    };
+    auto pair = pieceOf(pieceOf(itemFor("game_carbon")->text("pos"), "|", stage.chapter), ";", stage.number);
+    if (split(pair, ",").size() != 2) return std::nullopt;
+    return getPointByString(pair, ",");
+}
+
+/// A stage on the map: its monster until it is won, then its chest.
+class StageMarker : public CCAniNode {
+public:
+    StageMarker(const QuestInfo& quest, const std::string& picture) : m_questId(int(integerOf(quest.id))) {
+        if (!setLayout("game_copynode.csb")) return;
+        int current = Campaign::currentStage().questId();
+        m_name->setString(textFor(quest.name1));
+        m_ground->setFrame(CCLoadSprite::getSF(picture));
+        if (m_questId < current) m_chest->setFrame(CCLoadSprite::getSF("fuben_onbaoxiang.png"));
+        else if (quest.isFinished()) getAnimationManager()->play("baoxiang_dong");
+        else showMonster(quest.icon1, m_questId > current);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("Text_1", m_name);
+        layout.member("icon_1", m_chest);
+        layout.member("fuben_1", m_ground);
+        layout.member("monsterPlace", m_monsterPlace);
+        layout.handler("onStageClick", this, &StageMarker::onStageClick);
+    }
+
+    void showMonster(const std::string& figure, bool isAhead) {
+        m_chest->setVisible(false);
+        m_ground->setGrey(isAhead);
+        auto* monster = QoFieldMonsterNode::create();
+        auto* skeleton = monster->setSpineState(figure, QoFieldMonsterNode::Idle, true, nullptr, 0);
+        if (skeleton && isAhead) skeleton->setColor({120, 120, 120});
+        monster->setScale(1.2f);
+        m_monsterPlace->addChild(monster);
+    }
+
+    void onStageClick() {
+        int currentId = Campaign::currentStage().questId();
+        if (m_questId < currentId) return Campaign::allowsRepeats() ? openStage(true) : flyWarning(textFor("X000056"));
+        auto *quest = questOf(m_questId), *current = questOf(currentId);
+        if (!quest || !current || quest->state > QuestState::Finished) return;
+        playClick();
+        if (quest->isFinished()) openChest();
+        else if (quest != current && current->isFinished()) flyWarning(textFor("X000058"));
+        else openStage(quest == current);
+    }
+
+    void openStage(bool canFight) {
+        tellGuide("carbon_level1");
+        openPopup(CarbonPopInfoView::create(m_questId, canFight));
+    }
+
+    void openChest() {
+        tellGuide("carbon_level1");
+        openPopup(DailyActiveBoxInfoView::create("0", m_questId));
+    }
+
+    int m_questId;
+    CCSafeObject<Label> m_name;
+    CCSafeObject<Sprite> m_chest, m_ground;
+    CCSafeObject<Node> m_monsterPlace;
+};
+
+}  // namespace
+
+bool CarbonPopView::init() {
+    if (!setLayout("game_copy.csb")) return false;
+    observe("questStateUpdate", &CarbonPopView::showCurrentChapter);
+    observe("quest.stage.update", &CarbonPopView::updateSweep);
+    GuideController::share()->guideCarbon();
+    return true;
+}
+
+void CarbonPopView::bindLayout(LayoutBinder& layout) {
+    layout.member("copy_di", m_list);
+    layout.member("copy_name", m_chapterName);
+    layout.member("Button_4", m_sweepButton);
+    layout.member("Text_22", m_sweepStatus);
+    layout.handler("onPreviousClick", this, &CarbonPopView::onPreviousClick);
+    layout.handler("onNextClick", this, &CarbonPopView::onNextClick);
+    layout.handler("onRankClick", this, &CarbonPopView::onRankClick);
+    layout.handler("onSweepClick", this, &CarbonPopView::onSweepClick);
+}
+
+void CarbonPopView::onEnter() {
+    showCurrentChapter();
+    UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Dungeon);
+    updateSweep();
+}
+
+void CarbonPopView::showCurrentChapter() { showChapter(Campaign::currentStage().chapter); }
+
+void CarbonPopView::showChapter(int chapter) {
+    m_chapter = chapter;
+    m_chapterName->setString(nameOf(chapter));
+    setTitleName(titleOf(chapter));
+    auto* map = createNode("game_copyicon.csb");
+    if (!map) return;
+    ImageView* land = nullptr;
+    findPart(map, "Image_1", land);
+    land->setPicture(pictureOf(chapter, "pic"));
+    m_list->removeAllChildren();
+    m_list->addChild(map);
+    m_list->setContainerSize(land->getContentSize());
+
+    int inFocus = std::min(Campaign::currentStage().number, CampaignStage::perChapter);
+    for (CampaignStage stage{chapter, 1}; stage.number <= CampaignStage::perChapter; ++stage.number) {
+        Node* place = nullptr;
+        findPart(map, fmt::format("FileNode_{}", stage.number), place);
+        place->setPosition(placeOf(stage).value_or(place->getPosition()));
+        auto* quest = questOf(stage.questId());
+        Node* marker = quest ? make<StageMarker>(*quest, pictureOf(chapter, "cell_pic")) : nullptr;
+        if (marker) place->addChild(marker);
+        if (stage.number == 1) m_firstMarker = marker;
+        if (stage.number == inFocus) scrollTo(place->getPositionY());
+    }
+}
+
+/// Brings a height of the map to the middle, as far as the map goes.
+void CarbonPopView::scrollTo(float height) {
+    float centred = m_list->getViewSize().height / 2 - height;
+    m_list->setContentOffset({0, std::max(std::min(centred, 0.f), m_list->minContainerOffset().y)});
+}
+
+void CarbonPopView::onPreviousClick() {
+    playClick();
+    if (m_chapter <= 1) return flyWarning(textFor("S000077"));
+    showChapter(m_chapter - 1);
+}
+
+void CarbonPopView::onNextClick() {
+    playClick();
+    if (m_chapter >= CampaignStage::lastChapter) return flyWarning(textFor("S000078"));
+    if (m_chapter >= Campaign::currentStage().chapter) return flyWarning(textFor("X000066"));
+    showChapter(m_chapter + 1);
+}
+
+void CarbonPopView::onRankClick() {
+    constexpr int campaignRanking = 5;
+    playClick();
+    openFullView(PlayerRankListView::create(campaignRanking));
+}
+
+/// News of the sweep come in bursts: the server is asked once, a moment later.
+void CarbonPopView::updateSweep() { scheduleOnce(&CarbonPopView::askForSweepCounts, 0.1f); }
+
+void CarbonPopView::askForSweepCounts(float) {
+    auto* command = new SweepInfoAccountCommand;
+    command->waitOver(m_sweepButton);
+    command->setCallback(Callback::create(this, &CarbonPopView::endGetWeepInfo));
+    command->sendAndRelease();
+    if (m_offersSweepResult && Campaign::sweepState() == Sweep::Finished) openSweep();
+}
+
+void CarbonPopView::endGetWeepInfo(Object* result) {
+    auto* params = static_cast<NetResult*>(result)->getParams();
+    params->readIfPresent("sweepAccount", WorldController::getInstance()->sweepAccount);
+    params->readIfPresent("sweepMax", WorldController::getInstance()->sweepMax);
+    if (!isRunning()) return;
+    schedule(&CarbonPopView::showSweepStatus, 0.5f);
+    showSweepStatus();
+}
+
+void CarbonPopView::showSweepStatus(float) {
+    auto& world = *WorldController::getInstance();
+    switch (Campaign::sweepState()) {
+        case Sweep::Running: return m_sweepStatus->setString(CC_SECTOA(Campaign::sweepSecondsLeft()));
+        case Sweep::Finished: m_sweepStatus->setString(textFor("S000269") + textFor("133109")); break;
+        case Sweep::Idle:
+            m_sweepStatus->setString(textFor("S000266", std::to_string(world.sweepAccount), std::to_string(world.sweepMax)));
+    }
+    unschedule(&CarbonPopView::showSweepStatus);
+}
+
+void CarbonPopView::openSweep() {
+    m_offersSweepResult = false;
+    openPopup(CarbonWeepView::create(Campaign::currentStage().questId()));
+}
+
+void CarbonPopView::onSweepClick() {
+    playClick();
+    auto& world = *WorldController::getInstance();
+    if (world.sweepAccount >= world.sweepMax && Campaign::sweepState() == Sweep::Idle) return flyWarning(textFor("S000267"));
+    openSweep();
+}

@@ -1,0 +1,105 @@
+#include "game/troops/campaign/CarbonWeepView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/Names.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/events/commands/SweepCommands.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/troops/campaign/BattleCellInfo.h"
+#include "game/troops/campaign/Campaign.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+using Campaign::Sweep;
+
+bool CarbonWeepView::init(int currentStageId) {
+    if (!setLayout("game_sweep.csb")) return false;
+    m_state->setString(textFor("S000270", std::to_string(CampaignStage::of(currentStageId).stagesBefore())));
+    return true;
+}
+
+void CarbonWeepView::bindLayout(LayoutBinder& layout) {
+    constexpr std::array slots = {"FileNode_2",   "FileNode_2_0",   "FileNode_2_1",   "FileNode_2_2",
+                                  "FileNode_2_3", "FileNode_2_0_0", "FileNode_2_1_0", "FileNode_2_2_0"};
+    for (size_t slot = 0; slot < slots.size(); ++slot) layout.member(slots[slot], m_rewardSlots[slot]);
+    layout.member("Text_1", m_state);
+    layout.member("Text_3", m_timeLabel);
+    layout.member("Text_4", m_time);
+    layout.member("Text_5", m_caption);
+    layout.member("Text_6", m_price);
+    layout.member("Image_10", m_priceIcon);
+    layout.member("Button_2", m_button);
+    layout.handler("onButtonClick", this, &CarbonWeepView::onButtonClick);
+    layout.handler("onCloseClick", this, &CarbonWeepView::onCloseClick);
+}
+
+void CarbonWeepView::onEnter() {
+    if (Campaign::sweepState() == Sweep::Idle) {
+        auto* command = new SweepDetailCommand;
+        command->waitOver(m_button);
+        command->setSuccessCallback(Callback::create(this, &CarbonWeepView::showOffer));
+        return command->sendAndRelease();
+    }
+    showRewards(*GlobalData::shared()->sweepRewards);
+    schedule(&CarbonWeepView::showQueue, 0.5f);
+    showQueue();
+}
+
+void CarbonWeepView::showOffer(Object* result) {
+    auto& offer = *static_cast<NetResult*>(result)->getParams();
+    m_timeLabel->setString(textFor("S000268"));
+    m_time->setString(CC_SECTOA(offer.integer64("sweepSecond")));
+    showPrice(offer.integer64("needGold"));
+    showRewards(*offer.array("sweepReward"));
+    m_deed = Deed::Start;
+}
+
+void CarbonWeepView::showPrice(int64_t gold) {
+    m_caption->setString(gold == 0 ? textFor("103672") : "");
+    if (gold == 0) return;
+    auto* order = ToolController::getInstance()->findTool(ItemId::Sweep);
+    bool hasOrder = order && order->getCNT() > 0;
+    showIcon(m_priceIcon, hasOrder ? CCCommonUtils::getIcon(std::to_string(ItemId::Sweep)) : "ui_gold.png", 44);
+    m_price->setString(std::to_string(hasOrder ? 1 : gold));
+}
+
+void CarbonWeepView::showQueue(float) {
+    bool isRunning = Campaign::sweepState() == Sweep::Running;
+    m_state->setString(isRunning ? textFor("S000271") : textFor("S000269") + textFor("133109"));
+    m_timeLabel->setString(isRunning ? textFor("108659") : "");
+    m_time->setString(isRunning ? CC_SECTOA(Campaign::sweepSecondsLeft()) : "");
+    if (isRunning) return;
+    m_caption->setString(textFor("137539"));
+    m_deed = Deed::Collect;
+    unschedule(&CarbonWeepView::showQueue);
+}
+
+void CarbonWeepView::showRewards(const Array& rewards) {
+    for (size_t slot = 0; slot < m_rewardSlots.size(); ++slot) {
+        m_rewardSlots[slot]->removeAllChildren();
+        auto* cell = slot < rewards.size() ? BattleCellInfo::create(rewards.dictionary(slot), "game_sweepnode.csb") : nullptr;
+        if (cell) m_rewardSlots[slot]->addChild(cell);
+    }
+}
+
+void CarbonWeepView::onButtonClick() {
+    if (m_deed == Deed::Start) {
+        auto* command = new SweepStartCommand;
+        command->waitOver();
+        command->sendAndRelease();
+    } else if (m_deed == Deed::Collect && Campaign::sweepState() == Sweep::Finished) {
+        EquipmentController::getInstance()->startFinishCrtEquip(Campaign::sweepQueue()->uuid);
+    }
+    onCloseClick();
+}
+
+void CarbonWeepView::onCloseClick() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+    post("quest.stage.update");
+}

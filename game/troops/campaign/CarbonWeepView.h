@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// The sweep of the campaign: offers a new one with its time, price and rewards, or shows the one under way until it is
+/// collected.
+class CarbonWeepView : public PopupBaseView {
+public:
+    static CarbonWeepView* create(int currentStageId) { return engine::makeInitialised<CarbonWeepView>(currentStageId); }
+    bool init(int currentStageId);
+
+    engine::Node* getGuideNode(std::string_view) const { return nullptr; }
+
+private:
+    enum class Deed { Close, Start, Collect };
+
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    void showOffer(engine::Object* result);
+    void showPrice(int64_t gold);
+    void showQueue(float = 0);
+    void showRewards(const engine::Array& rewards);
+    void onButtonClick();
+    void onCloseClick();
+
+    Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(3)};
+    Deed m_deed = Deed::Close;  // of the button
+    CCSafeObject<engine::Label> m_state, m_timeLabel, m_time, m_caption, m_price;
+    CCSafeObject<engine::Node> m_priceIcon, m_button;
+    std::array<CCSafeObject<engine::Node>, 8> m_rewardSlots;
+};

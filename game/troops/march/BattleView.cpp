@@ -1,0 +1,186 @@
+#include "game/troops/march/BattleView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/UnlockItemInfoView.h"
+#include "game/items/UseResToolView.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/research/PromoteInfoView.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/march/Formation.h"
+#include "game/troops/march/MarchFormationView.h"
+#include "game/troops/overview/ArmySummary.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/popups/MonsterType.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+/// What stands beside the number of soldiers: what they can carry, or what the march costs.
+struct Figure {
+    enum Extra { None, Help, Stamina, GarrisonNote };
+    std::string icon, text;
+    Extra extra = None;
+};
+
+std::string attacksLeft(int most, int used) { return textFor("Z000026") + CC_ITOA(std::max(most - used, 0)); }
+
+Figure costOf(const MarchPlan& plan) {
+    auto& state = *GlobalData::shared();
+    auto& player = state.playerInfo;
+    auto caption = textFor("3100112");
+    if (plan.isAgainstBoss()) return {"icon_cishu.png", caption + CC_ITOA(state.worldConfig.bossDecr), Figure::Stamina};
+    if (plan.targetType() == Relic)
+        return {"icon_cishu.png", caption + attacksLeft(player.attruinsmax, player.attruins), Figure::Stamina};
+    if (plan.target() && MonsterType(plan.target()->monster.id).kind() == MonsterType::Counted)
+        return {"icon_cishu.png", caption + attacksLeft(player.attmmax, player.attm), Figure::Help};
+    int stamina = WorldController::getMonsterUsePower(plan.targetIndex);
+    return {"Ui_tili.png", caption + CC_ITOA(stamina != 0 ? stamina : state.worldConfig.monsterDecr), Figure::Stamina};
+}
+
+Figure figureOf(const MarchPlan& plan) {
+    constexpr WorldCityType anotherLair{7};
+    if (plan.isCopy()) return {};
+    auto type = plan.targetType();
+    if (plan.isAgainstBoss() || type == Relic || type == anotherLair || type == WildMonster) return costOf(plan);
+    if (type == Village && plan.target() && plan.target()->playerName == GlobalData::shared()->playerInfo.name)
+        return {.extra = Figure::GarrisonNote};
+    bool yields = type == Ground || type == PlayerCity || type == ResourcePoint || type == WelfareTown || type == Village;
+    auto load = CC_CMDITOA(int64_t(TroopsController::getInstance()->m_loadNum));
+    return {"load_car.png", yields ? load : textFor("Z000026") + load};
+}
+
+/// Null for a march that has no name of its own.
+const char* nameKeyOf(int marchType) {
+    if (marchType == MethodReinforce) return "115176";
+    return marchType == MethodRallyStart || marchType == MethodRallyJoin ? "108582" : nullptr;
+}
+
+/// Answers the key of what the player should be told; null when all has gone well.
+const char* apply(const Formation& formation, SoldierChoice& choice) {
+    auto entries = formation.entries();
+    const char* notice = entries.empty() ? "103685" : nullptr;
+    for (auto& entry : entries) {
+        if (entry.isDamaged) return "103686";
+        if (choice.choose(entry.soldierId, entry.count) < entry.count) notice = "103697";
+    }
+    return notice;
+}
+
+}  // namespace
+
+BattleView* BattleView::create(int ownIndex, int targetIndex, int haveOwner, float timeFactor, int maxSoldiers, int marchType,
+                               int waitIndex, const std::string& teamUuid, int rallyTargetType) {
+    auto* view = make<BattleView>(MarchPlan{ownIndex, targetIndex, haveOwner, timeFactor, std::max(maxSoldiers, 0), marchType,
+                                            waitIndex, teamUuid, rallyTargetType});
+    return view->init() ? view : nullptr;
+}
+
+BattleView::BattleView(MarchPlan plan)
+    : SoldierChoiceView(SoldierChoice(SoldierChoice::From::Home, plan.joinsOthers() ? plan.maxSoldiers : INT_MAX)),
+      m_plan(std::move(plan)) {}
+
+bool BattleView::init() {
+    TroopsController::getInstance()->resetGeneralToSend();
+    if (!SoldierChoiceView::init("March02")) return false;
+    auto* name = nameKeyOf(m_plan.marchType);
+    setTitleName(textFor(name ? name : "105150"));
+    m_timeText->setString(textFor(name ? name : "108536"));
+    m_formationBtn1->setVisible(areFormationsOpen());
+    m_formationBtn2->setVisible(areFormationsOpen());
+    observe("msg_troops_time", &BattleView::updateMarchTime);
+    onClickQuickBtn();
+    return true;
+}
+
+Node* BattleView::getGuideNode(std::string_view name) const {
+    return name == "attack" ? m_marchBtn.get() : name == "quick" ? m_quickBtn.get() : nullptr;
+}
+
+int BattleView::onCountChosen(const std::string& soldierId, int count) {
+    SoundController::sharedSound()->playEffects("slide");
+    return m_choice.choose(soldierId, count);
+}
+
+void BattleView::onHeadTapped(const std::string& soldierId) {
+    if (auto* type = ArmyController::findSoldiers(soldierId))
+        openPopup(UnlockItemInfoView::create(type->getName(), type->getDesc(), type->getHeadIcon()));
+}
+
+void BattleView::bindLayout(LayoutBinder& layout) {
+    SoldierChoiceView::bindLayout(layout);
+    layout.member("m_timeLabel", m_timeLabel);
+    layout.member("m_timeText", m_timeText);
+    layout.member("zhanli_march", zhanli_march);
+    layout.member("m_iconContainer", m_iconContainer);
+    layout.member("m_helpBtn", m_helpBtn);
+    layout.member("m_stamineNode", m_stamineNode);
+    layout.member("txt_shouming", txt_shouming);
+    layout.handler("onClickQuickBtn", this, &BattleView::onClickQuickBtn);
+    layout.handler("onClickMarchBtn", this, &BattleView::onClickMarchBtn);
+    layout.handler("onFormation1Click", this, &BattleView::onFormation1Click);
+    layout.handler("onFormation2Click", this, &BattleView::onFormation2Click);
+    layout.handler("onHelpClick", this, &BattleView::onHelpClick);
+    layout.handler("onAddStamineClick", this, &BattleView::onAddStamineClick);
+    layout.handler("Btnpaibingzengjia", this, &BattleView::Btnpaibingzengjia);
+}
+
+void BattleView::onEnter() {
+    SoldierChoiceView::onEnter();
+    updateMarchTime();
+    if (!m_choice.types().empty()) SoundController::sharedSound()->playEffects("dispatchtroops");
+}
+
+void BattleView::updateLoadInfo() {
+    SoldierChoiceView::updateLoadInfo();
+    zhanli_march->setString(CC_CMDITOA(TroopsController::getInstance()->retArmyForces()));
+    auto figure = figureOf(m_plan);
+    if (figure.icon.empty()) m_iconContainer->removeAllChildren();
+    else showIcon(m_iconContainer, figure.icon, 40);
+    m_msg2Label->setString(figure.text);
+    m_helpBtn->setVisible(figure.extra == Figure::Help);
+    m_stamineNode->setVisible(figure.extra == Figure::Stamina);
+    txt_shouming->setVisible(figure.extra == Figure::GarrisonNote);
+}
+
+void BattleView::updateMarchTime() { m_timeLabel->setString(CC_SECTOA(m_plan.seconds())); }
+
+void BattleView::onClickQuickBtn() {
+    if (m_choice.types().empty()) return;
+    SoundController::sharedSound()->playEffects("currency");
+    if (TroopsController::getInstance()->m_loadNum >= 1) {
+        m_choice.clear();
+    } else {
+        m_choice.selectAll();
+        tellGuide("ED_quick");
+    }
+    showRows();
+}
+
+void BattleView::useFormation(int number) {
+    Formation formation(number);
+    if (!formation.isSaved()) {
+        auto* edit = Callback::create(nullptr, [number](Object*) { openFullView(MarchFormationView::create(number)); });
+        YesNoDialog::showVariableTitle(textFor("103685"), edit, textFor("confirm"));
+        return;
+    }
+    if (m_plan.joinsOthers() && formation.total() > m_choice.limit()) return CCCommonUtils::flyWarning(textFor("103693"));
+    m_choice.clear();
+    auto* notice = formation.eraseIfAbove(m_choice.limit()) ? nullptr : apply(formation, m_choice);
+    showRows();
+    if (notice) CCCommonUtils::flyText(textFor(notice), false);
+}
+
+void BattleView::onHelpClick() { openPopup(TipsView::create(textFor("Z000027"))); }
+void BattleView::onAddStamineClick() { openFullView(UseResToolView::create(UseResToolView::Stamina)); }
+void BattleView::Btnpaibingzengjia() { openPopup(PromoteInfoView::create(0)); }

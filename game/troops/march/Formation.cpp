@@ -1,0 +1,46 @@
+#include "game/troops/march/Formation.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+std::string Formation::keyOf(const char* word) const {
+    return GlobalData::shared()->playerInfo.uid + word + std::to_string(m_number);
+}
+
+bool Formation::isSaved() const { return KeyValueStore::shared().flag(keyOf("formation")); }
+int Formation::total() const { return KeyValueStore::shared().integer(keyOf("forNum")); }
+
+std::vector<Formation::Entry> Formation::entries() const {
+    std::vector<Entry> entries;
+    for (auto& entry : CCCommonUtils::splitString(KeyValueStore::shared().text(keyOf("forMethod")), "|")) {
+        auto parts = CCCommonUtils::splitString(entry, ",");
+        entries.push_back(parts.size() == 2 ? Entry{parts[0], int(integerOf(parts[1]))} : Entry{.isDamaged = true});
+    }
+    return entries;
+}
+
+void Formation::save(const std::map<std::string, int>& counts) const {
+    std::string text;
+    int sum = 0;
+    for (auto& [id, count] : counts) {
+        text += fmt::format("{}{},{}", text.empty() ? "" : "|", id, count);
+        sum += count;
+    }
+    auto& store = KeyValueStore::shared();
+    store.set(keyOf("formation"), true);
+    store.set(keyOf("forMethod"), text);
+    store.set(keyOf("forNum"), sum);
+    store.flush();
+}
+
+bool Formation::eraseIfAbove(int marchSize) const {
+    if (total() <= marchSize) return false;
+    save({});
+    CCCommonUtils::flyWarning(textFor("103684"));
+    return true;
+}

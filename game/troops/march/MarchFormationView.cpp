@@ -1,0 +1,79 @@
+#include "game/troops/march/MarchFormationView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Items.h"
+#include "game/items/bag/UseItemStatusView.h"
+#include "game/items/ToolController.h"
+#include "game/troops/march/Formation.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+bool MarchFormationView::init(int formation) {
+    if (!SoldierChoiceView::init("MarchFormationView")) return false;
+    getFormationDetail(formation);
+    observe("march_formation_change", [this] { m_marchBtn->setEnabled(true); });
+    return true;
+}
+
+int MarchFormationView::onCountChosen(const std::string& soldierId, int count) {
+    int chosen = m_choice.choose(soldierId, count);
+    post("march_formation_change");
+    return chosen;
+}
+
+void MarchFormationView::bindLayout(LayoutBinder& layout) {
+    SoldierChoiceView::bindLayout(layout);
+    layout.member("m_addBtn", m_addBtn);
+    layout.handler("onFormation1Click", this, &MarchFormationView::onFormation1Click);
+    layout.handler("onFormation2Click", this, &MarchFormationView::onFormation2Click);
+    layout.handler("onClickMarchBtn", this, &MarchFormationView::onClickMarchBtn);
+    layout.handler("onClickQuickBtn", this, &MarchFormationView::onClickQuickBtn);
+    layout.handler("onAddClick", this, &MarchFormationView::onAddClick);
+}
+
+void MarchFormationView::onEnter() {
+    SoldierChoiceView::onEnter();
+    m_addBtn->setVisible(!isMarchEnlarged());
+}
+
+void MarchFormationView::updateLoadInfo() {
+    SoldierChoiceView::updateLoadInfo();
+    m_msg2Label->setString(CC_CMDITOA(int64_t(TroopsController::getInstance()->m_loadNum)));
+}
+
+void MarchFormationView::getFormationDetail(int number) {
+    if (std::exchange(m_formationIndex, number) == number) return;
+    setTitleName(textFor(number == 1 ? "103688" : "103689"));
+    m_formationBtn1->setSelected(number == 1);
+    m_formationBtn2->setSelected(number == 2);
+    m_marchBtn->setEnabled(false);
+
+    m_choice.clear();
+    Formation formation(number);
+    if (formation.isSaved() && !formation.eraseIfAbove(m_choice.limit()))
+        for (auto& entry : formation.entries()) m_choice.choose(entry.soldierId, entry.count);
+    showRows();
+}
+
+void MarchFormationView::onClickMarchBtn() {
+    Formation(m_formationIndex).save(m_choice.counts());
+    CCCommonUtils::flyWarning(textFor("103683", textFor(m_formationIndex == 1 ? "103681" : "103682")));
+    m_marchBtn->setEnabled(false);
+}
+
+void MarchFormationView::onClickQuickBtn() {
+    SoundController::sharedSound()->playEffects("currency");
+    PopupViewController::getInstance()->goBackPopupView();
+}
+
+void MarchFormationView::onAddClick() {
+    constexpr int marchSizeStatus = 14;
+    ToolController::getInstance()->m_kindArrays[marchSizeStatus] = CCCommonUtils::getTypeArray(marchSizeStatus);
+    openFullView(UseItemStatusView::create(marchSizeStatus, textFor("101413"), textFor("101450")));
+}

@@ -1,0 +1,18 @@
+#include "game/troops/march/MarchPlan.h"
+
+#include "game/troops/TroopsController.h"
+#include "game/world/WorldController.h"
+
+const WorldCityInfo* MarchPlan::target() const { return WorldController::getInstance()->findTile(targetIndex); }
+
+WorldCityType MarchPlan::targetType() const { return target() ? target()->cityType : WorldCityType(rallyTargetType); }
+
+bool MarchPlan::isAgainstBoss() const {
+    return targetType() == WorldCityType::ActivityBoss || WorldCityType(rallyTargetType) == WorldCityType::ActivityBoss;
+}
+
+int64_t MarchPlan::seconds() const {
+    if (isCopy() || TroopsController::getInstance()->m_minSpeed == 0) return 0;
+    double time = MarchRoutes::getMarchTime(ownIndex, targetIndex, targetType(), MarchMethodType(std::max(marchType, 0)));
+    return int64_t(float(int64_t(time / 1000)) * timeFactor);
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/troops/TroopsController.h"
+
+#include <climits>
+
+/// The soldiers that one screen has chosen. Their load, speed and power are worked out by `TroopsController`, which serves one
+/// choice at a time: the one that has last taken stock.
+class SoldierChoice {
+public:
+    enum class From { Home, WholeArmy };
+    enum class Order { ByRank, ById };
+
+    /// `room` limits the choice below the size of a march.
+    explicit SoldierChoice(From from, int room = INT_MAX) : m_from(from), m_room(room) {}
+
+    /// Lists the types of which some are at home, the best first. Those chosen stay so, as far as they are still there.
+    void takeStock(Order order = Order::ByRank);
+    const std::vector<std::string>& types() const { return m_soldierList; }
+    int mostOf(const std::string& soldierId) const;
+
+    const TroopsController::Counts& counts() const { return m_chosen; }
+    int countOf(const std::string& soldierId) const;
+    int total() const;
+    int limit() const;
+
+    /// Answers how many are chosen: no more than there are, or than there is room for.
+    int choose(const std::string& soldierId, int count);
+    void clear();
+    /// Fills the march from the first type on.
+    void selectAll();
+
+private:
+    void listTypes(Order order);
+
+    From m_from;
+    int m_room;
+    std::vector<std::string> m_soldierList;
+    TroopsController::Counts m_most, m_chosen;
+};

@@ -1,0 +1,29 @@
+#include "game/ui/dialogs/WarningView.h"
+
+using namespace engine;
+
+bool WarningView::init(std::string_view title, std::string_view text, Closure onYes, Closure onNo) {
+    if (!setLayout("WarningView")) return false;
+    m_titleLabel->setString(title);
+    m_infoLabel->setString(text);
+    m_onYes = std::move(onYes);
+    m_onNo = std::move(onNo);
+    return true;
+}
+
+void WarningView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_titleLabel", m_titleLabel);
+    layout.member("m_infoLabel", m_infoLabel);
+    layout.handler("onOKClick", this, &WarningView::onOKClick);
+    layout.handler("onCancelClick", this, &WarningView::onCancelClick);
+}
+
+void WarningView::onTouchEnded(Touch* touch) {
+    if (!isSeenAt(m_touchNode, touch->getLocation())) onCancelClick();
+}
+
+void WarningView::closeWith(Closure answer) {
+    closeSelf();
+    if (answer) answer();
+}

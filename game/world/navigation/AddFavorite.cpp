@@ -1,0 +1,75 @@
+#include "game/world/navigation/AddFavorite.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "game/world/commands/BookmarkCommands.h"
+#include "game/world/navigation/BookmarkRules.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+bool AddFavorite::init(int index, const std::string& name, int kind, int kingdom) {
+    m_index = index;
+    m_name = name;
+    m_kingdom = kingdom;
+    if (!setLayout("addFavorite")) return false;
+    auto [x, y] = WorldController::getInstance()->getPointByIndex(index);
+    m_location->setString(textFor("108502", std::to_string(int(x)), std::to_string(int(y))));
+    m_nameBox->setText(name);
+    m_nameBox->setDelegate(this);
+    for (int each = FavoriteType::Favourite; each <= FavoriteType::Enemy; ++each) {
+        onTap(m_icons[size_t(each)], [this, each] {
+            TileActions::play("currency");
+            select(each);
+        });
+    }
+    select(std::clamp<int>(kind, FavoriteType::Favourite, FavoriteType::Enemy));
+    closeOnTapOutside(m_bg);
+    return true;
+}
+
+void AddFavorite::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bg", m_bg);
+    layout.member("m_location", m_location);
+    layout.member("m_editTitleNode", m_nameBox);
+    layout.member("m_icon1", m_icons[0]);
+    layout.member("m_icon2", m_icons[1]);
+    layout.member("m_icon3", m_icons[2]);
+    layout.member("m_selectSprite", m_selectSprite);
+    layout.handler("keyPressedBtnOk", this, &AddFavorite::keyPressedBtnOk);
+    layout.handler("Btnaddfenxiang", this, &AddFavorite::onShareClick);
+    layout.handler("Btnshoucangno", this, &AddFavorite::onCancelClick);
+}
+
+void AddFavorite::select(int kind) {
+    m_kind = kind;
+    m_selectSprite->setPositionX(m_icons[size_t(kind)]->getPositionX());
+}
+
+/// Only what the player types is limited: the name that is offered may be longer.
+void AddFavorite::editBoxBegan(EditBox* box) {
+    constexpr int longestName = 7;
+    box->setText("");
+    box->setMaxLength(longestName);
+}
+
+void AddFavorite::editBoxReturned(EditBox* box) {
+    box->setMaxLength(0);
+    if (box->getText().empty()) box->setText(m_name);
+}
+
+void AddFavorite::keyPressedBtnOk() {
+    TileActions::play("determine");
+    if (auto typed = m_nameBox->getText(); !typed.empty() && !GlobalData::shared()->checkIsHaveEnter(typed)) m_name = typed;
+    if (m_kingdom == 0) Bookmarks::addFavorite(m_name, m_index, m_kind);
+    else (new WorldAddFavoriteCommand(m_name, m_index, m_kind, m_kingdom))->sendAndRelease();
+    closeSelf();
+}
+
+void AddFavorite::onShareClick() { shareWithAlliance(WorldController::getInstance()->getPointByIndex(m_index)); }
+
+void AddFavorite::onCancelClick() {
+    TileActions::play("cancel");
+    closeSelf();
+}

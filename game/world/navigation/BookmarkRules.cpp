@@ -1,0 +1,42 @@
+#include "game/world/navigation/BookmarkRules.h"
+
+#include "game/base/LocalController.h"
+#include "game/chat/ChatCommands.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+std::vector<ListedBookmark> listBookmarks(int kind) {
+    constexpr int lastOrdinaryKingdom = 5000;
+    int home = GlobalData::shared()->playerInfo.selfServerId;
+    std::vector<ListedBookmark> listed;
+    for (auto& [key, bookmark] : WorldController::getInstance()->favorites) {
+        bool isOutOfReach = bookmark.kingdom > lastOrdinaryKingdom && home < lastOrdinaryKingdom;
+        if (!isOutOfReach && (kind == FavoriteType::All || kind == bookmark.type))
+            listed.push_back({bookmark, int(key - Bookmarks::getFavoriteKey(0, bookmark.kingdom))});
+    }
+    std::ranges::stable_sort(listed, {}, [home](const FavoriteTile& bookmark) {
+        return std::pair(bookmark.isNew ? 0 : bookmark.kingdom == home ? 1 : 2, -bookmark.createTime);
+    });
+    return listed;
+}
+
+void shareWithAlliance(Vec2 tile) {
+    constexpr int placePost = 8;
+    TileActions::play("currency");
+    auto& state = *GlobalData::shared();
+    auto now = double(state.getWorldTime());
+    double& nextAllowed = state.lastShareTime;
+    if (now <= nextAllowed)
+        return CCCommonUtils::flyWarning(textFor("S000172", std::to_string(std::max(int(nextAllowed - now), 1))));
+
+    auto position = fmt::format("{}:{}", int(tile.x), int(tile.y));
+    auto* arguments = Array::create();
+    arguments->add(position);
+    (new CountryChatCommand("al.msg", textFor("S000170", position), placePost, "", "S000170", arguments))->sendAndRelease();
+    nextAllowed = now + double(state.delayShareTime);
+    CCCommonUtils::flyWarning(textFor(state.playerInfo.isInAlliance() ? "S000171" : "S000177"));
+}

@@ -1,0 +1,22 @@
+#include "game/world/navigation/ChangeServerCover.h"
+
+#include "game/ui/pictures/Icons.h"
+#include "game/world/model/KingdomList.h"
+#include "game/world/navigation/KingdomOverview.h"
+
+using namespace engine;
+
+bool ChangeServerCover::init(int kingdom) {
+    auto* listed = findKingdom(kingdom);
+    if (!listed || !setLayout("ChangeServerCover")) return false;
+    setAnchorPoint({});
+    showIcon(m_picture, pictureOfKingdom(*listed), 170);
+    m_name->setString(listed->name);
+    runAction(actions::sequence({actions::delay(2), actions::removeSelf()}));
+    return true;
+}
+
+void ChangeServerCover::bindLayout(LayoutBinder& layout) {
+    layout.member("m_picture", m_picture);
+    layout.member("m_name", m_name);
+}

@@ -1,0 +1,119 @@
+#include "game/world/navigation/FavoriteList.h"
+
+#include "game/base/LocalController.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/BookmarkCommands.h"
+#include "game/world/navigation/AddFavorite.h"
+#include "game/world/navigation/BookmarkRules.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+const char* iconOf(int kind) {
+    if (kind == FavoriteType::Friend) return "world_friend_icon.png";
+    return kind == FavoriteType::Enemy ? "world_enemy_icon.png" : "world_favo_1.png";
+}
+
+class FavoriteListCell : public ListRow {
+public:
+    FavoriteListCell() { setLayout("FavoriteCell"); }
+
+    void setData(const ListedBookmark& bookmark, FavoriteList* list) {
+        constexpr int lastOrdinaryKingdom = 5000;
+        m_bookmark = bookmark;
+        m_list = list;
+        auto kingdom = bookmark.kingdom > lastOrdinaryKingdom ? textFor("138038") : std::to_string(bookmark.kingdom);
+        m_position->setString(
+            textFor("108763", kingdom, std::to_string(int(bookmark.point.x)), std::to_string(int(bookmark.point.y))));
+        m_name->setString(bookmark.name);
+        showIcon(m_icon, iconOf(bookmark.type), 72);
+        m_newMark->setVisible(bookmark.isNew);
+    }
+
+    void onTapped() override {
+        TileActions::play("currency");
+        auto* map = WorldMapView::instance();
+        if (m_bookmark.kingdom == 0 || !map) return;
+        auto target = m_bookmark;
+        PopupViewController::getInstance()->removeAllPopupView();
+        WorldController::getInstance()->openTileIndex = target.index;
+        map->gotoTilePoint(target.point, target.kingdom);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_icon", m_icon);
+        layout.member("shoucang_xin_icon", m_newMark);
+        layout.member("m_position", m_position);
+        layout.member("m_name", m_name);
+        layout.handler("onShareClick", this, &FavoriteListCell::onShareClick);
+        layout.handler("onEditClick", this, &FavoriteListCell::onEditClick);
+        layout.handler("onDeleteClick", this, &FavoriteListCell::onDeleteClick);
+    }
+
+    void onShareClick() { shareWithAlliance(m_bookmark.point); }
+
+    void onEditClick() {
+        TileActions::play("currency");
+        openPopup(AddFavorite::create(m_bookmark.index, m_bookmark.name, m_bookmark.type, m_bookmark.kingdom));
+    }
+
+    void onDeleteClick() {
+        TileActions::play("cancel");
+        m_list->askToDelete(m_bookmark.index, m_bookmark.kingdom);
+    }
+
+    ListedBookmark m_bookmark;
+    FavoriteList* m_list = nullptr;
+    CCSafeObject<Node> m_icon, m_newMark;
+    CCSafeObject<Label> m_position, m_name;
+};
+
+}  // namespace
+
+bool FavoriteList::init() {
+    if (!setLayout("FavoriteList")) return false;
+    setTitleName(textFor("bookmarks_title"));
+    m_list = ListView::create(m_subNode);
+    m_list->setEmptyNote(m_noFavoTxt);
+    m_tabs.bind(this, m_buttons, &FavoriteList::onClickButtonTab);
+    m_tabs.mark(0);
+    observe("world_favo_add", &FavoriteList::refresh);
+    return true;
+}
+
+void FavoriteList::bindLayout(LayoutBinder& layout) {
+    layout.member("m_subNode", m_subNode);
+    layout.member("m_noFavoTxt", m_noFavoTxt);
+    for (size_t tab = 0; tab < m_buttons.size(); ++tab) layout.member(fmt::format("m_button{}", tab + 1), m_buttons[tab]);
+}
+
+void FavoriteList::onExit() {
+    for (auto& [key, bookmark] : WorldController::getInstance()->favorites) bookmark.isNew = false;
+    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->setFavoriteIconVisible(false);
+}
+
+void FavoriteList::onClickButtonTab(int) {
+    TileActions::play("currency");
+    refresh();
+    m_list->scrollToStart();
+}
+
+void FavoriteList::refresh() { m_list->show<FavoriteListCell>(listBookmarks(FavoriteType::All + m_tabs.selected()), this); }
+
+void FavoriteList::askToDelete(int index, int kingdom) {
+    YesNoDialog::show(textFor("108526"), Callback::create(this, [=, this](Object*) {
+                          auto* command = new WorldDelFavoriteCommand(index, kingdom);
+                          command->setSuccessCallback(Callback::create(this, &FavoriteList::refresh));
+                          command->sendAndRelease();
+                      }));
+}

@@ -1,0 +1,77 @@
+#include "game/world/navigation/KingdomOverview.h"
+
+#include "game/app/SceneController.h"
+#include "game/base/Strings.h"
+#include "game/common/Languages.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+void lockWorldMap(bool isLocked) {
+    auto* map = WorldMapView::instance();
+    if (!map) return;
+    map->getViewport()->setForceStopScroll(isLocked);
+    map->getViewport()->setTouchesOff(isLocked);
+}
+
+}  // namespace
+
+bool KingdomOverview::initOverview(std::string_view layout) {
+    if (!setLayout(layout) || !m_content) return false;
+    removeModelLayer();  // it would keep all fingers from the viewport
+    m_viewport = VqViewport::create();
+    m_viewport->setViewPortTarget(m_content);
+    m_viewport->setTouchDelegate(this);
+    addChild(m_viewport);
+    return true;
+}
+
+void KingdomOverview::bindLayout(LayoutBinder& layout) {
+    layout.member("m_content", m_content);
+    layout.handler("onBackClick", this, &KingdomOverview::goBack);
+}
+
+void KingdomOverview::onEnter() { lockWorldMap(true); }
+void KingdomOverview::onExit() { lockWorldMap(false); }
+
+void KingdomOverview::setSceneSize(Size size) {
+    m_viewport->setSceneSize(int(size.width), int(size.height));
+    m_viewport->setWorldBound({{}, size});
+}
+
+void KingdomOverview::holdStill(float seconds, std::function<void()> then) {
+    m_isHoldingStill = true;
+    m_viewport->unscheduleAll();
+    runAction(actions::sequence({actions::delay(seconds), actions::call([this, then = std::move(then)] {
+                                     m_isHoldingStill = false;
+                                     if (then) then();
+                                 })}));
+}
+
+void KingdomOverview::leaveTo(int kingdom) {
+    PopupViewController::getInstance()->removeAllPopupView();
+    auto* map = WorldMapView::instance();
+    if (!map) return SceneController::getInstance()->gotoScene(SceneController::World, false, true, -1);
+    bool isShown = kingdom == GlobalData::shared()->playerInfo.currentServerId;
+    map->gotoTilePoint(isShown ? WorldController::getInstance()->ownCityPoint : WorldGeometry::thronePoint, kingdom);
+}
+
+const ServerListInfo* findKingdom(int id) {
+    auto& kingdoms = WorldController::getInstance()->kingdoms;
+    auto found = std::ranges::find(kingdoms, id, &ServerListInfo::id);
+    return found == kingdoms.end() ? nullptr : &*found;
+}
+
+SpriteFrame* flagOfKingdom(const ServerListInfo& kingdom) {
+    bool isReplaced = (kingdom.banner == "TW" || kingdom.banner == "HK") && CCCommonUtils::checkTaiWanFlag();
+    auto* flag = CCLoadSprite::getSF(CCCommonUtils::changeChinaFlag(isReplaced ? "CN" : kingdom.banner) + ".png");
+    return flag ? flag : CCLoadSprite::getSF("UN.png");
+}
+
+std::string pictureOfKingdom(const ServerListInfo& kingdom) { return CCCommonUtils::numbered("server_%d.png", kingdom.variant); }

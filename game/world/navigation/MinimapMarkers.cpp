@@ -1,0 +1,153 @@
+#include "game/world/navigation/MinimapMarkers.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/figures/QoSkeletonAnimation.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/navigation/KingdomOverview.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+/// What half a tile's width comes to; half its height is half of that.
+constexpr float step = MinimapMarkers::kingdomWidth / WorldGeometry::kingdomSide / 2;
+
+enum Depth { Seats, Members, Leader, Territories, OwnCity, SeniorAlliances, RallyFlag, Names };
+
+WorldController& world() { return *WorldController::getInstance(); }
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+Vec2 middleTile() { return {float(world().mapWidth / 2), float(world().mapHeight / 2)}; }
+
+std::set<int> pointsIn(const Array* list) {
+    std::set<int> points;
+    for (size_t i = 0; i < list->size(); ++i) points.insert(list->dictionary(i)->integer("pointId"));
+    return points;
+}
+
+Label* outlinedLabel(const std::string& text, Color3 colour, Vec2 place) {
+    auto* label = Label::create(text, "Helvetica", 17);
+    label->setDimensions({124, 22});
+    label->setAlignment(HorizontalAlignment::Center, VerticalAlignment::Center);
+    label->setShrinks(true);
+    label->setColor(colour);
+    label->setOutline({29, 23, 18}, 2);
+    label->setPosition(place);
+    return label;
+}
+
+}  // namespace
+
+std::string rulerName(const std::string& abbr, const std::string& name) { return abbr.empty() ? name : "(" + abbr + ")" + name; }
+
+MinimapInfo::MinimapInfo(const Dictionary* params) {
+    if (!params->has("pointId")) return;
+    if (int leader = params->integer("pointId"); leader != 0) leaderPoint = leader;
+    members = pointsIn(params->array("memberPointId"));
+    territories = pointsIn(params->array("territoryPointId"));
+    auto* seniors = params->array("seniorAllianceSimpleInfo");
+    for (size_t i = 0; i < seniors->size(); ++i) {
+        auto* alliance = seniors->dictionary(i);
+        seniorAlliances[alliance->integer("pointId")] = {alliance->integer("level"), alliance->text("abbr")};
+    }
+}
+
+Vec2 MinimapMarkers::placeOf(Vec2 tile) {
+    auto [x, y] = tile - middleTile();
+    return Vec2{x - y, -(x + y) / 2} * step;
+}
+
+Vec2 MinimapMarkers::tileAt(Vec2 place) {
+    auto [across, up] = place / step;
+    return middleTile() + Vec2{std::round(across / 2 - up), std::round(-across / 2 - up)};
+}
+
+void MinimapMarkers::show(int kingdom, const MinimapInfo& info) {
+    removeAllChildren();
+    m_markers.clear();
+    addRelic(kingdom);
+    addZodiac(kingdom);
+    if (WorldGeometry::isInSelfServer(kingdom)) {
+        addAllies(info);
+        addSeniorAlliances(info);
+        addRallyFlag();
+    }
+    std::ranges::stable_sort(m_markers, {}, [](auto& marker) { return marker->getLocalZ(); });
+}
+
+int MinimapMarkers::markedTileAt(Vec2 place) const {
+    for (auto& marker : m_markers | std::views::reverse)
+        if (marker->isVisible() && marker->getBoundingBox().contains(place)) return marker->getTag();
+    return 0;
+}
+
+Node* MinimapMarkers::addCity(int index, std::string_view picture, float scale, int z) {
+    auto* marker = CCLoadSprite::createSprite(picture);
+    marker->setAnchorPoint({0.5f, 0});
+    marker->setScale(scale);
+    marker->setPosition(placeOf(world().getPointByIndex(index)));
+    marker->setVisible(world().isTileIndex(index));
+    addChild(marker, z, index);
+    return m_markers.emplace_back(marker);
+}
+
+void MinimapMarkers::addRelic(int kingdom) {
+    auto* throne = addCity(world().getIndexByPoint(WorldGeometry::thronePoint), "relic_city.png", 0.9f, Seats);
+    auto* listed = findKingdom(kingdom);
+    addSeat(throne, textFor("110070"), listed ? Ruler{listed->abbr, listed->kingName, listed->isStart} : Ruler{}, 0.6f);
+}
+
+/// The palaces lie so close together that the table moves their markers apart.
+void MinimapMarkers::addZodiac(int kingdom) {
+    constexpr int firstPalace = 90001;
+    auto* listed = findKingdom(kingdom);
+    for (size_t i = 0; i < ServerListInfo::palaceCount; ++i) {
+        auto* row = itemFor(firstPalace + int(i));
+        auto* palace = addCity(row->integer("index"), "minimap_gongdian.png", 1, Seats);
+        palace->setPosition(palace->getPosition() + CCCommonUtils::getPointByString(row->text("minimapPos"), ","));
+        Ruler guardian;
+        if (listed) guardian = {listed->guardianAllianceAbbrs[i], listed->guardianKingNames[i], listed->guardianStarted[i]};
+        addSeat(palace, textFor(row->text("name")), guardian, 0.4f);
+    }
+}
+
+void MinimapMarkers::addSeat(Node* marker, const std::string& title, const Ruler& ruler, float warScale) {
+    Vec2 foot = marker->getPosition();
+    if (showsNames) {
+        addChild(outlinedLabel(title, {255, 242, 201}, foot + Vec2{0, marker->getBoundingBox().size.height + 8}), Names);
+        addChild(outlinedLabel(rulerName(ruler.abbr, ruler.name), {232, 191, 50}, foot - Vec2{0, 10}), Names);
+    }
+    auto* fight = ruler.isAtWar ? QoSkeletonAnimation::create("Spine/World/gongji.json", "Spine/World/gongji.atlas") : nullptr;
+    if (!fight) return;
+    fight->setScale(warScale);
+    fight->setPosition(foot);
+    fight->play("a", true);
+    addChild(fight, Seats);
+}
+
+void MinimapMarkers::addAllies(const MinimapInfo& info) {
+    constexpr float scale = 0.5f;
+    int ownCity = world().getOwnCityIndex();
+    if (showsOwnCity) addCity(ownCity, "position_city.png", scale, OwnCity);
+    if (info.leaderPoint != -1 && info.leaderPoint != ownCity) addCity(info.leaderPoint, "position_lord.png", scale, Leader);
+    if (!showsMembers) return;
+    for (int city : info.members)
+        if (city != ownCity && city != info.leaderPoint) addCity(city, "position_alli.png", scale, Members);
+    for (int building : info.territories) addCity(building, "position_territory.png", scale, Territories);
+}
+
+void MinimapMarkers::addSeniorAlliances(const MinimapInfo& info) {
+    for (auto& [index, alliance] : info.seniorAlliances) {
+        if (player().isInAlliance() && alliance.abbr == player().allianceInfo.abbr) continue;
+        auto picture = CCCommonUtils::numbered("allance_icon%d.png", std::clamp(alliance.level - 3, 1, 3));
+        auto* marker = addCity(index, picture, 0.5f, SeniorAlliances);
+        addChild(outlinedLabel(alliance.abbr, {247, 227, 54}, marker->getPosition() - Vec2{0, 8}), SeniorAlliances);
+    }
+}
+
+void MinimapMarkers::addRallyFlag() {
+    int rallyPoint = player().allianceInfo.rallyPoint;
+    if (player().isInAlliance() && rallyPoint != 0) addCity(rallyPoint, "mark_flag.png", 0.3f, RallyFlag);
+}

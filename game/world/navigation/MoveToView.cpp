@@ -1,0 +1,74 @@
+#include "game/world/navigation/MoveToView.h"
+
+#include "game/base/LocalController.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/world/navigation/KingdomOverview.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+int currentKingdom() { return GlobalData::shared()->playerInfo.currentServerId; }
+
+/// That of the last jump, or else what the HUD shows.
+std::string firstCoordinate(int remembered, const Label* inHud) {
+    return remembered != -1 || !inHud ? std::to_string(std::max(remembered, 0)) : inHud->getString();
+}
+
+}  // namespace
+
+bool MoveToView::init() {
+    if (!setLayout("MoveToView")) return false;
+    auto* hud = UIComponent::getInstance();
+    m_xBox->setText(firstCoordinate(world().gotoX, hud->m_xCoordText));
+    m_yBox->setText(firstCoordinate(world().gotoY, hud->m_yCoordText));
+    m_xBox->setDelegate(this);
+    m_yBox->setDelegate(this);
+    showKingdom();
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void MoveToView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_xNode", m_xBox);
+    layout.member("m_yNode", m_yBox);
+    layout.member("m_zNode", m_zBox);
+    layout.member("m_kingdom1", m_kingdom1);
+    layout.member("m_hintText", m_hintText);
+    layout.handler("keyPressedBtnGoto", this, &MoveToView::keyPressedBtnGoto);
+}
+
+void MoveToView::showKingdom() {
+    constexpr int lastOrdinaryKingdom = 5000;
+    m_zBox->setText(std::to_string(currentKingdom()));
+    if (!GlobalData::shared()->isCrossFight || currentKingdom() <= lastOrdinaryKingdom) return;
+    m_zBox->setVisible(false);
+    m_kingdom1->setPositionX(0);
+    m_kingdom1->setString(textFor("138038"));
+}
+
+void MoveToView::editBoxEnded(EditBox* box) {
+    int64_t typed = integerOf(box->getText()), allowed = std::clamp<int64_t>(typed, 0, WorldGeometry::kingdomSide - 1);
+    if (allowed != typed) box->setText(std::to_string(allowed));
+}
+
+void MoveToView::keyPressedBtnGoto() {
+    TileActions::play("currency");
+    int x = int(integerOf(m_xBox->getText())), y = int(integerOf(m_yBox->getText())), kingdom = currentKingdom();
+    if (!world().isInMap(x, y)) return m_hintText->setString(textFor("goto_outside_map", std::to_string(world().mapWidth - 1)));
+    // The list of kingdoms may not have been asked for yet.
+    bool isKnown = WorldGeometry::isInSelfServer(kingdom) || world().kingdoms.empty() || findKingdom(kingdom);
+    if (!isKnown) return m_hintText->setString(textFor("108757"));
+
+    world().gotoX = x;
+    world().gotoY = y;
+    world().gotoKingdom = kingdom;
+    if (auto* map = WorldMapView::instance()) map->gotoTilePoint({float(x), float(y)}, kingdom);
+    closeSelf();
+}

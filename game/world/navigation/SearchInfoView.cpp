@@ -1,0 +1,112 @@
+#include "game/world/navigation/SearchInfoView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/ui/layout/Layouts.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/commands/SearchCommands.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+enum Kind { Monster, Goblin, Relic, SilverMine, FishingWater, KindCount };
+
+constexpr struct {
+    const char *storeKey, *icon, *name;
+} kinds[KindCount] = {
+    {"search_Moster", "sousuo_guaiwu.png", "X000082"}, {"search_gblin", "sousuo_mibao.png", "139003"},
+    {"search_yiji", "sousuo_yiji.png", "X000083"},     {"search_SilverCoin", "sousuo_ziyuandian.png", "108580"},
+    {"search_Water", "sousuo_buyu.png", "X000355"},
+};
+
+int& kindOfQuest() { return WorldController::getInstance()->openSearchType; }
+
+}  // namespace
+
+bool SearchInfoView::init() {
+    if (!setLayout("world_search.csb")) return false;
+    m_level = CountSlider::create(m_sliderNode);
+    addKinds();
+    select(std::clamp(kindOfQuest() - 1, 0, KindCount - 1));
+    closeOnTapOutside(m_frame);
+    return true;
+}
+
+void SearchInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("dikuang_tanchu1", m_frame);
+    layout.member("Panel_1", m_kindsNode);
+    layout.member("Slider_1", m_sliderNode);
+    layout.member("Text_4", m_highestLevel);
+    layout.member("Button_4", m_searchButton);
+    layout.handler("onSearchClick", this, &SearchInfoView::onSearchClick);
+    layout.handler("onCloseClick", this, &SearchInfoView::onCloseClick);
+}
+
+void SearchInfoView::onExit() { kindOfQuest() = -1; }
+
+void SearchInfoView::addKinds() {
+    float width = m_kindsNode->getContentSize().width / float(KindCount);
+    for (int kind = 0; kind < KindCount; ++kind) {
+        auto* cell = CCCommonUtils::createNode("world_searchcell.csb");
+        if (!cell) return;
+        cell->find<Sprite>("Sprite_4")->setFrame(CCLoadSprite::getSF(kinds[kind].icon));
+        cell->find<Label>("Text_2")->setString(textFor(kinds[kind].name));
+        cell->setPositionX(float(kind) * width);
+        m_marks.emplace_back(cell->findNode("Sprite_5"));
+        m_kindsNode->addChild(cell);
+        onTap(cell, [this, kind] {
+            TileActions::play("currency");
+            select(kind);
+        });
+    }
+}
+
+int SearchInfoView::getMaxLv() const {
+    constexpr int richestMine = 8;
+    switch (m_kind) {
+        case Monster: return GlobalData::shared()->monsterMaxLevel;
+        case Goblin: return GlobalData::shared()->monsterMaxLevel2;
+        case SilverMine: return richestMine;
+        default: return 1;
+    }
+}
+
+void SearchInfoView::select(int kind) {
+    m_kind = kind;
+    for (size_t each = 0; each < m_marks.size(); ++each) m_marks[each]->setVisible(int(each) == kind);
+    m_highestLevel->setString("/" + CC_CMDITOA(getMaxLv()));
+    m_level->setRange(1, getMaxLv());
+    m_level->setCount(offerLevel());
+}
+
+int SearchInfoView::offerLevel() {
+    auto* guide = TaskGuideController::share();
+    if (kindOfQuest() == m_kind + 1 && guide->target != TaskGuideController::nothing) {
+        guide->addForTaskGuide(m_searchButton);
+        return guide->guideLevel;
+    }
+    if (kindOfQuest() != -1) {
+        guide->removeTaskGuide();
+        guide->target = TaskGuideController::nothing;
+    }
+    return int(integerOf(KeyValueStore::shared().text(kinds[m_kind].storeKey)));
+}
+
+void SearchInfoView::onSearchClick() {
+    auto level = int(m_level->getCount());
+    KeyValueStore::shared().set(kinds[m_kind].storeKey, CC_ITOA(level));
+    (new WorldSearchPointCommand(m_kind, level))->sendAndRelease();
+    TileActions::play("currency");
+    closeSelf();
+}
+
+void SearchInfoView::onCloseClick() {
+    TileActions::play("cancel");
+    closeSelf();
+}

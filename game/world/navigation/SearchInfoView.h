@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/ui/controls/CountSlider.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/sheets/Sheets.h"
+
+/// Has the server look for the nearest monster, goblin, ruins, silver mine or fishing water of a level.
+class SearchInfoView : public PopupBaseView {
+public:
+    /// Opens on the kind that `WorldErrands::openSearchType` names, if any.
+    static SearchInfoView* create() { return engine::makeInitialised<SearchInfoView>(); }
+    bool init();
+
+    /// The highest level of the kind that is chosen.
+    int getMaxLv() const;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onExit() override;
+    void onSearchClick();
+    void onCloseClick();
+
+    void addKinds();
+    void select(int kind);
+    /// The level that a quest asks for, with its hand on the button, or else the one last searched for.
+    int offerLevel();
+
+    Sheets m_sheets{Sheet::newUI(8)};
+    int m_kind = 0;
+    std::vector<CCSafeObject<engine::Node>> m_marks;  // of the chosen kind
+    CCSafeObject<engine::Node> m_frame, m_kindsNode, m_sliderNode, m_searchButton;
+    CCSafeObject<engine::Label> m_highestLevel;
+    CCSafeObject<CountSlider> m_level;
+};

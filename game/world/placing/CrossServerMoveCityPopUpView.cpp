@@ -1,0 +1,54 @@
+#include "game/world/placing/CrossServerMoveCityPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+bool CrossServerMoveCityPopUpView::init() {
+    GlobalData::shared()->cityMoveValue = 0;  // only the city can leave
+    observe("crossServerConfirm", &CrossServerMoveCityPopUpView::doClick);
+    return MoveCityPopUpView::init(MoveCityType::City, 0);
+}
+
+void CrossServerMoveCityPopUpView::onMoveCityClick() {
+    constexpr int lastYoungLevel = 5;
+    if (FunBuildController::getInstance()->getMainCityLv() <= lastYoungLevel) openPopup(CrossServerAlertPopUpView::create());
+    else CCCommonUtils::flyWarning(textFor("108751"));
+}
+
+void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
+    auto leave = [this, order](Object*) {
+        CityMoves::afterCrossCityMove(order);
+        closeSelf();
+    };
+    auto& state = *GlobalData::shared();
+    int64_t mostCarried = state.accountK6;
+    if (state.accountK5 == 1 && std::max(state.resourceInfo.food, state.resourceInfo.wood) > mostCarried)
+        YesNoDialog::marchAlertShow(textFor("104959", std::to_string(mostCarried)), Callback::create(this, leave));
+    else leave(nullptr);
+}
+
+/// The other kingdom takes no gold: the item is bought first.
+void CrossServerMoveCityPopUpView::doWhenUseMoney() {
+    Waiting waiting;
+    ToolController::getInstance()->buyTool(getMoveItemId(), 1, Callback::create(this, &CrossServerMoveCityPopUpView::useTool), 0,
+                                           true, false, "CrossServerMoveCityPopUpView", 1);
+}
+
+void CrossServerAlertPopUpView::bindLayout(LayoutBinder& layout) {
+    layout.handler("onClickOKBtn", this, &CrossServerAlertPopUpView::onClickOKBtn);
+    layout.handler("onClickCancelBtn", this, &CrossServerAlertPopUpView::closeSelf);
+}
+
+void CrossServerAlertPopUpView::onClickOKBtn() {
+    closeSelf();
+    post("crossServerConfirm");
+}

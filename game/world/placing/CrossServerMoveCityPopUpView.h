@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/world/placing/MoveCityPopUpView.h"
+
+/// Lets a young player choose a place for his city in the kingdom that he looks at.
+class CrossServerMoveCityPopUpView : public MoveCityPopUpView {
+public:
+    static CrossServerMoveCityPopUpView* create() { return engine::makeInitialised<CrossServerMoveCityPopUpView>(); }
+    bool init();
+
+private:
+    void onMoveCityClick() override;
+    void doWhenHasItem(const CityMoveOrder& order) override;
+    void doWhenUseMoney() override;
+};
+
+/// Tells what leaving a kingdom means. "crossServerConfirm" says that the player still wants to.
+class CrossServerAlertPopUpView : public PopupBaseView {
+public:
+    static CrossServerAlertPopUpView* create() { return engine::makeInitialised<CrossServerAlertPopUpView>(); }
+    bool init() { return setLayout("crossserveralert") != nullptr; }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onClickOKBtn();
+};

@@ -1,0 +1,209 @@
+#include "game/world/placing/MoveCityPopUpView.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Castles.h"
+#include "game/common/Items.h"
+#include "game/common/Names.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/commands/MoveCommands.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/ShakeController.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/tiles/PlacementChecks.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using enum MoveCityType;
+
+namespace {
+
+constexpr int moveSkill = 610002;
+
+WorldController& world() { return *WorldController::getInstance(); }
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+FunBuildController& buildings() { return *FunBuildController::getInstance(); }
+ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+int countOf(int itemId) { return std::max(itemOf(itemId).getCNT(), 0); }
+int goldPriceOf(int itemId) { return CCCommonUtils::getGoldBuyItem(std::to_string(itemId)); }
+int winPointPrice() { return itemFor(moveSkill)->integer("skill_point"); }
+std::string pictureOfMonster(const Dictionary* monster) { return "icon_" + monster->text("monster") + ".png"; }
+
+MoveCityType typeOfItem(int itemId) {
+    auto* item = ToolController::getInstance()->findTool(itemId);
+    if (!item || itemId == moveSkill) return City;
+    return item->type == ToolType::AllianceMonster ? AllianceMonster : MoveCityType(item->type2 + 1);
+}
+
+}  // namespace
+
+bool MoveCityPopUpView::init(MoveCityType type, int itemId) {
+    m_itemId = itemId;
+    m_type = itemId > 0 ? typeOfItem(itemId) : type;
+    auto* view = WorldMapView::instance();
+    if (!view || !initAt(view->getMap()->toNode(PopupViewController::getInstance()->getTouchPoint()), footprint())) return false;
+    if (m_type != City && m_type != AllianceBoss && !isWorldItem()) return true;
+
+    auto* picture = CCLoadSprite::createSprite(pictureName(), true, CCLoadSpriteType::MonsterCards);
+    if (m_type != City)
+        CCCommonUtils::setSpriteMaxSize(picture, 170 * float(itemFor("world_node_scale")->number("alliance_monster")));
+    addPicture(picture, {0, 30});
+    if (m_type != AllianceBoss) showPriceLine();
+    return true;
+}
+
+void MoveCityPopUpView::setAlMoveType(int type) {
+    m_alMoveType = type;
+    m_footprint.isLocked = type == WorldJump::ToLeader;
+    if (type == WorldJump::ToTerritory) m_footprint.rule = PlacementRules::maySettleOnOwnGround;
+    if (type >= 1) showPrice(CCCommonUtils::getIcon(std::to_string(ItemId::AllianceMove)), 1);
+    if (m_footprint.isLocked) CCCommonUtils::flyWarning(textFor("115443"));
+    reDraw();
+}
+
+void MoveCityPopUpView::onLockedDrag() {
+    if (!std::exchange(m_hasToldOfLock, true)) CCCommonUtils::flyWarning(textFor("115443"));
+}
+
+void MoveCityPopUpView::onExit() {
+    GlobalData::shared()->cityMoveValue = 0;  // or the next move of the city would take the village
+    CCLoadSprite::releaseDynamicResourceByType(CCLoadSpriteType::Goods);
+}
+
+// What is placed
+
+bool MoveCityPopUpView::isWorldItem() const { return m_type >= Item && m_type <= AllianceMonster && m_type != LargeItem; }
+bool MoveCityPopUpView::isVillageMove() const { return m_type == City && GlobalData::shared()->cityMoveValue != 0; }
+
+PlacementView::Footprint MoveCityPopUpView::footprint() const {
+    using namespace PlacementRules;
+    if (m_type == AllianceBoss) return {.side = 2, .rule = maySettleOnOwnGround};
+    if (m_type == AllianceMonster) return {.rule = maySettleOnOwnGround, .helpText = "X000187"};
+    return {.side = m_type == City && !isVillageMove() ? 2 : 1, .rule = maySettle};
+}
+
+std::string MoveCityPopUpView::pictureName() const {
+    if (m_type == City && !isVillageMove()) return CCCommonUtils::getCityIconByLevel(buildings().getMainCityLv());
+    switch (m_type) {
+        case FieldItem: return "0020.png";
+        case ResourceItem: {
+            auto resource = itemFor("100101")->text("resource");
+            return resource.empty() ? "0021.png" : resource + ".png";
+        }
+        case AllianceMonster: return pictureOfMonster(itemFor(itemFor(m_itemId)->text("para1")));
+        case AllianceBoss: return pictureOfMonster(itemFor(player().allianceInfo.bossId));
+        default: return CCCommonUtils::getVillageIconByLevel(buildings().getMaxLvByType(BuildingType::Village));
+    }
+}
+
+// What it costs
+
+int MoveCityPopUpView::getFreeMoveItemId() { return ItemId::FreeMove; }
+
+int MoveCityPopUpView::getMoveItemId() const {
+    if (isWorldItem()) return m_itemId;
+    return isVillageMove() ? ItemId::VillageMove : ItemId::Move;
+}
+
+int MoveCityPopUpView::getItemNum() const {
+    return countOf(getMoveItemId()) + (isWorldItem() ? 0 : countOf(getFreeMoveItemId()));
+}
+
+bool MoveCityPopUpView::canPayWithWinPoints() const { return m_itemId == moveSkill && player().winPoint >= winPointPrice(); }
+
+void MoveCityPopUpView::showPriceLine() {
+    if (canPayWithWinPoints()) showPrice("icon_liansheng.png", winPointPrice());
+    else if (getItemNum() > 0) showPrice(CCCommonUtils::getIcon(std::to_string(getMoveItemId())), 1);
+    else showPrice("ui_gold.png", goldPriceOf(getMoveItemId()));
+}
+
+// Confirming and paying
+
+void MoveCityPopUpView::doClick() {
+    TileActions::play("currency");
+    if (world().isCityCanSettle(getTileIndex(), m_footprint.side) && !isClosedToNewcomer()) confirmMove();
+}
+
+bool MoveCityPopUpView::isClosedToNewcomer() const {
+    constexpr int lastYoungLevel = 5;
+    bool isAtHome = player().isInSelfServer();
+    if (buildings().getMainCityLv() > lastYoungLevel || (isAtHome && m_alMoveType >= 1)) return false;
+    auto tiles = PlacementRules::judge(getTilePoint(), m_type == City ? 2 : 1, m_footprint.rule);
+    bool isClosed = std::ranges::any_of(
+        tiles, [](auto& place) { return world().isInFresherForbidenArea(world().getIndexByPoint(place.tile)); });
+    if (isClosed) CCCommonUtils::flyText(textFor(isAtHome ? "108878" : "104948"), false);
+    return isClosed;
+}
+
+void MoveCityPopUpView::confirmMove() {
+    if (m_type == City) return confirmCityMove();
+    if (isWorldItem()) {
+        if (getItemNum() > 0) YesNoDialog::show(textFor("111524"), Callback::create(this, &MoveCityPopUpView::useTool));
+        return;
+    }
+    if (m_type == AllianceBoss) {
+        if (player().allianceInfo.bossId < 1) return;
+        openPopup(AllianceBossCheckTile::create(getTileIndex()));
+    }
+    closeSelf();
+}
+
+void MoveCityPopUpView::confirmCityMove() {
+    int price = goldPriceOf(getMoveItemId());
+    if (canPayWithWinPoints()) {
+        (new WinPointsUseCommand(std::to_string(moveSkill), getTileIndex()))->sendAndRelease();
+        closeSelf();
+    } else if (m_alMoveType >= 1) {
+        useTool();
+    } else if (getItemNum() > 0) {
+        YesNoDialog::show(textFor("108761"), Callback::create(this, &MoveCityPopUpView::useTool));
+    } else if (player().gold < price) {
+        YesNoDialog::gotoPayTips();
+    } else {
+        YesNoDialog::showButtonAndGold(textFor("104919"), Callback::create(this, &MoveCityPopUpView::confirmBuy),
+                                       textFor("104906"), price);
+    }
+}
+
+void MoveCityPopUpView::useTool() {
+    TileActions::play("currency");
+    int itemId = getMoveItemId();
+    if (m_alMoveType >= 1) itemId = ItemId::AllianceMove;
+    else if (!isWorldItem() && countOf(getFreeMoveItemId()) > 0) itemId = getFreeMoveItemId();
+
+    if (countOf(itemId) > 0) doWhenHasItem({getTileIndex(), itemOf(itemId).uuid, m_mailUid, m_alMoveType});
+    else if (m_alMoveType >= 1) closeSelf();
+}
+
+void MoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
+    if (isWorldItem()) {
+        CityMoves::afterAddWorldItems(order);
+    } else {
+        CityMoves::afterCityMove(order);
+        ShakeController::getInstance()->monsters.clear();
+    }
+    closeSelf();
+}
+
+void MoveCityPopUpView::confirmBuy() {
+    TileActions::play("diamonds");
+    doWhenUseMoney();
+}
+
+void MoveCityPopUpView::doWhenUseMoney() {
+    auto* command = new WorldCityMoveGoldCommand(getTileIndex());
+    command->addMailUid(m_mailUid);
+    command->sendAndRelease();
+    ShakeController::getInstance()->monsters.clear();
+    closeSelf();
+}

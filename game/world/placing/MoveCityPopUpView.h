@@ -1,0 +1,66 @@
+#pragma once
+
+#include "game/world/map/CityMoves.h"
+#include "game/world/placing/PlacementView.h"
+
+/// What is placed. From `Item` to `ResourceItem` they follow the "type2" of world items.
+enum class MoveCityType : int {
+    City = 0,  // or the village that `GlobalData::cityMoveValue` names
+    Item = 1,  // this and the next two found a village
+    FieldItem = 4,
+    LargeItem = 5,  // nothing comes of it
+    ResourceItem = 6,
+    AllianceMonster = 7,
+    AllianceBoss = 8,
+};
+
+/// Lets the player choose a place for his city, a village, an item or a boss, and pay for it. It begins where he last touched
+/// the screen.
+class MoveCityPopUpView : public PlacementView {
+public:
+    /// An item decides the type itself. In its place may stand the skill that moves the city for win points.
+    static MoveCityPopUpView* create(MoveCityType type, int itemId = 0) {
+        return engine::makeInitialised<MoveCityPopUpView>(type, itemId);
+    }
+    bool init(MoveCityType type, int itemId);
+
+    /// The invitation that the move follows.
+    void addMailUid(const std::string& uid) { m_mailUid = uid; }
+    /// Makes it a move to the alliance; see `WorldJump`.
+    void setAlMoveType(int type);
+
+protected:
+    static int getFreeMoveItemId();
+    int getMoveItemId() const;
+    virtual void onMoveCityClick() { doClick(); }
+    virtual void doWhenHasItem(const CityMoveOrder& order);
+    virtual void doWhenUseMoney();
+
+    void doClick();
+    void useTool();
+
+private:
+    void onExit() override;
+    void onConfirmBtnClick() override { onMoveCityClick(); }
+    void onLockedDrag() override;
+
+    bool isWorldItem() const;
+    bool isVillageMove() const;
+    Footprint footprint() const;
+    std::string pictureName() const;
+    void showPriceLine();
+    bool canPayWithWinPoints() const;
+    /// What the player holds that pays for this.
+    int getItemNum() const;
+    /// Tells the player why, when it is so.
+    bool isClosedToNewcomer() const;
+    void confirmMove();
+    void confirmCityMove();
+    void confirmBuy();
+
+    MoveCityType m_type = MoveCityType::City;
+    int m_itemId = 0;
+    int m_alMoveType = 0;
+    std::string m_mailUid;
+    bool m_hasToldOfLock = false;
+};

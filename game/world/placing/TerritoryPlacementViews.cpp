@@ -1,0 +1,128 @@
+#include "game/world/placing/TerritoryPlacementViews.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/commands/PlacementCommands.h"
+#include "game/world/drawing/TilePictures.h"
+#include "game/world/marches/AllianceAreas.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/tiles/PlacementChecks.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using namespace PlacementRules;
+
+namespace {
+
+constexpr Vec2 halfTile{WorldGeometry::tileWidth / 2, WorldGeometry::tileHeight / 2};
+constexpr Vec2 towerOffset{0, 48};
+
+void showTowerRanges(bool show) {
+    if (auto* view = WorldMapView::instance()) view->allianceAreas().onShowTowerRange(show);
+}
+
+void order(PlacementView& view, CommandBase* command) {
+    TileActions::play("currency");
+    command->sendAndRelease();
+    view.closeSelf();
+}
+
+}  // namespace
+
+bool AllianceAreaPopupView::init(const std::string& uid, int index) {
+    m_uid = uid;
+    if (!initOnTile(index, {.side = 2, .rule = mayHoldFortress, .closesOnTapOutside = false})) return false;
+    auto* fortress = CCLoadSprite::createSprite("world_baolei.png");
+    fortress->setScale(0.95f);
+    startPulsing(fortress);
+    addPicture(fortress);
+    return true;
+}
+
+void AllianceAreaPopupView::onConfirmBtnClick() {
+    constexpr size_t fundsNeeded = 7;
+    TileActions::play("determine");
+    auto question = textFor("X000365", GlobalData::shared()->allianceLevelTexts[fundsNeeded]);
+    if (auto* dialog = YesNoDialog::show(question, Callback::create(this, &AllianceAreaPopupView::doBuy))) {
+        dialog->showCancelButton();
+        dialog->setNoButtonTitle(textFor("114020"));
+    }
+}
+
+void AllianceAreaPopupView::onCancelBtnClick() {
+    TileActions::play("cancel");
+    closeSelf();
+}
+
+void AllianceAreaPopupView::doBuy() { order(*this, new WorldAllianceAreaCreateCommand(getTileIndex(), m_uid)); }
+
+bool QoAddTowerPopup::init(const std::string& uid, int index) {
+    m_uid = uid;
+    if (!initOnTile(index, {.rule = mayHoldTower})) return false;
+    addPicture(AllianceAreas::createOutline(AllianceAreas::towerReach, true));
+    addPicture(CCLoadSprite::createSprite("allianceTower.png"), towerOffset);
+    return true;
+}
+
+void QoAddTowerPopup::update(float seconds) {
+    PlacementView::update(seconds);
+    showTowerRanges(true);
+}
+
+void QoAddTowerPopup::onExit() { showTowerRanges(false); }
+void QoAddTowerPopup::onConfirmBtnClick() { order(*this, new WorldTowerCreateCommand(getTileIndex(), m_uid)); }
+
+bool StorePlacementView::initWithLook(int index, int look) {
+    constexpr Vec2 quarters[] = {{0, -halfTile.y}, {-halfTile.x, 0}, {0, halfTile.y}, {halfTile.x, 0}};
+    if (!initOnTile(index, {.side = 2, .rule = mayHoldStore})) return false;
+    for (int part = 3; part >= 0; --part) {
+        for (auto& [name, offset] : getCityPicArr(part, 0, false, look)) {
+            auto* picture = CCLoadSprite::createSprite(name);
+            picture->setAnchorPoint({});
+            addPicture(picture, quarters[part] - halfTile + offset);
+        }
+    }
+    return true;
+}
+
+bool SuperMinePopupView::init(WorldResourceTypeLord resource, int index) {
+    WorldCityInfo mine;
+    mine.cityType = WorldCityType::AllianceSuperMine;
+    mine.superMine.tres = m_resource = resource;
+    return initWithLook(index, getPicIdByCityInfo(mine));
+}
+
+void SuperMinePopupView::onConfirmBtnClick() {
+    order(*this, new WorldTerritoryResCreateCommand(getTileIndex(), int(m_resource)));
+}
+
+bool WareHousePopupView::init(int index) {
+    constexpr int finishedWarehouse = 44991;
+    return initWithLook(index, finishedWarehouse);
+}
+
+void WareHousePopupView::onConfirmBtnClick() { order(*this, new WorldTerritoryWarehouseCreateCommand(getTileIndex())); }
+
+bool TerritoryBannerPopupView::init(int index, const std::string& flag) {
+    m_flag = flag;
+    auto& rules = WorldController::getInstance()->territory;
+    if (!initOnTile(index, {.rule = mayHoldBanner,
+                            .closesOnTapOutside = false,
+                            .isDraggedFromAnywhere = true,
+                            .helpText = rules.bannerLayout != 0 ? "S000128" : nullptr}))
+        return false;
+    setTitleName(textFor("115534"));
+    addPicture(AllianceAreas::createOutline(rules.bannerRange / 2, true));
+    addPicture(CCLoadSprite::createSprite("allianceTower.png"), towerOffset);
+    return true;
+}
+
+void TerritoryBannerPopupView::onConfirmBtnClick() {
+    TileActions::play("currency");
+    closeSelf();
+    openPopup(TerritoryCheckTile::create(getTileIndex(), m_flag));
+}

@@ -1,0 +1,81 @@
+#include "game/world/popups/CityCrashView.h"
+
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "game/troops/WallCommands.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/world/EnemyInfoController.h"
+#include "game/world/MapUpdates.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+WorldController& world() { return *WorldController::getInstance(); }
+
+void takeNewCity(const Dictionary* params) {
+    constexpr int farFromThrone = 2;
+    world().ownCityPoint = world().getPointByIndex(params->integer("point"));
+    state().cityDefValue = params->integer64("cityDefValue");
+    state().lastCityDefTime = params->number("lastCityDefTime");
+    state().cityDefReadTime = world().getTime();
+    state().gridType = farFromThrone;
+    if (state().isCrossFight) EnemyInfoController::getInstance()->clearAllEnemy();
+}
+
+void showNewCity() {
+    constexpr int lastKingdomAtPeace = 4999;
+    int city = world().getOwnCityIndex();
+    auto* map = WorldMapView::instance();
+    if (!map) {
+        world().freshResourceIndex = city;
+        enterWorldAt(city);
+    } else if (state().isCrossFight && state().playerInfo.currentServerId <= lastKingdomAtPeace) {
+        SceneController::getInstance()->gotoScene(SceneController::World, false, true, city, MapType::KingdomFight);
+    } else {
+        map->gotoTilePoint(world().ownCityPoint);
+    }
+    auto [x, y] = world().ownCityPoint;
+    CCCommonUtils::flyWarning(textFor("108877", fmt::format("X:{} Y:{}", int(x), int(y))));
+}
+
+}  // namespace
+
+bool CityCrashView::init() {
+    if (!setLayout("CityCrashView")) return false;
+    setAnchorPoint({});
+    m_info->setString(textFor(state().isCrossFight ? "138112" : "108679"));
+    auto* touches = TouchListener::create(true);
+    touches->onBegan = [](Touch*) { return true; };
+    EventDispatcher::shared().addListener(touches, this);
+    return true;
+}
+
+void CityCrashView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_buttonRebuild", m_buttonRebuild);
+    layout.member("m_info", m_info);
+    layout.handler("onClickButtonRebuild", this, &CityCrashView::onClickButtonRebuild);
+}
+
+void CityCrashView::onClickButtonRebuild() {
+    m_buttonRebuild->setEnabled(false);
+    auto* command = new RebuildCommand;
+    command->setCallback(Callback::create(this, &CityCrashView::onRebuildCallback));
+    command->sendAndRelease();
+}
+
+void CityCrashView::onRebuildCallback(NetResult* result) {
+    if (!result || !result->isSuccess()) {
+        m_buttonRebuild->setEnabled(true);
+        return CCCommonUtils::flyText("Network error , please try again!", false);
+    }
+    takeNewCity(result->getParams());
+    removeFromParent();
+    PopupViewController::getInstance()->removeAllPopupView();
+    showNewCity();
+}

@@ -1,0 +1,36 @@
+#include "game/world/popups/FishingInfo.h"
+
+#include "game/common/Names.h"
+#include "game/items/ToolController.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/world/tiles/menus/TileActions.h"
+
+using namespace engine;
+
+FishingInfo* FishingInfo::create(const WorldCityInfo& tile) {
+    auto* dialog = make<FishingInfo>(tile);
+    return dialog->init() ? dialog : nullptr;
+}
+
+bool FishingInfo::init() {
+    constexpr int baitItem = 200321;
+    if (!TileMarchDialog::init("FishInfo")) return false;
+    auto& bait = ToolController::getInstance()->getToolInfoById(baitItem);
+    bool hasBait = bait.getCNT() > 0;
+    showIcon(buyu_icon, hasBait ? CCCommonUtils::getIcon(std::to_string(baitItem)) : "icon_zuanshi.png", 30);
+    buyu_huafei->setString(hasBait ? "1" : fmt::format("{:.0f}", double(bait.price)));
+    return true;
+}
+
+void FishingInfo::bindLayout(LayoutBinder& layout) {
+    TileMarchDialog::bindLayout(layout);
+    layout.member("buyu_icon", buyu_icon);
+    layout.member("buyu_huafei", buyu_huafei);
+    layout.handler("onClickButtonFish", this, &FishingInfo::onClickButtonFish);
+}
+
+void FishingInfo::onClickButtonFish() {
+    TileActions::play("attack");
+    sendMarch(MethodFishing);
+    closeThis();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <string>
+
+/// A monster or a boss, as the data table describes it.
+class MonsterType {
+public:
+    enum Kind {
+        Ordinary,    // costs stamina
+        Counted,     // may be attacked so many times a day
+        OfAlliance,  // takes a rally
+    };
+
+    explicit MonsterType(std::string id) : m_id(std::move(id)) {}
+
+    const std::string& id() const { return m_id; }
+    const engine::Dictionary* item() const;
+    Kind kind() const;
+    int level() const { return item()->integer("level"); }
+    std::string name() const;
+    std::string picture() const { return "icon_" + item()->text("monster") + ".png"; }
+    /// One of the lines about it, by chance; empty when there are none.
+    std::string anyDescription() const;
+
+    /// The highest level of its kind that the player may attack: one more than he has beaten.
+    int levelInReach() const;
+    bool isInReach() const { return kind() == OfAlliance || level() <= levelInReach(); }
+
+private:
+    std::string m_id;
+};

@@ -1,0 +1,18 @@
+#include "game/world/popups/OtherResourceTileInfoPopUpView.h"
+
+#include "game/world/marches/TroopInformation.h"
+#include "game/world/WorldCityInfo.h"
+
+using namespace engine;
+
+bool OtherResourceTileInfoPopUpView::init(const WorldCityInfo& tile) {
+    constexpr float listHeight = 420;
+    if (!setLayout("OtherResourceTileInfoPopUpView")) return false;
+    m_infoNode2->addChild(MonstersInformation::create(tile.defenceArmy, listHeight));
+    return true;
+}
+
+void OtherResourceTileInfoPopUpView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoNode2", m_infoNode2);
+    layout.handler("onCloseBtnClick", this, &OtherResourceTileInfoPopUpView::closeSelf);
+}

@@ -1,0 +1,84 @@
+#include "game/world/popups/ScoutInfo.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/Resources.h"
+#include "game/models/ResourceInfo.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/world/commands/MapCommands.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+bool isOfAlliance(const WorldCityInfo& tile) { return tile.cityType == AllianceFortress || tile.cityType == AllianceBanner; }
+
+std::string withAlliance(const std::string& abbr, const std::string& name) { return abbr.empty() ? name : "(" + abbr + ")" + name; }
+
+std::string nameOf(const WorldCityInfo& tile) {
+    if (!isOfAlliance(tile)) return withAlliance(tile.allianceShortName, tile.playerName);
+    auto& occupier = tile.areaOwner;
+    return occupier.name.empty() ? withAlliance(tile.territoryAbbr, tile.territoryNickname)
+                                 : withAlliance(occupier.abbr, occupier.name);
+}
+
+std::string pictureOf(const WorldCityInfo& tile, const std::string& holdersPic) {
+    if (isOfAlliance(tile) && tile.areaOwner.name.empty())
+        return tile.cityType == AllianceFortress ? "territory_building_lv0" : "territory_tower0";
+    return holdersPic.empty() ? "g026" : holdersPic;
+}
+
+}  // namespace
+
+ScoutInfo* ScoutInfo::create(const WorldCityInfo& tile) {
+    auto* dialog = make<ScoutInfo>(tile);
+    return dialog->init() ? dialog : nullptr;
+}
+
+bool ScoutInfo::init() {
+    if (!TileMarchDialog::init("ScoutInfo")) return false;
+    Vec2 point = WorldController::getInstance()->getPointByIndex(getTileIndex());
+    m_tilePoint->setString(textFor("108502", CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
+    m_name->setString(nameOf(tile()));
+    m_scoutTime->setString(textFor("137425") + ":");
+    auto* command = new WorldScoutDetailCommand(getTileIndex());
+    command->setSuccessCallback(Callback::create(this, &ScoutInfo::onDetailCallback));
+    command->sendAndRelease();
+    return true;
+}
+
+void ScoutInfo::bindLayout(LayoutBinder& layout) {
+    TileMarchDialog::bindLayout(layout);
+    layout.member("m_tilePoint", m_tilePoint);
+    layout.member("m_name", m_name);
+    layout.member("m_scoutTime", m_scoutTime);
+    layout.member("m_time", m_time);
+    layout.member("m_cost", m_cost);
+    layout.member("m_picContainer", m_picContainer);
+    layout.member("m_hideNode", m_hideNode);
+    layout.handler("onClickButtonScout", this, &ScoutInfo::onClickButtonScout);
+}
+
+void ScoutInfo::onDetailCallback(NetResult* result) {
+    if (!isRunning()) return;
+    auto* detail = result->getParams();
+    m_scoutCost = detail->integer64("scoutCost");
+    showIcon(m_picContainer, pictureOf(tile(), detail->text("pic")) + ".png", 90);
+    m_cost->setString(CC_ITOA(m_scoutCost));
+    m_time->setString(CCCommonUtils::timeLeftToCountDown(detail->integer64("scoutTime") / 1000));
+    m_hideNode->setVisible(true);
+}
+
+void ScoutInfo::onClickButtonScout() {
+    TileActions::play("attack");
+    auto* world = WorldController::getInstance();
+    if (int most = world->getMaxMarchCount(); world->getCurrentMarchCount() >= most) world->showMarchAlert(most);
+    else if (!CCCommonUtils::isEnoughResourceByType(Resource::Wood, m_scoutCost)) CCCommonUtils::flyText(textFor("108654"));
+    else sendMarch(MethodScout);
+    closeThis();
+}

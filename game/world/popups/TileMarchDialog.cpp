@@ -1,0 +1,30 @@
+#include "game/world/popups/TileMarchDialog.h"
+
+#include "game/base/News.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/marches/MarchDeparture.h"
+#include "game/world/tiles/menus/TileActions.h"
+
+using namespace engine;
+
+bool TileMarchDialog::init(std::string_view layout) {
+    if (!BaseTileInfo::init(false) || !setLayout(layout)) return false;
+    setModelLayerTouchCallback([this](Touch* touch) {
+        if (isTouchInside(m_tileBg, touch)) return;
+        TileActions::play("cancel");
+        closeThis();
+    });
+    return true;
+}
+
+void TileMarchDialog::bindLayout(LayoutBinder& layout) {
+    layout.member("m_tileBg", m_tileBg);
+    layout.handler("Btnzhencha", this, &TileMarchDialog::closeThis);
+}
+
+void TileMarchDialog::sendMarch(MarchMethodType type) const {
+    auto* command = new WorldMarchCommand({.point = getTileIndex(), .type = type});
+    command->setCallback(Callback::create(nullptr, MarchDeparture::onMarchCallback));
+    command->sendAndRelease();
+    post("city_resources_update");
+}

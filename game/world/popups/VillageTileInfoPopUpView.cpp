@@ -1,0 +1,144 @@
+#include "game/world/popups/VillageTileInfoPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Bonuses.h"
+#include "game/common/ResourceTexts.h"
+#include "game/items/bag/UseItemStatusView.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/marches/TroopInformation.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int gatheringBoost = 8;  // a kind of status
+
+GlobalData& state() { return *GlobalData::shared(); }
+
+const FunBuildInfo* villageOn(int tileIndex) {
+    for (auto& [key, building] : state().imperialInfo)
+        if (building.isVillage() && building.worldPointId == tileIndex) return &building;
+    return nullptr;
+}
+
+int64_t gatheredOn(const WorldCityInfo& tile) {
+    auto& work = tile.gathering;
+    bool hasChanged = work.changeCollectSpdTime != 0;
+    double seconds = (WorldController::getInstance()->getTime() - (hasChanged ? work.changeCollectSpdTime : work.digStartTime)) /
+                     1000;
+    return int64_t(
+        std::max(std::min((hasChanged ? work.collected : 0) + seconds * work.digSpeed, double(tile.resourceAmount)), 0.0));
+}
+
+/// The usual cell, with the soldiers' tier on it.
+class VillageTroopInfo : public TroopArmyCell {
+public:
+    void setData(const Dictionary* soldiers) {
+        constexpr int tierTag = 1;
+        TroopArmyCell::setData(soldiers->text("armyId"), soldiers->integer64("count"));
+        auto* tier = CCCommonUtils::getRomanSprite(soldiers->integer("armyId") % 100 + 1);
+        tier->setPosition(86, 26);
+        removeChildByTag(tierTag);
+        addChild(tier, 1, tierTag);
+    }
+};
+
+}  // namespace
+
+bool VillageTileInfoPopUpView::init(const WorldCityInfo& tile) {
+    m_tile = tile;
+    auto* village = villageOn(tile.cityIndex);
+    if (!village || !setLayout("VillageTileInfoPopUpView")) return false;
+    describe(*village);
+    showOutput(*village);
+    m_toolUseBtn->setVisible(tile.resourceType != Resource::Gold);
+    if (tile.playerName != state().playerInfo.name) askForTroops();
+    everySecond(&VillageTileInfoPopUpView::showProgress);
+    closeOnTapOutside(m_buildBG);
+    return true;
+}
+
+void VillageTileInfoPopUpView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_buildBG", m_buildBG);
+    layout.member("m_nameAndLevelText", m_nameAndLevelText);
+    layout.member("yongyou", m_owner);
+    layout.member("m_icon", m_icon);
+    layout.member("m_capLabel", m_capLabel);
+    layout.member("m_capText", m_capText);
+    layout.member("baohu_shu", m_protected);
+    layout.member("yunshu_shu", m_stock);
+    layout.member("caijishangxian", m_limit);
+    layout.member("m_speedText", m_speedText);
+    layout.member("m_speedAddText", m_speedAddText);
+    layout.member("m_introText", m_introText);
+    layout.member("m_alreadyGetText", m_alreadyGetText);
+    layout.member("m_speedTimeText", m_speedTimeText);
+    layout.member("m_troopTitleText", m_troopTitleText);
+    layout.member("m_listContainer", m_listContainer);
+    layout.member("m_toolUseBtn", m_toolUseBtn);
+    layout.handler("onToolUseClick", this, &VillageTileInfoPopUpView::onToolUseClick);
+}
+
+void VillageTileInfoPopUpView::describe(const FunBuildInfo& village) {
+    m_nameAndLevelText->setString(fmt::format(
+        "{}{} {}{}({},{})", textFor("108634"), m_tile.resourceLevel, CCCommonUtils::getResourceProductByType(m_tile.resourceType),
+        village.pos - FunBuildInfo::firstVillagePos + 1, int(m_tile.cityPos.x), int(m_tile.cityPos.y)));
+    m_owner->setString(textFor("Z000010", m_tile.playerName));
+    showIcon(m_icon, CCCommonUtils::getResourceIconByType(m_tile.resourceType), 30);
+    m_capLabel->setString(textFor("108870", ""));
+    m_capText->setString(CC_CMDITOA(m_tile.resourceAmount));
+    m_protected->setString(CC_CMDITOA(village.para3));
+    auto* buildings = FunBuildController::getInstance();
+    auto* barn = buildings->getVillageBuild(m_tile.cityIndex, BuildingType::VillageBarn);
+    m_stock->setString(CC_CMDITOA(buildings->getOutPut(village.itemId)));
+    m_limit->setString(textFor("Z000009", CC_CMDITOA(barn ? barn->para1 : village.para2)));
+    m_introText->setString(textFor(village.resource == Resource::Gold ? "108631" : "108629"));
+}
+
+/// The village's figure includes the bonuses, which are shown apart.
+void VillageTileInfoPopUpView::showOutput(const FunBuildInfo& village) {
+    constexpr int villageOutput = 1165;
+    using CCCommonUtils::getEffectValueByNum;
+    double factor = 1 + (getEffectValueByNum(Effect::GatheringOnTerritory) + getEffectValueByNum(villageOutput)) / 100;
+    int64_t bonus = village.resource == Resource::Gold || factor <= 0 ? 0 : std::llround(village.para1 - village.para1 / factor);
+    m_speedText->setString(textFor("108869", CC_CMDITOA(village.para1 - bonus)));
+    m_speedAddText->setString(bonus != 0 ? "+ " + CC_CMDITOA(bonus) + "/h" : "");
+}
+
+void VillageTileInfoPopUpView::showProgress() {
+    m_alreadyGetText->setString(textFor("108868", CC_CMDITOA(gatheredOn(m_tile))));
+    if (m_tile.resourceType == Resource::Gold) return m_speedTimeText->setString(textFor("135011"));
+    auto boost = ToolController::getInstance()->m_statusItems.find(gatheringBoost);
+    double end = boost == ToolController::getInstance()->m_statusItems.end() ? 0 : boost->second->number("endTime");
+    auto left = int64_t(std::max(end - WorldController::getInstance()->getTime(), 0.0) / 1000);
+    m_speedTimeText->setString(textFor("102361") + " " + CCCommonUtils::timeLeftToCountDown(left));
+}
+
+void VillageTileInfoPopUpView::askForTroops() {
+    auto* march = TileActions::ownMarchTo(m_tile.cityIndex);
+    if (!march) return;
+    m_troopTitleText->setVisible(true);
+    m_troops = ListView::create(m_listContainer);
+    auto* command = new WorldMarchDetailUpdateCommand(march->uuid);
+    command->setSuccessCallback(Callback::create(this, &VillageTileInfoPopUpView::showTroops));
+    command->sendAndRelease();
+}
+
+void VillageTileInfoPopUpView::showTroops(NetResult* result) {
+    m_troops->show<VillageTroopInfo>(result->getParams()->array("soldiers"));
+}
+
+void VillageTileInfoPopUpView::onToolUseClick() {
+    closeSelf();
+    openFullView(UseItemStatusView::create(gatheringBoost, textFor("101406"), textFor("101448")));
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/world/WorldCityInfo.h"
+
+class FunBuildInfo;
+class NetResult;
+
+/// What one of the player's villages yields and holds, seen from its tile, and the soldiers that he has sent there.
+class VillageTileInfoPopUpView : public PopupBaseView {
+public:
+    /// Null when he has no village on the tile.
+    static VillageTileInfoPopUpView* create(const WorldCityInfo& tile) {
+        return engine::makeInitialised<VillageTileInfoPopUpView>(tile);
+    }
+    bool init(const WorldCityInfo& tile);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onToolUseClick();
+
+    void describe(const FunBuildInfo& village);
+    void showOutput(const FunBuildInfo& village);
+    void showProgress();
+    void askForTroops();
+    void showTroops(NetResult* result);
+
+    WorldCityInfo m_tile;  // as it was when the view opened
+    CCSafeObject<ListView> m_troops;
+    CCSafeObject<engine::Node> m_buildBG, m_icon, m_listContainer, m_troopTitleText, m_toolUseBtn;
+    CCSafeObject<engine::Label> m_nameAndLevelText, m_owner, m_capLabel, m_capText, m_protected, m_stock, m_limit;
+    CCSafeObject<engine::Label> m_speedText, m_speedAddText, m_introText, m_alreadyGetText, m_speedTimeText;
+};
+
+using ResourceTileInfoPopUpView = VillageTileInfoPopUpView;

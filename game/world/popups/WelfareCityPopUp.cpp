@@ -1,0 +1,41 @@
+#include "game/world/popups/WelfareCityPopUp.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+bool WelfareCityPopUp::init(const WorldCityInfo& tile) {
+    constexpr int highestLevel = 3;
+    m_target = tile.getMainIndex();
+    if (!setLayout("WelfareCityPopUp")) return false;
+    int level = tile.welfareLevel;
+    m_name->setString(textFor("X000291") + " Lv." + std::to_string(level));
+    m_recoureInfo->setString(textFor("X000292", CC_CMDITOA(tile.welfareAmount), CC_CMDITOA(tile.resInitValue)));
+    if (level >= 1 && level <= highestLevel) showIcon(m_picNode, fmt::format("town_fuli{}.png", level), 256);
+    closeOnTapOutside(m_tileBg);
+    return true;
+}
+
+void WelfareCityPopUp::bindLayout(LayoutBinder& layout) {
+    layout.member("m_tileBg", m_tileBg);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_name", m_name);
+    layout.member("m_recoureInfo", m_recoureInfo);
+    layout.handler("onAttackButton", this, &WelfareCityPopUp::onAttackButton);
+    layout.handler("onAggClick", this, &WelfareCityPopUp::onAggClick);
+    layout.handler("onMarchButtonClick", this, &WelfareCityPopUp::closeSelf);
+}
+
+void WelfareCityPopUp::onAttackButton() {
+    closeSelf();
+    WorldController::getInstance()->openMarchDeploy(m_target, 0);
+}
+
+void WelfareCityPopUp::onAggClick() {
+    closeSelf();
+    AllianceManager::getInstance()->openAllianceMassView(m_target);
+}

@@ -1,0 +1,62 @@
+#include "host/server/Characters.h"
+#include "host/server/people/Lords.h"
+#include "host/server/PracticeServer.h"
+
+using namespace engine;
+
+// The world's "bindings" lead from "network:account" to a character's uid.
+
+namespace {
+
+constexpr int toBind = 1;
+
+std::string accountIn(const Dictionary& request) {
+    for (std::string network : {"facebook", "googlePlay"})
+        if (auto id = request.text(network); !id.empty()) return network + ":" + id;
+    return request.text("bindId").empty() ? "" : request.text("bindPf") + ":" + request.text("bindId");
+}
+
+void bind(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto account = accountIn(request);
+    if (account.empty()) return reply.refuse(Refusal::BadRequest);
+    auto& bindings = server.world("bindings");
+    auto owner = bindings.text(account);
+    auto* character = Characters(server).find("gameUid", owner);
+    auto lord = lordOf(server, owner);
+
+    if (character && lord && owner != server.uid()) {
+        auto address = server.answerTo("getserverlist.php")->array("serverList")->dictionary(0);
+        reply.params = copyOf(*address, {"ip", "zone", "port"});
+        update(*reply.params, *copyOf(*character, {"gameUid", "uuid"}));
+        reply.set("gameUserName", lord->name);
+        reply.set("gameUserLevel", lord->level);
+    } else if (request.integer("optType") == toBind) {
+        bindings.set(account, server.uid());
+        recordAt(*server.player(), "user").set("bindFlag", true);
+    }
+}
+
+void unbind(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    const std::map<int, std::string> networks{
+        {1, "facebook:"}, {2, "googlePlay:"}, {4, "googlePlay:"}, {7, "weibo:"}, {9, "vk:"}};
+    auto network = networks.find(request.integer("type"));
+    auto& bindings = server.world("bindings");
+    for (auto& [account, owner] : bindings)
+        if (network != networks.end() && account.starts_with(network->second) && bindings.text(account) == server.uid())
+            return bindings.remove(std::string(account));
+    reply.refuse(Refusal::NotFound);
+}
+
+void chooseNotices(PracticeServer& server, const Dictionary& request, Reply&) {
+    for (auto& setting : recordsIn(listAt(*server.player(), "pushSetting")))
+        if (request.flag("all") || setting->integer("type") == request.integer("type"))
+            update(*setting, *copyOf(request, {"status", "audio"}));
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("user.bind", bind);
+    server.on("bind.cancel", unbind);
+    server.on("parse.push.set", chooseNotices);
+});
+
+}  // namespace

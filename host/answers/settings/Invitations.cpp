@@ -1,0 +1,61 @@
+#include "host/server/people/Lords.h"
+#include "host/server/player/Rewards.h"
+#include "host/server/PracticeServer.h"
+
+using namespace engine;
+
+// A player's code is what the log-in tells him as "inviCode"; that of a made-up lord is his uid.
+
+namespace {
+
+constexpr int lastLevelForCodes = 5;
+
+const std::map<int, const char*> rewardsByFriends{
+    {1, "5,0,100|7,200201,2"},
+    {3, "5,0,200|7,200201,5|0,0,20000"},
+    {5, "5,0,300|7,200204,2|0,0,50000|3,0,50000"},
+    {10, "5,0,500|7,200204,5|0,0,100000|3,0,100000"},
+    {20, "5,0,1000|7,200206,2|0,0,200000|3,0,200000"},
+};
+
+void nameInviter(PracticeServer& server, Reply& reply) {
+    auto inviter = lordOf(server, server.kept("invitations").text("inviter"));
+    if (inviter) update(*reply.params, *recordOf({{"uid", inviter->uid}, {"name", inviter->name}, {"server", homeKingdom}}));
+}
+
+void tell(PracticeServer& server, const Dictionary&, Reply& reply) {
+    for (auto* count : {"inviteCount", "receiveCount"}) reply.set(count, server.kept("invitations").integer(count));
+    for (auto [friends, rewards] : rewardsByFriends)
+        listAt(*reply.params, "reward").add(recordOf({{"count", friends}, {"reward", rewardsOf(rewards)}}));
+    nameInviter(server, reply);
+}
+
+void reward(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto& invitations = server.kept("invitations");
+    auto next = rewardsByFriends.upper_bound(invitations.integer("receiveCount"));
+    if (next == rewardsByFriends.end() || next->first != request.integer("count")) return reply.refuse(Refusal::AlreadyDone);
+    if (invitations.integer("inviteCount") < next->first) return reply.refuse(Refusal::NotYet);
+    invitations.set("receiveCount", next->first);
+    reply.set("reward", grant(server, *rewardsOf(next->second)));
+}
+
+void follow(PracticeServer& server, const std::string& uid, Reply& reply) {
+    auto& invitations = server.kept("invitations");
+    if (invitations.has("inviter")) return reply.refuse(Refusal::AlreadyDone);
+    if (uid == server.uid() || !lordOf(server, uid)) return reply.refuse(Refusal::NotFound);
+    if (ownLord(server).castleLevel > lastLevelForCodes) return reply.refuse(Refusal::NotAllowed);
+    invitations.set("inviter", uid);
+    nameInviter(server, reply);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("invite.info", tell);
+    server.on("invite.reward", reward);
+    server.on("invite.accept",
+              [&server](const Dictionary& request, Reply& reply) { follow(server, request.text("code"), reply); });
+    server.on("invite.fbId.accept", [&server](const Dictionary& request, Reply& reply) {
+        follow(server, server.world("bindings").text("facebook:" + request.text("fbId")), reply);
+    });
+});
+
+}  // namespace

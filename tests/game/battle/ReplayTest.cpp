@@ -1,0 +1,218 @@
+#include "game/battle/ArrowInBattle.h"
+#include "game/chat/SharedReports.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/MailFolderInfo.h"
+#include "host/server/mail/Mailbox.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/battle/Reports.h"
+
+using namespace engine;
+using namespace Reports;
+using namespace testing;
+
+namespace {
+
+constexpr int footmen = 107001, spearmen = 107002, champions = 107010, archers = 107201, stones = 107411;
+constexpr auto victory = "The field is yours!", defeat = "How to grow stronger";
+
+class ReplayTest : public Story {
+protected:
+    static BattleScene* begin(MailInfo* report) {
+        auto* scene = replay(report);
+        hurry(3);
+        return scene;
+    }
+    static bool watchToTheEnd(BattleScene* scene) {
+        return passUntil([=] { return scene->isOver(); }, 60);
+    }
+    static std::vector<BattleRole*> figuresOf(const BattleScene* scene, bool isAttacker) {
+        std::vector<BattleRole*> figures;
+        for (auto& phalanx : scene->phalanxes())
+            if (phalanx->isAttacker() == isAttacker)
+                figures.insert(figures.end(), phalanx->soldiers().begin(), phalanx->soldiers().end());
+        return figures;
+    }
+    static void leave() {
+        press(Key::Back);
+        hurry(1.5f);
+    }
+};
+
+TEST_F(ReplayTest, WatchingAndSkippingEndAlike) {
+    struct Case {
+        const char* name;
+        std::vector<Troop> own, others;
+        bool isWon;
+    };
+    for (auto& [name, own, others, isWon] : {
+             Case{"a clear win", {{champions, 40, 8}, {archers, 20, 0}}, {{footmen, 0, 20}}, true},
+             {"a loser who had soldiers left", {{footmen, 30, 10}}, {{champions, 60, 4}}, false},
+             {"a winner whose survivors are lost in the rounding", {{107009, 4, 0}, {champions, 0, 4}}, {{footmen, 0, 40}}, true},
+             {"millions", {{champions, 2'000'000'000, 5}}, {{footmen, 0, 9'000'000}}, true},
+             {"nobody at home", {{footmen, 8, 0}}, {}, true},
+             {"beaten by forts alone", {{footmen, 0, 8}}, {{stones, 50, 0}}, false},
+         }) {
+        SCOPED_TRACE(name);
+        auto* scene = begin(ofAttack(own, others, isWon));
+        auto winners = figuresOf(scene, isWon);
+        EXPECT_TRUE(winners.empty() || std::ranges::any_of(winners, &BattleRole::isSurvivor));
+        ASSERT_TRUE(watchToTheEnd(scene));
+        EXPECT_THAT(screen(), Contains(isWon ? victory : defeat));
+
+        hurry(0.6f);
+        tapText("Replay");
+        EXPECT_FALSE(scene->isOver());
+        hurry(3);
+        if (!scene->isOver()) tapText("Skip");
+        EXPECT_THAT(screen(), Contains(isWon ? victory : defeat));
+        leave();
+    }
+}
+
+TEST_F(ReplayTest, LooksTheSameEachTimeAndLeavesNothingBehind) {
+    auto* scene = replay(ofAttack({{spearmen, 100, 30}, {archers, 40, 0}}, {{footmen, 0, 90}}, true));
+    auto fieldLater = [&] {
+        pass(5);
+        std::vector<std::tuple<float, float, double>> field;
+        for (auto* figure : figuresOf(scene, false))
+            field.emplace_back(figure->getPositionX(), figure->getPositionY(), figure->hp());
+        return field;
+    };
+    auto first = fieldLater();
+    ASSERT_EQ(first.size(), 4u * 15) << "four full phalanxes";
+    Weak<BattleRole> fighter = figuresOf(scene, true).front();
+    ASSERT_TRUE(fighter->target() && fighter->target()->target());
+    size_t layers = scene->getChildrenCount();
+
+    scene->resetBattle();
+    EXPECT_EQ(fieldLater(), first);
+    EXPECT_FALSE(fighter);
+    EXPECT_EQ(scene->getChildrenCount(), layers);
+}
+
+TEST_F(ReplayTest, TheLargestBattleBeginsSoonWithFewFigures) {
+    auto* scene = replay(ofLargestBattle());
+    pass(1.6f);
+    EXPECT_THAT(figuresOf(scene, true), SizeIs(AllOf(Ge(200u), Le(400u))));
+    scene->jumpToEnd();
+    EXPECT_TRUE(scene->isOver());
+}
+
+TEST_F(ReplayTest, SkippingWaitsAndTipsHoldTheFight) {
+    auto* scene = replay(ofAttack({{footmen, 40, 0}}, {{footmen, 0, 40}}, true));
+    scene->jumpToEnd();
+    press(Key::Back);
+    pass(1.1f);
+    tapText("2");
+    EXPECT_FALSE(scene->isOver());
+
+    pass(1);
+    tapText("Tips");
+    auto* figure = figuresOf(scene, true).front();
+    Vec2 place = figure->getPosition();
+    pass(0.3f);
+    EXPECT_EQ(figure->getPosition(), place);
+    tapPicture("red_no.png");
+    EXPECT_NE(figure->getPosition(), place);
+}
+
+TEST_F(ReplayTest, LeadsBackOrToAdvice) {
+    for (int advice : {0, 1}) {
+        begin(ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false))->jumpToEnd();
+        hurry(0.6f);
+        EXPECT_EQ(scenes().getLevelNode(SceneController::HudLevel)->getChildrenCount(), 0u);
+        if (advice) tap(shownReplay()->findNode("FileNode_1"));
+        else tap(shownReplay()->getGuideNode("quit"));
+        hurry(1.5f);
+        EXPECT_EQ(scenes().currentSceneId, SceneController::City);
+        EXPECT_EQ(scenes().getLevelNode(SceneController::HudLevel)->getChildrenCount(), 1u);
+        EXPECT_EQ(popups().getCurrViewCount(), advice);
+    }
+}
+
+TEST_F(ReplayTest, VictoryIsThatOfTheViewersSide) {
+    struct Case {
+        const char *sharedBy, *attackersHelper, *defendersHelper;
+        bool isVictory;
+    };
+    for (auto [sharedBy, attackersHelper, defendersHelper, isVictory] : {
+             Case{"", rowena, "", true},
+             {"", "", rowena, false},
+             {"stranger", "", "", true},
+             {"garrick", rowena, "", false},
+         }) {
+        auto* report = ofAttack({}, {}, true);
+        report->atkUser = recordOf({{"uid", report->winner = "stranger"}, {"name", "Stranger"}});
+        report->chatReportKey = sharedBy;
+        report->atkHelper = listOf({boxed(attackersHelper)});
+        report->defHelper = listOf({boxed(defendersHelper)});
+        RoleConfig::shareConfig()->sharedReport = report;
+        RoleConfig::shareConfig()->pveResult = nullptr;
+        EXPECT_EQ(ReplayedBattle::find(report->uid)->isVictory, isVictory) << sharedBy << ' ' << attackersHelper;
+    }
+}
+
+TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {
+    RoleConfig::shareConfig()->sharedReport = ofAttack({}, {}, true);
+    EXPECT_FALSE(ReplayedBattle::find("gone"));
+    SharedReports::viewBattleReportToBattleScene("gone");
+    EXPECT_EQ(scenes().currentSceneId, SceneController::City);
+
+    sendMail(server, recordOf({{"type", +MailType::MonsterFolder},
+                               {"def", recordOf({{"id", "9651"}, {"mchp", 0}, {"mmhp", 100}})},
+                               {"att", recordOf({{"total", 12}})},
+                               {"atkReport", linesOf({{archers, 12, 0}})},
+                               {"defReport", linesOf({{footmen, 0, 8}})}}));
+    hurry(0.5f);
+    auto& folder = dynamic_cast<MailMonsterCellInfo&>(*MailStore::firstMailOfType(MailType::MonsterFolder));
+    SharedReports::viewBattleReportToBattleScene(folder.uid, "Wolf Lv.1", folder.folderList.front()->uid);
+    hurry(3);
+    ASSERT_TRUE(shownReplay());
+    EXPECT_THAT(screen(), IsSupersetOf({"Rowena", "Wolf Lv.1"}));
+    EXPECT_THAT(figuresOf(shownReplay(), true), SizeIs(12));
+    EXPECT_THAT(figuresOf(shownReplay(), false), SizeIs(8));
+    shownReplay()->jumpToEnd();
+    EXPECT_THAT(screen(), Contains(victory));
+}
+
+TEST_F(ReplayTest, APhalanxKeepsAboutAsManyAsTheReport) {
+    struct Case {
+        int count, alive;
+        size_t figures, survivors;
+    };
+    RoleConfig::shareConfig()->initPhalanxConfig();
+    for (auto [count, alive, figures, survivors] : {Case{60, 60, 15, 14}, {10, 0, 10, 0}, {1, 1, 1, 1}, {5, 2, 5, 1}}) {
+        auto* phalanx = makeInitialised<PhalanxInBattle>(std::vector<CollectPhanlx>{{footmen, count, alive}}, true,
+                                                         Node::create(), false);
+        EXPECT_EQ(phalanx->soldiers().size(), figures) << count;
+        EXPECT_EQ(std::ranges::count_if(phalanx->soldiers(), [](auto& figure) { return figure->isSurvivor(); }), survivors)
+            << count;
+    }
+}
+
+TEST_F(ReplayTest, FiguresOfATypeSpreadOverTheirEnemies) {
+    auto figure = [](bool isAttacker, int row) { return BattleRole::createRole(footmen, isAttacker, 1, row, 0, false, false); };
+    std::vector<CCSafeObject<BattleRole>> enemies{figure(false, 0), figure(false, 1)};
+    std::vector<int> rows;
+    for (int row : {1, 4, 3}) {
+        auto* attacker = figure(true, row);
+        attacker->step(enemies);
+        rows.push_back(attacker->target()->rowIndex());
+    }
+    EXPECT_THAT(rows, ElementsAre(1, 0, 1));
+}
+
+TEST(ArrowTest, FliesAnArcNoseFirst) {
+    auto* arrow = Node::create();
+    auto* flight = ArrowPathBezier::create(1, {.end = {300, 0}, .control = {100, 80}});
+    flight->start(arrow);
+    flight->show(0.5f);
+    EXPECT_EQ(arrow->getPosition(), (Vec2{125, 40}));
+    EXPECT_LT(arrow->getRotation(), 0);
+    arrow->setPositionY(50);
+    flight->show(1);
+    EXPECT_EQ(arrow->getPosition(), (Vec2{300, 10}));
+    EXPECT_GT(arrow->getRotation(), 0);
+}
+
+}  // namespace

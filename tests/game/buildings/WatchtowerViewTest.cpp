@@ -1,0 +1,134 @@
+#include "engine/system/KeyValueStore.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/unlocks/UnlockSystemController.h"
+#include "game/buildings/unlocks/UnlockSystemView.h"
+#include "game/buildings/watchtower/MarchSighting.h"
+#include "game/buildings/watchtower/WatchtowerView.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/buildings/Sightings.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+
+struct WatchtowerViewTest : Story {
+    static void open() {
+        openFullView(WatchtowerView::create(watchtowerKey()));
+        pass(0.3f);
+    }
+    static bool showsList() { return dynamic_cast<WatchtowerView*>(popups().getCurrentPopupView()); }
+};
+
+TEST_F(WatchtowerViewTest, FollowsARallyUntilItArrives) {
+    open();
+    EXPECT_THAT(screen(), Not(Contains("Ignore all")));
+    sight("rally", EnemyInfo::Rally, 300, follower);
+    pass(0.1f);
+    EXPECT_THAT(screen(), IsSupersetOf({"(BLK)Mordred", "00:02:00", "Ignore all"}));
+
+    tapText("Details");
+    EXPECT_THAT(screen(), IsSupersetOf({"1,800", "(BLK)Mordred  Lv. 14", "Kay  Lv. 9"}));
+    skip(301);
+    EXPECT_TRUE(passUntil(showsList, 2));
+    EXPECT_THAT(screen(), Contains(textFor("108647")));
+}
+
+TEST_F(WatchtowerViewTest, DropsAnAllysMarchWhenItArrives) {
+    sight("help", EnemyInfo::Transport, 50);
+    EnemyInfoController::getInstance()->enemies.back().abbr = GlobalData::shared()->playerInfo.allianceInfo.abbr;
+    open();
+    EXPECT_THAT(screen(), Contains("Details"));
+    EXPECT_THAT(screen(), Not(Contains("Ignore all")));
+    skip(53);
+    EXPECT_THAT(screen(), Not(Contains("Details")));
+}
+
+TEST_F(WatchtowerViewTest, IgnoresOneMarchOrAll) {
+    auto ignored = [] { return KeyValueStore::shared().text(std::string(rowena) + "WTIgnoreList"); };
+    sight("first", EnemyInfo::Attack, 100);
+    open();
+    tapText("Details");
+    tapText("Ignore");
+    EXPECT_EQ(ignored(), "first");
+
+    press(Key::Back);
+    sight("second", EnemyInfo::Scout, 100);
+    pass(0.1f);
+    tapText("Ignore all");
+    tapText(textFor("confirm"));
+    EXPECT_EQ(ignored(), "first|second");
+}
+
+TEST_F(WatchtowerViewTest, TheSendersPlaceLeadsToTheMap) {
+    sight("first", EnemyInfo::Attack, 100);
+    open();
+    tapText("Details");
+    tapText(MarchSighting::find("first")->attXyText);
+    EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+    EXPECT_FALSE(popups().getCurrentPopupView());
+}
+
+TEST_F(WatchtowerViewTest, AsksOnlySoOftenForAWaveThatIsDue) {
+    besiege(server, 3);
+    open();
+    EXPECT_THAT(screen(), Contains("Wave 3"));
+    EXPECT_THAT(screen(), Contains(HasSubstr("Next wave in 00:00:0")));
+    hurry(18);
+    EXPECT_EQ(sent.count("monster.siege.activity.info"), 11);
+}
+
+TEST_F(WatchtowerViewTest, WordsTheCountdownByKindTargetAndSender) {
+    using enum MarchSighting::Wording;
+    struct Case {
+        int kind, target;
+        bool isAlly;
+        MarchSighting::Wording wording;
+        std::string key;
+    };
+    for (auto& each : {Case{0, 1, false, List, "137411"}, Case{4, 2, false, Details, "137413"}, Case{0, 14, false, List, ""},
+                       Case{0, 14, true, List, "115360"}, Case{0, 24, false, List, "S000274"}, Case{0, 24, true, List, "S000275"},
+                       Case{0, 12, true, List, ""}, Case{0, 12, true, Details, "S000242"}, Case{3, 1, false, List, ""}}) {
+        EnemyInfo march;
+        march.type = each.kind;
+        march.defType = each.target;
+        if (each.isAlly) march.allianceId = GlobalData::shared()->playerInfo.getAllianceId();
+        EXPECT_EQ(MarchSighting::countdownOf(march, each.wording), each.key.empty() ? "00:00:00" : textFor(each.key, "00:00:00"));
+    }
+}
+
+using UnlockNoticeTest = Story;
+
+TEST_F(UnlockNoticeTest, TellsOfWhatIsNewThenOfWhatComes) {
+    auto& hud = *UIComponent::getInstance();
+    auto& level = GlobalData::shared()->playerInfo.level = 3;
+    pass(1.1f);
+    EXPECT_TRUE(hud.suo_dakai->isVisible());
+    tapText("Lordly talents");
+    ASSERT_TRUE(dynamic_cast<UnlockSystemView*>(popups().getCurrentPopupView()));
+    press(Key::Back);
+
+    std::erase_if(UnlockSystemController::getInstance()->features,
+                  [](auto& each) { return each->build > 0 && !each->isUnlocked(); });
+    pass(1.1f);
+    EXPECT_EQ(hud.gongneng_txt->getString(), "Into the dungeons");
+    EXPECT_FALSE(hud.suo_dakai->isVisible());
+
+    level = 6;
+    pass(1.1f);
+    EXPECT_TRUE(hud.suo_dakai->isVisible());
+    tapText("Into the dungeons");
+    EXPECT_EQ(UnlockSystemController::getInstance()->features.front()->playerLv, 6);
+    pass(1.1f);
+    EXPECT_FALSE(hud.gongneng_jiesuo->isVisible());
+}
+
+}  // namespace

@@ -1,0 +1,31 @@
+#include "game/base/News.h"
+#include "game/items/ItemId.h"
+#include "game/mail/ChooseUserView.h"
+#include "game/mail/mailbox/MailPopUpView.h"
+#include "game/mail/mailbox/MailSystemListPopUp.h"
+#include "game/mail/MailWritePopUpView.h"
+#include "game/models/MailTypes.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "tests/game/screens/Screens.h"
+
+namespace {
+
+void openMailbox() { openFullView(MailPopUpView::create(0)); }
+
+const Screens mailbox{
+    {"MailPopUpView", openMailbox},
+    {"MailPopUpView_managed",
+     [] {
+         openMailbox();
+         post("mail_edit_msg", engine::IntValue::create(1));
+     }},
+    {"MailPopUpView_newcomer", openMailbox, {.player = PlayedGame::newcomer}},
+    {"MailSystemListPopUp_reports", [] { openFullView(MailSystemListPopUp::create(MailTab::Reports)); }},
+    {"MailSystemListPopUp_notices", [] { openFullView(MailSystemListPopUp::create(MailTab::Notices)); }},
+    {"MailWritePopUpView", [] { openFullView(MailWritePopUpView::create()); }},
+    {"MailWritePopUpView_thanks", [] { openFullView(MailWritePopUpView::create("Godric", "", "mail_of_kind_28")); }},
+    {"MailWritePopUpView_gift", [] { openFullView(MailWritePopUpView::createWithGift("", 200201, ItemId::AllianceGift)); }},
+    {"ChooseUserView", [] { openFullView(ChooseUserView::create(USER_SOURCE::Alliance, 0, "", "100000103")); }},
+};
+
+}  // namespace

@@ -1,0 +1,229 @@
+#include "engine/input/TextInput.h"
+#include "engine/system/Json.h"
+#include "game/base/LocalController.h"
+#include "game/initdata/InitSteps.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/mail/mailbox/MailLines.h"
+#include "game/mail/mailbox/MailPopUpView.h"
+#include "game/mail/mailbox/MailSummary.h"
+#include "game/mail/mailbox/MailSystemListPopUp.h"
+#include "game/mail/MailController.h"
+#include "game/mail/MailWritePopUpView.h"
+#include "game/mail/store/MailStore.h"
+#include "game/mail/store/ServiceForms.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/player/Rewards.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/storm/Diary.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+constexpr float top = 1136, rowHeight = 159;
+
+class MailboxStory : public Story {
+protected:
+    /// Leaves the mailbox empty on both sides.
+    void clearMails() {
+        server.player()->set("mails", Array::create());
+        CCCommonUtils::initMails(Mailbox(server).overview());
+    }
+    void receive(std::string_view mail, int times = 1) {
+        while (times-- > 0) Mailbox(server).keep(*dynamic_cast<Dictionary*>(parseJson(mail)));
+        CCCommonUtils::initMails(Mailbox(server).overview());
+    }
+    size_t onServer() { return Mailbox(server).all().size(); }
+    static size_t inGame() { return GlobalData::shared()->mailList.size(); }
+
+    static void openMailbox() { tapPicture("icon_op_mail.png"); }
+    static Vec2 inRow(int row, float x = 320) { return {x, top - 96 - (float(row) + 0.6f) * rowHeight}; }
+    static void swipe(int row, float way) {
+        touch(inRow(row), inRow(row, 320 + way));
+        pass(0.5f);
+    }
+    static void tapAt(Vec2 place) {
+        tap(place);
+        pass(0.5f);
+    }
+    static void pullAtEnd() {
+        for (int drags = 0; drags < 7; ++drags) {
+            touch({320, 150}, {320, 950});
+            pass(0.1f);
+        }
+        pass(1);
+    }
+    static void write(Vec2 box, std::string_view text) {
+        tap(box);
+        ASSERT_TRUE(TextInput::shared().getTarget());
+        TextInput::shared().getTarget()->insertText(text);
+        TextInput::shared().detach(TextInput::shared().getTarget());
+        pass(0.1f);
+    }
+    static void awaitRewards() { hurry(4); }
+    static void tapSend() { tapAt({190, 58}); }
+    template <class View>
+    static bool isInFront() {
+        return dynamic_cast<View*>(popups().getCurrentPopupView());
+    }
+};
+
+TEST_F(MailboxStory, SheWritesAMailAndGetsAnAnswer) {
+    openMailbox();
+    tapPicture("mail_pen.png");
+    write({300, top - 140}, "Osric");
+    tapSend();
+    EXPECT_EQ(sent.count("mail.send"), 0);
+
+    write({300, top - 300}, "Grüße aus dem Norden, äöüäöü!");
+    tapSend();
+    EXPECT_TRUE(sent.has("mail.send", R"({"name": "Osric", "title": "Grüße aus dem Norden, äö"})"));
+    ASSERT_TRUE(isInFront<MailPopUpView>());
+    skip(61);
+    EXPECT_THAT(screen(), Contains("Osric"));
+    EXPECT_THAT(screen(), Contains(testing::StartsWith("Thank you for your letter.")));
+}
+
+TEST_F(MailboxStory, ASwipeUncoversTheDeleteButton) {
+    clearMails();
+    receive(R"({"type": 2, "title": "Plain"})");
+    receive(R"({"type": 2, "title": "Rich", "rewardId": "wood,0,5", "createTime": 1000})");
+    openMailbox();
+
+    swipe(0, -39);
+    EXPECT_THAT(screen(), Not(Contains("Delete")));
+    swipe(1, -41);
+    tapText("Delete");
+    EXPECT_THAT(screen(), Contains("Take this mail's reward first."));
+    tapAt(inRow(0));
+    EXPECT_THAT(screen(), Not(Contains("Delete")));
+    EXPECT_EQ(sent.count("mail.read.status"), 0);
+
+    swipe(0, -100);
+    tapText("Delete");
+    EXPECT_THAT(screen(), Not(Contains("Plain")));
+    EXPECT_EQ(onServer(), 1u);
+
+    swipe(0, -100);
+    swipe(0, 42);
+    tapAt(inRow(0));
+    EXPECT_EQ(sent.count("mail.read.status"), 1);
+    EXPECT_EQ(GlobalData::shared()->mailCountObj.sysR, 0);
+}
+
+TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
+    clearMails();
+    receive(R"({"type": 1, "fromUid": "7", "fromName": "Ada", "contents": "Hello"})", 2);
+    receive(R"({"type": 10, "title": "Rich", "rewardId": "wood,0,5"})");
+    receive(R"({"type": 10, "title": "Dear", "save": 1})");
+    receive(R"({"type": 9})", 23);
+    openMailbox();
+    for (auto* button : {"Manage", "Select all", "Delete"}) tapText(button);
+    EXPECT_EQ(onServer(), 26u);
+
+    for (auto* button : {"Cancel", "Read all"}) tapText(button);
+    awaitRewards();
+    for (auto* button : {"Manage", "Select all", "Delete"}) tapText(button);
+    EXPECT_EQ(onServer(), 4u);
+    EXPECT_EQ(inGame(), 4u) << "the folder's next page has come";
+    EXPECT_THAT(screen(), Contains("Dear"));
+
+    tapAt(inRow(1, 577));
+    tapPicture("mail_bin.png");
+    tapText("Confirm");
+    EXPECT_EQ(onServer(), 1u);
+    EXPECT_THAT(screen(), Not(Contains("Battle reports")));
+}
+
+TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {
+    clearMails();
+    receive(R"({"type": 13, "title": "Rich", "rewardId": "wood,0,5"})");
+    openMailbox();
+    tapText("From the studio");
+    ASSERT_TRUE(isInFront<MailSystemListPopUp>());
+    tapText("Read all");
+    EXPECT_EQ(GlobalData::shared()->mailCountObj.studioR, 0);
+    awaitRewards();
+
+    swipe(0, -100);
+    tapText("Delete");
+    EXPECT_TRUE(isInFront<MailPopUpView>());
+    EXPECT_THAT(screen(), Contains("There is no mail here."));
+}
+
+TEST_F(MailboxStory, APullBringsOlderMailsWhichJoinAWholeSelection) {
+    clearMails();
+    receive(R"({"type": 2, "title": "Plain"})", 25);
+    receive(R"({"type": 13})");
+    openMailbox();
+    for (auto* button : {"Manage", "Select all"}) tapText(button);
+    pullAtEnd();
+    EXPECT_EQ(sent.count("mread.batch"), 1);
+    EXPECT_TRUE(sent.has("mread.batch", R"({"type": 1000, "num": 20, "offset": 20})"));
+    EXPECT_EQ(MailController::getInstance()->opMailUids.size(), 25u);
+}
+
+TEST_F(MailboxStory, ContentsAreAskedForOnceAndInPortions) {
+    clearMails();
+    for (int number = 0; number < 120; ++number) MailStore::addMail(recordOf({{"uid", number}, {"type", 2}, {"title", "Lost"}}));
+    answerWith("mail.read", R"({"result": []})");
+    openMailbox();
+    pass(1);
+    EXPECT_EQ(sent.count("mail.read"), 3);
+    EXPECT_THAT(screen(), Contains("Lost"));
+}
+
+TEST_F(MailboxStory, EndlessOrBrokenTextsAreOnlyShown) {
+    clearMails();
+    for (auto& text : {std::string(1000000, 'W'), std::string(5000, '\n'), std::string("\xff\xfe[color=\xf0")})
+        sendMail(server, recordOf({{"type", 1}, {"fromUid", int(text.size())}, {"fromName", text}, {"contents", text}}));
+    openMailbox();
+    EXPECT_EQ(linesOfMailbox().size(), 3u);
+    for (auto& text : screen()) EXPECT_LT(text.size(), 200u);
+}
+
+TEST_F(MailboxStory, RowenaHasAMailOfEveryKindAndEachSaysSomething) {
+    std::set<int> kinds;
+    for (auto& mail : Mailbox(server).all()) {
+        auto* line = Mailbox::lineOf(*mail);
+        line->set("detail", Mailbox::detailOf(*mail));
+        MailStore::addMail(line, true);
+        auto summary = MailSummary::of(*MailStore::findMail(mail->text("uid")));
+        EXPECT_THAT(summary.name, Not(testing::IsEmpty())) << mail->text("uid");
+        EXPECT_THAT(summary.line, Not(testing::IsEmpty())) << mail->text("uid");
+        kinds.insert(mail->integer("type"));
+    }
+    EXPECT_EQ(kinds.size(), 29u);
+}
+
+TEST_F(MailboxStory, AGiftGoesToAsManyAlliesAsSheHasOfIt) {
+    constexpr int gift = 200008;
+    ToolController::getInstance()->getToolInfoById(gift).setCNT(2);
+    openFullView(MailWritePopUpView::createWithGift("", gift, ItemId::AllianceGift));
+    tapPicture("search_icon.png");
+    for (auto* ally : {"Godric", "Edda", "Osric"}) tapText(ally);
+    EXPECT_THAT(screen(), Contains(textFor("101014")));
+    tapText("Confirm");
+    tapText("Elder");
+    EXPECT_THAT(screen(), Not(Contains("Edda")));
+    tapText("Confirm");
+    EXPECT_THAT(screen(), Contains("(2)Edda;Godric"));
+
+    refuse("mail.gift.send", "105512");
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        ASSERT_TRUE(isInFront<MailWritePopUpView>());
+        tapSend();
+        tapText("Confirm");
+        answerWith("mail.gift.send", R"({"remainCount": 0})");
+    }
+    EXPECT_TRUE(sent.has("mail.gift.send", R"({"uids": "100000102,100000103", "gift_item": "200008"})"));
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+}  // namespace

@@ -1,0 +1,163 @@
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Names.h"
+#include "game/items/bag/UseItemStatusView.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ScienceInfo.h"
+#include "game/research/Advice.h"
+#include "game/research/ItemStatusView.h"
+#include "game/research/PromoteInfoView.h"
+#include "game/research/ScienceController.h"
+#include "game/research/ScienceListView.h"
+#include "game/research/SciencePopupView.h"
+#include "game/research/ScienceView.h"
+#include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+#include "host/server/people/Lords.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/storm/Diary.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+
+constexpr int first = 702100, second = 702200;
+
+struct AcademyTest : Story {
+    GlobalData& data = *GlobalData::shared();
+
+    static ScienceItemInfo& research(int id) { return *ScienceController::findScience(id); }
+    template <class View>
+    static View* front() {
+        return dynamic_cast<View*>(popups().getCurrentPopupView());
+    }
+    static void openTree() {
+        skip(3 * 3600);  // Rowena's scholars are busy until then
+        dismissGreetings();
+        openFullView(ScienceListView::create(FunBuildController::getInstance()->getItemIdByType(BuildingType::Research)));
+        pass(0.3f);
+        tapText(textFor("science_700003"));
+        ASSERT_TRUE(passUntil([] { return front<ScienceView>(); }));
+        pass(0.2f);
+    }
+    static void choose(int id) { tapText(research(id).getName()); }
+    static void begin(int id) {
+        choose(id);
+        tapText("Research");
+        pass(0.2f);
+    }
+};
+
+TEST_F(AcademyTest, APlayerResearchesALevelAndGoesBackToHisCity) {
+    openTree();
+    begin(first);
+    EXPECT_TRUE(sent.has("science.research", R"({"itemId": "702100"})"));
+    choose(second);
+    tapText("Research");
+    EXPECT_EQ(sent.count("science.research"), 1);
+    EXPECT_EQ(posted.count("msg_build_cell"), 1);
+    press(Key::Back);
+    pass(0.2f);
+    ASSERT_TRUE(front<ScienceView>());
+
+    skip(ScienceController::getSecondsLeft(research(first)) + 2);
+    EXPECT_TRUE(passUntil([] { return research(first).level == 5; }));
+    EXPECT_THAT(screen(), Contains("5/10"));
+    press(Key::Back);
+    EXPECT_FALSE(popups().getCurrentPopupView());
+}
+
+TEST_F(AcademyTest, WithoutResearchTheWayBackLeadsThroughTheCategories) {
+    openTree();
+    press(Key::Back);
+    ASSERT_TRUE(front<ScienceListView>());
+    EXPECT_TRUE(front<ScienceListView>()->getGuideNode("700003"));
+    press(Key::Back);
+    EXPECT_TRUE(passUntil([] { return !popups().getCurrentPopupView(); }, 1));
+}
+
+TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
+    openTree();
+    auto left = data.playerInfo.gold - ScienceController::getInstantGold(research(first));
+    choose(first);
+    tapText("At once");
+    tapText("At once");
+    EXPECT_TRUE(passUntil([] { return research(first).level == 5; }));
+    EXPECT_EQ(data.playerInfo.gold, left);
+
+    pass(0.2f);
+    begin(second);
+    choose(second);
+    tapText("Speed up");
+    tapText("Speed up");
+    EXPECT_TRUE(passUntil([] { return research(second).level == 1; }));
+    EXPECT_GT(CCCommonUtils::castDict(sent.last("queue.ccd"))->integer("isGold"), 0);
+}
+
+TEST_F(AcademyTest, AsksBeforeGoldIsSpentAndSendsNothingWithoutIt) {
+    openTree();
+    data.resourceInfo.wood = data.playerInfo.gold = 0;
+    begin(first);
+    EXPECT_TRUE(front<ConfirmDialogView>());
+    press(Key::Back);
+    tapText("At once");
+    tapText("At once");
+    EXPECT_EQ(sent.count("science.research") + sent.count("science.directly"), 0);
+}
+
+TEST_F(AcademyTest, LockedResearchCannotBeBegun) {
+    openPopup(SciencePopupView::create(734800));
+    EXPECT_FALSE(front<SciencePopupView>()->getGuideNode(734800));
+    openPopup(SciencePopupView::create(first));
+    EXPECT_TRUE(front<SciencePopupView>()->getGuideNode(first));
+}
+
+using StatusListTest = AcademyTest;
+
+TEST_F(StatusListTest, CountsABonusDownAndLeadsToItsItems) {
+    openFullView(ItemStatusView::create());
+    pass(0.3f);
+    EXPECT_THAT(screen(), IsSupersetOf({"City defence", "The city is free"}));
+    tapText("Attack");
+    ASSERT_TRUE(front<UseItemStatusView>());
+    EXPECT_THAT(screen(), Contains(CCCommonUtils::getNameById("200611")));
+    press(Key::Back);
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains(HasSubstr("Time left")));
+    skip(2 * 86400);
+    EXPECT_THAT(screen(), Not(Contains(HasSubstr("Time left"))));
+}
+
+using AdviceTest = AcademyTest;
+
+TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyGrows) {
+    auto* city = FunBuildController::getInstance();
+    auto& academy = city->getFunbuildById(city->getItemIdByType(BuildingType::Research));
+    openPopup(PromoteInfoView::create(PromoteInfoView::Marches));
+    academy.state = BuildingState::Upgrading;
+    Advice::byNumber(1).follow();
+    EXPECT_TRUE(front<PromoteInfoView>());
+    academy.state = BuildingState::Idle;
+    Advice::byNumber(1).follow();
+    EXPECT_TRUE(front<ScienceListView>());
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+}
+
+TEST_F(AdviceTest, LeadsToASearchOnTheMap) {
+    openPopup(PromoteInfoView::create(PromoteInfoView::Lord));
+    pass(0.1f);
+    Advice::byNumber(21).follow();
+    EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+    EXPECT_EQ(WorldController::getInstance()->openSearchType, 5);
+}
+
+}  // namespace

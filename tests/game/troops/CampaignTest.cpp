@@ -1,0 +1,147 @@
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/quests/QuestController.h"
+#include "game/troops/campaign/CarbonPopView.h"
+#include "game/troops/march/BattleView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MapCommands.h"
+#include "host/answers/quests/Quests.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/battle/Reports.h"
+#include "tests/game/storm/Agreement.h"
+#include "tests/game/troops/Clearing.h"
+
+using namespace engine;
+using namespace testing;
+
+namespace {
+
+class CampaignTest : public Story {
+protected:
+    void openAfter(int stages) {
+        clearStages(server, stages);
+        QuestController::getInstance()->currentQuests.erase("2601001");
+        QuestController::getInstance()->updateTask(questsOf(server, "task"));
+        openMap();
+    }
+    static void openMap() {
+        openFullView(CarbonPopView::create());
+        pass(0.5f);
+    }
+    static void tapButton(std::string_view name) {
+        popups().removeAllFlyHints();
+        tap(popups().getCurrentPopupView()->findNode(name));
+        pass(0.5f);
+    }
+    static int64_t gold() { return GlobalData::shared()->playerInfo.gold; }
+    static void collect() {
+        tapText("Collect");
+        hurry(4);  // the rewards fly
+    }
+    void sweep(std::string_view price) {
+        tapText("Sweep");
+        tapText(price);
+        skip(12 * 60);
+        tapText("Sweep");
+        collect();
+    }
+};
+
+TEST_F(CampaignTest, AStageIsWonByTheStrongerAndOnlyInItsTurn) {
+    struct Case {
+        int stage, footmen;
+        int result;  // -1 for a refusal
+        int state;
+    };
+    for (auto [stage, footmen, result, state] : {
+             Case{2601002, 100, -1, QuestState::Open},
+             {2601001, 1'000'000, -1, QuestState::Open},
+             {2601001, 0, -1, QuestState::Open},
+             {2601001, 4, 1, QuestState::Open},
+             {2601001, 100, 0, QuestState::Finished},
+             {2601001, 100, -1, QuestState::Finished},
+         }) {
+        int heard = -1;
+        auto* command = new CarbonCommand(stage, recordOf({{"107001", footmen}}));
+        command->setSuccessCallback(Callback::create(
+            nullptr, [&](Object* answer) { static_cast<NetResult*>(answer)->getParams()->readIfPresent("result", heard); }));
+        deliver(command);
+        pass(0.1f);
+        EXPECT_EQ(heard, result) << stage << ' ' << footmen;
+        EXPECT_EQ(QuestController::getInstance()->findQuest("2601001")->state, state) << stage << ' ' << footmen;
+    }
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+TEST_F(CampaignTest, AStageIsFoughtWatchedAndLeftForTheMap) {
+    auto& config = *RoleConfig::shareConfig();
+    openMap();
+    tapText("The Toll Gate");
+    tapText("Fight");
+    auto* deployment = dynamic_cast<BattleView*>(popups().getCurrentPopupView());
+    ASSERT_TRUE(deployment);
+    tap(deployment->getGuideNode("attack"));
+    pass(0.5f);
+    ASSERT_TRUE(Reports::shownReplay());
+    ASSERT_TRUE(passUntil([] { return Reports::shownReplay()->isOver(); }, 20));
+    hurry(0.6f);
+    EXPECT_THAT(screen(), Contains("You have taken\nThe Toll Gate!"));
+
+    tapText("Dungeons");
+    hurry(1.5f);
+    EXPECT_THAT(screen(), IsSupersetOf({"The Green Marches", "Chapter 一"}));
+    EXPECT_EQ(config.copyId, 0);
+    tapText("The Old Ford");
+    EXPECT_THAT(screen(), Contains("Open the chest of the stage you have won first."));
+    config.pveResult = nullptr;
+}
+
+TEST_F(CampaignTest, LeadsNoFurtherThanThePlayerHasCome) {
+    openAfter(10);
+    EXPECT_THAT(screen(), Contains("The Dry Hills"));
+    tapButton("Button_2");
+    EXPECT_THAT(screen(), IsSupersetOf({"The Dry Hills", "Clear this chapter first."}));
+    popups().removeAllFlyHints();
+    tapText("The Old Ford");
+    tapText("Locked");
+    EXPECT_THAT(screen(), Contains("Clear the stages before this one first."));
+    tapButton("But1");
+
+    tapButton("Button_1");
+    tapButton("Button_1");
+    EXPECT_THAT(screen(), IsSupersetOf({"The Green Marches", "This is the first chapter."}));
+    popups().removeAllFlyHints();
+    tapText("The Old Ford");
+    EXPECT_THAT(screen(), Contains("Fight"));
+}
+
+TEST_F(CampaignTest, ASweepIsPaidWaitedForAndCollected) {
+    server.push("push.item.add", copyOf(ServerCity(server).addItem(ItemId::Sweep, 1)));
+    openAfter(12);
+    int64_t before = gold();
+    tapText("Sweep");
+    EXPECT_THAT(screen(), IsSupersetOf({"Cleared stages to sweep: 12", "00:12:00"}));
+    tapText("Free");
+    EXPECT_THAT(screen(), Contains(AnyOf(StartsWith("00:11:5"), "00:12:00")));
+    popups().removeAllPopupView();
+    skip(12 * 60);
+    int64_t wood = GlobalData::shared()->resourceInfo.wood;
+    openMap();
+    collect();
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+    EXPECT_GT(GlobalData::shared()->resourceInfo.wood, wood);
+    EXPECT_THAT(screen(), Contains("Today: 1 of 5"));
+
+    sweep("1");
+    EXPECT_EQ(ToolController::getInstance()->findTool(ItemId::Sweep)->getCNT(), 0);
+    EXPECT_EQ(gold(), before);
+    for (auto* price : {"40", "60", "80"}) sweep(price);
+    EXPECT_EQ(gold(), before - 180);
+    popups().removeAllFlyHints();
+    tapText("Sweep");
+    EXPECT_THAT(screen(), Contains("No sweeps are left for today."));
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+}  // namespace

@@ -1,0 +1,29 @@
+#include "tests/game/screens/Screens.h"
+
+#include "game/troops/march/BattleView.h"
+#include "game/troops/march/Formation.h"
+#include "game/troops/march/MarchFormationView.h"
+#include "tests/game/world/TileTaps.h"
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+ScreenEntry marchTo(const char* name, int tile) {
+    return {name,
+            [tile] { world().openMarchDeploy(tile, 0); },
+            {.scene = SceneController::World, .prepare = [] { lookAtTile(world().ownCityPoint); }}};
+}
+
+void joinRally() { openFullView(BattleView::create(769201, 770410, 1, 1, 300, MethodRallyJoin, -1, "team", 9)); }
+
+const Screens screens{
+    marchTo("BattleView", 768003),
+    marchTo("BattleView_monster", 771606),
+    {"BattleView_rally", joinRally},
+    {"MarchFormationView",
+     [] { openFullView(MarchFormationView::create(2)); },
+     {.prepare = [] { Formation(2).save({{"107202", 200}, {"107101", 350}}); }}},
+};
+
+}  // namespace

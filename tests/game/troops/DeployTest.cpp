@@ -1,0 +1,147 @@
+#include "engine/system/KeyValueStore.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/march/BattleView.h"
+#include "game/troops/march/Formation.h"
+#include "game/troops/march/MarchFormationView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "tests/game/world/MapGame.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int forest = 768003, giant = 770410;
+
+struct DeployTest : MapGame {
+    static TroopsController& troops() { return *TroopsController::getInstance(); }
+    static SoldierChoiceView* front() { return dynamic_cast<SoldierChoiceView*>(popups().getCurrentPopupView()); }
+    static int chosen(const char* id) { return front()->choice().countOf(id); }
+    static int total() {
+        troops().saveBattle();
+        return troops().m_battleTotal;
+    }
+    static std::string keyOf(const char* word) { return rowena + std::string(word); }
+
+    static void open(int tile = forest, int room = 0, int kind = -1, int wait = -1) {
+        popups().removeAllPopupView();
+        world().openMarchDeploy(tile, 0, room, kind, wait);
+        pass(0.1f);
+    }
+    static void pressMarch() {
+        tap(static_cast<BattleView*>(front())->getGuideNode("attack"));
+        pass(0.5f);
+    }
+};
+
+TEST_F(DeployTest, TheBestAreChosenAsFarAsThereIsRoom) {
+    open(forest, 400, MethodReinforce);
+    EXPECT_THAT(front()->choice().types(), ElementsAre("107002", "107102", "107202", "107001", "107101", "107201"));
+    EXPECT_EQ(chosen("107002"), 380);
+    EXPECT_EQ(chosen("107102"), 20);
+    EXPECT_EQ(front()->onCountChosen("107202", 50), 0) << "it is full";
+    front()->onCountChosen("107002", 350);
+    EXPECT_EQ(front()->onCountChosen("107202", 50), 30);
+    EXPECT_THAT(screen(), Contains("400/"));
+
+    tapText("Quick choice");
+    EXPECT_THAT(screen(), Contains("0/"));
+    pressMarch();
+    EXPECT_THAT(screen(), Contains("Choose some soldiers first."));
+    EXPECT_EQ(sent.count("world.march"), 0);
+}
+
+TEST_F(DeployTest, AFormationIsSetUpFromTheMarchScreenAndThenUsed) {
+    open();
+    int atFirst = total();
+    tapText("Formation 1");
+    tapText("Confirm");
+    ASSERT_TRUE(dynamic_cast<MarchFormationView*>(front()));
+    tapText("Save");
+    EXPECT_FALSE(Formation(1).isSaved()) << "nothing has changed yet";
+    EXPECT_EQ(front()->onCountChosen("107201", 1000), 1000) << "those on the march count";
+    tapText("Save");
+    EXPECT_EQ(KeyValueStore::shared().text(keyOf("forMethod1")), "107001,0|107002,0|107101,0|107102,0|107201,1000|107202,0");
+    EXPECT_EQ(KeyValueStore::shared().integer(keyOf("forNum1")), 1000);
+
+    tapText("Back");
+    EXPECT_EQ(total(), atFirst);
+    EXPECT_EQ(troops().m_tmpBattleInfos["107002"], 380) << "the march screen has its own choice again";
+    tapText("Formation 1");
+    EXPECT_EQ(total(), 800);
+    EXPECT_THAT(screen(), Contains("Some soldiers of this formation are not at home."));
+}
+
+TEST_F(DeployTest, FormationsThatDoNotFit) {
+    Formation(1).save({{"107001", 500}});
+    open(forest, 300, MethodRallyJoin);
+    tapText("Formation 1");
+    EXPECT_EQ(total(), 300);
+    EXPECT_EQ(Formation(1).total(), 500) << "a small rally erases nothing";
+
+    Formation(1).save({{"107001", troops().getMaxSoilder() + 1}});
+    open();
+    tapText("Formation 1");
+    EXPECT_EQ(total(), 0);
+    EXPECT_TRUE(Formation(1).entries().empty());
+
+    KeyValueStore::shared().set(keyOf("forMethod1"), "107002,5|107001|107101,7");
+    tapText("Formation 1");
+    EXPECT_EQ(total(), 5);
+    EXPECT_THAT(screen(), Contains("This formation can't be read. Set it up anew."));
+}
+
+TEST_F(DeployTest, TheServerIsAskedAboutTheTargetFirst) {
+    refuse("world.march.check", "103730");
+    open();
+    pressMarch();
+    EXPECT_FALSE(front());
+
+    answerWith("world.march.check", R"({"needBreakShield": true})");
+    open();
+    pressMarch();
+    EXPECT_EQ(sent.count("world.march"), 0);
+    tapText("Confirm");
+    EXPECT_TRUE(sent.has("world.march", R"({"point": 768003, "type": 0, "ownerFlag": 0})"));
+    EXPECT_EQ(ArmyController::findSoldiers("107002")->march, 380);
+    EXPECT_FALSE(front());
+}
+
+TEST_F(DeployTest, TheWarningAboutTheWallCanBeSwitchedOff) {
+    troops().m_defenceInfos["107002"] = 1;
+    open();
+    pressMarch();
+    EXPECT_EQ(sent.count("world.march"), 0);
+    tapText("Confirm");  // the box is ticked at first
+    EXPECT_EQ(sent.count("world.march"), 1);
+    EXPECT_FALSE(troops().m_defenceNotice);
+}
+
+TEST_F(DeployTest, ARefusedRallyCanBeTriedAgain) {
+    open(giant, 0, MethodRallyStart, 2);
+    server.player()->dictionary("world")->set("stamina", 0);
+    pressMarch();
+    tapText("Confirm");
+    ASSERT_TRUE(front());
+    EXPECT_EQ(ArmyController::findSoldiers("107002")->free, 380);
+
+    server.player()->dictionary("world")->set("stamina", 50);
+    pressMarch();
+    EXPECT_TRUE(sent.has("world.march", R"({"type": 4, "wtIndex": 2, "ownerFlag": 1})"));
+    EXPECT_FALSE(front());
+    EXPECT_EQ(ArmyController::findSoldiers("107002")->free, 0);
+}
+
+TEST_F(DeployTest, AStageOfTheCampaignIsNoMarchEvenOnTheMap) {
+    constexpr int stage = 2601001;
+    refuse("task.battle.monster", "103730");
+    openFullView(BattleView::create(stage, stage, 0, 1, 0, -1, -1, "", 0));
+    pressMarch();
+    EXPECT_TRUE(sent.has("task.battle.monster", R"({"taskid": "2601001"})"));
+    EXPECT_EQ(sent.count("world.march"), 0);
+    EXPECT_TRUE(front());
+    EXPECT_EQ(scenes().currentSceneId, SceneController::World) << "a refusal has nothing to replay";
+}
+
+}  // namespace

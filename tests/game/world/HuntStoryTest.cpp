@@ -1,0 +1,236 @@
+#include "engine/system/KeyValueStore.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/march/BattleView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/popups/ActBossPopUp.h"
+#include "game/world/popups/MonsterAttackDetailView.h"
+#include "game/world/popups/MonsterDetailView.h"
+#include "game/world/popups/QoShakeLayer.h"
+#include "game/world/popups/WildMonsterPopUp.h"
+#include "tests/game/storm/Agreement.h"
+#include "tests/game/ui/Reading.h"
+#include "tests/game/world/MapGame.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr int wolf = 771606, relic = 760800, camp = 775211, pond = 627 * 1201 + 567 + 1;
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+template <class View>
+View* front() {
+    return dynamic_cast<View*>(PlayedGame::popups().getCurrentPopupView());
+}
+
+bool isAnyMarchAbout(int tile) {
+    return std::ranges::any_of(WorldController::getInstance()->marches, [=](auto& entry) {
+        return entry.second.isOwn() && (entry.second.targetIndex == tile || entry.second.startIndex == tile);
+    });
+}
+
+struct HuntStory : Story {};
+
+TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterAndComesHomeWithItsPrize) {
+    auto& world = *WorldController::getInstance();
+    auto prizes = [] {
+        int64_t count = 0;
+        for (int id : {200201, 200401, 200431}) count += ToolController::getInstance()->getToolInfoById(id).getCNT();
+        return count;
+    };
+    auto& riders = *ArmyController::findSoldiers("107102");
+    auto prizesBefore = prizes();
+    int stamina = world.stamina;
+
+    tap(UIComponent::getInstance()->getNodeByIndex("UI_world_go"));
+    ASSERT_TRUE(passUntil([&] { return WorldMapView::instance() && world.hasFirstTiles; }));
+    hurry(2);
+    auto* map = WorldMapView::instance()->getMap();
+    auto placeOfWolf = [&] { return map->toWorld(map->getViewPointByTilePoint(world.getPointByIndex(wolf))); };
+    constexpr Vec2 middle{320, 560};
+    for (int drags = 0; drags < 10 && placeOfWolf().distance(middle) > 200; ++drags) {
+        dragMap(middle, (middle - placeOfWolf()) * (200 / placeOfWolf().distance(middle)));
+        hurry(1);
+    }
+    tap(placeOfWolf());
+    hurry(1);
+    ASSERT_THAT(screen(), Contains("Dire Wolf"));
+    tapText("Attack");
+    tapText("March");
+    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_EQ(world.stamina, stamina - 5);
+    EXPECT_EQ(riders.march, 260);
+
+    for (int steps = 0; steps < 40 && isAnyMarchAbout(wolf); ++steps) skip(10);
+    hurry(18);  // it dies slowly
+    EXPECT_EQ(world.findTile(wolf)->cityType, WorldCityType::Ground);
+    EXPECT_EQ(prizes(), prizesBefore + 1);
+    EXPECT_EQ(riders.march, 0);
+    EXPECT_GT(riders.free, 250);
+
+    tap(UIComponent::getInstance()->getNodeByIndex("UI_world_back"));
+    EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::City; }));
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+struct MonsterPopupsTest : MapGame {
+    static WorldCityInfo& monster(const char* id) {
+        popups().removeAllPopupView();
+        auto& tile = *world().findTile(wolf);
+        tile.monster.id = id;
+        return tile;
+    }
+    static void openMonster(const char* id) {
+        openPopup(WildMonsterPopUp::create(monster(id)));
+        pass(0.2f);
+    }
+    static std::string actions() {
+        std::string offered;
+        for (auto& text : textsOn(popups().getCurrentPopupView()))
+            if (text == "Attack" || text == "Rally" || text == "Search") offered += text;
+        return offered;
+    }
+    void sendExplorers() {
+        tapTile(world().getPointByIndex(relic));
+        tapButton(TileButtonState::AttackMonster);
+        pass(0.5f);
+        tapText("Vaults");
+        EXPECT_THAT(screen(), Contains("Halls: clear this level first."));
+        tapText("Gatehouse");
+        tapText("Explore");
+        tapText("March");
+        ASSERT_TRUE(sent.has("world.march", R"({"ept": 1, "ownerFlag": 0})"));
+        for (int steps = 0; steps < 30 && world().explorationResults.empty(); ++steps) skip(8);
+    }
+};
+
+TEST_F(MonsterPopupsTest, EachKindOffersItsOwnActions) {
+    world().monsterLevel = 9;
+    world().bossLevel = 1;
+    for (auto [id, offered] :
+         {std::pair{"9660", "Attack"}, {"9661", "Search"}, {"9702", "AttackRally"}, {"9703", "Search"}, {"91003", "Rally"}}) {
+        openMonster(id);
+        EXPECT_EQ(actions(), offered) << id;
+        tapPicture("march_soldiers.png");
+        EXPECT_EQ(actions(), "Search") << id;
+        tapPicture("march_soldiers.png");
+        EXPECT_EQ(actions(), offered) << id;
+    }
+    openMonster("9661");
+    tapText("Search");
+    EXPECT_TRUE(sent.has("world.search.point", R"({"type": 0, "level": 10})"));
+}
+
+TEST_F(MonsterPopupsTest, NoMarchWithoutTheMeansOrWithoutTheMonster) {
+    openMonster("9651");
+    world().resetStaime(4, world().getTime());
+    tapText("Attack");
+    EXPECT_TRUE(front<WildMonsterPopUp>());
+
+    openMonster("9701");
+    player().attm = player().attmmax;
+    tapText("Attack");
+    EXPECT_THAT(screen(), Contains("You have no more attempts today."));
+
+    openMonster("9701");
+    world().tiles.erase(wolf);
+    tapText("Attack");
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(MonsterPopupsTest, ABossShowsTheHealthThatTheServerTells) {
+    answerWith("world.get.detail", R"({"point": 771606, "mmhp": 1000, "mchp": 250})");
+    openPopup(ActBossPopUp::create(monster("9801")));
+    pass(0.2f);
+    EXPECT_THAT(screen(), Contains("25.0%"));
+    EXPECT_EQ(world().findTile(wolf)->monster.currentHp, 250);
+    world().resetStaime(GlobalData::shared()->worldConfig.bossDecr - 1, world().getTime());
+    tapText("Call a rally");
+    EXPECT_TRUE(front<ActBossPopUp>());
+}
+
+TEST_F(MonsterPopupsTest, ARelicIsExploredToItsEnd) {
+    sendExplorers();
+    tapTile(world().getPointByIndex(relic));
+    pass(0.5f);
+    ASSERT_TRUE(front<MonsterAttackDetailView>());
+    EXPECT_THAT(screen(), Contains(world().explorationResults.front()->description));
+    for (int steps = 0; steps < 30 && front<MonsterAttackDetailView>(); ++steps) skip(8);
+    ASSERT_TRUE(front<YesNoDialog>());
+    tapText("Confirm");
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(MonsterPopupsTest, AnExplorationOfUnknownTimesGoesOnUntilItIsCalledOff) {
+    sendExplorers();
+    refuse("world.get.detail", "103730");
+    world().forgetExploration();
+    openFullView(MonsterAttackDetailView::create(relic));
+    hurry(3);
+    ASSERT_TRUE(world().marchAtTile.contains(relic));
+    tapText("Call home");
+    tapText("Confirm");
+    EXPECT_EQ(sent.count("world.march.retreat"), 1);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(MonsterPopupsTest, ARelicThatIsAboutToVanishIsNotExplored) {
+    lookAtTile(world().getPointByIndex(relic));
+    for (int seconds : {1800, -1}) {
+        world().findTile(relic)->endTime = world().getTime() + seconds * 1000;
+        player().attruinsmax = 3;
+        openPopup(MonsterDetailView::create(relic));
+        if (seconds > 0) tapText("Explore");
+        hurry(1);
+        EXPECT_FALSE(isAnyViewOpen()) << seconds;
+    }
+}
+
+TEST_F(MonsterPopupsTest, AShakesFindLeadsToTheMarchScreen) {
+    openPopup(QoShakeLayer::create(relic, 9657));
+    front<QoShakeLayer>()->refreshInfo(wolf, 9651);
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains("X:563 Y:642"));
+    tapText("Attack");
+    EXPECT_TRUE(front<BattleView>());
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+}
+
+TEST_F(MonsterPopupsTest, AShakeGuideWithoutItsPictureLeavesUnseen) {
+    UIComponent::getInstance()->showShakeGuideLayer();
+    tapTile(world().ownCityPoint);
+    EXPECT_TRUE(menu()) << "it takes no touches";
+    EXPECT_THAT(screen(), Not(Contains(HasSubstr("Shake"))));
+    skip(11);
+    EXPECT_EQ(KeyValueStore::shared().integer("shakeTime"), -1);
+    EXPECT_EQ(KeyValueStore::shared().integer("shakeGuideTime"), 1);
+}
+
+TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
+    answerWith("world.scout.detail", R"({"point": 775211, "scoutTime": 61900, "scoutCost": 700})");
+    for (int wood : {699, 700}) {
+        tapTile(world().getPointByIndex(camp));
+        tapButton(TileButtonState::Scout);
+        pass(0.5f);
+        if (front<YesNoDialog>()) tapText("Confirm");
+        EXPECT_THAT(screen(), Contains("00:01:01"));
+        GlobalData::shared()->resourceInfo.wood = wood;
+        tapText("Send scouts");
+        EXPECT_EQ(sent.count("world.march"), wood - 699);
+    }
+    tapTile(world().getPointByIndex(pond));
+    tapButton(TileButtonState::Fish);
+    pass(0.5f);
+    tapText("Cast the nets");
+    EXPECT_TRUE(sent.has("world.march", R"({"type": 13, "ownerFlag": 1})"));
+    EXPECT_TRUE(isAnyMarchAbout(pond));
+}
+
+}  // namespace

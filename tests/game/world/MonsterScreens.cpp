@@ -1,0 +1,77 @@
+#include "tests/game/screens/Screens.h"
+
+#include "game/hud/UIComponent.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/popups/ActBossPopUp.h"
+#include "game/world/popups/FishingInfo.h"
+#include "game/world/popups/MonsterAttackDetailView.h"
+#include "game/world/popups/MonsterDetailView.h"
+#include "game/world/popups/QoShakeLayer.h"
+#include "game/world/popups/ScoutInfo.h"
+#include "game/world/popups/WildMonsterPopUp.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "tests/game/world/TileTaps.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int wolf = 771606, relic = 760800, camp = 775211, fortress = 795651;
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+ScreenSetting near(int tile, ScreenStep close = {}) {
+    return {.scene = SceneController::World, .prepare = [tile] { lookAtTile(world().getPointByIndex(tile)); }, .close = close};
+}
+
+WorldCityInfo& monster(const char* id) {
+    auto& tile = *world().findTile(wolf);
+    tile.monster.id = id;
+    return tile;
+}
+
+void showTroops() {
+    auto* popup = WildMonsterPopUp::create(monster("9660"));
+    openPopup(popup);
+    PlayedGame::tap(popup->findNode("m_monsterInfo"));
+}
+
+void explore() {
+    lookAtTile(world().getPointByIndex(relic));
+    auto* soldiers = Dictionary::create();
+    soldiers->set("107101", 500);
+    (new WorldMarchCommand({.point = relic, .ownerFlag = 0, .soldiers = soldiers, .ept = 1}))->sendAndRelease();
+    PlayedGame::pass(0.3f);
+    for (int steps = 0; steps < 20 && world().explorationResults.size() < 2; ++steps) PlayedGame::skip(8);
+}
+
+void showShakeGuide() {
+    auto* hud = UIComponent::getInstance();
+    hud->showShakeGuideLayer();
+    showIcon(hud->findNode("m_head"), "icon_monster_wolf.png", 100);
+    PlayedGame::pass(1);
+}
+
+ScreenEntry scouting(const char* name, int tile) {
+    return {name, [tile] { TileActions::openTileDialog(ScoutInfo::create(*world().findTile(tile))); }, near(tile, closeTilePanels)};
+}
+
+const Screens screens{
+    {"WildMonsterPopUp", [] { openPopup(WildMonsterPopUp::create(monster("9651"))); }, near(wolf)},
+    {"WildMonsterPopUp_goblin", [] { openPopup(WildMonsterPopUp::create(monster("9701"))); }, near(wolf)},
+    {"WildMonsterPopUp_tooStrong", [] { openPopup(WildMonsterPopUp::create(monster("9708"))); }, near(wolf)},
+    {"WildMonsterPopUp_troops", showTroops, near(wolf)},
+    {"ActBossPopUp", [] { openPopup(ActBossPopUp::create(monster("9801"))); }, near(wolf)},
+    {"MonsterDetailView", [] { openPopup(MonsterDetailView::create(relic)); }, near(relic)},
+    {"MonsterAttackDetailView",
+     [] { openFullView(MonsterAttackDetailView::create(relic)); },
+     {.scene = SceneController::World, .prepare = explore}},
+    {"QoShakeLayer", [] { openPopup(QoShakeLayer::create(wolf, 9651)); }, near(wolf)},
+    {"QoShakeGuideLayer", showShakeGuide, near(wolf, [] { UIComponent::getInstance()->removeShakeGuide(); })},
+    scouting("ScoutInfo", camp),
+    scouting("ScoutInfo_fortress", fortress),
+    {"FishingInfo", [] { TileActions::openTileDialog(FishingInfo::create(*world().findTile(wolf))); }, near(wolf, closeTilePanels)},
+};
+
+}  // namespace

@@ -1,0 +1,199 @@
+#include "engine/input/TextInput.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/navigation/BookmarkRules.h"
+#include "game/world/navigation/FavoriteList.h"
+#include "game/world/navigation/MinimapView.h"
+#include "game/world/navigation/MoveToView.h"
+#include "game/world/navigation/SearchInfoView.h"
+#include "game/world/popups/CityCrashView.h"
+#include "tests/game/world/MapGame.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Not;
+
+namespace {
+
+struct NavigationTest : MapGame {
+    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+    static MinimapView* openMinimap() {
+        auto* minimap = MinimapView::create(player().currentServerId);
+        openFullView(minimap);
+        pass(0.6f);
+        return minimap;
+    }
+
+    static void answer(std::string_view key) {
+        tapText(textFor(key));
+        pass(0.5f);
+    }
+
+    /// Into the box that shows a text.
+    static void type(std::string_view shown, std::string_view text) {
+        tapText(shown);
+        auto* box = dynamic_cast<EditBox*>(TextInput::shared().getTarget());
+        ASSERT_TRUE(box);
+        box->insertText(text);
+        box->closeKeyboard();
+    }
+};
+
+TEST_F(NavigationTest, ATapOnTheMinimapTakesTheWorldMapThere) {
+    tap(openMinimap()->getPlaceOfTile({950, 1000}));
+    pass(1.2f);
+    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_LE(view().getViewCenterTilePoint().distance({950, 1000}), 2);
+    EXPECT_FALSE(view().getViewport()->getForceStopScroll());
+
+    lookAtTile({640, 640});
+    tap(openMinimap()->getGuideNode("throne"));
+    pass(1.2f);
+    EXPECT_EQ(view().getViewCenterTilePoint(), WorldGeometry::thronePoint);
+    EXPECT_TRUE(posted.has("guide_index_change", R"("MinMap_throne")"));
+}
+
+TEST_F(NavigationTest, TheMinimapBrowsesToANeighbourWhoseTilesAreThenFetched) {
+    lookAtTile({200, 700});
+    auto* minimap = openMinimap();
+    tapPicture("minimap_arrow1.png");
+    pass(0.3f);
+    answer("confirm");
+    pass(0.8f);
+    ASSERT_EQ(minimap->getViewedKingdom(), 3);
+    EXPECT_EQ(player().currentServerId, 1);
+
+    tap(minimap->getPlaceOfTile({640, 680}));
+    pass(1.2f);
+    EXPECT_EQ(player().currentServerId, 3);
+    EXPECT_THAT(screen(), Contains(textFor("108756")));
+    ASSERT_TRUE(world().findTile(indexOf({640, 680})));
+    EXPECT_EQ(world().findTile(indexOf({640, 680}))->serverId, 3);
+    pass(1.2f);
+    EXPECT_THAT(screen(), Not(Contains(textFor("108756"))));
+}
+
+TEST_F(NavigationTest, OnlyThePlayersOwnKingdomShowsHisAllies) {
+    MinimapInfo info;
+    info.leaderPoint = indexOf({100, 100});
+    info.members = {indexOf({200, 200})};
+    player().allianceInfo.rallyPoint = indexOf({300, 300});
+    auto* markers = make<MinimapMarkers>();
+    auto marked = [&](int kingdom) {
+        markers->show(kingdom, info);
+        std::vector<bool> found;
+        for (float at : {100.f, 200.f, 300.f})
+            found.push_back(markers->markedTileAt(MinimapMarkers::placeOf({at, at}) + Vec2{0, 5}) == indexOf({at, at}));
+        return found;
+    };
+    EXPECT_THAT(marked(1), ElementsAre(true, true, true));
+    EXPECT_THAT(marked(2), ElementsAre(false, false, false));
+    markers->showsMembers = false;
+    EXPECT_THAT(marked(1), ElementsAre(true, false, true));
+}
+
+TEST_F(NavigationTest, TheMapOfAllKingdomsLeadsToTheMiddleOfOne) {
+    openMinimap()->openServerList();
+    pass(0.5f);
+    tapPicture(pictureOfKingdom(*findKingdom(2)));
+    pass(0.8f);
+    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_EQ(player().currentServerId, 2);
+    EXPECT_EQ(view().getViewCenterTilePoint(), WorldGeometry::thronePoint);
+}
+
+TEST_F(NavigationTest, TypedCoordinatesAreHeldWithinTheMapAndRemembered) {
+    openPopup(MoveToView::create());
+    type("560", "5000");
+    world().mapWidth = 801;
+    answer("119069");
+    EXPECT_THAT(screen(), Contains(textFor("goto_outside_map", "800")));
+
+    world().mapWidth = WorldGeometry::kingdomSide;
+    answer("119069");
+    EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{1200, 640}));
+    lookAtTile({10, 10});
+    openPopup(MoveToView::create());
+    EXPECT_THAT(screen(), Contains("1200"));
+}
+
+TEST_F(NavigationTest, BookmarksAreListedNewOnesFirstThenThoseAtHome) {
+    int index = 0;
+    for (FavoriteTile bookmark : {FavoriteTile{.name = "abroad", .kingdom = 2, .createTime = 9},
+                                  {.name = "old", .type = FavoriteType::Enemy, .kingdom = 1, .createTime = 1},
+                                  {.name = "late", .kingdom = 1, .createTime = 5},
+                                  {.name = "battlefield", .kingdom = 5001},
+                                  {.name = "new", .isNew = true, .kingdom = 2}})
+        world().favorites[Bookmarks::getFavoriteKey(++index, bookmark.kingdom)] = bookmark;
+    auto names = [](int kind) {
+        std::vector<std::string> found;
+        for (auto& bookmark : listBookmarks(kind)) found.push_back(bookmark.name);
+        return found;
+    };
+    EXPECT_THAT(names(FavoriteType::All), ElementsAre("new", "late", "old", "abroad"));
+    EXPECT_THAT(names(FavoriteType::Enemy), ElementsAre("old"));
+}
+
+TEST_F(NavigationTest, ABookmarkOfAnotherKingdomIsRenamedSharedOnceAndDeleted) {
+    lookAtTile({500, 500}, 2);
+    Bookmarks::addFavorite("A long name", indexOf({500, 500}), FavoriteType::Favourite);
+    lookAtTile({500, 500}, 1);
+    hurry(3);
+    openFullView(FavoriteList::create());
+    answer("108524");
+    type("A long name", "Dragon's lair");
+    tapPicture("world_enemy_icon.png");
+    answer("confirm");
+    ASSERT_EQ(world().favorites.size(), 1u);
+    EXPECT_TRUE(sent.has("world.favo.add", R"({"name": "Dragon'", "type": 2, "server": 2})"));
+    EXPECT_THAT(screen(), Contains("Dragon'"));
+
+    answer("107098");
+    answer("107098");
+    EXPECT_EQ(sent.count("al.msg"), 1);
+
+    answer("108523");
+    answer("confirm");
+    EXPECT_TRUE(world().favorites.empty());
+    EXPECT_THAT(screen(), Contains(textFor("102378")));
+}
+
+TEST_F(NavigationTest, ASearchRemembersItsLevelForEachKindAndGoesToWhatItFinds) {
+    KeyValueStore::shared().set("search_Moster", "99");
+    openPopup(SearchInfoView::create());
+    answer("S000350");
+    EXPECT_TRUE(
+        sent.has("world.search.point", fmt::format(R"({{"type": 0, "level": {}}})", GlobalData::shared()->monsterMaxLevel)));
+
+    openPopup(SearchInfoView::create());
+    tapPicture("sousuo_mibao.png");
+    tapPicture("icon_plus.png");
+    answer("S000350");
+    EXPECT_TRUE(sent.has("world.search.point", R"({"type": 1, "level": 2})"));
+    EXPECT_EQ(world().findTile(indexOf(view().getViewCenterTilePoint()))->cityType, WorldCityType::WildMonster);
+
+    world().openSearchType = 2;
+    openPopup(SearchInfoView::create());
+    answer("S000350");
+    EXPECT_TRUE(sent.has("world.search.point", R"({"type": 1, "level": 2})"));
+    EXPECT_EQ(world().openSearchType, -1);
+}
+
+TEST_F(NavigationTest, ADestroyedCityIsRebuiltAtTheSecondTry) {
+    Ref<Node> ruins = CityCrashView::create();
+    scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->addChild(ruins);
+    answer("108680");
+    EXPECT_EQ(world().ownCityPoint, (Vec2{560, 640}));
+    answer("confirm");
+
+    answerWith("world.user.rcr", fmt::format(R"({{"point": {}, "cityDefValue": 77}})", indexOf({300, 400})));
+    answer("108680");
+    EXPECT_FALSE(ruins->getParent());
+    EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{300, 400}));
+    EXPECT_EQ(GlobalData::shared()->cityDefValue, 77);
+}
+
+}  // namespace

@@ -1,0 +1,85 @@
+#include "tests/game/screens/Screens.h"
+
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/world/navigation/AddFavorite.h"
+#include "game/world/navigation/ChangeServerCover.h"
+#include "game/world/navigation/FavoriteList.h"
+#include "game/world/navigation/MinimapView.h"
+#include "game/world/navigation/MoveToView.h"
+#include "game/world/navigation/SearchInfoView.h"
+#include "game/world/navigation/ServerListPopUpView.h"
+#include "game/world/placing/CrossServerMoveCityPopUpView.h"
+#include "game/world/placing/TerritoryPlacementViews.h"
+#include "game/world/popups/CityCrashView.h"
+#include "game/world/popups/OtherResourceTileInfoPopUpView.h"
+#include "game/world/popups/VillageTileInfoPopUpView.h"
+#include "game/world/popups/WelfareCityPopUp.h"
+#include "game/world/popups/WorldPopupOnceView.h"
+#include "tests/game/world/TileTaps.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int ground = 769203, ownVillage = 772803, strangersVillage = 778815, shownTag = 77;
+
+WorldController& world() { return *WorldController::getInstance(); }
+Node& level() { return *PlayedGame::scenes().getCurrentLayerByLevel(SceneController::PopupLevel); }
+
+void show(Node* node) { level().addChild(node, 0, shownTag); }
+
+ScreenSetting lookingAt(int index) {
+    return {.scene = SceneController::World, .prepare = [index] { lookAtTile(world().getPointByIndex(index)); }};
+}
+
+void offerMove(MoveCityType type, int itemId = 0) {
+    PlayedGame::popups().setTouchPos({320, 480});
+    GlobalData::shared()->playerInfo.allianceInfo.bossId = 91001;
+    openPopup(MoveCityPopUpView::create(type, itemId));
+}
+
+void addBookmarks() {
+    for (int kind = 0; kind < 3; ++kind) Bookmarks::addFavorite("Place", ground + kind, kind);
+}
+
+void openWelfareTown() {
+    WorldCityInfo town;
+    town.welfareLevel = 2;
+    town.welfareAmount = 64'000;
+    town.resInitValue = 100'000;
+    openPopup(WelfareCityPopUp::create(town));
+}
+
+const ScreenSetting onMap = lookingAt(ground);
+const ScreenSetting asNode{
+    .scene = SceneController::World, .prepare = KingdomList::getServerList, .close = [] { level().removeChildByTag(shownTag); }};
+
+const Screens screens{
+    {"MoveCityPopUpView", [] { offerMove(MoveCityType::City); }, onMap},
+    {"MoveCityPopUpView_item", [] { offerMove(MoveCityType::Item, 200711); }, onMap},
+    {"MoveCityPopUpView_monster", [] { offerMove(MoveCityType::Item, 200712); }, onMap},
+    {"MoveCityPopUpView_boss", [] { offerMove(MoveCityType::AllianceBoss); }, onMap},
+    {"CrossServerAlertPopUpView", [] { openPopup(CrossServerAlertPopUpView::create()); }, onMap},
+    {"AllianceAreaPopupView", [] { openPopup(AllianceAreaPopupView::create("fortress", ground)); }, onMap},
+    {"QoAddTowerPopup", [] { openPopup(QoAddTowerPopup::create("tower", ground)); }, onMap},
+    {"SuperMinePopupView", [] { openPopup(SuperMinePopupView::create(WorldResourceTypeLord::Iron, ground)); }, onMap},
+    {"WareHousePopupView", [] { openPopup(WareHousePopupView::create(ground)); }, onMap},
+    {"TerritoryBannerPopupView", [] { openFullView(TerritoryBannerPopupView::create(ground, "US")); }, onMap},
+    {"MinimapView", [] { openFullView(MinimapView::create(1)); }, onMap},
+    {"ServerListPopUpView", [] { openFullView(ServerListPopUpView::create()); }, onMap},
+    {"ChangeServerCover", [] { show(ChangeServerCover::create(2)); }, asNode},
+    {"MoveToView", [] { openPopup(MoveToView::create()); }, onMap},
+    {"AddFavorite", [] { openPopup(AddFavorite::create(ground, "Silver mine", 1)); }, onMap},
+    {"FavoriteList", [] { openFullView(FavoriteList::create()); }, {.scene = SceneController::World, .prepare = addBookmarks}},
+    {"SearchInfoView", [] { openPopup(SearchInfoView::create()); }, onMap},
+    {"CityCrashView", [] { show(CityCrashView::create()); }, asNode},
+    {"WelfareCityPopUp", openWelfareTown, onMap},
+    {"WorldPopupOnceView", [] { openPopup(WorldPopupOnceView::create()); }, onMap},
+    {"VillageTileInfoPopUpView", [] { openPopup(VillageTileInfoPopUpView::create(world().tiles.at(ownVillage))); },
+     lookingAt(ownVillage)},
+    {"OtherResourceTileInfoPopUpView",
+     [] { openPopup(OtherResourceTileInfoPopUpView::create(world().tiles.at(strangersVillage))); }, lookingAt(strangersVillage)},
+};
+
+}  // namespace

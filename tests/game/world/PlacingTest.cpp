@@ -1,0 +1,291 @@
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/placing/CrossServerMoveCityPopUpView.h"
+#include "game/world/placing/TerritoryPlacementViews.h"
+#include "game/world/tiles/PlacementChecks.h"
+#include "host/server/world/Realm.h"
+#include "tests/game/world/MapGame.h"
+
+using namespace engine;
+using namespace PlacementRules;
+using testing::Contains;
+
+namespace {
+
+struct PlacingTest : MapGame {
+    using MapGame::MapGame;
+
+    static PlacementView* overlay() { return dynamic_cast<PlacementView*>(popups().getCurrentPopupView()); }
+    static ToolInfo& item(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+    static Vec2 placeOf(Vec2 tile) { return map().toWorld(world().getViewPoint(tile)); }
+
+    /// Looks at the nearest tile on which a rule lets something stand.
+    static Vec2 findPlace(Vec2 near, int side, Rule rule, int kingdom = -1) {
+        lookAtTile(near, kingdom);
+        pass(0.5f);
+        std::optional<Vec2> best;
+        for (auto& [index, tile] : world().tiles)
+            if (std::ranges::all_of(judge(tile.cityPos, side, rule), &Verdict::isGood))
+                if (!best || tile.cityPos.distance(near) < best->distance(near)) best = tile.cityPos;
+        lookAtTile(best.value());
+        popups().setTouchPos(placeOf(*best));
+        return *best;
+    }
+
+    static void tapConfirmButton() {
+        ASSERT_TRUE(overlay());
+        tap(overlay()->findNode("m_confirmBtn"));
+    }
+
+    static void confirm(std::string_view answer = {}) {
+        pass(0.3f);
+        tapConfirmButton();
+        pass(0.3f);
+        if (!answer.empty()) tapText(textFor(answer));
+        pass(0.5f);
+    }
+};
+
+TEST_F(PlacingTest, EachKindOfThingHasItsRule) {
+    using Tile = WorldCityInfo;
+    static constexpr auto held = [](Tile& tile) { tile.inAreaRange = tile.inOwnArea = tile.areaActive = true; };
+    const std::pair<char, Rule> rules[] = {{'c', maySettle},    {'o', maySettleOnOwnGround}, {'f', mayHoldFortress},
+                                           {'t', mayHoldTower}, {'s', mayHoldStore},         {'b', mayHoldBanner}};
+    const struct {
+        const char *what, *allowed;
+        void (*change)(Tile&);
+    } cases[] = {
+        {"open land", "cf", [](Tile&) {}},
+        {"a monster", "", [](Tile& tile) { tile.cityType = WorldCityType::WildMonster; }},
+        {"a lake", "", [](Tile& tile) { tile.terrainType = "stop"; }},
+        {"neutral ground", "c", [](Tile& tile) { tile.terrainType = "neutrally"; }},
+        {"beside the throne", "f",
+         [](Tile& tile) {
+             tile.cityPos = {591, 609};
+         }},
+        {"just clear of the throne", "cf",
+         [](Tile& tile) {
+             tile.cityPos = {590, 609};
+         }},
+        {"foreign ground", "", [](Tile& tile) { tile.inAreaRange = tile.areaActive = true; }},
+        {"own ground being built", "co", [](Tile& tile) { tile.inAreaRange = tile.inOwnArea = true; }},
+        {"own ground", "cots", held},
+        {"under an own tower", "cos", [](Tile& tile) { held(tile), tile.inTowerRange = true, tile.towerAlliance = "al_ravens"; }},
+        {"under a foreign tower", "cots", [](Tile& tile) { held(tile), tile.inTowerRange = true, tile.towerAlliance = "x"; }},
+        {"claimed by others too", "cot", [](Tile& tile) { held(tile), tile.territoryAllianceId = "x"; }},
+        {"a banner's reach away", "cfb",
+         [](Tile& tile) {
+             tile.cityPos = {106, 94};
+         }},
+        {"beyond that", "cf",
+         [](Tile& tile) {
+             tile.cityPos = {107, 100};
+         }},
+    };
+    held(world().tiles[indexOf({100, 100})]);
+    for (auto [what, allowed, change] : cases) {
+        Tile tile;
+        tile.cityPos = {300, 300};
+        change(tile);
+        std::string found;
+        for (auto [letter, rule] : rules)
+            if (rule(tile)) found += letter;
+        EXPECT_EQ(found, allowed) << what;
+    }
+}
+
+TEST_F(PlacingTest, ACityStandsWhollyOnNeutralGroundOrWhollyOffIt) {
+    auto goodTiles = [] { return std::ranges::count_if(judge({101, 101}, 2, maySettle), &Verdict::isGood); };
+    EXPECT_EQ(goodTiles(), 0) << "nothing is known of them";
+    for (Vec2 tile : {Vec2{100, 100}, {100, 101}, {101, 100}, {101, 101}}) world().tiles[indexOf(tile)].cityPos = tile;
+    EXPECT_EQ(goodTiles(), 4);
+    world().tiles[indexOf({100, 100})].terrainType = "neutrally";
+    EXPECT_EQ(goodTiles(), 0);
+    for (auto& [index, tile] : world().tiles) tile.terrainType = "neutrally";
+    EXPECT_EQ(goodTiles(), 4);
+}
+
+TEST_F(PlacingTest, ATakenPlaceCannotBeConfirmedAndATapBesideItCloses) {
+    popups().setTouchPos(placeOf(world().ownCityPoint));
+    openPopup(MoveCityPopUpView::create(MoveCityType::City));
+    pass(0.3f);
+    EXPECT_FALSE(overlay()->isPlaceGood());
+    tapConfirmButton();
+    ASSERT_TRUE(overlay());
+    tap(Vec2{320, 1050});
+    EXPECT_FALSE(overlay());
+}
+
+TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {
+    const struct {
+        int skill, freeMoves, moves, village;
+        const char *answer, *command, *parameters;
+    } cases[] = {
+        {0, 1, 1, 0, "confirm", "world.mv", R"({"itemUUid": "free", "index": 0})"},
+        {0, 0, 1, 0, "confirm", "world.mv", R"({"itemUUid": "item_200002"})"},
+        {0, 0, 0, 0, "104906", "world.mv.gold", R"({"index": 0})"},
+        {0, 0, 1, 1, "104906", "world.mv.gold", R"({"index": 1})"},
+        {610002, 1, 1, 0, "", "winpoints.use", R"({"skillId": "610002"})"},
+    };
+    auto& state = *GlobalData::shared();
+    state.playerInfo.winPoint = 200;
+    state.playerInfo.gold = 5000;
+    item(ItemId::FreeMove).uuid = "free";
+    item(ItemId::VillageMove).setCNT(0);
+    for (auto& paid : cases) {
+        refuse(paid.command, "108751");
+        item(ItemId::FreeMove).setCNT(paid.freeMoves);
+        item(ItemId::Move).setCNT(paid.moves);
+        state.cityMoveValue = paid.village;
+        findPlace({520, 700}, 2, maySettle);
+        sent.clear();
+        openPopup(MoveCityPopUpView::create(MoveCityType::City, paid.skill));
+        confirm(paid.answer);
+        EXPECT_TRUE(sent.has(paid.command, paid.parameters));
+        EXPECT_EQ(state.cityMoveValue, 0);
+        popups().removeAllPopupView();
+        popups().removeAllFlyHints();
+    }
+}
+
+TEST_F(PlacingTest, AMoveToTheLeaderCannotBeDragged) {
+    Vec2 site = findPlace({520, 700}, 2, maySettle);
+    auto* move = MoveCityPopUpView::create(MoveCityType::City);
+    move->setAlMoveType(WorldJump::ToLeader);
+    openPopup(move);
+    pass(0.3f);
+    popups().removeAllFlyHints();
+    touch(placeOf(site), placeOf(site + Vec2{1, 1}));
+    EXPECT_EQ(move->getTilePoint(), site);
+    popups().removeAllFlyHints();
+    confirm();
+    EXPECT_TRUE(sent.has("world.mv", R"({"alMove": 1, "itemUUid": "item_200008"})"));
+    EXPECT_EQ(world().ownCityPoint, site);
+}
+
+TEST_F(PlacingTest, AnItemIsPutOnTheChosenTile) {
+    Vec2 site = findPlace({520, 700}, 1, maySettle);
+    item(200711).setCNT(1);
+    openPopup(MoveCityPopUpView::create(MoveCityType::Item, 200711));
+    confirm("confirm");
+    EXPECT_TRUE(sent.has("world.use", fmt::format(R"({{"point": {}}})", indexOf(site))));
+}
+
+TEST_F(PlacingTest, EachBuildingOfTheAllianceIsOrderedWhereItIsConfirmed) {
+    const struct {
+        const char *command, *parameters, *answer;
+        Vec2 near;
+        int side;
+        Rule rule;
+        PopupBaseView* (*create)(int index);
+    } cases[] = {
+        {"territory.create",
+         R"(, "uid": "f")",
+         "confirm",
+         {520, 700},
+         2,
+         mayHoldFortress,
+         [](int index) -> PopupBaseView* { return AllianceAreaPopupView::create("f", index); }},
+        {"territory.turret.create",
+         R"(, "uid": "t")",
+         "",
+         {557, 638},
+         1,
+         mayHoldTower,
+         [](int index) -> PopupBaseView* { return QoAddTowerPopup::create("t", index); }},
+        {"territory.resource.create",
+         R"(, "resType": 2)",
+         "",
+         {557, 638},
+         2,
+         mayHoldStore,
+         [](int index) -> PopupBaseView* { return SuperMinePopupView::create(WorldResourceTypeLord::Iron, index); }},
+        {"territory.warehouse.create",
+         "",
+         "",
+         {557, 638},
+         2,
+         mayHoldStore,
+         [](int index) -> PopupBaseView* { return WareHousePopupView::create(index); }},
+    };
+    for (auto& building : cases) {
+        answerWith(building.command, "{}");
+        int index = indexOf(findPlace(building.near, building.side, building.rule));
+        openPopup(building.create(index));
+        confirm(building.answer);
+        EXPECT_TRUE(sent.has(building.command, fmt::format(R"({{"point": {}{}}})", index, building.parameters)));
+        EXPECT_FALSE(overlay());
+    }
+    openFullView(TerritoryBannerPopupView::create(indexOf(findPlace({557, 646}, 1, mayHoldBanner)), "US"));
+    confirm();
+    EXPECT_TRUE(dynamic_cast<TerritoryCheckTile*>(popups().getCurrentPopupView()));
+}
+
+struct YoungCityTest : PlacingTest {
+    YoungCityTest() : PlacingTest(newcomer) {}
+};
+
+TEST_F(YoungCityTest, ThePlayerBookmarksATileGoesThereAndMovesHisCityBesideIt) {
+    constexpr Vec2 mark{520, 700};
+    Vec2 home = world().ownCityPoint, site = findPlace(mark, 2, mayHoldFortress);
+    Vec2 marked = site - Vec2{1, 1};
+    tapTile(marked);
+    tap(menu()->findNode("m_addBtn"));
+    pass(0.5f);
+    tapText(textFor("confirm"));
+    pass(0.5f);
+    ASSERT_EQ(world().favorites.size(), 1u);
+
+    lookAtTile(home);
+    hurry(3);
+    tapPicture("world_favorite_icon.png");
+    pass(0.5f);
+    tapText(world().favorites.begin()->second.name);
+    ASSERT_TRUE(passUntil([] { return menu() && menu()->isOpened(); }));
+    ASSERT_EQ(menu()->getTileIndex(), indexOf(marked));
+
+    tapButton(TileButtonState::MoveCity);
+    pass(0.5f);
+    ASSERT_TRUE(overlay());
+    EXPECT_EQ(overlay()->getTilePoint(), marked);
+    touch(placeOf(marked), placeOf(site));
+    for (int pull = 0; pull < 20 && overlay()->getTilePoint() != site; ++pull)
+        touch(placeOf(overlay()->getTilePoint()), placeOf(overlay()->getTilePoint()) - Vec2{0, 60});
+    ASSERT_EQ(overlay()->getTilePoint(), site);
+    confirm("confirm");
+
+    EXPECT_FALSE(overlay());
+    EXPECT_EQ(world().ownCityPoint, site);
+    EXPECT_EQ(Realm(server).home().index(), indexOf(site));
+    EXPECT_EQ(item(ItemId::FreeMove).getCNT(), 0);
+}
+
+TEST_F(YoungCityTest, ItKeepsAwayFromTheThrone) {
+    findPlace({600, 618}, 2, maySettle);
+    openPopup(MoveCityPopUpView::create(MoveCityType::City));
+    confirm();
+    EXPECT_THAT(screen(), Contains(textFor("108878")));
+}
+
+TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {
+    auto& state = *GlobalData::shared();
+    refuse("cross.world.mv", "108751");
+    ToolController::getInstance()->addTool(ItemId::FreeMove, 1, "free");
+    for (bool isOverloaded : {false, true}) {
+        findPlace({520, 700}, 2, maySettle, 2);
+        state.accountK6 = std::max(state.resourceInfo.food, state.resourceInfo.wood) - isOverloaded;
+        sent.clear();
+        popups().removeAllFlyHints();
+        openPopup(CrossServerMoveCityPopUpView::create());
+        confirm("confirm");
+        tapText(textFor("confirm"));
+        pass(0.5f);
+        EXPECT_EQ(bool(sent.has("cross.world.mv", R"({"serverId": 2, "itemUUid": "free"})")), !isOverloaded);
+    }
+    EXPECT_THAT(screen(), Contains(textFor("104959", std::to_string(state.accountK6))));
+}
+
+}  // namespace

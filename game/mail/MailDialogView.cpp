@@ -47,7 +47,7 @@ bool MailDialogView::init(MailInfo* mail) {
 
     for (auto* news : {"mailPerson_Chat_Change", "mailListDelete", "mailListAdd"}) observe(news, &MailDialogView::refresh);
     observe("mailsaveListChange", &MailDialogView::showSaveState);
-    observe("InputFieldMultiLine.open", [this] { m_list->scrollToEnd(); });
+    observe("InputFieldMultiLine.open", [this] { scrollToNewest(); });
     return true;
 }
 
@@ -93,7 +93,7 @@ void MailDialogView::refresh() {
     }
     auto* oldest = conversation.dialogs.empty() ? nullptr : conversation.dialogs.front().get();
     showMessages(std::move(rows), oldest ? oldest->uid + CC_ITOA(oldest->createTime) : "");
-    if (m_inputBox->getIsEditing()) m_list->scrollToEnd();
+    if (m_inputBox->getIsEditing()) scrollToNewest();
     showSaveState();
 }
 

@@ -25,7 +25,7 @@ private:
     bool isSenderBanned() const;
     bool isSenderBlocked() const;
     /// A question about the sender, whose name it is given.
-    class YesNoDialog* ask(std::string_view textKey, std::function<void()> onYes) const;
+    YesNoDialog* ask(std::string_view textKey, std::function<void()> onYes) const;
 
     void onInviteClick();
     void onBlockBtnClick();

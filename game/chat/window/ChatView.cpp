@@ -177,7 +177,7 @@ void ChatView::fitToInput() {
     m_infoList->setPositionY(bottom);
     m_infoList->setContentSize({m_infoList->getContentSize().width, m_listTop - bottom});
     m_list->setViewSize(m_infoList->getContentSize());
-    if (wasAtNewest) m_list->scrollToEnd();
+    if (wasAtNewest) scrollToNewest();
 }
 
 void ChatView::onEditTextEvent() {
@@ -228,7 +228,7 @@ void ChatView::blowHorn(bool usePoint) {
 void ChatView::startAnew() {
     restartWriting();
     onEditTextEvent();
-    m_list->scrollToEnd();
+    scrollToNewest();
 }
 
 // Buttons

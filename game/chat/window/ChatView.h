@@ -6,6 +6,8 @@
 #include "game/chat/window/ChatCell.h"
 #include "game/chat/window/MessagesView.h"
 
+#include <set>
+
 /// What players write to each other: the chats of kingdom and alliance, or the board of some alliance.
 class ChatView : public MessagesView, public engine::ScrollViewDelegate {
 public:

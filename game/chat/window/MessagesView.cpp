@@ -22,7 +22,7 @@ void MessagesView::showMessages(ListRows rows, const std::string& oldest) {
     bool haveOlderCome = std::exchange(m_oldest, oldest) != oldest;
     float fromNewest = m_list->getContentOffset().y;
     m_list->show(std::move(rows));
-    if (followsNewest) m_list->scrollToEnd();
+    if (followsNewest) scrollToNewest();
     else if (haveOlderCome) m_list->setContentOffset({0, std::max(fromNewest, m_list->minContainerOffset().y)});
 }
 

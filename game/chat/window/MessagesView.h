@@ -20,6 +20,8 @@ protected:
     /// Empties the box for the next message.
     void restartWriting();
     bool isAtNewest() const { return m_list->getContentOffset().y > -1; }
+    /// To the very end of it, be it higher than the list.
+    void scrollToNewest() { m_list->setContentOffset({0, std::max(m_list->minContainerOffset().y, 0.f)}); }
 
     CCSafeObject<engine::Node> m_infoList;
     CCSafeObject<ListView> m_list;

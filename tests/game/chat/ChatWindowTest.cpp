@@ -63,7 +63,6 @@ TEST_F(ChatWindow, SpeaksInBothChatsAndKeepsTheDraft) {
 }
 
 TEST_F(ChatWindow, RefusesToSpeakTooFast) {
-    chat().m_postInterval = 5;
     open(ChatChannel::Country);
     for (auto* text : {"One", "Two"}) {
         write(text);
@@ -75,6 +74,7 @@ TEST_F(ChatWindow, RefusesToSpeakTooFast) {
 
 TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
     auto& item = ToolController::getInstance()->getToolInfoById(horn);
+    chat().m_postInterval = 0;
     open(ChatChannel::Country, "", 1);
     write("Hear me!");
     tapText("Send");
@@ -84,17 +84,15 @@ TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
 
     item.setCNT(0);
     auto gold = player().gold;
-    pass(1);
     write("Again!");
     tapText("Send");
     tapText("Confirm");
     EXPECT_EQ(player().gold, gold - 50);
 
     chat().setNoticeBanTime(double(GlobalData::shared()->getTimeStamp() + 100));
-    pass(1);
     write("And again!");
     tapText("Send");
-    EXPECT_THAT(screen(), Contains(HasSubstr("You may not blow the horn")));
+    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(HasSubstr("You may not blow the horn")));
     EXPECT_EQ(sent.count("chat.notice"), 2);
 }
 
@@ -219,6 +217,7 @@ TEST_F(ChatWindow, ReadsAndWritesOnABoard) {
     EXPECT_THAT(comments, testing::ElementsAre(HasSubstr("our woods"), HasSubstr("an archer"), "We have room."));
 
     player().allianceInfo.rank = 4;
+    shown<InputFieldMultiLine>()->closeIME();
     tapText(comments[0]);
     tapText("Block alliance");
     tapText("Confirm");

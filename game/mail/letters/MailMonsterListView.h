@@ -16,5 +16,5 @@ public:
 private:
     ListRows rowsOf(MailInfo& group) const override;
 
-    Sheets m_monsters{Sheet::common(206), Sheet::common(200)};
+    Sheets m_giants{Sheet::common(200)};
 };

@@ -35,7 +35,7 @@ private:
     void onDeleteClick();
     void onAddSaveClick();
 
-    Sheets m_sheets{Sheet::common(6), Sheet::common(11)};
+    Sheets m_sheets{Sheet::common(6), Sheet::common(11), Sheet::common(206)};
     CCSafeObject<MailInfo> m_cellInfo;
     int m_serverList = 0, m_held = 0;
     CCSafeObject<engine::Node> m_battlePicNode, m_infoList;

@@ -89,7 +89,7 @@ TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterComesHomeWithItsPrizeAndWat
     ASSERT_TRUE(passUntil(Reports::shownReplay));
     for (int seconds = 0; seconds < 90 && !Reports::shownReplay()->isOver(); ++seconds) hurry(1);
     hurry(3);
-    EXPECT_THAT(screen(), Contains("Victory"));
+    EXPECT_THAT(screen(), Contains("The field is yours!"));
 }
 
 struct MonsterPopupsTest : MapGame {

@@ -3,11 +3,11 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/rooms/RoomMessage.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/models/MailInfo.h"
-#include "game/store/VipUtil.h"
+#include "game/store/vip/VipUtil.h"
 #include "game/world/pushes/Announcements.h"
 
 using namespace engine;

@@ -40,13 +40,24 @@ Array* contentsOf(const Dictionary& pack) {
     return rewards;
 }
 
+bool isFirstPurchase(PracticeServer& server) {
+    return boughtPacks(server).empty() && server.player()->dictionary("user")->integer64("payTotal") == 0;
+}
+
+void addFirstPurchaseGifts(PracticeServer& server, Array& rewards) {
+    for (auto& gift : recordsIn(listAt(*server.player(), "firstPayReward")))
+        rewards.add(gift->has("num") ? rewardOf(gift->integer("type"), gift->integer64("num")) : gift);
+}
+
 void startCard(Dictionary& card) {
     if (!card.flag("available")) update(card, *recordOf({{"available", 1}, {"times", 0}, {"accepted", 0}}));
 }
 
 void giveToBuyer(PracticeServer& server, const Dictionary& pack, Dictionary& verdict) {
     ServerCity(server).giveGold(goldOf(pack));
-    verdict.set("reward", grant(server, *contentsOf(pack)));
+    auto* contents = contentsOf(pack);
+    if (isFirstPurchase(server)) addFirstPurchaseGifts(server, *contents);
+    verdict.set("reward", grant(server, *contents));
     boughtPacks(server).set(pack.text("id"), true);
     if (pack.text("type") == PackType::MonthCard) startCard(monthCardOf(server, pack));
     if (pack.text("type") == PackType::Plain) verdict.set("exchange", goldPack(server, pack.text("id")));
@@ -98,7 +109,9 @@ Dictionary* deliverOrder(PracticeServer& server, const Order& order) {
     return verdict;
 }
 
-void addToVerdicts(PracticeServer& server, void (*step)(PracticeServer&, Dictionary&)) { server.part<VerdictSteps>().push_back(step); }
+void addToVerdicts(PracticeServer& server, void (*step)(PracticeServer&, Dictionary&)) {
+    server.part<VerdictSteps>().push_back(step);
+}
 
 void takeGoldGifts(PracticeServer& server) {
     auto& waiting = server.world("gold_gifts");

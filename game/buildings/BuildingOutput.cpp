@@ -5,6 +5,7 @@
 #include "game/base/Strings.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/VillageYield.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -21,9 +22,6 @@ using namespace engine;
 namespace {
 
 constexpr double secondsPerHour = 3600;
-
-/// What a village yields, by its "starNum".
-enum VillageYield { VillageWood = 0, VillageFood = 2, VillageIron = 3 };
 
 GlobalData& state() { return *GlobalData::shared(); }
 double now() { return double(state().getWorldTime()); }
@@ -219,7 +217,7 @@ void FunBuildController::retSetBuildingTypeData(const Dictionary* params) {
     if (key == 0) return;
     auto& village = getFunbuildById(key);
     readAll(params, {{"starNum", village.starNum}, {"refreshTime", gameClock(village.refreshTime)}});
-    static const std::map<int, const char*> names = {{VillageWood, "102209"}, {VillageIron, "102211"}, {VillageFood, "102210"}};
+    static const std::map<int, const char*> names = {{VillageWood, "102209"}, {VillageIron, "102210"}, {VillageFood, "102211"}};
     auto name = names.find(village.starNum);
     CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor("S000000"),
                            textFor("S000001") + (name == names.end() ? "" : textFor(name->second)));

@@ -337,6 +337,7 @@ void FunBuildController::finishAtOnce(const Dictionary* params, int done) {
     building.isTimeBarPending = false;
     params->readIfPresent("uuid", building.uuid);
     QueueController::getInstance()->showHintByType(key, 1);
+    if (building.pos >= FunBuildInfo::firstVillagePos) completeUpOrCreate(key, false);  // villages can't wait for the city
 }
 
 void FunBuildController::beginWork(const Dictionary* params, const char* guideStep) {

@@ -1,7 +1,10 @@
 #include "game/buildings/UpgradeCellNew.h"
 
+#include <ranges>
+
 #include "engine/draw/Sprite.h"
 #include "game/base/LocalController.h"
+#include "game/channel/ChannelSdk.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -25,6 +28,20 @@ bool UpgradeCellNew::init(const Requirement& requirement, bool compact) {
     RequirementRow::init(requirement, compact);
     showPicture();
     return true;
+}
+
+ListRows UpgradeCellNew::rowsOf(const std::vector<Requirement>& requirements, int buildingKey, bool compact) {
+    constexpr Vec2 middleOfRow{270, 25};
+    constexpr float rowHeight = 56;
+    ListRows rows;
+    for (auto& [kind, id, amount] : requirements | std::views::reverse) {
+        auto* row = create(kind, id, amount, compact && kind != Requirement::Queue);
+        if (!row) continue;
+        row->setTouchNode(nullptr, buildingKey, RequirementRow::Building);
+        row->setPosition(middleOfRow);
+        rows.addNode(row, rowHeight);
+    }
+    return rows;
 }
 
 void UpgradeCellNew::showPicture() {

@@ -3,6 +3,8 @@
 #include "engine/draw/Label.h"
 #include "engine/widgets/ControlButton.h"
 #include "game/buildings/RequirementRow.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/popups/ReturnTitleUI.h"
 
 /// A requirement in the price lists of rooms, research and villages. Its middle is its origin.
 class UpgradeCellNew : public RequirementRow {
@@ -11,6 +13,9 @@ public:
         return engine::makeInitialised<UpgradeCellNew>(Requirement{kind, id, amount}, compact);
     }
     bool init(const Requirement& requirement, bool compact);
+
+    /// What a building needs, for a list 540 wide. A busy queue is never compact.
+    static ListRows rowsOf(const std::vector<Requirement>& requirements, int buildingKey, bool compact);
 
 private:
     void show() override;

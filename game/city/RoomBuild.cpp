@@ -195,8 +195,6 @@ void RoomBuild::updateType() {
 }
 
 void RoomBuild::updateInfo() {
-    constexpr Vec2 middleOfRow{270, 25};
-    constexpr float rowHeight = 56;
     bool isRoom = m_position < FunBuildInfo::firstVillagePos;
     m_step = BuildingStep(building(), m_position,
                           isRoom    ? BuildingStep::Room
@@ -207,15 +205,7 @@ void RoomBuild::updateInfo() {
     m_buildButton->setEnabled(m_step.canStart);
     m_instantButton->setEnabled(m_step.canFinishAtOnce);
 
-    ListRows rows;
-    for (auto& [kind, id, amount] : m_step.requirements | std::views::reverse) {
-        auto* row = UpgradeCellNew::create(kind, id, amount, false);
-        if (!row) continue;
-        row->setTouchNode(m_needs, buildingKey(), RequirementRow::Building);
-        row->setPosition(middleOfRow);
-        rows.addNode(row, rowHeight);
-    }
-    m_needs->show(std::move(rows));
+    m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, buildingKey(), false));
     m_needs->scrollToStart();
 }
 

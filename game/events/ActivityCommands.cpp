@@ -5,19 +5,14 @@
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/world/map/WorldJumps.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
 
-void GetACTBossCommand::handleSuccess(Dictionary* params) {
-    int index = params->integer("id");
-    auto* world = WorldController::getInstance();
-    world->openTileIndex = index;
-    if (auto* map = WorldMapView::instance()) map->gotoTilePoint(world->getPointByIndex(index));
-    else SceneController::getInstance()->gotoScene(SceneController::World, false, true, index);
-    PopupViewController::getInstance()->removeAllPopupView();
-}
+void GetACTBossCommand::handleSuccess(Dictionary* params) { goToTileAndOpen(params->integer("id")); }
 
 ActPopTimesCommand::ActPopTimesCommand() : CommandBase("act.popup") { putParam("times", GlobalData::shared()->mixedInfoValue); }
 

@@ -6,7 +6,7 @@
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
-#include "game/world/throne/TipsWithPicView.h"
+#include "game/world/popups/TipsWithPicView.h"
 #include "game/world/WorldController.h"
 
 namespace ViewHelp {
@@ -48,7 +48,7 @@ std::string signInRules() {
 void showMonster() {
     auto* world = WorldController::getInstance();
     for (auto& [uuid, march] : world->marches) {
-        auto* tile = march.marchType == MethodMonster ? world->findTile(march.targetIndex) : nullptr;
+        auto* tile = march.isOwn() && march.marchType == MethodMonster ? world->findTile(march.targetIndex) : nullptr;
         if (tile) return openPopup(TipsWithPicView::create("MonsterIng", *tile));
     }
 }

@@ -17,6 +17,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/EnemyInfoController.h"
+#include "game/world/map/WorldJumps.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -32,12 +33,6 @@ const std::map<int, const char*> kindPictures{
 
 const std::map<int, const char*> targetNames{
     {1, "watch_target_city"}, {2, "watch_target_camp"}, {3, "watch_target_resource"}, {12, "watch_target_palace"}};
-
-void goToTile(int index) {
-    PopupViewController::getInstance()->removeAllPopupView();
-    if (auto* map = WorldMapView::instance()) map->gotoTilePoint(WorldController::getInstance()->getPointByIndex(index));
-    else SceneController::getInstance()->gotoScene(SceneController::World, false, true, index);
-}
 
 }  // namespace
 

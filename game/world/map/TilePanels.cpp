@@ -22,7 +22,6 @@
 #include "game/world/popups/WelfareCityPopUp.h"
 #include "game/world/popups/WildMonsterPopUp.h"
 #include "game/world/throne/ThroneTile.h"
-#include "game/world/throne/TrebuchetView.h"
 #include "game/world/throne/WarNoticeInfoView.h"
 #include "game/world/throne/ZodiacTile.h"
 #include "game/world/tiles/BaseTileInfo.h"

@@ -10,6 +10,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -42,13 +43,6 @@ Growth grown(Growth before, int perStep, int interval, int most) {
     double now = world().getTime(), steps = std::max(std::floor((now - before.time) / 1000 / interval), 0.0);
     double count = before.count + steps * std::max(perStep, 0);
     return count >= most ? Growth{most, now} : Growth{int(count), before.time + steps * interval * 1000};
-}
-
-bool isBeingCollected(const FunBuildInfo& village) {
-    return std::ranges::any_of(world().marches, [&](auto& entry) {
-        auto& march = entry.second;
-        return march.isOwn() && march.marchType == MethodVillageCollect && march.startIndex == village.worldPointId;
-    });
 }
 
 void collect(int key, const FunBuildInfo& village) {
@@ -126,7 +120,8 @@ void WorldForces::methodAllVillageRes(float) {
     auto* buildings = FunBuildController::getInstance();
     if (int key = buildings->getBuildIdByPos(FunBuildInfo::firstVillagePos + m_villageCounter)) {
         auto& village = buildings->getFunbuildById(key);
-        m_isCollecting = !isBeingCollected(village);
+        auto held = Village::at(village.worldPointId);
+        m_isCollecting = !held || !held->isBeingCollected();
         if (m_isCollecting) collect(key, village);
         if (++m_villageCounter < villageCount) return;
     }

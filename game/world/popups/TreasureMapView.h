@@ -1,10 +1,44 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "engine/widgets/EditBox.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/world/model/TreasureMaps.h"
 
-/// The player's treasure maps of one colour.
-class TreasureMapView : public PopupBaseView {
+/// The player's treasure maps of one colour, one at a time. Those that still are rolled up in his bag are asked for.
+class TreasureMapView : public PopupBaseView, public engine::EditBoxDelegate {
 public:
-    static TreasureMapView* create(int colour, int itemId) { return notBuilt("unroll a treasure map"); }
+    static TreasureMapView* create(int colour, int itemId) { return engine::makeInitialised<TreasureMapView>(colour, itemId); }
+    bool init(int colour, int itemId);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void editBoxBegan(engine::EditBox* box) override;
+    void editBoxReturned(engine::EditBox* box) override;
+
+    void unroll(int itemId);
+    void refreshData();
+    void turnTo(int index);
+    void addTreasureNode();
+    void showDrawing(engine::Vec2 target);
+    void showMarch();
+
+    void onCloseBtnClick() { closeSelf(); }
+    void onInfoBtnClick();
+    void onPreBtnClick() { turnTo(m_index == 0 ? count() - 1 : m_index - 1); }
+    void onNextBtnClick() { turnTo(m_index + 1 == count() ? 0 : m_index + 1); }
+    void onPointBtnClick();
+    void onDestroyBtnClick();
+
+    int count() const { return int(m_maps.size()); }
+    const TreasureInfo& shown() const { return m_maps[size_t(m_index)]; }
+
+    int m_colour = 0, m_index = 0;
+    std::vector<TreasureInfo> m_maps;
+    Sheets m_sheets{Sheet::newUI(2), Sheet::common(306)};
+    CCSafeObject<engine::NineSlice> m_nodeTouch;
+    CCSafeObject<engine::Node> m_stars, m_nodeItem;
+    CCSafeObject<engine::Sprite> m_circle, m_sprPos, m_marchIcon;
+    CCSafeObject<engine::ControlButton> m_preBtn, m_nextBtn, m_btnPoint, m_btnDestroy;
+    CCSafeObject<engine::EditBox> m_page;
 };

@@ -144,7 +144,7 @@ void GuardianAddPush::handleResponse(Dictionary* message) {
     entitleMarches(name, &MarchInfo::guardian, guardian);
     if (name == player().name) player().guardian = guardian;
     if (guardian.empty()) return;
-    announce(textFor("110079", name, CCCommonUtils::getNameById(guardian) + textFor("S000194")), FlyHintType::Kingdom, 59);
+    announce(textFor("110079", name, CCCommonUtils::getNameById(guardian) + " " + textFor("S000194")), FlyHintType::Kingdom, 59);
 }
 
 void GuardianClearPush::handleResponse(Dictionary* message) {

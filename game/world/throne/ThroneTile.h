@@ -1,10 +1,39 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/world/tiles/NewBaseTileInfo.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/world/throne/WarTile.h"
 
 /// The menu of the throne.
-class ThroneTile : public NewBaseTileInfo {
+class ThroneTile : public WarTile {
 public:
-    static ThroneTile* create(WorldCityInfo&) { return notBuilt("open the menu of the throne"); }
+    static ThroneTile* create(WorldCityInfo& tile) { return makeMenu<ThroneTile>(tile); }
+    using WarTile::WarTile;
+
+protected:
+    std::vector<Choice> buttonsIn(Phase phase) const override;
+
+private:
+    const WarBuildingInfo& building() const override { return tile().throne; }
+    bool isSelfBuild() const override { return WorldActivities::isSelfThrone(tile()); }
+    Phase phase() const override;
+    void onClickOccupy(Action march) override;
+    void onClickRally(Action rally) override;
+    void onClickSurpport(Action march) override;
+    void onClickKing() override;
+
+    bool isKingHere() const;
+    /// A player's very first march to a throne is worth a warning.
+    static void warnFirstTime(std::string_view buttonKey, Action goOn);
+};
+
+/// The same for a trebuchet, which has no court in times of peace.
+class TrebuchetTile : public ThroneTile {
+public:
+    static TrebuchetTile* create(WorldCityInfo& tile) { return makeMenu<TrebuchetTile>(tile); }
+    using ThroneTile::ThroneTile;
+
+private:
+    const WarBuildingInfo& building() const override { return tile().trebuchet; }
+    bool isSelfBuild() const override { return WorldActivities::isSelfTrebuchet(tile()); }
+    std::vector<Choice> buttonsIn(Phase phase) const override;
 };

@@ -1,10 +1,32 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/world/WorldCityInfo.h"
+
+/// Has the support desk explain the wars.
+void showWarHelp();
 
 /// Tells of the coming war for the throne.
 class WarNoticeInfoView : public PopupBaseView {
 public:
-    static WarNoticeInfoView* create() { return notBuilt("tell of the coming war for the throne"); }
+    static WarNoticeInfoView* create() { return engine::makeInitialised<WarNoticeInfoView>("110070", "110136"); }
+    bool init(std::string_view titleKey, std::string_view textKey);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onExit() override;
+    void onClickHelpBtn() { showWarHelp(); }
+    void onCloseClick() { closeSelf(); }
+
+    Sheets m_sheets{Sheet::newUI(2)};
+    CCSafeObject<engine::NineSlice> m_touchNode;
+    CCSafeObject<engine::Label> m_titleLabel;
+    CCSafeObject<engine::Node> m_listNode;
+};
+
+/// The same for a palace or a trebuchet.
+class TrebuchetView : public WarNoticeInfoView {
+public:
+    static TrebuchetView* create(const ZodiacActivityBuildInfo& building);
 };

@@ -1,10 +1,25 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/world/throne/WarBoard.h"
 
-/// The palaces of the kingdom, their holders and wars.
-class ZodiacAllInfoPopUpView : public PopupBaseView {
+/// The palaces of the kingdom with their holders; a tap leads to one. As an activity's explanation it tells of the war instead,
+/// for the palaces or for the throne.
+class ZodiacAllInfoPopUpView : public WarBoard {
 public:
-    static ZodiacAllInfoPopUpView* create() { return notBuilt("list the palaces"); }
+    static ZodiacAllInfoPopUpView* create(bool activityMode = false, bool throneVariant = false) {
+        return engine::makeInitialised<ZodiacAllInfoPopUpView>(activityMode, throneVariant);
+    }
+    bool init(bool activityMode, bool throneVariant);
+
+private:
+    void onHistoryClick() override;
+    void showExplanation();
+    void dataBack(engine::Dictionary& overview);
+    void showPalaces(const engine::Array& palaces);
+    void countDown();
+
+    bool m_explains = false, m_isOfThrone = false;
+    bool m_showsPrizes = false;
+    double m_start = 0, m_end = 0;
 };

@@ -1,11 +1,39 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/city/RoomBase.h"
+#include "game/net/NetResult.h"
+#include "game/troops/soldiers/SoldierTypes.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/ReturnTitleUI.h"
 
-/// A village of the player.
-class VillageExplain : public PopupBaseView {
+class VillageButton;
+
+/// All about one of the player's villages, and what he can do with it.
+class VillageExplain : public RoomBase {
 public:
-    /// By the number of its tile.
-    static VillageExplain* create(int tile) { return notBuilt("show a village"); }
+    /// By the number of its tile. Null where he has none.
+    static VillageExplain* create(int tile) { return engine::makeInitialised<VillageExplain>(tile); }
+    bool init(int tile);
+
+    /// What the tutorial points at: the button that collects.
+    engine::Node* getGuideNode(std::string_view name) const;
+
+    void update(float seconds) override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    void addButtons();
+    void pointForQuest();
+    void getTroopData(const std::string& marchUuid);
+    void troopDataBack(NetResult* result);
+    /// Null while the garrison is not known.
+    void showRows(const engine::Array* soldiers);
+
+    int m_tile = 0;
+    Sheets m_sheets{Sheet::newUI(5)};
+    SoldierSheets m_soldierSheets;
+    CCSafeObject<ListView> m_list;
+    VillageButton *m_artifact = nullptr, *m_manage = nullptr, *m_inspect = nullptr, *m_collect = nullptr;  // children
+    CCSafeObject<engine::Node> m_listPlace, m_artifactPlace, m_managePlace, m_inspectPlace, m_collectPlace;
 };

@@ -1,10 +1,25 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ReturnTitleUI.h"
 
-/// Asks what becomes of the villages when the city moves, and then posts "selectcityoverback".
+/// Asks whether the city is to move or one of the villages. The answer is `GlobalData::cityMoveValue`: 0 for the city, else the
+/// village's number in the order of their places. "selectcityoverback" says that it has been given.
 class VillageMoveView : public PopupBaseView {
 public:
-    static VillageMoveView* create() { return notBuilt("ask about the villages before a move"); }
+    static VillageMoveView* create() { return engine::makeInitialised<VillageMoveView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void updateNewVillageInfo();
+    void choose(int slot);
+    void okCallBack();
+
+    int m_choice = 0;
+    Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(5)};
+    CCSafeObject<ListView> m_grid;
+    CCSafeObject<engine::NineSlice> m_panel;
+    CCSafeObject<engine::Node> m_gridPlace;
 };

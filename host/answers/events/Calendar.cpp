@@ -22,11 +22,13 @@ int64_t beginningOfWorld(PracticeServer& server) {
 }
 
 Dictionary* describeEvent(PracticeServer& server, const Dictionary& row) {
+    constexpr int palaceWar = 9;
     auto run = runOf(server, row.integer("id"));
     auto* event = copyOf(row, {"id", "exchange"});
     update(*event, *recordOf({{"startTime", run.start}, {"endTime", run.end}, {"reward", rewardsOf(row.text("prize"))}}));
     if (run.id == EventId::Siege)
         update(*event, *recordOf({{"siegeST", run.start + 5 * hour}, {"siegeET", run.start + 6 * hour}}));
+    if (row.integer("activityEnum") == palaceWar) event->set("needOccupyTime", 30 * minute);
     if (run.id == EventId::KingdomFight) event->set("firstEnter", !keptDuring(server, run).flag("hasEntered"));
     return event;
 }

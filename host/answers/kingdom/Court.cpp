@@ -3,6 +3,9 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/OfficeInfo.h"
 #include "game/models/ResourceInfo.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "host/answers/world/WarEnds.h"
+#include "host/java/Values.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 #include "host/server/player/Strength.h"
@@ -105,12 +108,7 @@ void chooseKing(PracticeServer& server, const Dictionary& request, Reply& reply)
     if (kingdom(server).text("winner") != alliance->text("uid")) return reply.refuse(Refusal::NotAllowed);
     auto king = lordOf(server, request.text("uid"));
     if (!king || king->allianceId != alliance->text("uid")) return reply.refuse(Refusal::NotFound);
-    kingdom(server).remove("winner");
-    appoint(server, OfficeInfo::king, king->uid);
-    server.push("push.kingdom.king", recordOf({{"kingName", king->name},
-                                               {"allianceName", alliance->text("alliancename")},
-                                               {"kingdomName", kingdom(server).text("kingdomName")},
-                                               {"serverId", homeKingdom}}));
+    crownKing(server, *king);
 }
 
 double bonusOfOffice(PracticeServer& server, int effect) {

@@ -5,6 +5,7 @@
 #include "game/models/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
+#include "host/answers/marches/Sightings.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 
@@ -51,10 +52,24 @@ void leave(March& march) {
     else realm.remove(march.targetIndex());
 }
 
+void showOwnGathering(const March& march, Dictionary& detail) {
+    update(detail, *recordOf({{"hasMyMarch", true},
+                              {"collectSpd", int64_t(march->number("spd") * ServerTime::hour / ServerTime::second)},
+                              {"soldierCount", sizeOf(march.army())},
+                              {"collectResNum", gatheredBy(march)},
+                              {"myMarchArmyObj", describeTroops(march)}}));
+}
+
 void showGatherers(PracticeServer& server, const Dictionary& tile, Dictionary& detail) {
     for (auto& march : March::stayingAt(server, tile.integer("i"))) {
         if (!march->has("q")) continue;
-        addTo(detail, "marchNum", 1);
+        auto* lord = describeLord(server, march.owner());
+        detail.set("eachMarchInfo" + std::to_string(addTo(detail, "marchNum", 1)),
+                   recordOf({{"ownerName", lord->text("name")},
+                             {"allianceName", lord->text("abbr")},
+                             {"userPicture", lord->text("pic")},
+                             {"soldierCount", sizeOf(march.army())}}));
+        if (march.isOwn()) showOwnGathering(march, detail);
         addTo(detail, "collectResTotal", gatheredBy(march));
         detail.set("collectSpdTotal", detail.number("collectSpdTotal") + march->number("spd"));
     }

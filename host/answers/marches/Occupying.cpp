@@ -112,13 +112,15 @@ void acceptWar(March& march, const Dictionary& tile, const Dictionary&, Reply& r
     if (!isFriend(march.server, march.owner(), tile.text("oid"))) declareWar(march, tile, reply);
 }
 
-void chronicle(const March& march, const Dictionary& tile) {
+enum Outcome { Taken = 0, Held = 1, Reinforced = 2 };
+
+void chronicle(const March& march, const Dictionary& tile, Outcome outcome) {
     auto& server = march.server;
     auto sideOf = [&](const std::string& uid) {
         auto lord = lordOf(server, uid);
         return lord ? copyOf(*describeLord(server, *lord), {"uid", "name", "abbr", "allianceId"}) : nullptr;
     };
-    auto* fight = recordOf({{"time", march.moment()}, {"type", int(tile.has("oid"))}, {"att", sideOf(march->text("ouid"))}});
+    auto* fight = recordOf({{"time", march.moment()}, {"type", int(outcome)}, {"att", sideOf(march->text("ouid"))}});
     fight->set("def", sideOf(tile.text("oid")));
     listAt(chronicleOf(server, Realm(server).place(march.targetIndex())), "fights").insert(0, fight);
 }
@@ -127,9 +129,9 @@ void storm(March& march, Dictionary& tile) {
     if (!isWarOn(march.server, typeOf(tile))) return march.turnBack(March::lost);
     bool joinsFriends = isFriend(march.server, march.owner(), tile.text("oid"));
     auto* news = forceEntry(march, tile);
+    chronicle(march, tile, joinsFriends ? Reinforced : news ? Taken : Held);
     if (!news) return;
     if (!joinsFriends) {
-        chronicle(march, tile);
         reportOccupation(march, tile);
         hold(march, tile, march->text("ouid"));
     }

@@ -1,5 +1,8 @@
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
+#include "host/answers/marches/Army.h"
+#include "host/answers/marches/March.h"
+#include "host/answers/world/WarEnds.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 #include "host/server/PracticeServer.h"
@@ -14,11 +17,13 @@ namespace {
 
 constexpr int king = 216000;
 constexpr int kingdomWithKing = 1;
+constexpr int garrisonSize = 1'000'000;
 
 /// Who holds a war building, and the times of its war. The throne is the king's while no troops stand on it.
 Dictionary* stateOf(PracticeServer& server, int kingdom, const Dictionary& building) {
     auto* state = warTimesOf(server, typeOf(building));
     state->set("isStart", isWarOn(server, typeOf(building)));
+    state->set("appointEndTime", appointmentEndOf(server, Place::of(kingdom, building.integer("i"))) / ServerTime::second);
     bool isKings = !building.has("oid") && typeOf(building) == Throne && kingdom == kingdomWithKing;
     auto holder = lordOf(server, isKings ? holderOf(server, king) : building.text("oid"));
     if (!holder) return state;
@@ -46,6 +51,10 @@ void showBuilding(PracticeServer& server, const Dictionary& request, Reply& repl
     auto* state = stateOn(server, realm, realm.place(request.integer("pointId")));
     if (!state) return reply.refuse(Refusal::NotFound);
     addWindowOfWar(*state);
+    for (auto& march : March::stayingAt(server, request.integer("pointId"))) {
+        addTo(*state, "currSoldiers", sizeOf(march.army()));
+        state->set("maxSoldiers", garrisonSize);
+    }
     reply.params = state;
 }
 

@@ -7,12 +7,28 @@ using enum WorldCityType;
 
 bool isWarBuilding(WorldCityType type) { return type == Throne || type == Trebuchet || type == ZodiacBuilding; }
 
+namespace {
+
+constexpr int64_t week = 7 * ServerTime::day;
+
+int64_t firstEndOf(PracticeServer& server, WorldCityType type) {
+    return server.world("wars").integer64(type == ZodiacBuilding ? "palacesEnd" : "throneEnds");
+}
+
+}  // namespace
+
+int64_t lastWarEndOf(PracticeServer& server, WorldCityType type) {
+    int64_t first = firstEndOf(server, type);
+    return ServerTime::now() < first ? 0 : first + (ServerTime::now() - first) / week * week;
+}
+
 Dictionary* warTimesOf(PracticeServer& server, WorldCityType type) {
     using namespace ServerTime;
-    constexpr int64_t week = 7 * day, fight = 8 * hour, preparation = day;
-    int64_t firstEnd = server.world("wars").integer64(type == ZodiacBuilding ? "palacesEnd" : "throneEnds");
-    int64_t end = now() < firstEnd ? firstEnd : firstEnd + ((now() - firstEnd) / week + 1) * week;
-    return recordOf({{"opt", (end - fight - preparation) / second}, {"st", (end - fight) / second}, {"et", end / second}});
+    constexpr int64_t fight = 8 * hour, preparation = day;
+    int64_t first = firstEndOf(server, type), last = lastWarEndOf(server, type);
+    int64_t end = last == 0 ? first : last + week;
+    int64_t opening = first - fight - preparation - (type == ZodiacBuilding ? 0 : week);  // the throne has its king already
+    return recordOf({{"opt", opening / second}, {"st", (end - fight) / second}, {"et", end / second}});
 }
 
 bool isWarOn(PracticeServer& server, WorldCityType type) {

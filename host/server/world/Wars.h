@@ -9,9 +9,12 @@ class PracticeServer;
 // begins in peace, whatever the day. Who holds such a building is the "oid" of its tile.
 
 bool isWarBuilding(WorldCityType type);
-/// "opt", "st" and "et" in seconds: the opening of the war that is on or comes next, and the start and end of its fight.
+/// "opt", "st" and "et" in seconds: when the building has opened for good, and the start and end of the war that is on or comes
+/// next.
 engine::Dictionary* warTimesOf(PracticeServer& server, WorldCityType type);
 bool isWarOn(PracticeServer& server, WorldCityType type);
+/// 0 before the first.
+int64_t lastWarEndOf(PracticeServer& server, WorldCityType type);
 
 /// What is remembered of a war building, newest first: its "fights" ("time", "type", "att", "def") and its "rulers" ("uid",
 /// "time").

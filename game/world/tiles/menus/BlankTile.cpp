@@ -28,8 +28,6 @@ using enum TileButtonState;
 
 namespace {
 
-constexpr int villageQuestionTag = 1234;
-
 GlobalData& state() { return *GlobalData::shared(); }
 WorldController& world() { return *WorldController::getInstance(); }
 
@@ -97,16 +95,13 @@ bool BlankTile::onClickButton(TileButtonState action) {
 
 bool BlankTile::onClickTeleport() {
     if (GlobalData::getVillageCurrentNum() <= 0) return selectCityOver();
-    if (auto* question = VillageMoveView::create())
-        Director::shared().getRunningScene()->addChild(question, 0, villageQuestionTag);
-    else tellNotOpenYet();
+    openPopup(VillageMoveView::create());
     return false;
 }
 
 /// Young castles keep away from the middle of a kingdom, and only they may leave theirs.
 bool BlankTile::selectCityOver() {
     constexpr int lastYoungLevel = 5;
-    Director::shared().getRunningScene()->removeChildByTag(villageQuestionTag);
     bool isYoung = FunBuildController::getInstance()->getMainCityLv() <= lastYoungLevel;
     if (isYoung && world().isInFresherForbidenArea(getTileIndex())) {
         CCCommonUtils::flyText(textFor(isAtHome() ? "108878" : "104948"));

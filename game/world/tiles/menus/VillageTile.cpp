@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/channel/ChannelSdk.h"
 #include "game/common/ResourceTexts.h"
 #include "game/equipment/ArtifactManagePopView.h"
 #include "game/items/ItemId.h"
@@ -19,6 +20,8 @@
 #include "game/world/commands/VillageCommands.h"
 #include "game/world/marches/MarchSprites.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "game/world/villages/Village.h"
+#include "game/world/villages/VillageActions.h"
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/villages/VillageManagePopView.h"
 #include "game/world/WorldController.h"
@@ -37,13 +40,6 @@ WorldController& world() { return *WorldController::getInstance(); }
 bool isBurning(int index) {
     auto fire = world().villageFireTimes.find(index);
     return fire != world().villageFireTimes.end() && fire->second > world().getTime();
-}
-
-void askToPutOutFire(int index) {
-    auto* putOut = Callback::create(nullptr, [index](Object*) { (new WorldVillageOUTFIRECommand(index))->sendAndRelease(); });
-    auto& water = ToolController::getInstance()->getToolInfoById(ItemId::VillageFireFighters);
-    if (water.getCNT() > 0) YesNoDialog::show(textFor("S000099"), putOut);
-    else YesNoDialog::showButtonAndGold(textFor("S000100"), putOut, textFor("104906"), int(water.price));
 }
 
 }  // namespace
@@ -173,7 +169,7 @@ bool VillageTile::onClickButton(TileButtonState action) {
         case Details:
             if (m_holder == Holder::Player) openFullView(VillageExplain::create(index));
             break;
-        case PutOutFire: askToPutOutFire(index); break;
+        case PutOutFire: VillageActions::askToPutOutFire(index); break;
         case Build: openFullView(VillageManagePopView::create(index)); break;
         case Village: openFullView(ArtifactManagePopView::create(index)); break;
         default: break;

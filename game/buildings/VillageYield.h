@@ -1,0 +1,4 @@
+#pragma once
+
+/// What a village yields, by its "starNum". These are not the numbers of `Resource`.
+enum VillageYield : int { VillageWood = 0, VillageFood = 2, VillageIron = 3 };

@@ -1,0 +1,23 @@
+#include "game/ui/lists/ParchmentRows.h"
+
+using namespace engine;
+
+TitleRow::TitleRow() { setLayout("TitleRow"); }
+
+void TitleRow::bindLayout(LayoutBinder& layout) {
+    layout.member("m_title", m_title);
+}
+
+void TitleRow::setData(const std::string& title) { m_title->setString(title); }
+
+ParagraphRow::ParagraphRow() { setLayout("ParagraphRow"); }
+
+void ParagraphRow::bindLayout(LayoutBinder& layout) {
+    layout.member("m_text", m_text);
+}
+
+void ParagraphRow::setData(const std::string& text) {
+    constexpr float margins = 16;
+    m_text->setString(text);
+    setHeight(m_text->getContentSize().height + margins);
+}

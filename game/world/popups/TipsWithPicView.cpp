@@ -1,0 +1,201 @@
+#include "game/world/popups/TipsWithPicView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/common/Names.h"
+#include "game/common/PlayerPictures.h"
+#include "game/kingdom/RankCommands.h"
+#include "game/ui/lists/ParchmentRows.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/commands/MapCommands.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/marches/TroopInformation.h"
+#include "game/world/throne/FightInfo.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+class FigureRow : public ListRow {
+public:
+    FigureRow() { setLayout("TipsFigureRow"); }
+
+    void setData(const std::string& captionKey, const std::string& figure) {
+        m_caption->setString(textFor(captionKey) + ":");
+        m_figure->setString(figure);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_caption", m_caption);
+        layout.member("m_figure", m_figure);
+    }
+
+    CCSafeObject<Label> m_caption, m_figure;
+};
+
+class GathererRow : public ListRow {
+public:
+    GathererRow() { setLayout("TipsGathererRow"); }
+
+    void setData(const std::string& picture, const std::string& name, const std::string& count) {
+        showIcon(m_picture, picture, 84);
+        m_name->setString(name);
+        m_count->setString(textFor("102149") + ": " + count);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picture", m_picture);
+        layout.member("m_name", m_name);
+        layout.member("m_count", m_count);
+    }
+
+    CCSafeObject<Node> m_picture;
+    CCSafeObject<Label> m_name, m_count;
+};
+
+struct RewardsRow : ListRow {
+    RewardsRow() { setLayout("TipsRewardsRow"); }
+    void setData() {}
+};
+
+void addTroops(ListRows& rows, const Dictionary& march) {
+    rows.add<TitleRow>(textFor("108585"));
+    for (auto& entry : *march.array("soldiers")) {
+        auto* soldiers = CCCommonUtils::castDict(entry);
+        rows.add<TroopArmyCell>(soldiers->text("armyId"), soldiers->integer64("count"));
+    }
+}
+
+}  // namespace
+
+bool TipsBoard::init(std::string_view title, std::string_view subtitle) {
+    if (!setLayout("TipsWithPicView")) return false;
+    m_title->setString(title);
+    m_subtitle->setString(subtitle);
+    m_list = ListView::create(m_infoList);
+    closeOnTapOutside(m_panel);
+    return true;
+}
+
+void TipsBoard::bindLayout(LayoutBinder& layout) {
+    layout.member("m_panel", m_panel);
+    layout.member("cunzhuang", m_title);
+    layout.member("zuobiao", m_subtitle);
+    layout.member("m_infoList", m_infoList);
+    layout.handler("onCloseBtnClick", this, &TipsBoard::onCloseBtnClick);
+}
+
+void TipsBoard::onCloseBtnClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    closeSelf();
+}
+
+bool TipsWithPicView::init(std::string_view kind, const WorldCityInfo& tile) {
+    bool isResource = kind == "Resource";
+    auto place = fmt::format("(X:{},Y:{})", int(tile.cityPos.x), int(tile.cityPos.y));
+    if (!TipsBoard::init(textFor(isResource ? "S000051" : "108765"), place)) return false;
+    if (isResource) {
+        auto* command = new WorldDetailCommand(tile.getMainIndex(), tile.serverId);
+        command->setSuccessCallback(Callback::create(this, &TipsWithPicView::onDetailCallback));
+        command->sendAndRelease();
+        everySecond(&TipsWithPicView::showGathering);
+        return true;
+    }
+    showRuins(nullptr);
+    if (auto* march = TileActions::ownMarchTo(tile.getMainIndex(), [](auto& own) { return own.marchType == MethodMonster; })) {
+        auto* command = new WorldMarchDetailUpdateCommand(march->uuid);
+        command->setSuccessCallback(Callback::create(this, &TipsWithPicView::onMosterCallback));
+        command->sendAndRelease();
+    }
+    return true;
+}
+
+// A resource point
+
+void TipsWithPicView::onDetailCallback(NetResult* result) {
+    m_detail = result->getParams();
+    m_detailTime = WorldController::getInstance()->getTime();
+    if (isRunning()) showGathering();
+}
+
+void TipsWithPicView::showGathering() {
+    constexpr double wayOfReply = 500;
+    if (!m_detail) return;
+    double seconds = (WorldController::getInstance()->getTime() - m_detailTime + wayOfReply) / 1000;
+    ListRows rows;
+    rows.add<TitleRow>(textFor("tile_tips_gathering"));
+    if (m_detail->flag("hasMyMarch")) showMyMarch(rows, seconds);
+    else rows.add<ParagraphRow>(textFor("S000050"));
+    showResourceInfo(rows, seconds);
+    m_list->show(std::move(rows));
+}
+
+void TipsWithPicView::showMyMarch(ListRows& rows, double seconds) const {
+    constexpr double hour = 3600;
+    int64_t hourly = m_detail->integer64("collectSpd");
+    rows.add<FigureRow>("102149", CC_CMDITOA(m_detail->integer64("soldierCount")));
+    rows.add<FigureRow>("115491", CC_CMDITOA(hourly) + "/h");
+    rows.add<FigureRow>("S000055", CC_CMDITOA(m_detail->integer64("collectResNum") + int64_t(double(hourly) * seconds / hour)));
+    if (m_detail->has("myMarchArmyObj")) addTroops(rows, *m_detail->dictionary("myMarchArmyObj"));
+}
+
+void TipsWithPicView::showResourceInfo(ListRows& rows, double seconds) const {
+    int marches = m_detail->integer("marchNum");
+    double left = m_detail->number("resInitValue") - m_detail->number("collectResTotal") -
+                  m_detail->number("collectSpdTotal") * seconds;
+    rows.add<TitleRow>(textFor("S000051"));
+    rows.add<FigureRow>("S000052", CC_ITOA(marches) + "/100");
+    rows.add<FigureRow>("S000053", CCCommonUtils::getResourceStr(int64_t(left)));
+    rows.add<TitleRow>(textFor("S000054"));
+    for (int number = 1; number <= marches; ++number) {
+        auto* march = m_detail->as<Dictionary>("eachMarchInfo" + CC_ITOA(number));
+        if (!march) break;
+        rows.add<GathererRow>(CCCommonUtils::picOrStandard(march->text("userPicture")) + ".png",
+                              nameWithAlliance(march->text("allianceName"), march->text("ownerName")),
+                              CC_CMDITOA(march->integer64("soldierCount")));
+    }
+}
+
+// Ruins
+
+void TipsWithPicView::onMosterCallback(NetResult* result) { showRuins(result->getParams()); }
+
+void TipsWithPicView::showRuins(const Dictionary* march) {
+    ListRows rows;
+    rows.add<ParagraphRow>(textFor("S000346"));
+    rows.add<TitleRow>(textFor("Z000019"));
+    for (auto* rule : {"Z000034", "Z000035", "Z000036", "Z000037"}) rows.add<ParagraphRow>(textFor(rule));
+    rows.add<TitleRow>(textFor("S000347"));
+    rows.add<RewardsRow>();
+    if (march) addTroops(rows, *march);
+    m_list->show(std::move(rows));
+}
+
+// The waves of a siege
+
+bool TipsWithSoldierView::init() {
+    if (!TipsBoard::init(textFor("S000299"), "")) return false;
+    auto* command = new GeMAFMonsterInfoCommand;
+    command->setSuccessCallback(Callback::create(this, &TipsWithSoldierView::showWaves));
+    command->waitOver(m_list);
+    command->sendAndRelease();
+    return true;
+}
+
+void TipsWithSoldierView::showWaves(NetResult* result) {
+    ListRows rows;
+    for (int number = 1; auto& wave : *result->getParams()->array("monsterInfo")) {
+        rows.add<TitleRow>(textFor("S000298", CC_ITOA(number++)));
+        for (auto& entry : CCCommonUtils::splitString(CCCommonUtils::castDict(wave)->text("army"), "|"))
+            if (auto fields = CCCommonUtils::splitString(entry, ";"); fields.size() == 2)
+                rows.add<TroopArmyCell>(fields[0], integerOf(fields[1]));
+    }
+    m_list->show(std::move(rows));
+}

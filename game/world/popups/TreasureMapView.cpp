@@ -1,0 +1,144 @@
+#include "game/world/popups/TreasureMapView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/initdata/InitData.h"
+#include "game/items/ToolController.h"
+#include "game/mail/store/MailCounters.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/TreasureCommands.h"
+#include "game/world/map/WorldJumps.h"
+#include "game/world/MarchInfo.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+}  // namespace
+
+bool TreasureMapView::init(int colour, int itemId) {
+    if (!setLayout("TreasureMapView")) return false;
+    m_colour = colour;
+    m_maps = world().getTreasureList(colour);
+    m_page->setDelegate(this);
+    for (int number = 1; auto& star : m_stars->getChildren()) star->setVisible(number++ <= colour);
+    closeOnTapOutside(m_nodeTouch);
+    observe("msg.treasure.map.info.change", &TreasureMapView::refreshData);
+    everySecond(&TreasureMapView::showMarch);
+
+    if (m_maps.empty()) unroll(itemId);
+    else if (ToolController::getInstance()->getToolInfoById(itemId).getCNT() > count()) world().sendGetTreasureCMD(itemId);
+    turnTo(0);
+    return true;
+}
+
+void TreasureMapView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_nodeTouch", m_nodeTouch);
+    layout.member("m_stars", m_stars);
+    layout.member("m_nodeItem", m_nodeItem);
+    layout.member("m_circle", m_circle);
+    layout.member("m_sprPos", m_sprPos);
+    layout.member("m_preBtn", m_preBtn);
+    layout.member("m_editBoxNode", m_page);
+    layout.member("m_nextBtn", m_nextBtn);
+    layout.member("m_btnPoint", m_btnPoint);
+    layout.member("m_marchIcon", m_marchIcon);
+    layout.member("m_btnDestroy", m_btnDestroy);
+    layout.handler("onInfoBtnClick", this, &TreasureMapView::onInfoBtnClick);
+    layout.handler("onCloseBtnClick", this, &TreasureMapView::onCloseBtnClick);
+    layout.handler("onPreBtnClick", this, &TreasureMapView::onPreBtnClick);
+    layout.handler("onNextBtnClick", this, &TreasureMapView::onNextBtnClick);
+    layout.handler("onPointBtnClick", this, &TreasureMapView::onPointBtnClick);
+    layout.handler("onDestroyBtnClick", this, &TreasureMapView::onDestroyBtnClick);
+}
+
+void TreasureMapView::editBoxBegan(EditBox* box) { box->setText(CC_ITOA(m_index + 1)); }
+
+void TreasureMapView::editBoxReturned(EditBox* box) {
+    auto typed = box->getText();
+    turnTo(typed.empty() ? m_index : int(std::clamp<int64_t>(integerOf(typed), 0, count())) - 1);
+}
+
+/// There is nothing to show without the answer.
+void TreasureMapView::unroll(int itemId) {
+    auto* command = new WorldTreasureMapGetCommand(itemId);
+    command->setFailCallback(Callback::create(this, &TreasureMapView::refreshData));
+    command->waitOver(m_nodeTouch);
+    command->sendAndRelease();
+}
+
+void TreasureMapView::refreshData() {
+    m_maps = world().getTreasureList(m_colour);
+    turnTo(m_index);
+    if (m_maps.empty() && isRunning()) closeSelf();
+}
+
+void TreasureMapView::turnTo(int index) {
+    m_index = std::max(std::min(index, count() - 1), 0);
+    for (auto* control : std::initializer_list<Widget*>{m_preBtn, m_nextBtn, m_btnDestroy, m_btnPoint, m_page})
+        control->setEnabled(count() > 0);
+    m_nodeItem->setVisible(count() > 0);
+    if (count() > 0) addTreasureNode();
+}
+
+void TreasureMapView::addTreasureNode() {
+    m_page->setText(fmt::format("{}/{}", m_index + 1, count()));
+    showDrawing(world().getPointByIndex(shown().targetId));
+    showMarch();
+}
+
+/// The drawing is the square of a hundred tiles in which the treasure lies. Its landmarks keep away from the cross.
+void TreasureMapView::showDrawing(Vec2 target) {
+    constexpr float smallestCircle = 30, circleShare = 0.33f;
+    Vec2 share{float(int(target.x) % 100) / 100, float(int(target.y) % 100) / 100};
+    auto [width, height] = m_nodeItem->getContentSize();
+    Vec2 place{share.x * width, share.y * height};
+    float radius = std::max(circleShare * std::min({place.x, width - place.x, place.y, height - place.y}), smallestCircle);
+    m_sprPos->setPosition(place);
+    m_circle->setPosition(place);
+    m_circle->setContentSize({2.6f * radius, 2.6f * radius});
+
+    float away = share.x + share.y;
+    const bool isShown[] = {away < 0.7f, away < 1, away >= 0.35f};
+    for (int number = 1; bool visible : isShown) {
+        m_nodeItem->find<Node>(fmt::format("m_mineSpr{}", number))->setVisible(visible);
+        m_nodeItem->find<Node>(fmt::format("m_boxSpr{}", number++))->setVisible(visible);
+    }
+}
+
+/// A map that soldiers are following can't be thrown away.
+void TreasureMapView::showMarch() {
+    if (m_maps.empty()) return;
+    bool isFollowed = TileActions::ownMarchTo(shown().targetId,
+                                              [](auto& march) { return march.stateType == MarchState::Outbound; });
+    auto [x, y] = world().getPointByIndex(shown().targetId);
+    CCCommonUtils::setButtonTitle(m_btnPoint, isFollowed ? " " : fmt::format("{:.0f},{:.0f}", x, y));
+    m_btnPoint->setEnabled(!isFollowed);
+    m_marchIcon->setVisible(isFollowed);
+    m_btnDestroy->setVisible(!isFollowed);
+}
+
+void TreasureMapView::onInfoBtnClick() {
+    TileActions::play("currency");
+    openPopup(TipsTextView::create(textFor("rp800006"), textFor("S000303")));
+}
+
+void TreasureMapView::onPointBtnClick() {
+    TileActions::play("currency");
+    world().isTreasurePoint = true;
+    goToTileAndOpen(shown().targetId, GlobalData::shared()->playerInfo.selfServerId);
+}
+
+void TreasureMapView::onDestroyBtnClick() {
+    TileActions::play("currency");
+    YesNoDialog::show(textFor("111501"), [uuid = shown().uuid] { (new WorldTreasureMapDestroyCommand(uuid))->sendAndRelease(); });
+}

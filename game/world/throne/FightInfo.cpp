@@ -1,0 +1,94 @@
+#include "game/world/throne/FightInfo.h"
+
+#include "game/base/LocalController.h"
+#include "game/channel/Attribution.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/world/model/WorldActivities.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+enum FightType { Taken = 0, Held = 1 };
+
+auto& player() { return GlobalData::shared()->playerInfo; }
+
+bool isOwnSide(const Dictionary* side) {
+    return side->text("name") == player().name ||
+           (player().isInAlliance() && side->text("allianceId") == player().getAllianceId());
+}
+
+std::string nameOf(const Dictionary* side) { return nameWithAlliance(side->text("abbr"), side->text("name")); }
+
+}  // namespace
+
+std::string nameWithAlliance(const std::string& alliance, const std::string& name) {
+    return alliance.empty() ? name : "(" + alliance + ")" + name;
+}
+
+std::optional<FightInfo> FightInfo::ofFight(const Dictionary& fight, const std::string& buildingName) {
+    constexpr int gameMaster = 1;
+    auto *attackers = fight.dictionary("att"), *defenders = fight.dictionary("def");
+    auto attacker = nameOf(attackers), defender = nameOf(defenders);
+    bool isRally = attackers->flag("team");
+    auto colourOf = [&](Colour ofAttackers, Colour ofDefenders) {
+        return isOwnSide(attackers) ? ofAttackers : isOwnSide(defenders) ? ofDefenders : Blue;
+    };
+
+    FightInfo line{.time = fight.integer64("time") / 1000};
+    if (fight.integer("type") == Taken) {
+        line.text = textFor(defenders->text("name").empty() ? "110111"
+                            : isRally                       ? "110105"
+                                                            : "110106",
+                            attacker, buildingName, defender);
+        line.colour = colourOf(Green, Red);
+    } else if (fight.integer("type") == Held) {
+        line.text = textFor(isRally ? "110107" : "110108", defender, attacker, buildingName);
+        line.colour = colourOf(Red, Green);
+    } else if (isOwnSide(attackers) || player().gmFlag == gameMaster) {
+        line.text = textFor("110109", attacker, buildingName);
+    } else {
+        return std::nullopt;
+    }
+    return line;
+}
+
+FightInfo FightInfo::ofRuler(const Dictionary& ruler, bool isGuardian) {
+    FightInfo row{.time = ruler.integer64("kTime") / 1000,
+                  .text = nameWithAlliance(ruler.text("kAbbr"), ruler.text("kName")),
+                  .isGuardian = isGuardian};
+    readAll(&ruler, {{"kPeriodId", row.period}, {"kUid", row.uid}, {"kPic", row.pic}, {"kPicVer", row.picVer}});
+    if (row.pic == "0") row.pic.clear();
+    return row;
+}
+
+FightInfo FightInfo::ofPalace(const Dictionary& palace, int number) {
+    using enum WorldActivityState;
+    WarTimes times(palace);
+    auto state = WorldActivities::getZodiacActivityState(times.opening, times.start, times.end, times.appointEnd);
+    auto [x, y] = WorldController::getInstance()->getPointByIndex(tileOfPalace(number));
+    auto name = palace.text("zodiacName"), place = fmt::format("({:.0f},{:.0f})", x, y);
+    auto holder = nameWithAlliance(palace.text("allianceName"), palace.text("name"));
+    bool isPeace = state == Open || state == Extended;
+    return {.text = holder.empty() ? textFor(state == Open       ? "S000244"
+                                             : state == Extended ? "S000216"
+                                                                 : "S000209",
+                                             name, place)
+                                   : textFor(isPeace ? "S000215" : "S000208", name, holder, place),
+            .colour = state == Fighting   ? Red
+                      : state == Extended ? Blue
+                                          : Green};
+}
+
+int FightInfo::tileOfPalace(int number) {
+    constexpr int palaceItems = 90000;
+    return itemFor(palaceItems + number)->integer("index");
+}
+
+WarTimes::WarTimes(const Dictionary& reply)
+    : opening(reply.number("opt") * 1000),
+      start(reply.number("st") * 1000),
+      end(reply.number("et") * 1000),
+      appointEnd(reply.number("appointEndTime") * 1000) {}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+
+/// "(abbreviation)name", or the name alone.
+std::string nameWithAlliance(const std::string& alliance, const std::string& name);
+
+/// A line of a war building's history, or one of its rulers.
+struct FightInfo {
+    enum Colour { Green, Red, Blue };  // good for the player's side, bad for it, of others
+
+    /// Of an entry of the server's bulletin; nothing for one that is not for the player's eyes.
+    static std::optional<FightInfo> ofFight(const engine::Dictionary& fight, const std::string& buildingName);
+    static FightInfo ofRuler(const engine::Dictionary& ruler, bool isGuardian);
+    /// How a palace stands, by its number from 1.
+    static FightInfo ofPalace(const engine::Dictionary& palace, int number);
+    static int tileOfPalace(int number);
+
+    int64_t time = 0;  // in seconds; 0 for none
+    std::string text;  // the line, or the ruler's name
+    Colour colour = Green;
+
+    bool isGuardian = false;
+    int period = 0;
+    std::string uid, pic;
+    int picVer = 0;
+};
+
+/// The times of a war as a reply names them, on the world clock.
+struct WarTimes {
+    explicit WarTimes(const engine::Dictionary& reply);
+
+    double opening, start, end, appointEnd;
+};

@@ -1,0 +1,78 @@
+#include "game/world/throne/WarBoard.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/world/throne/WarNoticeInfoView.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+/// Today's need no date.
+std::string momentText(int64_t time) {
+    auto today = CCCommonUtils::timeStampToYMD(int64_t(WorldController::getInstance()->getTime() / 1000));
+    return CCCommonUtils::timeStampToYMD(time) == today ? CCCommonUtils::timeStampToHour(time)
+                                                        : CCCommonUtils::timeStampToDHM(time);
+}
+
+}  // namespace
+
+FightInfoCell::FightInfoCell() { setLayout("FightInfoCellCCB"); }
+
+void FightInfoCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_cellBg", m_cellBg);
+    layout.member("m_timeTxt", m_timeTxt);
+    layout.member("m_contentTxt", m_contentTxt);
+}
+
+void FightInfoCell::setData(const FightInfo& line) {
+    constexpr Color3 colours[] = {{40, 110, 40}, {170, 40, 30}, {40, 80, 150}};
+    constexpr float margins = 32, gap = 6, timeHeight = 22;
+    float above = line.time == 0 ? 0 : timeHeight;
+    m_timeTxt->setString(line.time == 0 ? "" : momentText(line.time));
+    m_contentTxt->setString(line.text);
+    m_contentTxt->setColor(colours[line.colour]);
+    m_contentTxt->setPositionY(m_timeTxt->getPositionY() - std::max(above, gap));
+    float height = std::max(m_contentTxt->getContentSize().height + above, 2 * timeHeight) + margins;
+    m_cellBg->setContentSize({m_cellBg->getContentSize().width, height - gap});
+    setHeight(height);
+}
+
+bool WarBoard::init() {
+    if (!setLayout("WarBuildInfo")) return false;
+    m_list = ListView::create(m_listNode);
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void WarBoard::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_titleText", m_titleText);
+    layout.member("m_timeTitle", m_timeTitle);
+    layout.member("m_timeText", m_timeText);
+    layout.member("m_occupyTitle", m_occupyTitle);
+    layout.member("m_infoNode", m_infoNode);
+    layout.member("m_historyNode", m_historyNode);
+    layout.member("m_listNode", m_listNode);
+    layout.member("m_noRecordText", m_noRecordText);
+    layout.member("m_historyBtn", m_historyBtn);
+    layout.member("m_kingRecordBtn", m_kingRecordBtn);
+    layout.handler("closeSelf", this, &WarBoard::closeSelf);
+    layout.handler("onInfoClick", this, &WarBoard::onInfoClick);
+    layout.handler("onHistoryClick", this, &WarBoard::onHistoryClick);
+    layout.handler("onKingRecordClick", this, &WarBoard::onKingRecordClick);
+}
+
+void WarBoard::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
+
+void WarBoard::showCountdown(std::string_view titleKey, double target) {
+    auto seconds = int64_t(std::ceil((target - WorldController::getInstance()->getTime()) / 1000));
+    m_timeTitle->setString(seconds < 0 ? "" : textFor(titleKey));
+    m_timeText->setString(seconds < 0 ? "" : CC_SECTOA(seconds));
+}
+
+void WarBoard::onInfoClick() { showWarHelp(); }

@@ -1,0 +1,205 @@
+#include "game/world/throne/WarBuildInfoPopUpView.h"
+
+#include "engine/system/Json.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/base/TimeTexts.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/kingdom/ThroneCommands.h"
+#include "game/models/GlobalData.h"
+#include "game/net/CommandBase.h"
+#include "game/net/NetResult.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/model/WorldGeometry.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum WorldActivityState;
+
+namespace {
+
+auto& player() { return GlobalData::shared()->playerInfo; }
+double now() { return WorldController::getInstance()->getTime(); }
+
+class RulerCell : public ListRow {
+public:
+    RulerCell() { setLayout("FightInfoKingCell"); }
+
+    void setData(const FightInfo& ruler) {
+        constexpr Color3 gold{160, 105, 10}, plain{102, 54, 15};
+        bool isLatest = getIdx() == 0;
+        m_crown->setVisible(isLatest);
+        m_renderBg2->setVisible(isLatest);
+        m_txt1->setColor(isLatest ? gold : plain);
+        m_txt1->setString(textFor(ruler.isGuardian ? "S000195" : "110132", CC_ITOA(ruler.period)));
+        m_txt2->setString(textFor("110133", CCCommonUtils::timeStampToYMD(ruler.time)));
+        m_txt3->setString(ruler.text);
+        showPortrait(m_icon, ruler.uid, ruler.pic, ruler.picVer, 84);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_renderBg2", m_renderBg2);
+        layout.member("m_icon", m_icon);
+        layout.member("king_wangguan", m_crown);
+        layout.member("m_txt1", m_txt1);
+        layout.member("m_txt3", m_txt3);
+        layout.member("m_txt2", m_txt2);
+    }
+
+    CCSafeObject<NineSlice> m_renderBg2;
+    CCSafeObject<Node> m_icon;
+    CCSafeObject<Sprite> m_crown;
+    CCSafeObject<Label> m_txt1, m_txt3, m_txt2;
+};
+
+}  // namespace
+
+bool WarBuildInfoPopUpView::init(const WorldCityInfo& tile) {
+    if (!WarBoard::init()) return false;
+    m_index = tile.getMainIndex();
+    m_type = tile.cityType;
+    m_name = textFor(isPalace() ? tile.zodiac.name : m_type == WorldCityType::Throne ? "110070" : "110081");
+    m_titleText->setString(m_name);
+    if (isPalace()) CCCommonUtils::setButtonTitle(m_kingRecordBtn, textFor("S000237"));
+    if (!WorldGeometry::isInSelfServer(tile.serverId)) {
+        m_historyBtn->setVisible(false);
+        m_kingRecordBtn->setPositionX(0);
+    }
+    m_list->onPullAtEnd([this] { requestPage(); });
+    showTab();
+
+    observe("getCrossWorldDataBack", &WarBuildInfoPopUpView::dataBack);
+    everySecond(&WarBuildInfoPopUpView::countDown);
+    getData();
+    return true;
+}
+
+void WarBuildInfoPopUpView::bindLayout(LayoutBinder& layout) {
+    WarBoard::bindLayout(layout);
+    layout.member("m_iconContainer", m_iconContainer);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_occupyName", m_occupyName);
+    layout.member("m_allianceNode", m_allianceNode);
+    layout.member("m_allianceName", m_allianceName);
+    layout.member("m_thrCell", m_thrCell);
+    layout.member("m_soldierText", m_soldierText);
+}
+
+// The holder
+
+void WarBuildInfoPopUpView::getData() {
+    if (isPalace()) (new ZodiacActivityGetCommand(m_index))->sendAndRelease();
+    else (new CrossWorldActivityGetCommand(m_index))->sendAndRelease();
+}
+
+void WarBuildInfoPopUpView::dataBack(Dictionary& holder) {
+    WarTimes times(holder);
+    m_state = WorldActivities::getKingActivityState(times.opening, times.start, times.end, times.appointEnd);
+    m_target = m_state == None ? 0 : m_state == Fighting ? times.end : m_state == Extended ? times.appointEnd : times.start;
+    showHolder(holder);
+    showGarrison(holder);
+    countDown();
+}
+
+const char* WarBuildInfoPopUpView::holderTitle(bool isHeld) const {
+    if (m_state == None) return "115359";
+    if (!isHeld) return "S000226";
+    if (m_state == Closed) return "115359";
+    if (m_state == Fighting || m_type == WorldCityType::Trebuchet) return "110028";
+    return isPalace() ? "S000194" : "110037";
+}
+
+void WarBuildInfoPopUpView::showHolder(const Dictionary& holder) {
+    auto name = holder.text("name"), alliance = holder.text("allianceName"), flag = holder.text("allianceIcon");
+    m_occupyTitle->setString(textFor(holderTitle(!name.empty())));
+    m_iconContainer->setVisible(m_type == WorldCityType::Throne && m_state == Open && !name.empty());
+    m_occupyName->setString(name);
+    m_allianceName->setString(alliance);
+
+    if (holder.text("pic").empty())
+        showIcon(m_picNode, m_type == WorldCityType::Trebuchet ? "icon_tower.png" : "icon_castle.png", 130);
+    else showPortrait(m_picNode, holder.text("uid"), holder.text("pic"), holder.integer("picVer"), 130);
+    if (flag.empty() && alliance.empty()) m_allianceNode->removeAllChildren();
+    else showIcon(m_allianceNode, (flag.empty() ? "Allance_flay" : flag) + ".png", 84);
+}
+
+/// Only the holder's side may count it.
+void WarBuildInfoPopUpView::showGarrison(const Dictionary& holder) {
+    constexpr int gameMaster = 1;
+    bool isAllied = player().isInAlliance() && holder.text("allianceName") == player().allianceInfo.name;
+    bool maySee = isAllied || holder.text("name") == player().name || player().gmFlag == gameMaster;
+    m_thrCell->setVisible(maySee && holder.integer64("maxSoldiers") != 0);
+    m_soldierText->setString(fmt::format("{} / {}", holder.integer64("currSoldiers"), holder.integer64("maxSoldiers")));
+}
+
+void WarBuildInfoPopUpView::countDown() {
+    constexpr std::array titles = {"", "110074", "110072", "S000224", "110071"};  // by state
+    constexpr double grace = 1000, pause = 30'000;
+    showCountdown(titles.at(size_t(m_state)), m_target);
+    if (m_target == 0 || now() < m_target + grace || now() < m_nextRequest) return;
+    m_nextRequest = now() + pause;  // a server that knows of no next war keeps naming the past one
+    getData();
+}
+
+// The lists
+
+void WarBuildInfoPopUpView::toggle(Tab tab) {
+    SoundController::sharedSound()->playEffects("currency");
+    m_tab = m_tab == tab ? Tab::Holder : tab;
+    if (m_tab != Tab::Holder && (m_tab == Tab::History ? m_history : m_rulers).empty()) requestPage();
+    showTab();
+    m_list->scrollToStart();
+}
+
+void WarBuildInfoPopUpView::showTab() {
+    m_infoNode->setVisible(m_tab == Tab::Holder);
+    m_historyNode->setVisible(m_tab != Tab::Holder);
+    if (m_tab == Tab::Rulers) m_list->show<RulerCell>(m_rulers);
+    else m_list->show<FightInfoCell>(m_history);
+    m_noRecordText->setString(textFor(m_tab == Tab::History ? "110115" : isPalace() ? "S000197" : "110135"));
+    m_noRecordText->setVisible(m_list->count() == 0 && !m_awaited.contains(m_tab));
+}
+
+void WarBuildInfoPopUpView::requestPage() {
+    constexpr int linesOfPage = 40;
+    bool isOfRulers = m_tab == Tab::Rulers;
+    if ((isOfRulers && m_nextPage > m_totalPages) || !m_awaited.insert(m_tab).second) return;
+
+    int last = m_historyCount + linesOfPage - 1, kingdom = player().currentServerId;
+    CommandBase* command = nullptr;
+    if (isOfRulers && isPalace()) command = new GetFightOfZodiacRecord(m_nextPage, kingdom, m_index);
+    else if (isOfRulers) command = new GetFightOfKingRecord(m_nextPage, kingdom, m_index);
+    else if (isPalace()) command = new GetZodiacFightInfoCommand(m_index, m_historyCount, last);
+    else command = new GetFightInfoCommand(m_index, m_historyCount, last);
+
+    command->setCallback(Callback::create(this, [this, tab = m_tab](Object* outcome) {
+        auto* result = static_cast<NetResult*>(outcome);
+        m_awaited.erase(tab);
+        if (!result->isSuccess()) return;
+        tab == Tab::Rulers ? kingRecordCallBack(*result->getParams()) : historyDataBack(*result->getParams());
+        showTab();
+    }));
+    command->waitOver(m_list);
+    command->sendAndRelease();
+}
+
+void WarBuildInfoPopUpView::historyDataBack(const Dictionary& page) {
+    auto* entries = page.array("result");
+    m_historyCount += int(entries->size());
+    for (size_t i = 0; i < entries->size(); ++i)
+        if (auto line = FightInfo::ofFight(*parseJsonDictionary(entries->text(i)), m_name)) m_history.push_back(*line);
+}
+
+void WarBuildInfoPopUpView::kingRecordCallBack(const Dictionary& page) {
+    ++m_nextPage;
+    m_totalPages = page.integer("totalPage");
+    for (auto& entry : *page.array("list")) {
+        auto ruler = FightInfo::ofRuler(*CCCommonUtils::castDict(entry), isPalace());
+        if (std::ranges::count(m_rulers, ruler.time, &FightInfo::time) == 0) m_rulers.push_back(ruler);
+    }
+    std::ranges::stable_sort(m_rulers, std::greater(), &FightInfo::period);
+}

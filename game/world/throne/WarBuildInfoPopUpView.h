@@ -1,0 +1,55 @@
+#pragma once
+
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/world/model/WorldActivities.h"
+#include "game/world/throne/WarBoard.h"
+#include "game/world/WorldCityInfo.h"
+
+/// The throne, a palace or a trebuchet: who holds it, the battles that were fought there, and who has ruled.
+class WarBuildInfoPopUpView : public WarBoard {
+public:
+    static WarBuildInfoPopUpView* create(const WorldCityInfo& tile) {
+        return engine::makeInitialised<WarBuildInfoPopUpView>(tile);
+    }
+    bool init(const WorldCityInfo& tile);
+
+private:
+    enum class Tab { Holder, History, Rulers };
+
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onHistoryClick() override { toggle(Tab::History); }
+    void onKingRecordClick() override { toggle(Tab::Rulers); }
+    bool isPalace() const { return m_type == WorldCityType::ZodiacBuilding; }
+
+    // The holder
+    void getData();
+    void dataBack(engine::Dictionary& holder);
+    const char* holderTitle(bool isHeld) const;
+    void showHolder(const engine::Dictionary& holder);
+    void showGarrison(const engine::Dictionary& holder);
+    void countDown();
+
+    // The lists
+    void toggle(Tab tab);
+    void showTab();
+    void requestPage();
+    void historyDataBack(const engine::Dictionary& page);
+    void kingRecordCallBack(const engine::Dictionary& page);
+
+    int m_index = 0;
+    WorldCityType m_type = WorldCityType::Throne;
+    std::string m_name;
+    Tab m_tab = Tab::Holder;
+
+    WorldActivityState m_state = WorldActivityState::None;
+    double m_target = 0;       // of the countdown; 0 for none
+    double m_nextRequest = 0;  // the holder is not asked for again before
+
+    std::vector<FightInfo> m_history, m_rulers;
+    int m_historyCount = 0;  // with the lines that are not shown
+    int m_nextPage = 1, m_totalPages = 1;
+    std::set<Tab> m_awaited;
+
+    CCSafeObject<engine::Node> m_iconContainer, m_picNode, m_allianceNode, m_thrCell;
+    CCSafeObject<engine::Label> m_occupyName, m_allianceName, m_soldierText;
+};

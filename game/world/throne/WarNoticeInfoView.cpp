@@ -1,0 +1,39 @@
+#include "game/world/throne/WarNoticeInfoView.h"
+
+#include "game/base/LocalController.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/common/Support.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/lists/ParchmentRows.h"
+
+using namespace engine;
+
+void showWarHelp() {
+    GlobalData::shared()->isLeavingForExternal = true;
+    CCCommonUtils::showHelpShiftFAQ("45201");
+}
+
+bool WarNoticeInfoView::init(std::string_view titleKey, std::string_view textKey) {
+    if (!setLayout("WarNoticeInfo")) return false;
+    m_titleLabel->setString(textFor(titleKey));
+    ListView::create(m_listNode)->show<ParagraphRow>(std::array{textFor(textKey)});
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void WarNoticeInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_titleLabel", m_titleLabel);
+    layout.member("m_listNode", m_listNode);
+    layout.handler("Btnwangchengno", this, &WarNoticeInfoView::onCloseClick);
+    layout.handler("onClickHelpBtn", this, &WarNoticeInfoView::onClickHelpBtn);
+}
+
+void WarNoticeInfoView::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
+
+TrebuchetView* TrebuchetView::create(const ZodiacActivityBuildInfo& building) {
+    // The server need not give a trebuchet a number, and thus a name.
+    if (building.name.empty()) return makeInitialised<TrebuchetView>("110081", "war_trebuchet_description");
+    return makeInitialised<TrebuchetView>(building.name, building.dec);
+}

@@ -1,0 +1,91 @@
+#include "game/world/throne/WarTile.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/kingdom/ranks/AllRankListPopUpView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/marches/TroopInformationView.h"
+#include "game/world/throne/WarBuildInfoPopUpView.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum TileButtonState;
+
+bool WarTile::init() {
+    if (!NewBaseTileInfo::init()) return false;
+    m_title->setString(textFor(tile().terrainName));
+    showButtons(buttonsIn(isAtHome() ? phase() : Phase::Peace));
+    addToParent();
+    return true;
+}
+
+WarTile::Phase WarTile::phaseIn(WorldActivityState state) const {
+    if (state == WorldActivityState::Fighting) return isSelfBuild() ? Phase::Defending : Phase::Attacking;
+    return state <= WorldActivityState::Closed ? Phase::NotOpen : Phase::Peace;
+}
+
+WarTile::Phase WarTile::phaseOfThroneWar() const {
+    auto* world = WorldController::getInstance();
+    if (!world->activities.contains(WorldActivityType::ThroneWar)) return Phase::Unknown;
+    return phaseIn(world->getKingActivityStateByType(WorldActivityType::ThroneWar));
+}
+
+bool WarTile::leadsAlliance() {
+    constexpr int leader = 5;
+    auto& player = GlobalData::shared()->playerInfo;
+    return player.isInAlliance() && player.allianceInfo.rank == leader;
+}
+
+void WarTile::warn(std::string_view textKey, std::string_view buttonKey, Action goOn) {
+    auto* onYes = Callback::create(nullptr, [goOn = std::move(goOn)](Object*) { goOn(); });
+    if (auto* dialog = YesNoDialog::showVariableTitle(textFor(textKey), onYes, textFor(buttonKey))) dialog->showCancelButton();
+}
+
+bool WarTile::onClickButton(TileButtonState action) {
+    int index = tile().getMainIndex();
+    if (action != Scout) TileActions::play("currency");
+    switch (action) {
+        case Details: openPopup(WarBuildInfoPopUpView::create(tile())); return true;
+        case Notice: openFullView(ThroneRankListPopUpView::create()); return true;
+        case Scout: TileActions::scout(index); return true;
+        case ViewTroops: onTroopClick(); return false;
+        case Attack: onClickOccupy(marchWith(getOwnerFlag())); return false;
+        case Reinforce: onClickSurpport(marchWith(1)); return false;
+        case Rally:
+            if (!GlobalData::shared()->playerInfo.isInAlliance()) {
+                TileActions::refuse("115218");
+                return true;
+            }
+            onClickRally(thenClose([index] { AllianceManager::getInstance()->openAllianceMassView(index); }));
+            return false;
+        default:
+            PopupViewController::getInstance()->removeAllPopupView();
+            onClickKing();
+            return true;
+    }
+}
+
+int WarTile::getOwnerFlag() const { return !building().allianceId.empty() || !building().occupierUid.empty(); }
+
+WarTile::Action WarTile::thenClose(Action action) {
+    return [menu = Ref(this), action = std::move(action)] {
+        action();
+        menu->closeThis();
+    };
+}
+
+WarTile::Action WarTile::marchWith(int ownerFlag) {
+    return thenClose([=, index = tile().getMainIndex()] { WorldController::getInstance()->openMarchDeploy(index, ownerFlag); });
+}
+
+void WarTile::onTroopClick() const {
+    if (auto* march = TileActions::ownMarchTo(tile().getMainIndex()))
+        TileActions::openTileDialog(TroopInformationView::create(march->uuid));
+    else TileActions::refuse("war_no_own_troops");
+}

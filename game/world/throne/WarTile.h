@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/scene/Action.h"
+#include "game/world/model/WorldActivities.h"
+#include "game/world/tiles/menus/TileMenu.h"
+
+/// What the menus of the throne, the palaces and the trebuchets share: their buttons follow from the phase of the war, and from
+/// whose side holds the building.
+class WarTile : public TileMenu {
+public:
+    using TileMenu::TileMenu;
+    bool init();
+
+protected:
+    enum class Phase { Unknown, NotOpen, Peace, Appointing, Defending, Attacking };
+    using Action = std::function<void()>;
+
+    virtual const WarBuildingInfo& building() const = 0;
+    virtual bool isSelfBuild() const = 0;
+    /// In the player's own kingdom.
+    virtual Phase phase() const = 0;
+    virtual std::vector<Choice> buttonsIn(Phase phase) const = 0;
+
+    // Each asks what has to be asked, and then goes on with what it is given.
+    virtual void onClickOccupy(Action march) = 0;
+    virtual void onClickRally(Action rally) = 0;
+    virtual void onClickSurpport(Action march) { march(); }
+    virtual void onClickKing() = 0;
+
+    Phase phaseIn(WorldActivityState state) const;
+    Phase phaseOfThroneWar() const;
+    static bool leadsAlliance();
+    static void warn(std::string_view textKey, std::string_view buttonKey, Action goOn);
+
+private:
+    bool onClickButton(TileButtonState action) override;
+    int getOwnerFlag() const;
+    /// The menu stays open until the player has answered all questions.
+    Action thenClose(Action action);
+    Action marchWith(int ownerFlag);
+    void onTroopClick() const;
+};

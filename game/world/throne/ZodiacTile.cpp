@@ -1,0 +1,82 @@
+#include "game/world/throne/ZodiacTile.h"
+
+#include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/events/ActivityController.h"
+#include "game/models/ActivityInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum TileButtonState;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+WorldController& world() { return *WorldController::getInstance(); }
+
+}  // namespace
+
+bool ZodiacTile::init() {
+    state().selectedPalaceId = mayChooseGuardian() ? tile().zodiac.level : 0;
+    return WarTile::init();
+}
+
+const WarBuildingInfo& ZodiacTile::building() const { return isPalace() ? tile().zodiac : tile().trebuchet; }
+
+bool ZodiacTile::isSelfBuild() const {
+    return isPalace() ? WorldActivities::isSelfZodiac(tile()) : WorldActivities::isSelfTrebuchet(tile());
+}
+
+WarTile::Phase ZodiacTile::phase() const {
+    if (!isPalace()) return phaseOfThroneWar();
+    int index = tile().getMainIndex();
+    return world().zodiacActivities.contains(index) ? phaseIn(world().getZodiacActivityStateByIndex(index)) : Phase::Unknown;
+}
+
+std::vector<TileMenu::Choice> ZodiacTile::buttonsIn(Phase phase) const {
+    Choice details{Details, "110076"};
+    switch (phase) {
+        case Phase::Unknown: return {};
+        case Phase::NotOpen: return {details};
+        case Phase::Appointing:
+        case Phase::Peace: return {{Instructions, "S000219", mayChooseGuardian()}, details};
+        case Phase::Defending: return {{Reinforce, "108728"}, {Rally, "110067"}, {ViewTroops, "108724"}, details};
+        case Phase::Attacking: return {{Attack, "108723"}, {Rally, "108726"}, {Scout, "108722"}, details};
+    }
+}
+
+void ZodiacTile::onClickOccupy(Action march) { confirmAttack("105153", std::move(march)); }
+
+void ZodiacTile::onClickRally(Action rally) {
+    if (isSelfBuild()) rally();
+    else confirmAttack("108582", std::move(rally));
+}
+
+void ZodiacTile::onClickKing() {
+    if (mayChooseGuardian()) openFullView(AllianceInfoMembersView::create(state().playerInfo.allianceInfo.uid, false, 0));
+    else state().selectedPalaceId = 0;
+}
+
+bool ZodiacTile::mayChooseGuardian() const {
+    auto& ends = state().playerInfo.palaceTimes;
+    auto end = ends.find(tile().zodiac.level);
+    return isPalace() && isAtHome() && leadsAlliance() && end != ends.end() && end->second > world().getTime();
+}
+
+bool ZodiacTile::isLastPhase() const {
+    constexpr int palaceWar = 9;
+    if (world().getZodiacActivityStateByIndex(tile().getMainIndex()) != WorldActivityState::Fighting) return false;
+    for (auto& entry : *ActivityController::getInstance()->activityList) {
+        auto* event = static_cast<ActivityEventObj*>(entry.get());
+        if (event->activityEnum == palaceWar)
+            return double(event->endTime - state().getWorldTime()) <= state().needOccupyTime / 1000;
+    }
+    return false;
+}
+
+void ZodiacTile::confirmAttack(std::string_view buttonKey, Action goOn) {
+    TileActions::atCostOfShield(isLastPhase() ? [=] { warn("S000262", buttonKey, goOn); } : goOn);
+}

@@ -1,0 +1,149 @@
+#include "game/world/villages/Village.h"
+
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/buildings/status/CityFire.h"
+#include "game/common/Bonuses.h"
+#include "game/common/Prices.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/world/MarchInfo.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int villageOutputEffect = 1165;
+constexpr int yieldWithoutBonus = 5;  // a "starNum"
+
+GlobalData& state() { return *GlobalData::shared(); }
+double now() { return WorldController::getInstance()->getTime(); }
+int secondsUntil(double time) { return int(std::max(time - now(), 0.0) / 1000); }
+
+const FunBuildInfo& buildingOf(int key) {
+    static const auto& none = *new FunBuildInfo;
+    auto found = state().imperialInfo.find(key);
+    return found == state().imperialInfo.end() ? none : found->second;
+}
+
+}  // namespace
+
+int Village::Work::secondsUntilFree() const { return seconds - int(state().freeSpdT); }
+
+int Village::Work::gold() const { return secondsUntilFree() > 0 ? CCCommonUtils::getGoldByTime(secondsUntilFree()) : 0; }
+
+std::optional<Village> Village::at(int tile) {
+    for (auto& village : all())
+        if (village.tile() == tile) return village;
+    return std::nullopt;
+}
+
+std::vector<Village> Village::all() {
+    std::vector<Village> villages;
+    for (auto& [key, building] : state().imperialInfo)
+        if (building.isVillage() && building.worldPointId > 0) villages.push_back(Village(building));
+    return villages;
+}
+
+int Village::typeAt(int position) {
+    bool isPart = position > FunBuildInfo::lastVillagePos;
+    return isPart ? parts[0] + (position % 10 - 1) * 1000 : BuildingType::Village;
+}
+
+const FunBuildInfo& Village::building(int type) const {
+    return type == BuildingType::Village ? *m_record : buildingOf(FunBuildController::keyOfVillagePart(type, m_record->pos));
+}
+
+bool Village::isAtHighestLevel(int type) const {
+    return building(type).level >=
+           (type == BuildingType::Village ? state().villageProperDegreeK11 : state().villageProperDegreeK12);
+}
+
+std::optional<Village::Work> Village::work() const {
+    int qid = QueueController::getInstance()->getMinTimeQidByTypePos(QueueType::VillageBuilding, m_record->pos);
+    auto* queue = QueueController::findQueue(qid);
+    int seconds = queue ? int(queue->updateTime - double(state().getWorldTime())) : 0;
+    if (seconds <= 0) return std::nullopt;
+    return Work{qid, int(integerOf(queue->key)), seconds};
+}
+
+std::optional<Village::Work> Village::workOn(int type) const {
+    auto running = work();
+    return running && FunBuildController::typeOfKey(running->buildingKey) == type ? running : std::nullopt;
+}
+
+// Prosperity
+
+bool Village::isBurning() const { return m_record->stopFireTime > now(); }
+
+int Village::secondsOfFire() const { return secondsUntil(m_record->stopFireTime); }
+
+int Village::burnedDegree() const {
+    double burning = std::max(std::min(m_record->stopFireTime, now()) - m_record->startFireTime, 0.0);
+    return int(burning / (std::max(state().villageProperDegreeK2, 1) * 1000.0));
+}
+
+int Village::prosperity() const { return std::max(m_record->properDegree - burnedDegree(), 0); }
+
+double Village::nextInspection() const { return m_record->lastDetectTime + state().villageProperDegreeK9 * 1000.0; }
+
+bool Village::mayBeInspected() const { return nextInspection() < now(); }
+
+int Village::secondsToInspection() const { return secondsUntil(nextInspection()); }
+
+// What it yields
+
+int Village::furthered(double figure) {
+    return int(figure * buildingOf(FunBuildController::getBuildKey(BuildingType::Main, 0)).para4 / 100);
+}
+
+int Village::boostPercent() {
+    if (state().villageAddOutPutEndTime <= now()) return 0;
+    return int(numberOf(ToolController::getInstance()->getToolInfoById(ItemId::VillageBoost).getPara()));
+}
+
+int Village::secondsOfBoost() { return secondsUntil(state().villageAddOutPutEndTime); }
+
+Village::Output Village::output() const {
+    int whole = furthered(building(BuildingType::VillageFields).para1);
+    whole += whole * boostPercent() / 100;
+    double percent = CCCommonUtils::getEffectValueByNum(Effect::GatheringOnTerritory) +
+                     CCCommonUtils::getEffectValueByNum(villageOutputEffect);
+    int bonus = m_record->starNum == yieldWithoutBonus || percent <= 0 ? 0
+                                                                       : int(std::lround(whole - whole / (1 + percent / 100)));
+    return {whole - bonus, bonus};
+}
+
+int Village::stock() const { return std::min(FunBuildController::getInstance()->getOutPut(m_record->itemId), capacity()); }
+
+int Village::capacity() const {
+    double percent = 100.0 + CCCommonUtils::getEffectValueByNum(Effect::VillageCapacity);
+    return furthered(building(BuildingType::VillageBarn).para1 * percent / 100);
+}
+
+bool Village::isWorthCollecting() const { return stock() >= state().villagePercent * capacity(); }
+
+bool Village::isBeingCollected() const {
+    return std::ranges::any_of(WorldController::getInstance()->marches, [this](auto& entry) {
+        auto& march = entry.second;
+        return march.isOwn() && march.marchType == MethodVillageCollect && march.startIndex == tile();
+    });
+}
+
+std::string Village::garrisonMarch() const {
+    std::string last;
+    for (auto& [uuid, march] : WorldController::getInstance()->marches)
+        if (march.targetIndex == tile() && march.marchType == MethodType11 && march.stateType == MarchState::Staying) last = uuid;
+    return last;
+}
+
+bool Village::hasIdleArtifact() {
+    auto* tools = ToolController::getInstance();
+    auto isHeld = [=](int id) { return tools->getToolInfoById(id).getCNT() > 0; };
+    auto hasOneAtWork = [](const Village& village) {
+        return village.record().goodsId != 0 && village.record().effectTime > double(state().getWorldTime());
+    };
+    return std::ranges::any_of(tools->m_type20Tools, isHeld) && std::ranges::none_of(all(), hasOneAtWork);
+}

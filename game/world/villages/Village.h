@@ -1,0 +1,71 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "game/models/BuildingInfo.h"
+
+/// What can be said of one of the player's villages at this moment. Screens keep its tile and ask for it anew.
+class Village {
+public:
+    static constexpr int parts[] = {BuildingType::VillageFields, BuildingType::VillageHouses, BuildingType::VillageBarn,
+                                    BuildingType::VillagePalisade, BuildingType::VillageWatch};
+    /// An hour's yield.
+    struct Output {
+        int plain = 0, bonus = 0;
+    };
+    /// The upgrade that its builders are at.
+    struct Work {
+        int qid = 0, buildingKey = 0;
+        int seconds = 0;
+
+        int secondsUntilFree() const;
+        int gold() const;
+    };
+
+    /// Nothing where the player has none.
+    static std::optional<Village> at(int tile);
+    /// In the order of their places.
+    static std::vector<Village> all();
+    /// The type of the building at a place of a village.
+    static int typeAt(int position);
+
+    int tile() const { return m_record->worldPointId; }
+    const FunBuildInfo& record() const { return *m_record; }
+    /// The village itself or one of its parts; an empty record for one that is missing.
+    const FunBuildInfo& building(int type) const;
+    bool isAtHighestLevel(int type) const;
+    std::optional<Work> work() const;
+    std::optional<Work> workOn(int type) const;
+
+    // Prosperity
+    bool isBurning() const;
+    int secondsOfFire() const;
+    /// The points that the present fire, or the last one, has cost.
+    int burnedDegree() const;
+    int prosperity() const;
+    bool mayBeInspected() const;
+    int secondsToInspection() const;
+
+    // What it yields
+    /// A figure of a part, as the castle furthers it.
+    static int furthered(double figure);
+    static int boostPercent();
+    static int secondsOfBoost();
+    Output output() const;
+    int stock() const;
+    int capacity() const;
+    bool isWorthCollecting() const;
+    bool isBeingCollected() const;
+    /// The uuid of the march that stands guard; empty for none.
+    std::string garrisonMarch() const;
+    /// Whether the player has an artifact in his bag, and none at work.
+    static bool hasIdleArtifact();
+
+private:
+    explicit Village(const FunBuildInfo& record) : m_record(&record) {}
+
+    double nextInspection() const;
+
+    const FunBuildInfo* m_record;
+};

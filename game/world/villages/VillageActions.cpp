@@ -1,0 +1,74 @@
+#include "game/world/villages/VillageActions.h"
+
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/troops/PropSpeedupView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/commands/VillageCommands.h"
+#include "game/world/map/WorldJumps.h"
+#include "game/world/villages/VillageManagePopView.h"
+
+using namespace engine;
+
+namespace VillageActions {
+
+namespace {
+
+int homeKingdom() { return GlobalData::shared()->playerInfo.selfServerId; }
+
+void tell(std::string_view textKey) {
+    if (auto* dialog = YesNoDialog::showYesDialog(textFor(textKey))) dialog->hideOkButton();
+}
+
+}  // namespace
+
+void visit(const Village& village) {
+    goToTileAndOpen(village.tile(), homeKingdom());
+    tellGuide("Vi_all");
+}
+
+void manage(const Village& village) {
+    if (village.isBurning()) askToPutOutFire(village.tile());
+    else openFullView(VillageManagePopView::create(village.tile()));
+}
+
+void askToPutOutFire(int tile) {
+    auto* putOut = Callback::create(nullptr, [tile](Object*) { (new WorldVillageOUTFIRECommand(tile))->sendAndRelease(); });
+    auto& water = ToolController::getInstance()->getToolInfoById(ItemId::VillageFireFighters);
+    if (water.getCNT() > 0) YesNoDialog::show(textFor("S000099"), putOut);
+    else YesNoDialog::showButtonAndGold(textFor("S000100"), putOut, textFor("104906"), int(water.price));
+}
+
+void inspect(const Village& village) {
+    if (village.prosperity() >= GlobalData::shared()->villageProperDegreeK4) tell("X000011");
+    else if (!village.mayBeInspected()) tell("X000012");
+    else (new WorldVillageDetectCommand(village.tile()))->sendAndRelease();
+}
+
+void collect(const Village& village, int least) {
+    if (village.isBeingCollected()) return CCCommonUtils::flyWarning(textFor("S000023"));
+    if (village.stock() < least) return CCCommonUtils::flyWarning(textFor("X000060"));
+    (new WorldMarchCommand({.point = village.tile(), .type = MethodVillageCollect}))->sendAndRelease();
+    goToTile(village.tile(), homeKingdom());
+}
+
+bool finishWork(const Village& village) {
+    auto work = village.work();
+    return work && FunBuildController::getInstance()->costCD(work->buildingKey, "", work->gold(), 0);
+}
+
+void speedUpWithItems(const Village& village) {
+    auto work = village.work();
+    if (!work) return;
+    if (ToolController::getInstance()->getSPDItem(SpeedUp::Village) < 0) CCCommonUtils::flyWarning(textFor("X000081"));
+    else PropSpeedupView::show(SpeedUp::Village, work->buildingKey, work->qid);
+}
+
+}  // namespace VillageActions

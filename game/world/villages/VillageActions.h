@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/world/villages/Village.h"
+
+/// What the player asks of a village, from whichever screen. He is told why nothing happens.
+namespace VillageActions {
+
+/// Shows it on the map, with its menu.
+void visit(const Village& village);
+/// Opens its buildings; while it burns, offers to put the fire out instead.
+void manage(const Village& village);
+void askToPutOutFire(int tile);
+void inspect(const Village& village);
+/// Sends a cart if at least so much lies in its barn, and looks at it on the map.
+void collect(const Village& village, int least);
+
+/// Ends its upgrade: for nothing in the last minutes, else for gold. Says whether that was asked for.
+bool finishWork(const Village& village);
+void speedUpWithItems(const Village& village);
+
+}  // namespace VillageActions

@@ -1,0 +1,237 @@
+#include "game/world/villages/VillageExplain.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/common/Names.h"
+#include "game/equipment/ArtifactManagePopView.h"
+#include "game/items/ItemId.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/ui/lists/ParchmentRows.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/villages/Village.h"
+#include "game/world/villages/VillageActions.h"
+#include "game/world/villages/VillagePieces.h"
+
+using namespace engine;
+
+namespace {
+
+class HeadRow : public ListRow {
+public:
+    HeadRow() { setLayout("villagelook_icon.csb"); }
+
+    void setData(int tile) {
+        m_tile = tile;
+        if (!m_summary) m_summary = VillageSummary::createIn(m_summaryPlace, tile);
+        m_name->setString(GlobalData::shared()->playerInfo.name + textFor("X000016"));
+        scheduleUpdate();
+        update(0);
+    }
+
+    void update(float) override {
+        auto village = Village::at(m_tile);
+        if (!village) return;
+        m_level->setString(levelText(village->record().level));
+        m_summary->show(*village);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("Text_mingzi", m_name);
+        layout.member("Text_dengji", m_level);
+        layout.member("m_summaryPlace", m_summaryPlace);
+    }
+
+    int m_tile = 0;
+    CCSafeObject<VillageSummary> m_summary;
+    CCSafeObject<Label> m_name, m_level;
+    CCSafeObject<Node> m_summaryPlace;
+};
+
+class PartRow : public ListRow {
+public:
+    PartRow() { setLayout("villagelook_part.csb"); }
+
+    void setData(int type, int tile) {
+        constexpr std::array captions = {"X000019", "X000020", "X000021", "X000022", "X000023"};
+        m_type = type;
+        m_tile = tile;
+        m_name->setString(nameOfVillageBuilding(type));
+        m_caption->setString(textFor(captions.at(size_t(type - Village::parts[0]) / 1000)));
+        m_boostName->setString(CCCommonUtils::getNameById(std::to_string(ItemId::VillageBoost)));
+        m_value->setColor(m_caption->getColor());
+        scheduleUpdate();
+        update(0);
+    }
+
+    void update(float) override {
+        auto village = Village::at(m_tile);
+        if (!village) return;
+        auto& part = village->building(m_type);
+        keepIcon(m_icon, part.pic + ".png", 66);
+        m_level->setString(levelText(part.level));
+        showFigure(*village, part);
+        showWork(village->workOn(m_type), part.level);
+        showBoost(m_type == BuildingType::VillageFields ? Village::boostPercent() : 0);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("tubiao", m_icon);
+        layout.member("m_name", m_name);
+        layout.member("dengji", m_level);
+        layout.member("chanliang", m_caption);
+        layout.member("chanliang_zhi", m_value);
+        layout.member("m_work", m_work);
+        layout.member("Node_2", m_boost);
+        layout.member("zhucheng", m_boostName);
+        layout.member("zengyi", m_boostPercent);
+        layout.member("bainfeibi", m_boostTime);
+    }
+
+    void showFigure(const Village& village, const FunBuildInfo& part) {
+        switch (m_type) {
+            case BuildingType::VillageFields: return showOutput(m_value, village.output());
+            case BuildingType::VillageHouses: return m_value->setString(CC_SECTOA(part.para1));
+            case BuildingType::VillageBarn: return m_value->setString(CC_CMDITOA(village.stock()) + "/" + CC_CMDITOA(village.capacity()));
+            default: return m_value->setString(CC_CMDITOA(Village::furthered(part.para1)));
+        }
+    }
+
+    void showWork(std::optional<Village::Work> work, int level) {
+        m_caption->setVisible(!work);
+        m_value->setVisible(!work);
+        m_work->setString(work ? levelText(level) + "->" + levelText(level + 1) + "    " + CC_SECTOA(work->seconds) : "");
+    }
+
+    void showBoost(int percent) {
+        m_boost->setVisible(percent > 0);
+        if (percent <= 0) return;
+        m_boostPercent->setString(fmt::format("{} {}%", textFor("104953"), percent));
+        m_boostTime->setString(CC_SECTOA(Village::secondsOfBoost()));
+    }
+
+    int m_type = 0, m_tile = 0;
+    CCSafeObject<Node> m_icon, m_boost;
+    CCSafeObject<Label> m_name, m_level, m_caption, m_value, m_work, m_boostName, m_boostPercent, m_boostTime;
+};
+
+/// The garrison's soldiers of one type.
+class TroopInfo : public ListRow {
+public:
+    TroopInfo() { setLayout("VillageTroopCell"); }
+
+    void setData(const Dictionary* soldiers) {
+        auto id = soldiers->text("armyId");
+        int64_t dead = soldiers->integer64("dead");
+        m_nameTxt->setString(CCCommonUtils::getNameById(id));
+        m_numTxt->setString(fmt::format("{} {}\n{} {}", textFor("X000049"), CC_CMDITOA(soldiers->integer64("count") + dead), textFor("X000050"), CC_CMDITOA(dead)));
+        showIcon(m_iconNode, CCCommonUtils::getIcon(id), 104);
+        m_levelNode->removeAllChildren();
+        m_levelNode->addChild(CCCommonUtils::getRomanSprite(int(integerOf(id) % 100) + 1));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_levelNode", m_levelNode);
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.member("m_numTxt", m_numTxt);
+    }
+
+    CCSafeObject<Node> m_iconNode, m_levelNode;
+    CCSafeObject<Label> m_nameTxt, m_numTxt;
+};
+
+}  // namespace
+
+bool VillageExplain::init(int tile) {
+    m_tile = tile;
+    if (!Village::at(tile) || !RoomBase::init() || !setLayout("villagelook.csb")) return false;
+    m_list = ListView::create(m_listPlace);
+    showRows(nullptr);
+    addButtons();
+    pointForQuest();
+    return true;
+}
+
+void VillageExplain::bindLayout(LayoutBinder& layout) {
+    layout.member("Panel_1", m_listPlace);
+    layout.member("btn1", m_artifactPlace);
+    layout.member("btn2", m_managePlace);
+    layout.member("btn3", m_inspectPlace);
+    layout.member("btn4", m_collectPlace);
+}
+
+Node* VillageExplain::getGuideNode(std::string_view) const { return m_collect->button(); }
+
+void VillageExplain::onEnter() {
+    scheduleUpdate();
+    auto village = Village::at(m_tile);
+    if (!village) return;
+    setTitleName(levelText(village->record().level) + " " + textFor("wodecz"));
+    getTroopData(village->garrisonMarch());
+    update(0);
+}
+
+void VillageExplain::update(float) {
+    auto village = Village::at(m_tile);
+    if (!village) return closeSelf();
+    m_artifact->show("S000011", Village::hasIdleArtifact());
+    m_manage->showManagement(*village);
+    m_inspect->button()->setEnabled(village->mayBeInspected());
+    if (village->mayBeInspected()) m_inspect->show("X000015");
+    else m_inspect->showCountdown("X000017", village->secondsToInspection());
+    m_collect->show("S000040", village->isWorthCollecting());
+}
+
+void VillageExplain::addButtons() {
+    auto add = [this](Node* place, auto act) {
+        auto* added = VillageButton::createIn(place);
+        onVillageTap(this, added->button(), m_tile, act);
+        return added;
+    };
+    m_artifact = add(m_artifactPlace, [](auto& village) { openFullView(ArtifactManagePopView::create(village.tile())); });
+    m_manage = add(m_managePlace, VillageActions::manage);
+    m_inspect = add(m_inspectPlace, VillageActions::inspect);
+    m_collect = add(m_collectPlace, [](auto& village) {
+        tellGuide("vl_collectAll");
+        VillageActions::collect(village, 1);
+    });
+}
+
+void VillageExplain::pointForQuest() {
+    constexpr int placeArtifact = 15, collectOutput = 17;
+    auto* guide = TaskGuideController::share();
+    if (guide->target != placeArtifact && guide->target != collectOutput) return;
+    guide->addForTaskGuide((guide->target == placeArtifact ? m_artifact : m_collect)->button());
+    guide->target = TaskGuideController::nothing;
+}
+
+void VillageExplain::getTroopData(const std::string& marchUuid) {
+    if (marchUuid.empty()) return showRows(nullptr);
+    auto* command = new WorldMarchDetailUpdateCommand(marchUuid);
+    command->setSuccessCallback(Callback::create(this, &VillageExplain::troopDataBack));
+    command->sendAndRelease();
+}
+
+void VillageExplain::troopDataBack(NetResult* result) { showRows(result->getParams()->array("soldiers")); }
+
+void VillageExplain::showRows(const Array* soldiers) {
+    ListRows rows;
+    rows.add<HeadRow>(m_tile);
+    rows.add<TitleRow>(textFor("S000353"));
+    rows.addAll<PartRow>(Village::parts, m_tile);
+    rows.add<TitleRow>(textFor("S000354"));
+    if (soldiers) rows.addAll<TroopInfo>(soldiers);
+    else rows.add<ParagraphRow>(textFor("X000053"));
+    m_list->show(std::move(rows));
+}

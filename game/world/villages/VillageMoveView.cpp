@@ -1,0 +1,85 @@
+#include "game/world/villages/VillageMoveView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/common/Castles.h"
+#include "game/common/Names.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/villages/Village.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr size_t slotCount = 6;
+
+class ChoiceCell : public ListRow {
+public:
+    ChoiceCell() { setLayout("Village_move_choice.csb"); }
+
+    void setData(const std::string& picture, const std::string& name, int chosen) {
+        showIcon(m_picture, picture, 124)->setOpacity(name.empty() ? 70 : 255);
+        m_name->setString(name);
+        m_tick->setVisible(getIdx() == chosen);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("Sprite_3", m_picture);
+        layout.member("Text_2", m_name);
+        layout.member("icon_duigou_6", m_tick);
+    }
+
+    CCSafeObject<Node> m_picture;
+    CCSafeObject<Label> m_name;
+    CCSafeObject<Sprite> m_tick;
+};
+
+}  // namespace
+
+bool VillageMoveView::init() {
+    if (!setLayout("Village_move.csb")) return false;
+    GlobalData::shared()->cityMoveValue = 0;
+    closeOnTapOutside(m_panel);
+    m_grid = ListView::create(m_gridPlace);
+    m_grid->onRowTap([this](int slot) { choose(slot); });
+    updateNewVillageInfo();
+    return true;
+}
+
+void VillageMoveView::bindLayout(LayoutBinder& layout) {
+    layout.member("dikuang_world_tanchu_1", m_panel);
+    layout.member("ScrollView_1", m_gridPlace);
+    layout.handler("closeSelf", this, &VillageMoveView::closeSelf);
+    layout.handler("okCallBack", this, &VillageMoveView::okCallBack);
+}
+
+void VillageMoveView::updateNewVillageInfo() {
+    ListRows cells;
+    cells.add<ChoiceCell>(CCCommonUtils::getCityIconByLevel(FunBuildController::getInstance()->getMainCityLv()),
+                          CCCommonUtils::getNameById(std::to_string(BuildingType::Main)), m_choice);
+    for (auto& village : Village::all())
+        cells.add<ChoiceCell>(CCCommonUtils::getVillageIconByLevel(village.record().level), textFor(village.record().name),
+                              m_choice);
+    while (cells.size() < slotCount) cells.add<ChoiceCell>("cunzhuang_jianying.png", "", m_choice);
+    m_grid->show(std::move(cells));
+}
+
+void VillageMoveView::choose(int slot) {
+    if (slot > std::ssize(Village::all())) return;
+    SoundController::sharedSound()->playEffects("currency");
+    m_choice = slot;
+    updateNewVillageInfo();
+}
+
+void VillageMoveView::okCallBack() {
+    SoundController::sharedSound()->playEffects("currency");
+    GlobalData::shared()->cityMoveValue = m_choice;
+    closeSelf();
+    post("selectcityoverback");
+}

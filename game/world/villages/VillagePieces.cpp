@@ -1,0 +1,185 @@
+#include "game/world/villages/VillagePieces.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Castles.h"
+#include "game/common/Names.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ToolInfo.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/villages/VillageActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Color3 plainColour{102, 54, 15}, bonusColour{40, 130, 40};
+
+/// The village comes first, then its parts.
+int numberOfType(int type) { return type == BuildingType::Village ? 0 : type / 1000 % 10; }
+
+void onTapTell(Object* owner, Node* node, const char* textKey) {
+    onTap(owner, node, [textKey] {
+        SoundController::sharedSound()->playEffects("currency");
+        YesNoDialog::showYesDialog(textFor(textKey));
+    });
+}
+
+}  // namespace
+
+std::string nameOfVillageBuilding(int type) {
+    constexpr std::array keys = {"X000069", "X000070", "X000071", "X000072", "X000073", "X000074"};
+    return textFor(keys.at(size_t(numberOfType(type))));
+}
+
+std::string purposeOfVillageBuilding(int type) {
+    constexpr std::array keys = {"X000075", "X000076", "X000077", "X000078", "X000079", "X000080"};
+    return textFor(keys.at(size_t(numberOfType(type))));
+}
+
+std::string levelText(int level) { return "Lv." + CC_ITOA(level); }
+
+std::string placeText(int tile) {
+    auto [x, y] = WorldController::getInstance()->getPointByIndex(tile);
+    return fmt::format("x:{} y:{}", int(x), int(y));
+}
+
+std::string priceText(int gold) { return gold > 0 ? CC_ITOA(gold) : textFor("103672"); }
+
+void keepIcon(Node* holder, const std::string& picture, float size) {
+    bool isNamed = !picture.starts_with('.') && !picture.starts_with('_');
+    if (isNamed && !holder->find<Node>(picture)) showIcon(holder, picture, size)->setName(picture);
+}
+
+void showOutput(Label* label, Village::Output output) {
+    label->setString(CC_CMDITOA(output.plain) + "/h" + (output.bonus == 0 ? "" : " + " + CC_CMDITOA(output.bonus) + "/h"));
+    label->setColor(output.bonus == 0 ? plainColour : bonusColour);
+}
+
+void onVillageTap(Object* owner, Node* node, int tile, std::function<void(const Village&)> act) {
+    onTap(owner, node, [tile, act = std::move(act)] {
+        SoundController::sharedSound()->playEffects("currency");
+        if (auto village = Village::at(tile)) act(*village);
+    });
+}
+
+// The button
+
+VillageButton* VillageButton::createIn(Node* holder) {
+    auto* button = make<VillageButton>();
+    holder->addChild(button);
+    return button;
+}
+
+VillageButton::VillageButton() { setLayout("villagelook_button.csb"); }
+
+void VillageButton::bindLayout(LayoutBinder& layout) {
+    layout.member("Button_1", m_button);
+    layout.member("Text_one", m_title);
+    layout.member("m_countdown", m_countdown);
+    layout.member("Text_1", m_caption);
+    layout.member("Text_2", m_time);
+    layout.member("Image_1", m_dot);
+}
+
+void VillageButton::show(std::string_view textKey, bool hasDot) {
+    m_title->setString(textFor(textKey));
+    m_title->setVisible(true);
+    m_countdown->setVisible(false);
+    m_dot->setVisible(hasDot);
+}
+
+void VillageButton::showCountdown(std::string_view textKey, int seconds) {
+    m_caption->setString(textFor(textKey));
+    m_time->setString(CC_SECTOA(seconds));
+    m_title->setVisible(false);
+    m_countdown->setVisible(true);
+}
+
+void VillageButton::showManagement(const Village& village) {
+    if (village.isBurning()) show("X000013");
+    else if (auto work = village.work()) showCountdown("X000054", work->seconds);
+    else show("S000031");
+}
+
+// The summary
+
+VillageSummary* VillageSummary::createIn(Node* holder, int tile) {
+    auto* summary = make<VillageSummary>(tile);
+    holder->addChild(summary);
+    return summary;
+}
+
+VillageSummary::VillageSummary(int tile) {
+    setLayout("villagelook_summary.csb");
+    setAnchorPoint({0, 0});
+    m_place->setString(placeText(tile));
+    for (auto& label : {m_outputCaption, m_artifactOutputCaption}) label->setString(textFor("S000038") + ":");
+    for (auto& label : {m_stockCaption, m_artifactStockCaption}) label->setString(textFor("S000039") + ":");
+    m_garrisonCaption->setString(textFor("X000003") + ":");
+    onVillageTap(this, m_picture, tile, VillageActions::visit);
+    onVillageTap(this, m_place, tile, VillageActions::visit);
+    onTapTell(this, m_info, "S000042");
+    onTapTell(this, m_prosperityInfo, "S000043");
+    onTapTell(this, m_warning, "X000103");
+}
+
+void VillageSummary::bindLayout(LayoutBinder& layout) {
+    layout.member("villagecell_", m_picture);
+    layout.member("villagr_ranshao_buff_6", m_fire);
+    layout.member("ranshao_time", m_fireTime);
+    layout.member("Text_zuobiao", m_place);
+    layout.member("btn_tanhao", m_info);
+    layout.member("yin_chanliang", m_outputCaption);
+    layout.member("yin_chanliangzhi", m_output);
+    layout.member("yin_kucun", m_stockCaption);
+    layout.member("yin_kucun_zhi", m_stock);
+    layout.member("shenqi_tubiao", m_artifactIcon);
+    layout.member("shenqi_chanliang", m_artifactOutputCaption);
+    layout.member("shenqi_chanliangzhi", m_artifactOutput);
+    layout.member("shenqi_kucun", m_artifactStockCaption);
+    layout.member("shenqi_kucun_zhi", m_artifactStock);
+    layout.member("zhushou", m_garrisonCaption);
+    layout.member("zhushou_zhi", m_garrison);
+    layout.member("LoadingBar_1", m_bar);
+    layout.member("Text_jindu", m_prosperity);
+    layout.member("Button_tingchan", m_warning);
+    layout.member("btn_tanhao2", m_prosperityInfo);
+}
+
+void VillageSummary::show(const Village& village) {
+    keepIcon(m_picture, CCCommonUtils::getVillageIconByLevel(village.record().level), 140);
+    m_fire->setVisible(village.isBurning());
+    m_fireTime->setString(CC_SECTOA(village.secondsOfFire()));
+    showOutput(m_output, village.output());
+    m_stock->setString(CC_ITOA_K(village.stock()) + "/" + CC_ITOA_K(village.capacity()));
+    m_garrison->setString(CC_ITOA(WorldController::getInstance()->getSoldierNumByPoint(village.tile())));
+    showArtifact(village);
+    showProsperity(village);
+}
+
+void VillageSummary::showArtifact(const Village& village) {
+    auto* city = FunBuildController::getInstance();
+    auto& artifact = city->getArtifactType(village.record().itemId);
+    bool isPlaced = artifact.itemId > 0;
+    bool isAtWork = isPlaced && village.record().effectTime > double(GlobalData::shared()->getWorldTime());
+    m_artifactOutput->setString(CC_CMDITOA(isAtWork ? artifact.speed : 0) + "/h");
+    m_artifactStock->setString(CC_ITOA(isPlaced ? city->getArtifactOutPut(village.record().itemId) : 0));
+    keepIcon(m_artifactIcon, isPlaced ? CCCommonUtils::getIcon(std::to_string(artifact.itemId)) : "village_artifact.png", 44);
+}
+
+void VillageSummary::showProsperity(const Village& village) {
+    constexpr int low = 40;
+    int prosperity = village.prosperity();
+    m_prosperity->setString(CC_CMDITOA(prosperity) + "%");
+    m_bar->setPercent(float(prosperity));
+    if (std::exchange(m_isLow, prosperity <= low) == m_isLow) return;
+    m_warning->setVisible(m_isLow);
+    m_bar->setFrame(CCLoadSprite::getSF(m_isLow ? "jindutiao_red.png" : "villagt_jindu_tiao.png"));
+}

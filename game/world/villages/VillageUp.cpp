@@ -1,0 +1,153 @@
+#include "game/world/villages/VillageUp.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/UpgradeCellNew.h"
+#include "game/channel/ChannelSdk.h"
+#include "game/common/Prices.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/villages/VillageActions.h"
+#include "game/world/villages/VillagePieces.h"
+
+using namespace engine;
+
+namespace {
+
+/// Begins an upgrade when it is run. It needs no view: the one that asked may be gone when the player has answered.
+Callback* upgradeOf(int key, int gold, bool isInstant) {
+    return Callback::create(nullptr, [=](Object*) {
+        FunBuildController::getInstance()->startUpFunBuild(key, gold, isInstant, 0);
+        if (!isInstant) tellGuide("VU_build");
+    });
+}
+
+}  // namespace
+
+bool VillageUp::init(int position, int tile) {
+    m_tile = tile;
+    m_type = Village::typeAt(position);
+    auto village = Village::at(tile);
+    if (!village || village->building(m_type).level == 0 || village->isAtHighestLevel(m_type)) return false;
+    if (!setLayout("village_newcell.csb")) return false;
+    m_name->setString(nameOfVillageBuilding(m_type));
+    m_purpose->setString(purposeOfVillageBuilding(m_type));
+    showIcon(m_icon, village->building(m_type).pic + "_big.png", 136);
+    m_needs = ListView::create(m_needsPlace);
+    wireButtons();
+
+    observe("_science_close", &VillageUp::closeSelf);
+    for (auto* news : {"msg_refreash_build_upgrade", "city_resources_update"}) observe(news, [this] { m_listed.reset(); });
+    scheduleUpdate();
+    update(0);
+    return true;
+}
+
+void VillageUp::bindLayout(LayoutBinder& layout) {
+    layout.member("Text_1", m_name);
+    layout.member("village_icon3", m_icon);
+    layout.member("Text_3", m_purpose);
+    layout.member("Text_7", m_value);
+    layout.member("Text_8", m_nextValue);
+    layout.member("LoadingBar_1", m_bar);
+    layout.member("jindu_time", m_time);
+    layout.member("m_offer", m_offer);
+    layout.member("Panel_1", m_needsPlace);
+    layout.member("Button_yanjiu", m_upgrade);
+    layout.member("Button_shengjiF", m_instant);
+    layout.member("moneyF", m_instantPrice);
+    layout.member("m_running", m_running);
+    layout.member("Button_mianfei", m_free);
+    layout.member("Button_zsjs", m_paid);
+    layout.member("money", m_price);
+    layout.member("Button_daojujiasu", m_withItems);
+    layout.handler("closeView", this, &VillageUp::closeView);
+}
+
+Node* VillageUp::getGuideNode(std::string_view name) const { return name == "build" ? m_upgrade.get() : nullptr; }
+
+void VillageUp::update(float) {
+    auto village = Village::at(m_tile);
+    if (!village || village->isAtHighestLevel(m_type)) return closeSelf();
+    auto work = village->workOn(m_type);
+    m_running->setVisible(work.has_value());
+    m_offer->setVisible(!work);
+    showValues(village->building(m_type));
+    if (work) showWork(*work, village->building(m_type));
+    else showOffer(*village);
+}
+
+void VillageUp::wireButtons() {
+    onVillageTap(this, m_upgrade, m_tile, functionOf(this, &VillageUp::onLastUp));
+    onVillageTap(this, m_instant, m_tile, functionOf(this, &VillageUp::onInstantClick));
+    for (auto& finish : {m_free, m_paid}) {
+        onVillageTap(this, finish, m_tile, [this](auto& village) {
+            if (VillageActions::finishWork(village)) closeSelf();
+        });
+    }
+    onVillageTap(this, m_withItems, m_tile, [this](auto& village) {
+        closeSelf();
+        VillageActions::speedUpWithItems(village);
+    });
+}
+
+void VillageUp::showValues(const FunBuildInfo& building) {
+    auto textOf = [this](double value) {
+        return CC_ITOA(m_type == BuildingType::Village ? int(value) : Village::furthered(value));
+    };
+    m_value->setString(textOf(building.para1));
+    m_nextValue->setString(textOf(numberOf(building.nextLevelParas.substr(0, building.nextLevelParas.find(',')))));
+}
+
+void VillageUp::showWork(const Village::Work& work, const FunBuildInfo& building) {
+    m_time->setString(CC_SECTOA(work.seconds));
+    m_bar->setPercent(100 - float(work.seconds) * 100 / float(std::max<int64_t>(building.time, 1)));
+    m_free->setVisible(work.gold() == 0);
+    m_paid->setVisible(work.gold() > 0);
+    m_price->setString(priceText(work.gold()));
+    if (work.seconds <= 1 && isRunning()) closeSelf();
+}
+
+void VillageUp::showOffer(const Village& village) {
+    auto& building = village.building(m_type);
+    int freeQueue = QueueController::getInstance()->canMakeItemByType(QueueType::VillageBuilding, 1, building.pos);
+    Listed wanted{building.level, freeQueue == QueueController::noQueue};
+    if (std::exchange(m_listed, wanted) != wanted) addUpNeedCell(building);
+
+    m_time->setString(CC_SECTOA(m_step.seconds));
+    m_bar->setPercent(0);
+    m_instantPrice->setString(priceText(m_step.instantGold));
+    bool mayBegin = m_step.canStart && m_step.canFinishAtOnce && building.state == BuildingState::Idle;
+    for (auto& button : {m_upgrade, m_instant}) button->setEnabled(mayBegin);
+}
+
+void VillageUp::addUpNeedCell(const FunBuildInfo& building) {
+    m_step = BuildingStep(building, building.pos, BuildingStep::Village);
+    m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, building.itemId, true));
+}
+
+void VillageUp::onLastUp(const Village& village) {
+    auto* upgrade = upgradeOf(village.building(m_type).itemId, m_step.missingGold, false);
+    closeSelf();
+    if (m_step.missingGold <= 0) upgrade->run();
+    else openPopup(ConfirmDialogView::create(m_step.missing, m_step.missingGold, upgrade, textFor("102313"), textFor("102126")));
+}
+
+void VillageUp::onInstantClick(const Village& village) {
+    auto& building = village.building(m_type);
+    int gold = m_step.instantGold;
+    auto* upgrade = upgradeOf(building.itemId, gold, true);
+    if (CCCommonUtils::isLackOfGold(gold)) YesNoDialog::gotoPayTips();
+    else if (gold <= 0) upgrade->run();
+    else YesNoDialog::showButtonAndGold(textFor("102498", textFor(building.name)), upgrade, textFor("102127"), gold);
+}
+
+void VillageUp::closeView() {
+    SoundController::sharedSound()->playEffects("currency");
+    closeSelf();
+}

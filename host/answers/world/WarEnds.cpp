@@ -1,0 +1,148 @@
+#include "host/answers/world/WarEnds.h"
+
+#include "game/models/OfficeInfo.h"
+#include "host/answers/marches/March.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/people/Offices.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/Records.h"
+#include "host/server/ServerTime.h"
+#include "host/server/world/Realm.h"
+#include "host/server/world/Wars.h"
+#include "host/server/world/Wilds.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+constexpr int64_t timeToAppoint = ServerTime::day;
+constexpr int throne = 0;  // among the numbers of the palaces
+
+Place seatOf(int number) { return number == throne ? Place::middleOf(homeKingdom) : placeOfPalace(homeKingdom, number); }
+
+/// The seats whose ruler is still to be chosen, by their tile: "number", "holder", "allianceId" and "until".
+Dictionary& vacancies(PracticeServer& server) { return recordAt(server.world("wars"), "vacancies"); }
+
+/// What the pushes about a seat say of whoever has won it.
+Dictionary* newsOf(PracticeServer& server, int number, const Lord& lord) {
+    auto* alliance = allianceOf(server, lord.allianceId);
+    return recordOf({{"l", number},
+                     {"name", lord.name},
+                     {"allianceId", lord.allianceId},
+                     {"allianceName", alliance ? alliance->text("alliancename") : ""},
+                     {"kingdomName", server.world("kingdom").text("kingdomName")},
+                     {"serverId", homeKingdom}});
+}
+
+void enthrone(PracticeServer& server, int number, const Lord& ruler) {
+    vacancies(server).remove(seatOf(number).index());
+    listAt(chronicleOf(server, seatOf(number)), "rulers").insert(0, recordOf({{"uid", ruler.uid}, {"time", ServerTime::now()}}));
+    auto* news = newsOf(server, number, ruler);
+    news->set("kingName", ruler.name);
+    server.push("push.kingdom.king", news);
+}
+
+void makeGuardian(PracticeServer& server, int number, const Lord& guardian) {
+    auto title = std::to_string(palaceRows + number);
+    auto* rulers = chronicleOf(server, seatOf(number)).array("rulers");
+    if (auto last = rulers->empty() ? std::nullopt : lordOf(server, rulers->dictionary(0)->text("uid"))) {
+        auto* record = playerRecordOf(server, last->uid);
+        if (record && record->dictionary("user")->text("guardian") == title) {
+            recordAt(*record, "user").set("guardian", "");
+            server.push("push.zodiac.officer.cls", recordOf({{"o", last->name}, {"uid", last->uid}}));
+        }
+    }
+    if (auto* record = playerRecordOf(server, guardian.uid)) recordAt(*record, "user").set("guardian", title);
+    server.push("push.zodiac.officer.add", recordOf({{"o", guardian.name}, {"guardian", title}}));
+    enthrone(server, number, guardian);
+}
+
+void makeRuler(PracticeServer& server, int number, const Lord& lord) {
+    number == throne ? crownKing(server, lord) : makeGuardian(server, number, lord);
+}
+
+void award(PracticeServer& server, int number, const Lord& winner, int64_t end) {
+    int64_t until = end + timeToAppoint;
+    auto* news = newsOf(server, number, winner);
+    news->set(number == throne ? "relinquishEndTime" : "appointEndTime", until);
+    server.push(number == throne ? "push.kingdom.winner" : "push.zodiac.winner", news);
+    if (winner.allianceId.empty()) return makeRuler(server, number, winner);
+    if (number == throne) server.world("kingdom").set("winner", winner.allianceId);
+    vacancies(server).set(
+        seatOf(number).index(),
+        recordOf({{"number", number}, {"holder", winner.uid}, {"allianceId", winner.allianceId}, {"until", until}}));
+}
+
+/// A building stays its winner's when his troops have left.
+void endWar(PracticeServer& server, bool isForThrone, int64_t end) {
+    Realm realm(server, homeKingdom);
+    std::map<int, Ref<Dictionary>> seats;
+    for (int number = isForThrone ? throne : 1; number <= (isForThrone ? throne : palaces); ++number)
+        seats[number] = realm.at(seatOf(number));
+
+    for (auto& march : March::all(server)) {
+        bool isInWar = isWarBuilding(march.targetType()) && (march.targetType() != ZodiacBuilding) == isForThrone;
+        if (isInWar && march.isStaying()) march.turnBack();
+    }
+    for (auto& [number, tile] : seats) {
+        auto winner = tile->has("oid") ? lordOf(server, tile->text("oid")) : std::nullopt;
+        if (!winner) continue;
+        realm.put(seatOf(number).index(), *tile);
+        award(server, number, *winner, end);
+    }
+    refreshMap(server);
+}
+
+void endWhatIsDue(PracticeServer& server) {
+    for (auto [type, key] : {std::pair{Throne, "throneSettled"}, {ZodiacBuilding, "palacesSettled"}}) {
+        int64_t end = lastWarEndOf(server, type);
+        if (end <= server.world("wars").integer64(key)) continue;
+        server.world("wars").set(key, end);
+        endWar(server, type == Throne, end);
+    }
+    for (auto& vacancy : recordsIn(vacancies(server)))
+        if (vacancy->integer64("until") <= ServerTime::now())
+            makeRuler(server, vacancy->integer("number"), lordOf(server, vacancy->text("holder")).value_or(Lord{}));
+}
+
+void chooseGuardian(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply, "transfer");
+    if (!alliance) return;
+    int number = request.integer("zodiacId") % palaceRows;  // its number, or its row in the table
+    if (number < 1 || number > palaces) return reply.refuse(Refusal::BadRequest);
+    if (vacancies(server).dictionary(seatOf(number).index())->text("allianceId") != alliance->text("uid"))
+        return reply.refuse(Refusal::NotAllowed);
+    auto guardian = lordOf(server, request.text("uid"));
+    if (!guardian || guardian->allianceId != alliance->text("uid")) return reply.refuse(Refusal::NotFound);
+    makeGuardian(server, number, *guardian);
+}
+
+void tellVacancies(PracticeServer& server, Dictionary& data) {
+    auto& user = recordAt(data, "user");
+    for (auto& vacancy : recordsIn(vacancies(server))) {
+        if (vacancy->text("allianceId") != ownLord(server).allianceId) continue;
+        int number = vacancy->integer("number");
+        int64_t until = vacancy->integer64("until");
+        if (number == throne) user.set("relinquishEndTime", until);
+        else listAt(user, "appointGuardianArr").add(recordOf({{"l", number}, {"appointEndTime", until}}));
+    }
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.onTime(endWhatIsDue);
+    server.onLogIn(tellVacancies);
+    server.on("zodiac.guardian.choose", chooseGuardian);
+});
+
+}  // namespace
+
+int64_t appointmentEndOf(PracticeServer& server, Place place) {
+    return place.kingdom == homeKingdom ? vacancies(server).dictionary(place.index())->integer64("until") : 0;
+}
+
+void crownKing(PracticeServer& server, const Lord& king) {
+    server.world("kingdom").remove("winner");
+    appoint(server, OfficeInfo::king, king.uid);
+    enthrone(server, throne, king);
+}

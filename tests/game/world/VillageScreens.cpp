@@ -1,0 +1,50 @@
+#include "game/buildings/FunBuildController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/villages/VillageExplain.h"
+#include "game/world/villages/VillageManagePopView.h"
+#include "game/world/villages/VillageMoveView.h"
+#include "game/world/villages/VillagePopView.h"
+#include "game/world/villages/VillageResourceView.h"
+#include "game/world/villages/VillageUp.h"
+#include "tests/game/screens/Screens.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int village = 772803;
+
+void neglect(PlayedGame& game) {
+    auto* record = findRecord(*game.server.player()->array("building"), "worldPointId", village);
+    update(*record, *recordOf({{"properDegree", 45},
+                               {"lastDetectTime", ServerTime::now()},
+                               {"startFireTime", ServerTime::now() - 30 * ServerTime::minute},
+                               {"stopFireTime", ServerTime::now() + ServerTime::hour}}));
+}
+
+void guardAndBoost() {
+    (new WorldMarchCommand({.point = village, .type = MethodType11, .soldiers = recordOf({{"107001", 20}, {"107102", 5}})}))
+        ->sendAndRelease();
+    PlayedGame::pass(0.1f);
+    PlayedGame::skip(300);
+    GlobalData::shared()->villageAddOutPutEndTime = double(ServerTime::now() + ServerTime::hour);
+}
+
+void upgradeHouses() { FunBuildController::getInstance()->startUpFunBuild(432000202, 0, false, 0); }
+
+const Screens screens{
+    {"VillageExplain", [] { openFullView(VillageExplain::create(village)); }, {.prepare = upgradeHouses}},
+    {"VillageExplain_burning",
+     [] { openFullView(VillageExplain::create(village)); },
+     {.beforeLogIn = neglect, .prepare = guardAndBoost}},
+    {"VillagePopView", [] { openFullView(VillagePopView::create()); }},
+    {"VillageManagePopView", [] { openFullView(VillageManagePopView::create(village)); }, {.prepare = upgradeHouses}},
+    {"VillageUp", [] { openPopup(VillageUp::create(201, village)); }},
+    {"VillageUp_running", [] { openPopup(VillageUp::create(202, village)); }, {.prepare = upgradeHouses}},
+    {"VillageResourceView", [] { openFullView(VillageResourceView::create(village)); }},
+    {"VillageMoveView", [] { openPopup(VillageMoveView::create()); }, {.scene = SceneController::World}},
+};
+
+}  // namespace

@@ -1,0 +1,177 @@
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/villages/Village.h"
+#include "game/world/villages/VillageExplain.h"
+#include "game/world/villages/VillageManagePopView.h"
+#include "game/world/villages/VillageMoveView.h"
+#include "game/world/villages/VillagePopView.h"
+#include "game/world/villages/VillageResourceView.h"
+#include "game/world/villages/VillageUp.h"
+#include "host/java/Environment.h"
+#include "tests/game/storm/Agreement.h"
+#include "tests/game/world/MapGame.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+
+constexpr int own = 772803, wild = 838936;
+
+struct VillagesTest : MapGame {
+    static GlobalData& state() { return *GlobalData::shared(); }
+    static FunBuildInfo& record() { return *FunBuildController::getInstance()->getVillageByWorldPoint(own); }
+    static int levelOf(int type, int tile = own) { return Village::at(tile)->building(type).level; }
+    static void open(PopupBaseView* view) {
+        popups().removeAllPopupView();
+        openFullView(view);
+        pass(0.2f);
+    }
+    static void choose(std::string_view textKey) {
+        tapText(textFor(textKey));
+        pass(0.2f);
+    }
+    void serverVillage(Dictionary* changes) {
+        update(*findRecord(*server.player()->array("building"), "worldPointId", own), *changes);
+    }
+};
+
+TEST_F(VillagesTest, ThePlayerTakesAVillageAndUpgradesIt) {
+    server.settings().dictionary("village_count")->set("k2", state().villageOpenLevel2 = 1);
+    tapTile(world().getPointByIndex(wild));
+    tapButton(TileButtonState::Occupy);
+    pass(0.5f);
+    tapText("March");
+    for (int steps = 0; steps < 60 && !Village::at(wild); ++steps) skip(60);
+    ASSERT_TRUE(Village::at(wild));
+    int level = levelOf(BuildingType::Village, wild);
+
+    skip(120);  // until the army no longer stands in front of it
+    tapTile(world().getPointByIndex(wild));
+    tapButton(TileButtonState::Build);
+    pass(0.5f);
+    choose("X000069");
+    choose("building_clickbtn_upgrade");
+    ASSERT_TRUE(Village::at(wild)->workOn(BuildingType::Village));
+    skip(Village::at(wild)->work()->seconds + 1);
+    EXPECT_EQ(levelOf(BuildingType::Village, wild), level + 1);
+    EXPECT_THAT(screen(), Contains("Lv." + std::to_string(level + 1)));
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+TEST_F(VillagesTest, AnUpgradeEndsAtOnceOrEarlyWithoutAVisitToTheCity) {
+    open(VillageManagePopView::create(own));
+    choose("X000073");
+    choose("102127");
+    EXPECT_EQ(levelOf(BuildingType::VillagePalisade), 2);
+
+    choose("building_clickbtn_upgrade");
+    ASSERT_TRUE(Village::at(own)->work());
+    choose("X000074");
+    EXPECT_FALSE(
+        static_cast<Widget*>(dynamic_cast<VillageUp*>(popups().getCurrentPopupView())->getGuideNode("build"))->isEnabled());
+    popups().removeLastPopupView();
+    pass(0.2f);
+    tap(dynamic_cast<VillageManagePopView*>(popups().getCurrentPopupView())->getGuideNode("free"));
+    pass(0.2f);
+    EXPECT_EQ(levelOf(BuildingType::VillagePalisade), 3);
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+TEST_F(VillagesTest, WhatIsMissingIsBoughtAfterTheViewHasClosed) {
+    state().resourceInfo.wood = 0;
+    open(VillageManagePopView::create(own));
+    choose("X000074");
+    choose("building_clickbtn_upgrade");
+    EXPECT_EQ(sent.count("build.upgrade"), 0);
+    choose("102126");
+    EXPECT_TRUE(Village::at(own)->workOn(BuildingType::VillageWatch));
+}
+
+TEST_F(VillagesTest, TheVillageAndItsPartsHaveHighestLevelsOfTheirOwn) {
+    state().villageProperDegreeK12 = 3;
+    open(VillageManagePopView::create(own));
+    choose("X000070");
+    EXPECT_THAT(screen(), Contains(textFor("102103")));
+    choose("X000069");
+    EXPECT_THAT(screen(), Contains(textFor("X000075")));
+}
+
+TEST_F(VillagesTest, FireCostsProsperityForAsLongAsItHasBurnt) {
+    constexpr double point = 300'000;
+    struct Case {
+        double start, stop;
+        int prosperity;
+    };
+    for (auto [start, stop, prosperity] : {Case{0, 0, 84}, {-3.5, 9, 81}, {-20, -10, 74}, {-100, 1, 0}}) {
+        record().startFireTime = world().getTime() + start * point;
+        record().stopFireTime = world().getTime() + stop * point;
+        EXPECT_EQ(Village::at(own)->prosperity(), prosperity) << start;
+    }
+}
+
+TEST_F(VillagesTest, ThePlayerPutsOutAFireInspectsAndCollects) {
+    record().startFireTime = world().getTime();
+    record().stopFireTime = world().getTime() + 600'000;
+    serverVillage(
+        recordOf({{"startFireTime", int64_t(record().startFireTime)}, {"stopFireTime", int64_t(record().stopFireTime)}}));
+    open(VillageExplain::create(own));
+    choose("X000013");
+    dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())->keypressedBtnOk();
+    pass(1.2f);
+    EXPECT_THAT(screen(), Contains(textFor("S000031")));
+
+    choose("X000015");
+    EXPECT_THAT(screen(), Contains("94%"));
+    EXPECT_THAT(screen(), Contains(textFor("X000017")));
+
+    choose("S000040");
+    EXPECT_FALSE(isAnyViewOpen());
+    open(VillageExplain::create(own));
+    choose("S000040");
+    EXPECT_EQ(sent.count("world.march"), 1);
+}
+
+TEST_F(VillagesTest, ACardOfTheListFoldsAndUnfolds) {
+    open(VillagePopView::create());
+    Vec2 head{320, 1136 - 210};
+    tap(head);
+    pass(0.1f);
+    EXPECT_THAT(screen(), Not(Contains(textFor("S000041"))));
+    tap(head);
+    pass(0.1f);
+    choose("S000041");
+    EXPECT_TRUE(passUntil([] { return menu() && menu()->getTileIndex() == own; }));
+}
+
+TEST_F(VillagesTest, OnlyAYieldThatThePlayerHasChosenIsSent) {
+    record().starNum = 5;
+    open(VillageResourceView::create(own));
+    open(VillageResourceView::create(own));
+    EXPECT_EQ(sent.count("build.change.res"), 0);
+    tapText("Iron");
+    popups().removeAllPopupView();
+    pass(0.5f);
+    EXPECT_EQ(record().starNum, 3);
+}
+
+TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
+    for (bool confirms : {false, true}) {
+        openPopup(VillageMoveView::create());
+        pass(0.1f);
+        choose("building_406000");
+        tapPicture("cunzhuang_jianying.png");
+        confirms ? choose("105260") : tap(Vec2{320, 100});
+        pass(0.2f);
+        EXPECT_FALSE(isAnyViewOpen());
+        EXPECT_EQ(state().cityMoveValue, int(confirms));
+        EXPECT_EQ(posted.count("selectcityoverback"), int(confirms));
+    }
+}
+
+}  // namespace

@@ -1,0 +1,57 @@
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/model/WorldGeometry.h"
+#include "game/world/popups/TipsWithPicView.h"
+#include "game/world/popups/TreasureMapView.h"
+#include "game/world/throne/WarBuildInfoPopUpView.h"
+#include "game/world/throne/WarNoticeInfoView.h"
+#include "game/world/throne/ZodiacAllInfoPopUpView.h"
+#include "game/world/WorldCityInfo.h"
+#include "game/world/WorldController.h"
+#include "host/server/world/Place.h"
+#include "tests/game/screens/Screens.h"
+#include "tests/game/world/TileTaps.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int wood = 768003, relic = 760800;
+constexpr ScreenSetting (*onMap)(ScreenStep) = [](ScreenStep prepare) {
+    return ScreenSetting{.scene = SceneController::World, .prepare = std::move(prepare)};
+};
+
+WorldCityInfo& tileAt(int index) {
+    lookAtTile(WorldController::getInstance()->getPointByIndex(index));
+    return *WorldController::getInstance()->findTile(index);
+}
+
+void openThrone(const char* tab = nullptr) {
+    auto* view = WarBuildInfoPopUpView::create(tileAt(Place::middleOf(1).index()));
+    openPopup(view);
+    PlayedGame::pass(0.2f);
+    if (tab) PlayedGame::tap(view->find<Node>(tab));
+}
+
+void gather() {
+    (new WorldMarchCommand({.point = wood, .soldiers = recordOf({{"107001", 200}})}))->sendAndRelease();
+    PlayedGame::pass(0.1f);
+    PlayedGame::skip(90);
+}
+
+const Screens screens{
+    {"WarThroneTile", [] { tapTile(WorldGeometry::thronePoint); }, {.scene = SceneController::World, .close = closeTilePanels}},
+    {"WarBuildInfoPopUpView", [] { openThrone(); }, onMap({})},
+    {"WarBuildInfoPopUpView_battles", [] { openThrone("m_historyBtn"); }, onMap({})},
+    {"WarBuildInfoPopUpView_kings", [] { openThrone("m_kingRecordBtn"); }, onMap({})},
+    {"WarNoticeInfoView", [] { openPopup(WarNoticeInfoView::create()); }},
+    {"TrebuchetView", [] { openPopup(TrebuchetView::create(TrebuchetInfo{})); }},
+    {"ZodiacAllInfoPopUpView", [] { openPopup(ZodiacAllInfoPopUpView::create()); }},
+    {"ZodiacAllInfoPopUpView_rules", [] { openPopup(ZodiacAllInfoPopUpView::create(true, true)); }},
+    {"TipsWithPicView", [] { openPopup(TipsWithPicView::create("Resource", tileAt(wood))); }, onMap(gather)},
+    {"TipsWithPicView_ruins", [] { openPopup(TipsWithPicView::create("MonsterIng", tileAt(relic))); }, onMap({})},
+    {"TipsWithSoldierView", [] { openPopup(TipsWithSoldierView::create()); }},
+    {"TreasureMapView", [] { openPopup(TreasureMapView::create(2, 200043)); }},
+};
+
+}  // namespace

@@ -1,0 +1,230 @@
+#include "engine/system/Json.h"
+#include "game/base/LocalController.h"
+#include "game/kingdom/KingdomCommands.h"
+#include "game/ui/popups/ReturnTitleUI.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/popups/TipsWithPicView.h"
+#include "game/world/popups/TreasureMapView.h"
+#include "game/world/throne/FightInfo.h"
+#include "game/world/throne/ThroneTile.h"
+#include "game/world/throne/WarBuildInfoPopUpView.h"
+#include "game/world/throne/WarTile.h"
+#include "game/world/throne/ZodiacAllInfoPopUpView.h"
+#include "game/world/throne/ZodiacTile.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "host/answers/marches/March.h"
+#include "host/server/Delivery.h"
+#include "host/server/ServerCity.h"
+#include "host/server/world/Realm.h"
+#include "host/server/world/Wars.h"
+#include "tests/game/world/MapGame.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+using enum TileButtonState;
+
+namespace {
+
+constexpr int throne = 721201, palace = 577081, trebuchet = 595 * 1201 + 595 + 1, wood = 768003;
+
+struct WarsTest : MapGame {
+    using Buttons = std::vector<TileButtonState>;
+
+    static auto& player() { return GlobalData::shared()->playerInfo; }
+    static WorldCityInfo& lookAt(int index) {
+        lookAtTile(world().getPointByIndex(index));
+        return *world().findTile(index);
+    }
+    static void openMenuOf(int index) {
+        closeTilePanels();
+        view().openTilePanel(index);
+        pass(0.6f);
+    }
+    static Buttons buttonsOf(const NewBaseTileInfo* shown) {
+        Buttons states;
+        for (int number = 1; shown && number <= shown->getButtonCount(); ++number)
+            if (auto state = shown->getButtonState(number); state != None && state != RallyPoint) states.push_back(state);
+        return states;
+    }
+    void skipTo(WorldCityType war, const char* moment) {
+        skip(double(warTimesOf(server, war)->integer64(moment) - ServerTime::now() / 1000) + 1);
+    }
+    void occupy(int index) {
+        deliver(new WorldMarchCommand({.point = index, .soldiers = recordOf({{"107001", 500}})}));
+        skip(2 * 3600);
+        ASSERT_EQ(Realm(server).at(index)->text("oid"), server.uid());
+    }
+};
+
+TEST_F(WarsTest, TheButtonsFollowThePhaseAndTheHolder) {
+    enum Phase { Closed, Peace, War };
+    struct Case {
+        int index;
+        Phase phase;
+        bool isOwn, mayAppoint;
+        Buttons expected;
+    };
+    const Case cases[] = {
+        {throne, Closed, false, false, {Notice, Details}},
+        {throne, Peace, false, true, {Instructions, Notice, Details}},
+        {throne, Peace, true, true, {Appoint, Notice, Details}},
+        {throne, War, true, false, {Details, Reinforce, Rally, Notice, ViewTroops}},
+        {throne, War, false, false, {Details, Attack, Rally, Notice, Scout}},
+        {trebuchet, Peace, true, true, {Details}},
+        {trebuchet, War, true, false, {Reinforce, Rally, ViewTroops, Details}},
+        {palace, Closed, false, true, {Details}},
+        {palace, Peace, true, false, {Details}},
+        {palace, Peace, true, true, {Instructions, Details}},
+        {palace, War, false, false, {Attack, Rally, Scout, Details}},
+    };
+    player().allianceInfo.rank = 5;
+    for (auto& [index, phase, isOwn, mayAppoint, expected] : cases) {
+        auto& tile = lookAt(index);
+        double now = world().getTime() / 1000;
+        for (auto war : {WorldActivityType::ThroneWar, WorldActivityType::ZodiacWar})
+            world().updateWorldActivityTime(war, now + (phase == Closed ? 9 : -9), now + (phase == War ? -5 : 50), now + 99,
+                                            palace);
+        tile.throne.allianceId = tile.zodiac.allianceId = tile.trebuchet.allianceId = isOwn ? player().getAllianceId() : "others";
+        player().relinquishEndTime = player().palaceTimes[1] = mayAppoint ? (now + 60) * 1000 : 0;
+        EXPECT_EQ(buttonsOf(index == throne ? static_cast<WarTile*>(ThroneTile::create(tile)) : ZodiacTile::create(tile)),
+                  expected)
+            << index << " in phase " << phase;
+    }
+}
+
+TEST_F(WarsTest, OnlyTheFirstMarchToTheThroneIsWarnedOf) {
+    skipTo(WorldCityType::Throne, "st");
+    player().protectEndTime = 0;
+    lookAt(throne);
+    for (bool isFirst : {true, false}) {
+        popups().removeAllPopupView();
+        openMenuOf(throne);
+        tapButton(Attack);
+        pass(0.3f);
+        EXPECT_EQ(std::ranges::count(screen(), textFor("S000252")), int(isFirst));
+    }
+}
+
+TEST_F(WarsTest, ThePalacesLastPhaseIsWarnedOf) {
+    skipTo(WorldCityType::ZodiacBuilding, "st");
+    skip(8 * 3600 - 600);
+    player().protectEndTime = 0;
+    lookAt(palace);
+    openMenuOf(palace);
+    tapButton(Attack);
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains(textFor("S000262")));
+}
+
+TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
+    skipTo(WorldCityType::Throne, "st");
+    occupy(throne);
+    skipTo(WorldCityType::Throne, "et");
+    EXPECT_GT(player().relinquishEndTime, world().getTime());
+    EXPECT_TRUE(March::stayingAt(server, throne).empty());
+
+    EXPECT_TRUE(WorldActivities::isSelfThrone(lookAt(throne)));
+    openMenuOf(throne);
+    tapButton(Details);
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains(textFor("S000224")));
+    tapText(textFor("110110"));
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains(HasSubstr("Rowena has occupied the Throne")));
+
+    skip(24 * 3600);
+    EXPECT_EQ(player().officer, "216000");
+    tapText(textFor("110134"));
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains(testing::EndsWith(")Rowena")));
+}
+
+TEST_F(WarsTest, APalaceGetsItsGuardian) {
+    skipTo(WorldCityType::ZodiacBuilding, "st");
+    occupy(palace);
+    skipTo(WorldCityType::ZodiacBuilding, "et");
+    EXPECT_GT(player().palaceTimes[1], world().getTime());
+    deliver(new ZodiacGuardianChooseCommand(player().uid, 1));
+    EXPECT_EQ(player().guardian, "") << "only the leader chooses";
+    skip(24 * 3600);
+    EXPECT_EQ(player().guardian, "90001");
+
+    openPopup(ZodiacAllInfoPopUpView::create());
+    pass(0.3f);
+    tapPicture("icon_flag.png");
+    EXPECT_TRUE(passUntil([] { return menu() && menu()->tile().cityType == WorldCityType::ZodiacBuilding; }));
+}
+
+TEST_F(WarsTest, AWarThatIsPastIsNotAskedForWithoutEnd) {
+    answerWith("kingdom.throne.info", R"({"opt": 1000, "st": 2000, "et": 3000})");
+    openPopup(WarBuildInfoPopUpView::create(lookAt(throne)));
+    hurry(10);
+    EXPECT_EQ(sent.count("kingdom.throne.info"), 2);
+    EXPECT_THAT(screen(), Not(Contains(textFor("110072"))));
+}
+
+TEST_F(WarsTest, BattlesAreToldFromThePlayersSide) {
+    constexpr auto me = R"({"name": "Rowena"})", foe = R"({"name": "Ulf", "abbr": "WLF", "team": true})",
+                   other = R"({"name": "Eda"})";
+    struct Case {
+        int type;
+        const char *attacker, *defender, *text;
+        FightInfo::Colour colour;
+    };
+    for (auto& [type, attacker, defender, text, colour] : {
+             Case{0, me, "{}", "Rowena has occupied the Hill.", FightInfo::Green},
+             {0, foe, me, "The rally of (WLF)Ulf has taken the Hill from Rowena.", FightInfo::Red},
+             {1, me, foe, "(WLF)Ulf has held the Hill against Rowena.", FightInfo::Red},
+             {1, foe, other, "Eda has held the Hill against the rally of (WLF)Ulf.", FightInfo::Blue},
+             {2, other, "{}", "hidden", FightInfo::Green},
+         }) {
+        auto* fight = parseJsonDictionary(fmt::format(R"({{"type": {}, "att": {}, "def": {}}})", type, attacker, defender));
+        auto line = FightInfo::ofFight(*fight, "Hill").value_or(FightInfo{.text = "hidden"});
+        EXPECT_EQ(line.text, text);
+        EXPECT_EQ(line.colour, colour) << text;
+    }
+}
+
+struct TileTipsTest : MapGame {};
+
+TEST_F(TileTipsTest, ASlowGathererCountsToo) {
+    answerWith("world.get.detail", R"({"point": 768003, "hasMyMarch": true, "collectSpd": 1800, "collectResNum": 700})");
+    openPopup(TipsWithPicView::create("Resource", *world().findTile(wood)));
+    pass(0.1f);
+    skip(20);
+    EXPECT_THAT(screen(), Contains("710"));
+}
+
+struct TreasureMapTest : MapGame {
+    void open() {
+        openPopup(TreasureMapView::create(2, 200043));
+        pass(0.3f);
+    }
+};
+
+TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother) {
+    deliverPush("push.item.add", writeJson(copyOf(ServerCity(server).addItem(200043, 1))));
+    open();
+    auto maps = world().getTreasureList(2);
+    ASSERT_EQ(maps.size(), 2u);
+    tap(popups().getCurrentPopupView()->find<Node>("m_preBtn"));
+    tapText(textFor("111507"));
+    tapText(textFor("confirm"));
+    pass(0.3f);
+
+    auto [x, y] = world().getPointByIndex(maps[0].targetId);
+    tapText(fmt::format("{},{}", x, y));
+    EXPECT_TRUE(passUntil([] { return menu() && menu()->getButtonByState(DigTreasure); }));
+    EXPECT_EQ(world().getTreasureInfoCount(), 1);
+}
+
+TEST_F(TreasureMapTest, AMapThatCannotBeUnrolledClosesItsView) {
+    refuse("treasuremap.get", "E100046");
+    open();
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+}  // namespace

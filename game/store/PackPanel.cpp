@@ -40,6 +40,7 @@ const char* feastPictureOf(std::string_view themeWord) {
 bool PackPanel::init(const std::string& packId, std::string_view layout, AtEnd atEnd) {
     auto* pack = GoldPacks::find(packId);
     if (!pack || !setLayout(layout)) return false;
+    setAnchorPoint({0, 0});
     m_packId = packId;
     m_atEnd = atEnd;
     showContents(*pack);

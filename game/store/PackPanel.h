@@ -32,6 +32,7 @@ private:
     void onClickGivePackageBtn();
     void onMoreClick();
 
+    Sheets m_sheets{Sheet::newUI(2)};
     std::string m_packId;
     AtEnd m_atEnd = AtEnd::Stays;
     CCSafeObject<engine::Label> m_titleLabel, m_getGoldNumText, m_percentLabel, m_timeLabel, m_oldPriceLabel, m_newPriceLabel;

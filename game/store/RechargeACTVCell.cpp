@@ -26,6 +26,7 @@ class MonthCardPayCell : public CCAniNode {
 public:
     explicit MonthCardPayCell(const GoldExchangeItem& pack) : m_packId(pack.id), m_price(GoldPacks::priceOf(pack)) {
         setLayout("MonthCardSaleActView");
+        setAnchorPoint({0, 0});
         CCCommonUtils::setButtonTitle(m_costBtn, textFor("101245", m_price));
         auto* card = monthCardOf(pack.id);
         if (!card || !card->reward) return;
@@ -60,6 +61,7 @@ private:
     }
     void onCloseBtnClick() { PopupViewController::getInstance()->removeLastPopupView(); }
 
+    Sheets m_sheets{Sheet::newUI(2)};
     std::string m_packId, m_price;
     CCSafeObject<NineSlice> m_touchNode;
     CCSafeObject<Label> m_percentLabel;

@@ -52,6 +52,7 @@ class NewGoodView : public CCAniNode {
 public:
     explicit NewGoodView(Size room) {
         setLayout("PackagePages", room);
+        setAnchorPoint({0, 0});
         m_strip = ListView::create(m_stripNode, ScrollDirection::Horizontal);
         m_strip->setEmptyNote(m_emptyText);
         m_strip->onRowTap([this](int index) { turnTo(index); });

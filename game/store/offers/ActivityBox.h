@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 
 /// A small sign of the best offer, with its countdown. It hides the node that holds it while there is none.

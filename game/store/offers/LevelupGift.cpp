@@ -70,6 +70,8 @@ private:
     CCSafeObject<Node> m_picNode, m_leveTexiao, m_chooseSpr;
 };
 
+LevelupGift* LevelupGift::create() { return makeInitialised<LevelupGift>(); }
+
 bool LevelupGift::init() {
     if (!setLayout("LevelupGift")) return false;
     setTitleName(textFor("X000348"));
@@ -107,13 +109,13 @@ void LevelupGift::buildBoard() {
         depth = std::max(depth, -points[ids[i]].y);
     }
     for (auto& [id, point] : points) point.y += depth + margin;
-    m_container->setContentSize({m_container->getViewSize().width, depth + 2 * margin});
+    m_container->setContainerSize({m_container->getViewSize().width, depth + 2 * margin});
 
     for (size_t i = 0; i < ids.size(); ++i)
         for (auto& next : splitString(relations[i], ";"))
             if (points.contains(next)) m_container->addChild(lineBetween(points[ids[i]], points[next]));
     for (auto& id : ids) {
-        auto& cell = m_cells[id] = make<Cell>(id);
+        auto* cell = m_cells[id] = make<Cell>(id);
         cell->setPosition(points[id]);
         m_container->addChild(cell);
         if (m_selectedId.empty() || (cell->level() <= lastTaken() + 1 && cell->level() > m_cells[m_selectedId]->level()))

@@ -6,7 +6,7 @@
 /// The gifts for the lord's levels, on a path. They are taken in their order.
 class LevelupGift : public PopupBaseView {
 public:
-    static LevelupGift* create() { return engine::makeInitialised<LevelupGift>(); }
+    static LevelupGift* create();
     bool init();
 
 private:
@@ -18,7 +18,7 @@ private:
     void setLabelInfo();
     void onOkClick();
 
-    std::map<std::string, CCSafeObject<Cell>> m_cells;
+    std::map<std::string, Cell*> m_cells;  // the board holds them
     std::string m_selectedId;
     CCSafeObject<ListView> m_items;
     CCSafeObject<engine::ScrollView> m_container;

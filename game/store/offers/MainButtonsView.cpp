@@ -74,6 +74,7 @@ class OfferButton : public CCAniNode {
 public:
     explicit OfferButton(Offer offer) : m_offer(std::move(offer)) {
         setLayout("PayOneCell");
+        setAnchorPoint({0, 0});
         showIcon(m_picNode, m_offer.picture, 54);
         m_nameLab->setString(textFor(m_offer.name));
         onTap(this, &OfferButton::onClickReward);

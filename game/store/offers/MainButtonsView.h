@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 
 class OfferButton;

@@ -10,6 +10,7 @@
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/RewardController.h"
+#include "game/items/RewardTile.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/ResourceInfo.h"

@@ -8,6 +8,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/PlayerInfo.h"
 #include "game/models/ResourceInfo.h"
+#include "game/quests/RewardShowInfoView.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/controls/PageDots.h"
@@ -27,7 +28,7 @@ namespace {
 constexpr int topLevel = 10;
 
 PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-int ownLevel() { return std::min(VipUtil::getVipLevel(player().vipPoints), topLevel); }
+int ownLevel() { return std::min(VipUtil::getVipLevel(player().score), topLevel); }
 std::string rowOf(int level) { return CC_ITOA(VipConstants::VIP_DATA_ID_OFFSET + level - 1); }
 int pointsFor(int level) { return VipUtil::getVipItemValueByKey(rowOf(level), "point"); }
 
@@ -158,7 +159,7 @@ void VipDetailView::bindLayout(LayoutBinder& layout) {
 
 void VipDetailView::setVipProgress() {
     int level = ownLevel();
-    int64_t points = player().vipPoints, reached = pointsFor(level), next = pointsFor(level + 1);
+    int64_t points = player().score, reached = pointsFor(level), next = pointsFor(level + 1);
     bool isAtTop = next <= reached;
     m_vipLvText->setString(VipUtil::getVipName(level));
     m_desText->setString(textFor("103045", CC_ITOA(player().nextDayScore)));

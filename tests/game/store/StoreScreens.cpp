@@ -25,6 +25,7 @@ namespace {
 void showNode(engine::Node* node) {
     auto* view = engine::make<PopupBaseView>();
     view->setContentSize({640, 960});
+    node->setAnchorPoint({0.5f, 0.5f});
     node->setPosition(320, 480);
     view->addChild(node);
     openPopup(view);

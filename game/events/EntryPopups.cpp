@@ -1,3 +1,23 @@
+#include "engine/system/KeyValueStore.h"
+#include "game/base/Observing.h"
+#include "game/base/Strings.h"
+#include "game/common/Switches.h"
+#include "game/events/ActivityController.h"
+#include "game/events/PortActController.h"
+#include "game/events/PortActView.h"
+#include "game/events/views/ActivityPopupView.h"
+#include "game/events/views/BaoZangView.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PurchaseInfo.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/scripts/LuaController.h"
+#include "game/store/RechargeACTVCell.h"
+#include "game/store/vip/VipUtil.h"
+#include "game/store/VipUtil.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
 // The side of `ActivityController` that greets a player who has logged in.
 #include "engine/system/KeyValueStore.h"
 #include "game/base/Observing.h"
@@ -27,9 +47,6 @@ constexpr auto calendarArrived = "port.data.init";
 GlobalData& state() { return *GlobalData::shared(); }
 PortActController& port() { return *PortActController::getInstance(); }
 bool isInGuideStep() { return !GuideController::share()->getCurGuideID().empty(); }
-
-/// Nobody has asked for it, so one that can't be made passes without a word.
-void greetWith(PopupBaseView* view) { openPopup(view); }
 
 /// How many times the player has been greeted today.
 int turnOfToday() {
@@ -103,10 +120,10 @@ bool ActivityController::canGreetWith(std::string_view name) const {
 }
 
 void ActivityController::showEnterViewByType(std::string_view name) {
-    constexpr int source = RechargeACTVCell::greeting;
-    if (name == "sign_pop_guide") greetWith(RechargeACTVCell::createDailyGuideRwd(source));
-    else if (name == "month_pop") greetWith(RechargeACTVCell::createMonthCard(source));
-    else if (name == "gift_pop") greetWith(RechargeACTVCell::create(source));
+    constexpr int source = RechargeACTVCell::Greeting;
+    if (name == "sign_pop_guide") openPopup(RechargeACTVCell::createDailyGuideRwd(source));
+    else if (name == "month_pop") openPopup(RechargeACTVCell::createMonthCard(source));
+    else if (name == "gift_pop") openPopup(RechargeACTVCell::create(source));
     else if (name == "event_pop") showRandomActPop();
     else if (name == "sign_pop" && !port().dailyRewards.empty()) showDailyRwd();
     else if (name == "sign_pop") {
@@ -118,11 +135,12 @@ void ActivityController::showEnterViewByType(std::string_view name) {
 void ActivityController::showDailyRwd() {
     stopObserving(this, calendarArrived);
     if (isInGuideStep()) return;
-    greetWith(RechargeACTVCell::createDailyRwd(RechargeACTVCell::greeting));
+    openPopup(RechargeACTVCell::createDailyRwd(RechargeACTVCell::Greeting));
     state().showPortOnEnter = state().showTreasureOnEnter = false;
 }
 
 void ActivityController::enterGameOpenView(bool afterOffer) {
+    if (!state().isInitFinish) return;  // greetings also close at a log-out
     bool signsIn = isSignInDue(), digs = state().showTreasureOnEnter && !isInGuideStep();
     state().showPortOnEnter = state().showTreasureOnEnter = false;
     if (signsIn) openFullView(PortActView::create(PortActView::Greeting));
@@ -135,4 +153,6 @@ std::string ActivityController::getRandomPopActId() const {
     return ids.empty() ? "" : ids[size_t(state().getRand(0, int(ids.size())))];
 }
 
-void ActivityController::showRandomActPop() { greetWith(ActivityPopupView::create(getRandomPopActId())); }
+void ActivityController::showRandomActPop() {
+    PopupViewController::getInstance()->addPopupView(ActivityPopupView::create(getRandomPopActId()));
+}

@@ -43,8 +43,8 @@
 #include "game/settings/community/TestFeedBackController.h"
 #include "game/settings/community/TestFeedBackView.h"
 #include "game/settings/SettingPopUpView.h"
-#include "game/store/NewGoldChangeView.h"
-#include "game/store/VipDetailView.h"
+#include "game/store/gold/NewGoldChangeView.h"
+#include "game/store/vip/VipDetailView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -193,7 +193,7 @@ void HudEntries::onWatchClick() {
     else CCCommonUtils::flyWarning(textFor("X000308"));
 }
 
-void HudEntries::onFireClick() { openFullView(NewCityDefense::create(textFor("X000251"), textFor("X000252"))); }
+void HudEntries::onFireClick() { openFullView(NewCityDefense::create(textFor("X000251"))); }
 void HudEntries::onWallClick() { openFullView(CityDefenseView::create(FunBuildController::getBuildKey(BuildingType::Main, 0))); }
 void HudEntries::onWarClick() { openFullView(AllianceWarView::create(0)); }
 void HudEntries::onKingsGiftClick() { openFullView(ManagerKingdomView::create()); }

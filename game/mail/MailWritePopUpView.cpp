@@ -84,7 +84,7 @@ void MailWritePopUpView::bindLayout(LayoutBinder& layout) {
 bool MailWritePopUpView::init(const std::string& toName, int giftItemId, int wrappingItemId) {
     if (!initBoxes(toName)) return false;
     m_giftItemId = wrappingItemId;
-    m_giftCell = MailGiftCell::create(m_listNode->getContentSize(), wrappingItemId, giftItemId);
+    m_giftCell = MailGiftCell::create(wrappingItemId, giftItemId);
     m_giftCell->setPositionY(m_listNode->getContentSize().height - m_giftCell->getContentSize().height);
     m_listNode->addChild(m_giftCell);
 
@@ -155,10 +155,10 @@ bool MailWritePopUpView::tellIfTooFewGifts() const {
 // Receivers
 
 void MailWritePopUpView::onChooseName() {
-    constexpr int picksOneAlly = 3;
     if (m_isSending) return;
     if (m_giftItemId == ItemId::AllianceGift) return showChooseView();
-    PopupViewController::getInstance()->addPopupInViewWithAnim(AllianceInviteView::create(0, picksOneAlly, "", ""));
+    PopupViewController::getInstance()->addPopupInViewWithAnim(
+        AllianceInviteView::create(0, AllianceInviteView::MailReceiver, "", ""));
 }
 
 void MailWritePopUpView::showChooseView() {

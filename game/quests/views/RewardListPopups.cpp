@@ -3,7 +3,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/quests/views/QuestLook.h"
-#include "game/store/RepayCell.h"
+#include "game/store/offers/RepayView.h"
+#include "game/store/vip/VipUtil.h"
 #include "game/store/VipUtil.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -67,10 +68,7 @@ bool SevenRewardView::init(int mode) {
     auto& steps = mode == SevenDays ? RepayController::getInstance()->sevenRewards
                                     : RepayController::getInstance()->newYearRewards;
     ListRows rows;
-    for (int index = 0; auto& step : steps) {
-        size_t lines = (step.rewards.size() + 3) / 4;
-        rows.add<RepayCell>(step, index++, RepayCell::Compact).size = {640, float(125 * lines + 105)};
-    }
+    for (int index = 0; auto& step : steps) addRepayStep(rows, step, index++);
     ListView::create(m_nodeRewards)->show(std::move(rows));
     return true;
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/events/RepayController.h"
 #include "game/items/Reward.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/popups/PopupBaseView.h"

@@ -62,7 +62,9 @@ TEST_F(GreetingTest, ThePortFollowsOnceForEachLogIn) {
     dismissGreetings();
     GlobalData::shared()->facebookGiftK7 = 1;
     PortActController::getInstance()->signedToday = 0;
-    activities().enterGameOpenView(true);
+    activities().showEnterViewByType("month_pop");
+    pass(0.5f);
+    popups().removeLastPopupView();
     pass(0.5f);
     ASSERT_TRUE(dynamic_cast<PortActView*>(popups().getCurrentPopupView()));
     popups().goBackPopupView();

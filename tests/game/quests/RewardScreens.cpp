@@ -1,8 +1,11 @@
+#include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
+#include "game/events/RepayController.h"
 #include "game/events/signin/DailyCell.h"
 #include "game/events/signin/DailyRwdView.h"
 #include "game/models/QuestInfo.h"
+#include "game/models/ResourceInfo.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
 #include "game/quests/daily/DailyActiveItemInfoView.h"
@@ -53,6 +56,11 @@ void meetChampion() {
         listOf({recordOf({{"id", "9201"}, {"level", 7}}), recordOf({{"id", "9203"}, {"level", 4}})}));
 }
 
+void offerSevenDays() {
+    RepayRewardStruct1 gold{Resource::Gold, "5", 500}, speedUp{Resource::Item, "200204", 2};
+    RepayController::getInstance()->sevenRewards = {{-1, {gold, speedUp, gold, speedUp, gold}}, {-2, {speedUp}}};
+}
+
 void claimTwoDays() { PortActController::getInstance()->newPlayerDay = 2; }
 void fetchCalendar() { PortActController::getInstance()->startGetDailyRwdData(); }
 QuestInfo* recommended() { return QuestController::getInstance()->getRecommendQuest(); }
@@ -64,7 +72,7 @@ const Screens rewards{
     {"AchieveFinishView", [] { openPopup(AchieveFinishView::create(recommended()->id)); }},
     {"RewardShowInfoView",
      [] { openPopup(RewardShowInfoView::create(rewardsOf("5,0,1500|7,200204,2|14,1000001,1|6,0,40"), 3)); }},
-    {"SevenRewardView", [] { openPopup(SevenRewardView::create(SevenRewardView::SevenDays)); }},
+    {"SevenRewardView", [] { openPopup(SevenRewardView::create(SevenRewardView::SevenDays)); }, {.prepare = offerSevenDays}},
     {"DailyActiveView", [] { openFullView(DailyActiveView::create()); }, {.player = PlayedGame::newcomer}},
     {"DailyActiveBoxInfoView", [] { openPopup(DailyActiveBoxInfoView::create("30", 0)); }, {.prepare = hunt}},
     {"DailyActiveItemInfoView", [] { openPopup(DailyActiveItemInfoView::create("2860004")); }},
@@ -72,7 +80,7 @@ const Screens rewards{
      [] { openFullView(NewPlayerQianDaoView::create()); },
      {.player = PlayedGame::newcomer, .prepare = claimTwoDays}},
     {"NewPlayerQianDaoPopView",
-     [] { openPanel(NewPlayerQianDaoPopView::create()); },
+     [] { ActivityController::getInstance()->showEnterViewByType("sign_pop_guide"); },
      {.player = PlayedGame::newcomer, .prepare = claimTwoDays}},
     {"AchievementNewView", [] { openFullView(AchievementNewView::create(0)); }},
     {"AchievementNewView_medals", [] { openFullView(AchievementNewView::create(1)); }},
@@ -80,6 +88,7 @@ const Screens rewards{
     {"PortActView", [] { openPopup(PortActView::create()); }, {.player = PlayedGame::newcomer}},
     {"PortActView_greeting", [] { openFullView(PortActView::create(PortActView::Greeting)); }},
     {"PortActView_time", openTimeTab},
+    {"DailyRwdView", [] { ActivityController::getInstance()->showEnterViewByType("sign_pop"); }},
     {"DailyRwdView_popup", [] { openPanel(DailyRwdView::create(DailyRwdView::Popup)); }, {.prepare = fetchCalendar}},
     {"DailyRwdPop", [] { openPopup(DailyRwdPop::create(4)); }, {.prepare = fetchCalendar}},
 };

@@ -29,7 +29,7 @@
 #include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/store/MainButtonsView.h"
+#include "game/store/offers/MainButtonsView.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"

@@ -46,7 +46,7 @@ public:
     void setData(const Dictionary* soldiers) {
         constexpr int tierTag = 1;
         TroopArmyCell::setData(soldiers->text("armyId"), soldiers->integer64("count"));
-        auto* tier = CCCommonUtils::getRomanSprite(soldiers->integer("armyId") % 100 + 1);
+        auto* tier = CCCommonUtils::getRomanSprite(soldiers->integer("armyId") % 100);
         tier->setPosition(86, 26);
         removeChildByTag(tierTag);
         addChild(tier, 1, tierTag);

@@ -5,6 +5,7 @@
 #include "game/base/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
+#include "game/common/Items.h"
 #include "game/common/ResourceTexts.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ToolController.h"
@@ -140,5 +141,6 @@ void VillageTileInfoPopUpView::showTroops(NetResult* result) {
 
 void VillageTileInfoPopUpView::onToolUseClick() {
     closeSelf();
+    ToolController::getInstance()->m_kindArrays[gatheringBoost] = CCCommonUtils::getTypeArray(gatheringBoost);
     openFullView(UseItemStatusView::create(gatheringBoost, textFor("101406"), textFor("101448")));
 }

@@ -8,7 +8,7 @@
 #include "game/models/ResourceInfo.h"
 #include "game/models/RewardInfo.h"
 #include "game/quests/QuestCommands.h"
-#include "game/store/GoldExchangeView.h"
+#include "game/store/gold/GoldExchangeView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/pictures/Sprites.h"

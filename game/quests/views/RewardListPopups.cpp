@@ -5,7 +5,6 @@
 #include "game/quests/views/QuestLook.h"
 #include "game/store/offers/RepayView.h"
 #include "game/store/vip/VipUtil.h"
-#include "game/store/VipUtil.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/sound/SoundEffects.h"
 

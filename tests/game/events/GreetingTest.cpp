@@ -62,6 +62,7 @@ TEST_F(GreetingTest, ThePortFollowsOnceForEachLogIn) {
     dismissGreetings();
     GlobalData::shared()->facebookGiftK7 = 1;
     PortActController::getInstance()->signedToday = 0;
+    GlobalData::shared()->showPortOnEnter = true;
     activities().showEnterViewByType("month_pop");
     pass(0.5f);
     popups().removeLastPopupView();

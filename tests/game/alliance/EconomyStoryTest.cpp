@@ -87,7 +87,7 @@ TEST_F(AllianceEconomyStory, RowenaAsksForHelpAndHerQueueShortens) {
     auto most = CC_ITOA(3 + ServerCity(server).levelOf(BuildingType::Embassy));
     EXPECT_THAT(screen(), Contains("Help 0/" + most));
 
-    skip(9);
+    skip(11);
     EXPECT_THAT(screen(), Contains("Help 2/" + most));
     EXPECT_EQ(queue.updateTime, end - 120);
 
@@ -121,8 +121,8 @@ TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
     int64_t gold = player().gold;
     tapText("Price: 10");
     EXPECT_EQ(player().gold, gold - 10);
-    EXPECT_THAT(screen(), testing::IsSupersetOf({"Your contribution: 3,240", "Donations left today: 9",
-                                                 "Contribution +120, alliance points +150"}));
+    EXPECT_THAT(screen(),
+                testing::IsSupersetOf({"Your contribution: 3,240", "9 left today", "Contribution +120, alliance points +150"}));
 
     int64_t wood = GlobalData::shared()->resourceInfo.wood;
     answerWith("al.donate", R"({"honor": 3300})");

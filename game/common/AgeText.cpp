@@ -1,9 +1,9 @@
 #include "game/common/AgeText.h"
-#include "game/base/NumberTexts.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
 
-std::string timeAgo(int64_t seconds) {
+std::string textOfAge(int64_t seconds) {
     constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
     auto [unit, key] = seconds >= day    ? std::pair(day, "105592")
                        : seconds >= hour ? std::pair(hour, "105591")

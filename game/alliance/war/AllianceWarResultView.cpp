@@ -29,7 +29,7 @@ public:
             WarLooks::cutAt(fight->type == Boss ? monster : nameWithAlliance(fight->defAsn, fight->defName), longestName));
         showIcon(m_iconNode, iconOf(fight->type), 75);
         auto* state = GlobalData::shared();
-        m_timeTxt->setString(timeAgo(state->getWorldTime() - state->changeTime(int64_t(fight->time / 1000))));
+        m_timeTxt->setString(textOfAge(state->getWorldTime() - state->changeTime(int64_t(fight->time / 1000))));
         showOutcome(*fight);
     }
 

@@ -36,10 +36,11 @@ constexpr float openPlace = -155;
 constexpr float opensBeyond = -40, staysOpenBeyond = -114;
 
 std::string ageOf(const MailInfo& mail) {
-    constexpr int64_t day = 24 * 60 * 60;
+    constexpr int64_t day = 24 * 3600;
     auto* state = GlobalData::shared();
     int64_t age = state->getWorldTime() - state->changeTime(mail.createTime);
-    return age >= 2 * day ? CCCommonUtils::timeStampToMD(mail.createTime) : timeAgo(age);
+    if (age >= 2 * day) return CCCommonUtils::timeStampToMD(mail.createTime);
+    return textOfAge(age);
 }
 
 /// Null where the sender's portrait stands.

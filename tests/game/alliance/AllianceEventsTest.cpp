@@ -92,7 +92,7 @@ TEST_F(AllianceEventsTest, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveReward
     EXPECT_THAT(screen(), Contains("Wave 2"));
     tapText("Battles");
     hurry(1);
-    EXPECT_THAT(screen(), IsSupersetOf({"Alliance war", "Black Knight", "(RVN)Rowena"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Battle bulletin", "Black Knight", "(RVN)Rowena"}));
 
     open(AllianceActivityView::create());
     skip(1650);

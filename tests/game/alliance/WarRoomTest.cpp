@@ -36,6 +36,13 @@ ListView* listIn(Node* node) {
     return list;
 }
 
+void sendTroops() {
+    auto* deployment = dynamic_cast<BattleView*>(PlayedGame::popups().getCurrentPopupView());
+    ASSERT_TRUE(deployment);
+    PlayedGame::tap(deployment->getGuideNode("attack"));
+    PlayedGame::hurry(1);
+}
+
 struct RallyStory : MapGame {
     RallyStory() {
         for (auto& march : March::all(server)) march.comeHome();
@@ -56,10 +63,7 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     tapText("Rally");  // for all the warning
     hurry(1);
     tapText("10 minutes");
-    auto* deployment = dynamic_cast<BattleView*>(popups().getCurrentPopupView());
-    ASSERT_TRUE(deployment);
-    tap(deployment->getGuideNode("attack"));
-    hurry(1);
+    sendTroops();
     EXPECT_THAT(screen(), IsSupersetOf({"Rally details", "Baldur", "Rowena", "3", "Rallying"}));
     EXPECT_THAT(screen(), Contains(StartsWith("Gathering 00:09:5")));
     tapText("Tap to send your troops");
@@ -122,7 +126,7 @@ TEST_F(WarRoomTest, ThePlayerJoinsTheRallyOfAnAllyOnce) {
         tapText("Tap to send your troops");
     };
     openRally();
-    tapText("March");
+    sendTroops();
     EXPECT_TRUE(sent.has("world.march", R"({"type": 5})"));
     hurry(3);
     openRally();

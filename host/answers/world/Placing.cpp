@@ -187,7 +187,7 @@ void showOverview(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto* alliance = allianceWithRight(server, reply);
     if (!alliance) return;
     Territory territory(server, Realm(server).kingdom());
-    auto &buildings = listAt(reply, "territory"), &flags = listAt(reply, "territoryFlag");
+    auto &buildings = listAt(*reply.params, "territory"), &flags = listAt(*reply.params, "territoryFlag");
     listFortresses(server, territory, *alliance, buildings);
     for (auto type : {AllianceSuperMine, AllianceTower, AllianceWarehouse})
         for (auto& building : territory.of(alliance->text("uid"), type)) buildings.add(entryOf(server, territory, *building));
@@ -198,18 +198,18 @@ void showOverview(PracticeServer& server, const Dictionary&, Reply& reply) {
         flags.add(entry);
     }
     auto& summons = summonsOf(*alliance);
-    update(reply, *recordOf({{"num", int(groupFor("territory")->size())},
-                             {"castlePoint", ownLord(server).point},
-                             {"flagnum", int(raised.size())},
-                             {"flagBuildAllMax", mostOf(server, *alliance, banners)},
-                             {"flagBuildCount", countUnfinished(raised)},
-                             {"flagBuildMax", ruleFor(server, *alliance, "k7")},
-                             {"bossId", bossOf(*alliance)},
-                             {"itemUUid", bossOf(*alliance)},
-                             {"bossPrice", priceOfBoss},
-                             {"bossPointId", summons.integer("pointId")},
-                             {"boosPutCount", summons.integer("count")},
-                             {"bossPutMax", bossesADay}}));
+    update(*reply.params, *recordOf({{"num", int(groupFor("territory")->size())},
+                                     {"castlePoint", ownLord(server).point},
+                                     {"flagnum", int(raised.size())},
+                                     {"flagBuildAllMax", mostOf(server, *alliance, banners)},
+                                     {"flagBuildCount", countUnfinished(raised)},
+                                     {"flagBuildMax", ruleFor(server, *alliance, "k7")},
+                                     {"bossId", bossOf(*alliance)},
+                                     {"itemUUid", bossOf(*alliance)},
+                                     {"bossPrice", priceOfBoss},
+                                     {"bossPointId", summons.integer("pointId")},
+                                     {"boosPutCount", summons.integer("count")},
+                                     {"bossPutMax", bossesADay}}));
 }
 
 /// What an item puts on the map; null for one that is not for the world.

@@ -10,6 +10,7 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
+#include "game/world/WorldCityInfo.h"
 #include "host/server/world/Territory.h"
 #include "tests/game/screens/Screens.h"
 
@@ -30,10 +31,9 @@ void loseFortress(PlayedGame& game) {
 }
 
 /// The kinds that the overview prepares without listing them.
-void showOtherKinds(PlayedGame& game) {
-    static const auto sheets = {Sheet::common(206), Sheet::common(504)};
+void showOtherKinds() {
     struct Page : PopupBaseView {
-        Sheets held{sheets};
+        Sheets sheets{Sheet::common(206), Sheet::common(504)};
     };
     TerritoryOverview overview(*recordOf(
         {{"num", 2},

@@ -1,4 +1,6 @@
 #include "game/lord/UploadImageController.h"
+#include "game/base/Strings.h"
+#include "game/common/PlayerPictures.h"
 
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"

@@ -10,16 +10,17 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/lord/pictures/GeneralCustomPicView.h"
-#include "game/lord/ProfileCommands.h"
 #include "game/lord/UploadImageController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/PlayerInfo.h"
 #include "game/models/ResourceInfo.h"
+#include "game/net/Waiting.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/PageDots.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -67,7 +68,7 @@ bool ChangePicPopupView::init() {
     setButtonState();
 
     setModelLayerTouchCallback([this](Touch*) { leave(); });
-    observe("MSG_UPLOADIMAGE_BACK", &ChangePicPopupView::setButtonState);
+    for (auto* news : {"MSG_UPLOADIMAGE_BACK", "msg_change_player_pic"}) observe(news, &ChangePicPopupView::setButtonState);
     everySecond(&ChangePicPopupView::showPhotoButton);
     return true;
 }
@@ -113,10 +114,8 @@ void ChangePicPopupView::onResetPicClick() {
             YesNoDialog::show(textFor("105225", CC_ITOA(portraitPrice())),
                               Callback::create(this, &ChangePicPopupView::buyPortrait));
     } else if (player().isUseCustomPic()) {  // the way back from a photo is free
-        auto* command = new ChangePicCommand(player().pic);
-        command->setSuccessCallback(Callback::create(this, &ChangePicPopupView::setButtonState));
-        command->waitOver();
-        command->sendAndRelease();
+        Waiting waiting;
+        ToolController::getInstance()->useItemChnagePic(ItemId::Portrait, player().pic);
     }
 }
 

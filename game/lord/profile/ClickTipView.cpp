@@ -15,7 +15,7 @@ ClickTipView::ClickTipView() {
     everySecond(&ClickTipView::showCountdown);
 }
 
-void ClickTipView::bindLayout(LayoutBinder& layout) {
+void ClickTipView::bindLayout(engine::LayoutBinder& layout) {
     layout.member("m_text", m_text);
     layout.member("m_countdown", m_countdown);
 }

@@ -16,7 +16,6 @@
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/profile/ClickTipView.h"
-#include "game/lord/profile/EquipmentSlots.h"
 #include "game/lord/profile/MedalBadge.h"
 #include "game/lord/RoleInfoView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
@@ -24,6 +23,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/AchievementController.h"
+#include "game/quests/honours/AchievementNewView.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/settings/community/SocialPopUpView.h"
@@ -36,6 +36,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/WrittenText.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -271,7 +272,7 @@ void GeneralsPopupView::fadeOutAndThen(std::function<void()> next) {
     animation->setCompletion([=, this] {
         if (animation->current() != "FadeOut") return;
         CCSafeObject<Node> kept = this;
-        if (PopupViewController::getInstance()->getCurrentPopupView() == this) std::function(next)();
+        if (PopupViewController::getInstance()->getCurrentPopupView() == this) next();
         else onEnter();
     });
     animation->play("FadeOut");

@@ -1,6 +1,8 @@
 #include "game/lord/profile/MedalBadge.h"
 
 #include "game/quests/AchievementController.h"
+#include "game/quests/honours/LevelStars.h"
+#include "game/quests/honours/MedalGlow.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

@@ -1,6 +1,7 @@
 #include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/Strings.h"
 #include "game/common/Names.h"

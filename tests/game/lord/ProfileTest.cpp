@@ -8,6 +8,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/lord/pictures/ChangePicPopupView.h"
+#include "game/lord/pictures/GeneralBodySprite.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/profile/PlayerStats.h"
 #include "game/lord/RoleInfoView.h"
@@ -122,6 +123,26 @@ TEST_F(ProfileTest, RefusalsTakeAllLevelsBackAndBlockNothing) {
     }
 }
 
+TEST_F(ProfileTest, StaminaIsExplainedWhileItIsPressed) {
+    auto explains = Contains(testing::HasSubstr(textFor("103049")));
+    openFullView(GeneralsPopupView::create());
+    hurry(0.5f);
+    EventDispatcher::shared().touchDown(0, {226, 180});
+    pass(0.05f);
+    EXPECT_THAT(screen(), explains);
+    EventDispatcher::shared().touchUp(0, {226, 180});
+    pass(0.05f);
+    EXPECT_THAT(screen(), Not(explains));
+}
+
+TEST_F(ProfileTest, ABustComesLateAndTakesItsHeight) {
+    CCSafeObject<Node> body = GeneralBodySprite::create("240001", 110, true);
+    scenes().getLevelNode(SceneController::PopupLevel)->addChild(body);
+    pass(0.2f);
+    ASSERT_EQ(body->getChildrenCount(), 1u);
+    EXPECT_FLOAT_EQ(body->getChildren().front()->getBoundingBox().size.height, 100);
+}
+
 TEST_F(ProfileTest, TheTreeOfAnotherGeneralIsOnlyShown) {
     openFullView(GeneralSkillListPopUpView::create("somebody", "50001"));
     tapAndWait(nameOf("620101"));
@@ -182,6 +203,10 @@ TEST_F(ProfileTest, FiguresExplainThemselvesAndLendOthersNoBonuses) {
     tap(list->rowAt(ownRows - 2));
     pass(0.3f);
     EXPECT_EQ(std::pair(tip.title, tip.hidden), std::pair(""s, 1)) << "a short tap shows no tip";
+    EventDispatcher::shared().touchDown(0, middleOf(list->rowAt(ownRows - 2)));
+    pass(0.3f);
+    EventDispatcher::shared().touchUp(0, middleOf(list->rowAt(ownRows - 2)));
+    EXPECT_EQ(tip.title, fmt::format("{} +{}%", textFor("lord_food_output"), foodBonus()));
 
     PlayerInfo other;
     other.uid = "7";

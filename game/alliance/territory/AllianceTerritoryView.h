@@ -28,7 +28,7 @@ private:
     void onTipBtnClick();
     void onshuomingtanhao();
 
-    Sheets m_sheets{Sheet::common(7), Sheet::common(206), Sheet::common(504)};
+    Sheets m_sheets{Sheet::common(7), Sheet::common(206), Sheet::common(504), Sheet::common(200)};
     int m_tileIndex = 0;
     bool m_isFromBlankTile = false;
     int m_unfoldedKind = TerritoryKind::None;

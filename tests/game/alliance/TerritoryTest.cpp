@@ -1,3 +1,5 @@
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/alliance/territory/AllianceMoveCityConfirmView.h"
@@ -46,6 +48,11 @@ protected:
     static void awaitPlacing() {
         ASSERT_TRUE(passUntil([] { return WorldMapView::instance() && world().getisAsyEnd() && isAnyViewOpen(); }));
         pass(2);
+    }
+    static void confirmPlacing() {
+        awaitPlacing();
+        tap(Director::shared().getRunningScene()->findNode("m_confirmBtn"));
+        pass(0.6f);
     }
     int freeTileNear(int x, int y, int width) {
         return findNear({1, x, y}, 5, [&](Place place) { return Realm(server).isFree(place, width); })->index();
@@ -107,8 +114,7 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
 
     alliance().alliancepoint = funds;
     choose("Place");
-    awaitPlacing();
-    choosePicture("world_yes.png");
+    confirmPlacing();
     choose(textFor("confirm"));
     ASSERT_TRUE(territory().on(tile));
     EXPECT_EQ(alliance().alliancepoint, funds - 2000);
@@ -129,8 +135,7 @@ TEST_F(TerritoryStory, ABannerIsRaisedWhileTheLevelAllowsMoreTerritory) {
     alliance().territoryNum = size;
     pass(4);
     choose("Build");
-    awaitPlacing();
-    choosePicture("world_yes.png");
+    confirmPlacing();
     choose(textFor("qsd0037"));
     ASSERT_TRUE(territory().on(tile));
 

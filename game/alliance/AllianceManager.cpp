@@ -246,5 +246,5 @@ void AllianceManager::onAttackView(int tileIndex) { WorldController::getInstance
 
 void AllianceManager::openMarketView() {
     if (checkBuilding(BuildingType::TradingPost, "115075"))
-        openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false, 0));
+        openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false));
 }

@@ -29,7 +29,7 @@
 #include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/store/MainButtonsView.h"
+#include "game/store/offers/MainButtonsView.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -133,9 +133,11 @@ void UIComponent::bindLayout(LayoutBinder& layout) {
 }
 
 void UIComponent::onEnter() {
-    auto* offers = m_nodes["m_mainButtons"];
-    offers->removeAllChildren();
-    if (auto* buttons = MainButtonsView::create()) offers->addChild(buttons);
+    // The offers leave free the castle's lowest rooms, and the top of the world map.
+    auto *inCity = m_nodes["m_mainButtons"], *inWorld = m_nodes["m_worldMainButtons"];
+    for (auto* offers : {inCity, inWorld}) offers->removeAllChildren();
+    bool isInWorld = SceneController::getInstance()->currentSceneId == SceneController::World;
+    if (auto* buttons = MainButtonsView::create()) (isInWorld ? inWorld : inCity)->addChild(buttons);
 
     EventDispatcher::shared().addKeyListener(this, [this](Key key) {
         if (key != Key::Back || !GuideController::share()->getCurGuideID().empty()) return false;

@@ -6,7 +6,7 @@
 #include "game/common/Names.h"
 #include "game/mail/store/MailContents.h"
 #include "game/models/MailInfo.h"
-#include "game/store/VipUtil.h"
+#include "game/store/vip/VipUtil.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

@@ -15,6 +15,7 @@ void GuideController::guideFirstbox() { notBuilt("teach to open the first box");
 void GuideController::guideCarbon() { notBuilt("teach to fight the first stage of the campaign"); }
 void GuideController::guideResearch() { notBuilt("teach to research"); }
 void GuideController::guideHospital() { notBuilt("teach to heal the wounded"); }
+void GuideController::guideFirstInAllianceView() { notBuilt("show the player around the alliance's home"); }
 void GuideController::guideUpRoomMain() { notBuilt("teach how to speed up the castle"); }
 std::string GuideController::getCurGuideID() const { return notBuilt("know the tutorial's step"); }
 std::string GuideController::getCurGuideStep() const { return notBuilt("know the tutorial's step"); }

@@ -29,6 +29,8 @@ public:
     void guideResearch();
     /// The hospital has opened: the player may learn to heal.
     void guideHospital();
+    /// The alliance's home has opened: the player may be shown around.
+    void guideFirstInAllianceView();
     /// The step that the player is at; empty outside the tutorial.
     std::string getCurGuideID() const;
     /// The same as the server is told of it.

@@ -2,7 +2,7 @@
 #include "game/mail/MailTips.h"
 #include "game/mail/store/MailWording.h"
 #include "game/models/MonsterSearchResultInfo.h"
-#include "game/store/VipUtil.h"
+#include "game/store/vip/VipUtil.h"
 #include "tests/game/mail/MailFixture.h"
 
 using namespace engine;

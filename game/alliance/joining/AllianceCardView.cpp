@@ -104,7 +104,7 @@ void AllianceCardView::onMailClick() {
 
 void AllianceCardView::onMemberClick() {
     SoundController::sharedSound()->playEffects("currency");
-    openFullView(AllianceInfoMembersView::create(m_alliance->uid, !isOwn(), 0));
+    openFullView(AllianceInfoMembersView::create(m_alliance->uid, !isOwn()));
 }
 
 void AllianceCardView::onCommentClick() {

@@ -40,6 +40,7 @@ constexpr Setting settings[] = {
 
 AllianceChangeFunCell::AllianceChangeFunCell(const std::string& title, Kind kind) : m_type(kind) {
     setLayout("UpdateAllianceInfoCell");
+    setAnchorPoint({0, 0});
     m_nameTxt->setString(title);
     showIcon(m_itemcon, settings[kind].icon, 68);
     onTap(m_bg2, &AllianceChangeFunCell::toggle);

@@ -78,6 +78,7 @@ class TitlesEditor::Line : public CCAniNode {
 public:
     explicit Line(EditBoxDelegate* editor) {
         setLayout("AllianceTitleLine");
+        setAnchorPoint({0, 0});
         m_box->setDelegate(editor);
         m_box->setCapitals(Capitals::Sentences);
     }

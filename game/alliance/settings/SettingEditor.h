@@ -8,6 +8,8 @@ class CommandBase;
 /// Base of what an open row of the alliance's settings shows. It is as high as its layout.
 class SettingEditor : public CCAniNode {
 public:
+    SettingEditor() { setAnchorPoint({0, 0}); }
+
     /// Its row has opened.
     virtual void open() {}
 

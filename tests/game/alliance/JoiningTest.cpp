@@ -76,11 +76,13 @@ TEST_F(Joining, TheNewcomerFoundsAnAllianceAcceptsAnApplicantAndPromotesHim) {
     skip(1);
     skip(61);
     auto applicant = *lordOf(server, ownAlliance(server)->array("applicants")->dictionary(0)->text("uid"));
-    openFullView(AllianceApplyView::create());
-    pass(0.5f);
-    tapText("Accept");
-    EXPECT_THAT(screen(), Contains("Nobody has applied."));
+    for (auto& text :
+         std::vector<std::string>{"Members", applicant.name, "Accept", "Recruit", applicant.name, "Promote", "Confirm"}) {
+        tapText(text);
+        pass(0.3f);
+    }
     EXPECT_EQ(lordOf(server, applicant.uid)->allianceId, player().allianceId);
+    EXPECT_EQ(lordOf(server, applicant.uid)->rank, 2);
 }
 
 TEST_F(Joining, AnApplicationIsMadeWithAMessageAndTakenBack) {

@@ -1,3 +1,4 @@
+#include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/settings/AllianceChangeFunCell.h"
 #include "game/alliance/settings/FlagChoosers.h"
 #include "game/alliance/settings/RecruitmentEditors.h"
@@ -136,6 +137,19 @@ TEST_F(AllianceSettings, OnlyTheTitlesThatWereTypedChange) {
     openExtra(AllianceChangeFunCell::Language);
     tapText("Deutsch");
     EXPECT_EQ(onServer().text("language"), "115602");
+}
+
+TEST_F(AllianceSettings, AnApplicantLeavesTheListWhenTheServerHasTakenTheAnswer) {
+    listAt(onServer(), "applicants").add(recordOf({{"uid", "100000250"}}));
+    openFullView(AllianceApplyView::create());
+    pass(0.5f);
+    takeRank(1);
+    tapText("Refuse");
+    tapText("Confirm");
+    takeRank(4);
+    tapText("Accept");
+    EXPECT_THAT(screen(), Contains("Nobody has applied."));
+    EXPECT_EQ(lordOf(server, "100000250")->allianceId, "al_ravens");
 }
 
 TEST_F(AllianceSettings, TheLeaderAloneChangesFlagAndEmblem) {

@@ -97,6 +97,8 @@ TEST_F(TerritoryStory, PlaceholdersStandForWhatTheAllianceLacks) {
 
 TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
     territory().demolish(*territory().of(ravens, WorldCityType::AllianceFortress).front());
+    for (auto& member : membersOf(server, ravens))  // too few are left for a second fortress
+        if (member.rank < 3) setMembership(server, member.uid, "", 0);
     int tile = freeTileNear(540, 660, 2);
     open(AllianceTerritoryView::create(tile, true));
     choose("Alliance fortresses (can be placed)");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/base/NotBuilt.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 class AllianceInfo;
@@ -8,4 +9,7 @@ class AllianceInfo;
 class AllianceInfoView : public PopupBaseView {
 public:
     static AllianceInfoView* create(AllianceInfo* alliance);
+    engine::Node* getGuideNode(std::string_view name) const {
+        return notBuilt("show the tutorial the parts of the alliance's home");
+    }
 };

@@ -7,4 +7,5 @@
 class EquipNewUseView : public PopupBaseView {
 public:
     int getSite() const { return notBuilt("show a place of the body"); }
+    engine::Node* getGuideNode(std::string_view name) const { return notBuilt("show the tutorial what puts a piece on"); }
 };

@@ -10,4 +10,5 @@ public:
                                              const std::string& skillId = {}) {
         return notBuilt("show the lord's skills");
     }
+    engine::Node* getGuideNode(std::string_view name) const { return notBuilt("show the tutorial the talents"); }
 };

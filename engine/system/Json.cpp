@@ -76,6 +76,10 @@ Dictionary* parseJsonDictionary(std::string_view text) {
     return dictionary ? dictionary : Dictionary::create();
 }
 
+int jsonErrorIn(std::string_view text) {
+    return rapidjson::Document().Parse<rapidjson::kParseIterativeFlag>(text.data(), text.size()).GetParseError();
+}
+
 std::string writeJson(const Object* value) {
     rapidjson::StringBuffer buffer;
     Writer writer(buffer);

@@ -11,6 +11,8 @@ namespace engine {
 Object* parseJson(std::string_view text);
 /// As `parseJson`, where a dictionary is expected: empty when the text is something else.
 Dictionary* parseJsonDictionary(std::string_view text);
+/// The parser's number for what is wrong with a text; 0 when nothing is.
+int jsonErrorIn(std::string_view text);
 std::string writeJson(const Object* value);
 
 }  // namespace engine

@@ -3,7 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
-#include "game/chat/ChatView.h"
+#include "game/chat/window/ChatView.h"
 #include "game/common/Display.h"
 #include "game/legacy/DragonScene.h"
 #include "game/mail/MailDialogView.h"

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
-#include "game/buildings/FunBuildView.h"
+#include "game/buildings/BuildingTitle.h"
 #include "game/common/LevelTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -131,6 +131,6 @@ void BuildMoreInfoView::bindLayout(LayoutBinder& layout) {
 void BuildMoreInfoView::updateInfo() {
     auto& buildings = GlobalData::shared()->imperialInfo;
     if (!buildings.contains(m_buildingKey)) return;
-    m_titleText->setString(FunBuildView::titleOf(m_buildingKey));
+    m_titleText->setString(titleOfBuilding(m_buildingKey));
     m_list->show(std::move(LevelTable(buildings.at(m_buildingKey), m_infoList->getContentSize().width).rows));
 }

@@ -77,6 +77,8 @@ void showBubble(Node* bubble, bool insists) {
     bubble->runAction(insists ? repeatForever(once) : static_cast<Action*>(once));
 }
 
+bool isReadable(const Node* bubble) { return bubble->isVisible() && bubble->getOpacity() > 5; }
+
 void hideBubble(Node* bubble) {
     bubble->stopAllActions();
     bubble->setVisible(false);
@@ -100,6 +102,7 @@ void BuildQueueCell::bindLayout(LayoutBinder& layout) {
     layout.member("m_hammerNode", m_hammerNode);
     layout.member("m_touchNode", m_touchNode);
     layout.member("m_proNode", m_proNode);
+    layout.member("m_freeRing", m_freeRing);
     layout.member("m_freeLabel", m_freeLabel);
     layout.member("m_timeLabel", m_timeLabel);
     layout.member("m_infoNode", m_infoNode);
@@ -135,7 +138,8 @@ void BuildQueueCell::show(const Work& work) {
     m_shown = work;
     if (isOther) showState(work);
     m_timeLabel->setString(work.remaining > 0 ? CC_SECTOA(work.remaining) : "");
-    m_proNode->setPercent(work.total > 0 ? 100 - float(work.remaining) * 100 / float(work.total) : 0);
+    for (auto& ring : {m_proNode, m_freeRing})
+        ring->setPercent(work.total > 0 ? 100 - float(work.remaining) * 100 / float(work.total) : 0);
 
     constexpr int64_t nearEnd = 600;
     showIntroTip(work.state == State::Working && work.remaining < nearEnd && QueueController::findQueue(m_queueId) &&
@@ -197,8 +201,8 @@ void BuildQueueCell::showIntroTip(bool wanted) {
 void BuildQueueCell::listenToTaps() {
     auto* taps = TouchListener::create(true);
     auto isOnCell = [this](Touch* touch) {
-        return isNodeVisible(this) &&
-               (isTouchInside(m_touchNode, touch) || (m_infoNode->isVisible() && isTouchInside(m_infoNode, touch)));
+        bool isOnBubble = isReadable(m_infoNode) && isTouchInside(m_infoNode, touch);
+        return isNodeVisible(this) && (isOnBubble || isTouchInside(m_touchNode, touch));
     };
     taps->onBegan = isOnCell;
     taps->onEnded = [this, isOnCell](Touch* touch) {

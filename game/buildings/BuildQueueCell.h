@@ -56,7 +56,7 @@ private:
     Work m_shown{.state = State::Unknown};
     CCSafeObject<engine::LayoutAnimation> m_animation;
     CCSafeObject<engine::Node> m_iconNode, m_hammerNode, m_touchNode;
-    CCSafeObject<engine::ProgressBar> m_proNode;
+    CCSafeObject<engine::ProgressBar> m_proNode, m_freeRing;  // the second covers the first once the rest is free
     CCSafeObject<engine::Label> m_freeLabel, m_timeLabel;
     CCSafeObject<engine::Node> m_infoNode, m_info2Node;  // bubbles: the work can be ended for free, and how long the rent lasts
     CCSafeObject<engine::Label> m_hand3Label;

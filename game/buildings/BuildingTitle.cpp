@@ -2,11 +2,14 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 
+std::string textOfBuildingLevel(int level) {
+    return textFor("102272", CC_ITOA(level)) + (level >= GlobalData::shared()->playerMaxK3 ? " " + textFor("102183") : "");
+}
+
 std::string titleOfBuilding(int buildingKey) {
-    auto& building = FunBuildController::getInstance()->getFunbuildById(buildingKey);
-    auto title = textFor(building.name) + " " + textFor("102272", CC_ITOA(building.level));
-    return building.level >= GlobalData::shared()->playerMaxK3 ? title + " " + textFor("102183") : title;
+    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto found = buildings.find(buildingKey);
+    return found == buildings.end() ? "" : textFor(found->second.name) + " " + textOfBuildingLevel(found->second.level);
 }

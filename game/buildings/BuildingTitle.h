@@ -2,5 +2,7 @@
 
 #include <string>
 
-/// What the HUD calls a building's screen: its name and level, and whether that is the highest.
+/// A building's level, marked when there is none above it.
+std::string textOfBuildingLevel(int level);
+/// What a building's screen is called: its name and level. Empty for a key without a building.
 std::string titleOfBuilding(int buildingKey);

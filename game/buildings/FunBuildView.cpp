@@ -3,6 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
+#include "game/buildings/BuildingTitle.h"
 #include "game/buildings/BuildMoreInfoView.h"
 #include "game/buildings/BuildResCell.h"
 #include "game/buildings/FunBuildController.h"
@@ -37,14 +38,15 @@ GlobalData& state() { return *GlobalData::shared(); }
 class Facts {
 public:
     explicit Facts(const FunBuildInfo& building) : m_building(building) {
-        addNumbers();
-        addOpened();
+        NextLevelBenefits next(building);
+        addNumbers(next);
+        addOpened(next);
     }
 
     ListRows rows;
 
 private:
-    void addNumbers() {
+    void addNumbers(const NextLevelBenefits& next) {
         switch (m_building.type) {
             case BuildingType::Main:
                 add("X000131", int64_t(m_building.para4), BuildResCell::Percentage);
@@ -60,6 +62,7 @@ private:
             case BuildingType::Storehouse: return addProtected();
             case BuildingType::Stone: return addMarchSize();
             case BuildingType::Iron: return add("X000281", int64_t(m_building.para4));
+            default: return addRaised(next);
         }
     }
     void addProtected() {
@@ -83,8 +86,15 @@ private:
         formula->setAnchorPoint({0, 0});
         addRow(formula);
     }
-    void addOpened() {
-        NextLevelBenefits next(m_building);
+    void addRaised(const NextLevelBenefits& next) {
+        for (auto& row : next.rows | std::views::reverse) {
+            auto* cell = row.increase.empty() ? nullptr
+                                              : BuildResCell::create(0, row.name, row.value, "science_icon.png", "", row.kind);
+            if (cell) cell->setOtherInfo(row.increase);
+            addRow(cell);
+        }
+    }
+    void addOpened(const NextLevelBenefits& next) {
         for (auto& row : next.rows | std::views::reverse)
             if (row.increase.empty()) addRow(BuildResCell::create(0, row.name, 0, "science_icon.png", " ", BuildResCell::Plain));
     }
@@ -103,15 +113,15 @@ private:
 };
 
 /// What stands in the list of a building that has no rows.
-const char* noticeFor(int buildingType) {
-    switch (buildingType) {
+const char* noticeFor(const FunBuildInfo& building) {
+    switch (building.type) {
         case BuildingType::Barracks: return "102045";
         case BuildingType::Alchemist: return "102047";
         case BuildingType::TradingPost: return "2000244";
         case BuildingType::Workshop: return "102031";
         case BuildingType::Research: return "102028";
         case BuildingType::Watchtower: return "102255";
-        default: return "102192";
+        default: return building.level >= state().playerMaxK3 ? "102103" : "102192";
     }
 }
 
@@ -156,23 +166,14 @@ void FunBuildView::updateInfo() {
     if (!state().imperialInfo.contains(m_buildingKey)) return;
     auto& building = state().imperialInfo.at(m_buildingKey);
     m_nameLabel->setString(textFor(building.name));
-    m_lvLabel->setString(levelText(building.level));
+    m_lvLabel->setString(textOfBuildingLevel(building.level));
     m_nextMsgLabel->setString(textFor(building.description));
     if (building.type == BuildingType::Research) {
         if (!state().scienceInfo.serverLoaded) return (new ScienceDataInitCommand_2)->sendAndRelease();
         if (m_qid == 0) m_qid = QueueController::getInstance()->getMinTimeQidByType(QueueType::Research);
     }
-    m_noticeLabel->setString(textFor(noticeFor(building.type)));
+    m_noticeLabel->setString(textFor(noticeFor(building)));
     m_list->show(std::move(Facts(building).rows));
-}
-
-std::string FunBuildView::levelText(int level) {
-    return textFor("102272", CC_ITOA(level)) + (level >= state().playerMaxK3 ? " " + textFor("102183") : "");
-}
-
-std::string FunBuildView::titleOf(int buildingKey) {
-    auto found = state().imperialInfo.find(buildingKey);
-    return found == state().imperialInfo.end() ? "" : textFor(found->second.name) + " " + levelText(found->second.level);
 }
 
 void FunBuildView::onYesDestroy() {

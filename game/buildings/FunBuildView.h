@@ -12,11 +12,6 @@ public:
     bool init(int buildingKey);
     void updateInfo();
 
-    /// A building's level, marked when there is none above it.
-    static std::string levelText(int level);
-    /// A building's name and level; empty for a key without a building.
-    static std::string titleOf(int buildingKey);
-
     // The layout has no button for these.
     void onYesDestroy();
     /// Asks whether to call off the work in the building.

@@ -5,10 +5,7 @@
 /// What is left of the city's defence, with a repair for nothing and an end of the fire for gold.
 class NewCityDefense : public CityStatusView {
 public:
-    /// The description gives way to the wall's state before it is ever seen.
-    static NewCityDefense* create(std::string_view title, std::string_view /*description*/ = {}) {
-        return engine::makeInitialised<NewCityDefense>(title);
-    }
+    static NewCityDefense* create(std::string_view title) { return engine::makeInitialised<NewCityDefense>(title); }
     bool init(std::string_view title);
 
 private:

@@ -81,8 +81,7 @@ public:
     int m_postInterval = 1;           // seconds between two messages of the player
     int m_timeGap = 600;              // seconds of silence after which a line shows its time
     std::string m_inputDraft;         // typed and not sent
-    int m_selectedIndex = 0;          // of the line whose menu is open
-    std::string m_checkedAllianceId;  // of its sender
+    std::string m_checkedAllianceId;  // of the player whose line was tapped last
     std::string m_foundUid;           // by the last search
 
     std::vector<ChatInfo> m_countryMsgs;

@@ -7,8 +7,8 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/ModerationCommands.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/equipment/EquipInfoView.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/RoleInfoView.h"
@@ -27,11 +27,12 @@ constexpr int cardFromChat = 1;
 
 Dictionary* allianceIn(const Dictionary* player) { return player->dictionary("alliance")->as<Dictionary>("alliance"); }
 
-void joinAllianceCallback(const Dictionary* player) {
+void joinAllianceCallback(const Dictionary* player, bool closesAll) {
     auto* data = allianceIn(player);
     if (!data) return;
     auto* alliance = make<AllianceInfo>();
     alliance->updateAllianceInfo(data);
+    if (closesAll) PopupViewController::getInstance()->removeAllPopupView();
     openFullView(CheckAllianceInfoView::create(alliance));
 }
 
@@ -67,8 +68,8 @@ void ChatLineActions::unShieldPlayer(const std::string& uid, const std::string& 
 
 void ChatLineActions::reportCustomHeadPic(const std::string& uid) { (new ReportCustomHeadPicCommand(uid))->sendAndRelease(); }
 
-void ChatLineActions::joinAlliance(const std::string& uid) {
-    if (!uid.empty()) sendAndThen(new GetUserInfoCommand(uid), joinAllianceCallback);
+void ChatLineActions::joinAlliance(const std::string& uid, bool closesAll) {
+    if (!uid.empty()) sendAndThen(new GetUserInfoCommand(uid), [=](auto* player) { joinAllianceCallback(player, closesAll); });
 }
 
 void ChatLineActions::joinAllianceBtnClick() {
@@ -83,8 +84,11 @@ void ChatLineActions::joinAnnounceInvitation(const std::string& allianceId) {
     sendAndThen(new ApplyAllianceCommand(allianceId), [](auto*) { ChatServiceVantor::onJoinAnnounceInvitationSuccess(); });
 }
 
-void ChatLineActions::inviteJoinAlliance(const std::string& uid, const std::string& name) {
-    sendAndThen(new InvitesAllianceCommand(uid), [name](auto*) { inviteFunc(name); });
+void ChatLineActions::inviteJoinAlliance(const std::string& uid, const std::string& name, std::function<void()> onInvited) {
+    sendAndThen(new InvitesAllianceCommand(uid), [=](auto*) {
+        inviteFunc(name);
+        if (onInvited) onInvited();
+    });
 }
 
 void ChatLineActions::showPlayerInfo(const std::string& uid) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 class NetResult;
@@ -15,14 +16,14 @@ public:
     static void unShieldPlayer(const std::string& uid, const std::string& name);
     static void reportCustomHeadPic(const std::string& uid);
 
-    /// Opens the card of a player's alliance, if he has one.
-    static void joinAlliance(const std::string& uid);
+    /// Opens the card of a player's alliance, if he has one; with `closesAll` in place of all that is open.
+    static void joinAlliance(const std::string& uid, bool closesAll = false);
     /// Opens the list of alliances to join.
     static void joinAllianceBtnClick();
     /// Applies to an alliance that recruits.
     static void joinAnnounceInvitation(const std::string& allianceId);
-    /// Invites a player. The allies hear of it once the server agrees.
-    static void inviteJoinAlliance(const std::string& uid, const std::string& name);
+    /// Invites a player. The allies hear of it once the server agrees, and so does `onInvited`.
+    static void inviteJoinAlliance(const std::string& uid, const std::string& name, std::function<void()> onInvited = {});
 
     static void showPlayerInfo(const std::string& uid);
     /// Opens the card of the player whom a `GetUserInfoCommand` has asked for.

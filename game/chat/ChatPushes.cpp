@@ -3,11 +3,12 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/rooms/RoomMessage.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/models/MailInfo.h"
 #include "game/store/VipUtil.h"
+#include "game/ui/text/WrittenText.h"
 #include "game/world/pushes/Announcements.h"
 
 using namespace engine;
@@ -16,10 +17,14 @@ namespace {
 
 bool isBlocked(const Dictionary* line) { return GlobalData::shared()->chatShieldInfo.isShield(line->text("senderUid")); }
 
+/// The strip colours what is marked up, but no player may mark anything.
+std::string asWritten(std::string_view text, int mostCharacters) { return withoutMarkup(readable(text, mostCharacters)); }
+
 /// The sender's name behind his VIP level and alliance, which are coloured.
 std::string senderOf(const Dictionary* line) {
-    auto name = line->text("senderUid") == systemSender ? textFor(systemSender) : line->text("senderName");
-    auto alliance = line->text("asn");
+    auto name = line->text("senderUid") == systemSender ? textFor(systemSender)
+                                                        : asWritten(line->text("senderName"), longestShownName);
+    auto alliance = asWritten(line->text("asn"), longestShownName);
     int vip = line->integer("vip");
     if (vip == 0 && alliance.empty()) return name;
     return fmt::format(R"(<a color="247,227,54">{}{}</a>{})", VipUtil::getVipName(vip),
@@ -27,12 +32,12 @@ std::string senderOf(const Dictionary* line) {
 }
 
 void broadcast(Dictionary* line) {
-    constexpr int seconds = 59;
+    constexpr int seconds = 59, longestCall = 500;
     if (line->has("inviteAlliance")) {
         line->set("msg", textFor("115261", line->text("inviteAlliance")));
         line->set("translationMsg", "");
     }
-    announce(senderOf(line) + ":" + line->text("msg"), FlyHintType::Chat, seconds, "gonggao_icon.png");
+    announce(senderOf(line) + ":" + asWritten(line->text("msg"), longestCall), FlyHintType::Chat, seconds, "gonggao_icon.png");
 }
 
 void handOver(const RoomMessage& news, const MailDialogInfo& line, const std::string& founder) {

@@ -75,6 +75,14 @@ public:
     void useBuff(const _ZEM_CITY_BUFF_INFO& buff);
     void updateCityBuff(float seconds);
 
+    // For developers, see `CrazyHttp`; the replies are only logged
+    static void req_login();
+    static void req_spentWood(int count);
+    static void req_spentFood(int count);
+    static void req_spentCoin(int count);
+    static void rsp_login(std::string_view reply);
+    static void rsp_common(std::string_view reply);
+
     CitySettingsTable settings;
     std::vector<_ZEM_CITY_BUFF_INFO> cityBuffs;
 

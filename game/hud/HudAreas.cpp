@@ -20,7 +20,6 @@ namespace {
 constexpr int slideTag = 100;
 
 bool isInCity() { return SceneController::getInstance()->currentSceneId == SceneController::City; }
-bool isInWorld() { return SceneController::getInstance()->currentSceneId == SceneController::World; }
 
 /// The player has done nothing yet.
 bool isAtFirstQuest() {
@@ -90,7 +89,6 @@ void HudAreas::showPopupView(HudTitle title) {
 void HudAreas::showTitle(HudTitle title) {
     hideScene();
     m_nodes.hide({"m_fireNode", "m_mainControlNode"});
-    if (isInWorld()) m_nodes.hide({"m_skillNode"});
     m_nodes.show({"m_uiTitle", "m_popupReturnBtn", "m_inUiTitle"});
     m_nodes.setVisible("m_popupTitleName", title != HudTitle::Merchant);
 
@@ -121,7 +119,7 @@ void HudAreas::showNothing(bool isWorldBare) {
     hideScene();
     m_nodes.hide({"m_uiTitle", "m_popupReturnBtn", "m_popupTitleName", "m_inUiTitle", "m_mainControlNode", "m_homeBack",
                   "m_world", "m_worldUINode"});
-    if (!isWorldBare) return m_nodes.hide({"m_skillNode"});
+    if (!isWorldBare) return;
     m_nodes.hide({"m_popupTitleBg2", "m_otherPartNode", "m_fireNode"});
     m_nodes.show({"m_miniNode", "sousuo_node"});
 }
@@ -199,7 +197,6 @@ void HudAreas::CheckGuideUIShow() {
         m_nodes.show({"m_buildNode", "m_powerNode"});
         auto* notice = dynamic_cast<Label*>(m_nodes["gongneng_txt"]);
         if (notice && !notice->getString().empty()) m_nodes.show({"gongneng_jiesuo"});
-        if (isInWorld()) m_nodes.show({"m_skillNode"});
     }
     m_nodes.setVisible("m_UIQuestNode",
                        KeyValueStore::shared().flag("TASK_TIPS_ON", true) || GuideController::share()->isInTutorial());

@@ -193,7 +193,7 @@ void HudEntries::onWatchClick() {
     else CCCommonUtils::flyWarning(textFor("X000308"));
 }
 
-void HudEntries::onFireClick() { openFullView(NewCityDefense::create(textFor("X000251"), textFor("X000252"))); }
+void HudEntries::onFireClick() { openFullView(NewCityDefense::create(textFor("X000251"))); }
 void HudEntries::onWallClick() { openFullView(CityDefenseView::create(FunBuildController::getBuildKey(BuildingType::Main, 0))); }
 void HudEntries::onWarClick() { openFullView(AllianceWarView::create(0)); }
 void HudEntries::onKingsGiftClick() { openFullView(ManagerKingdomView::create()); }

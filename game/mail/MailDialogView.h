@@ -1,12 +1,35 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "engine/widgets/ControlButton.h"
+#include "game/chat/window/MessagesView.h"
+#include "game/models/MailInfo.h"
+#include "game/ui/text/WrittenText.h"
 
-class MailInfo;
-
-/// A conversation by mail.
-class MailDialogView : public PopupBaseView {
+/// A conversation by mail: with a player, with a moderator, or in a chat room.
+class MailDialogView : public MessagesView {
 public:
-    static MailDialogView* create(MailInfo* mail) { return notBuilt("show a conversation by mail"); }
+    static MailDialogView* create(MailInfo* mail) { return engine::makeInitialised<MailDialogView>(mail); }
+    bool init(MailInfo* mail);
+
+    void sendMessage(const std::string& text) override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+
+    /// A reply may have put a newer record in the place of the one shown.
+    MailInfo& mail();
+    bool hasMore() { return std::ssize(mail().dialogs) < mail().totalNum; }
+    void refresh();
+    void showSaveState();
+    void sendReloadMoreMail();
+
+    void onPostBtnClick();
+    void onAddSaveClick();
+
+    CCSafeObject<MailInfo> m_mailInfo;
+    TextMeasure m_measure{24};
+    CCSafeObject<engine::Node> m_saveNode;
+    CCSafeObject<engine::ControlButton> m_unSaveBtn, m_addSaveBtn;
 };

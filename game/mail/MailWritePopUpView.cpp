@@ -84,7 +84,7 @@ void MailWritePopUpView::bindLayout(LayoutBinder& layout) {
 bool MailWritePopUpView::init(const std::string& toName, int giftItemId, int wrappingItemId) {
     if (!initBoxes(toName)) return false;
     m_giftItemId = wrappingItemId;
-    m_giftCell = MailGiftCell::create(m_listNode->getContentSize(), wrappingItemId, giftItemId);
+    m_giftCell = MailGiftCell::create(wrappingItemId, giftItemId);
     m_giftCell->setPositionY(m_listNode->getContentSize().height - m_giftCell->getContentSize().height);
     m_listNode->addChild(m_giftCell);
 

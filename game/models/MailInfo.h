@@ -114,6 +114,7 @@ public:
 
     // Conversations, and the counts of groups
     std::vector<CCSafeObject<MailDialogInfo>> dialogs;  // "chats"
+    std::string dialogContent;                          // typed and not sent
     int totalNum = 0;
     int unread = 0;
 

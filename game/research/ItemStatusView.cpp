@@ -89,10 +89,10 @@ public:
         if (!m_kind->detail) return;
         auto title = textFor(m_kind->name), detail = textFor(m_kind->detail);
         switch (m_kind->number) {
-            case Kind::Defence: return openFullView(NewCityDefense::create(title, detail));
+            case Kind::Defence: return openFullView(NewCityDefense::create(title));
             case Kind::Territory:
                 return openFullView(TerritoryFunctionView::create(state().playerInfo.isInSelfAllianceAreaAndCreate()));
-            case Kind::Occupation: return openFullView(FallInfoView::create(title, detail));
+            case Kind::Occupation: return openFullView(FallInfoView::create(title));
             default: return openFullView(UseItemStatusView::create(m_kind->type2(), title, detail));
         }
     }

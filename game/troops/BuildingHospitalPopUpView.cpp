@@ -4,8 +4,8 @@
 #include "game/base/News.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
+#include "game/buildings/BuildingTitle.h"
 #include "game/buildings/BuildMoreInfoView.h"
-#include "game/buildings/FunBuildView.h"
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/buildings/QueueController.h"
 #include "game/common/Prices.h"
@@ -91,7 +91,7 @@ private:
 bool BuildingHospitalPopUpView::init(int buildingKey) {
     m_buildingKey = buildingKey;
     if (!setLayout("BuildingHospital")) return false;
-    setTitleName(FunBuildView::titleOf(buildingKey));
+    setTitleName(titleOfBuilding(buildingKey));
     m_list = ListView::create(m_listContainer);
     m_list->setEmptyNote(m_noJnjureTxt);
     arrangeCosts();

@@ -2,7 +2,7 @@
 
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
-#include "game/buildings/FunBuildView.h"
+#include "game/buildings/BuildingTitle.h"
 #include "game/buildings/QueueController.h"
 #include "game/common/Prices.h"
 #include "game/troops/training/QueueProgress.h"
@@ -14,7 +14,7 @@ static int healingQueue() { return QueueController::getInstance()->getMinTimeQid
 
 bool HealthingView::init(int buildingKey) {
     if (!setLayout("HealthingView")) return false;
-    setTitleName(FunBuildView::titleOf(buildingKey));
+    setTitleName(titleOfBuilding(buildingKey));
     everySecond(&HealthingView::updateInfo);
     return true;
 }

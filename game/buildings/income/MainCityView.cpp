@@ -3,7 +3,7 @@
 #include "engine/draw/Label.h"
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
-#include "game/buildings/FunBuildView.h"
+#include "game/buildings/BuildingTitle.h"
 #include "game/buildings/income/MainCityMoreView.h"
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/common/ResourceTexts.h"
@@ -67,7 +67,7 @@ private:
 
 bool MainCityView::init(int buildingKey) {
     if (!GlobalData::shared()->imperialInfo.contains(buildingKey) || !setLayout("MainCityView02")) return false;
-    setTitleName(FunBuildView::titleOf(buildingKey));
+    setTitleName(titleOfBuilding(buildingKey));
     constexpr int resources[] = {Resource::Wood, Resource::Food, Resource::Iron, Resource::Stone};
     ListView::create(m_infoList)->show<ResInfoCell>(resources, buildingKey);
     return true;

@@ -8,6 +8,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -37,18 +38,9 @@ private:
     void showStatus() override { m_useBtn->setEnabled(m_way == ToWorld || secondsOfFall() > 0); }
 
     void onButtonClick() override {
-        constexpr int noTile = -1;
-        int index = m_way == ToAttacker ? fall().getPosIndex() : noTile;
-        auto* world = WorldController::getInstance();
+        if (m_way == ToAttacker) return openWorldTile(fall().getPosIndex());
         PopupViewController::getInstance()->removeAllPopupView();
-        auto* map = WorldMapView::instance();
-        if (!map) {
-            world->openTileIndex = index;
-            SceneController::getInstance()->gotoScene(SceneController::World, false, true, index);
-        } else if (index != noTile) {
-            map->gotoTilePoint(world->getPointByIndex(index));
-            map->openTilePanel(index);
-        }
+        if (!WorldMapView::instance()) SceneController::getInstance()->gotoScene(SceneController::World);
     }
 
     Way m_way = ToWorld;

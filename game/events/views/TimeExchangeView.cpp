@@ -10,6 +10,7 @@
 #include "game/events/PortActController.h"
 #include "game/items/Reward.h"
 #include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
 #include "game/models/ResourceInfo.h"
 #include "game/net/Waiting.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -144,7 +145,7 @@ void TimeExchangeView::bindLayout(LayoutBinder& layout) {
 void TimeExchangeView::onEnter() { m_list->scrollTo(std::min(exchangedLevel(), m_list->count() - 1)); }
 
 void TimeExchangeView::showChests() {
-    m_isDataReady = true;
+    m_waitsUntil = 0;
     m_reachableLevel = port().getMaxRwdLv();
     ListRows rows;
     for (auto& [level, rewards] : port().levelRewards) rows.add<TimeExchangeCell>(level);
@@ -152,12 +153,13 @@ void TimeExchangeView::showChests() {
 }
 
 void TimeExchangeView::requestData() {
-    m_isDataReady = false;
+    constexpr int64_t patience = 60;  // seconds
+    m_waitsUntil = GlobalData::shared()->getWorldTime() + patience;
     port().startGetExchangeData(PortActController::ExchangeList);
 }
 
 void TimeExchangeView::checkTime() {
-    if (!m_isDataReady) return;
+    if (GlobalData::shared()->getWorldTime() < m_waitsUntil) return;
     if (port().getMaxRwdLv() != m_reachableLevel) showChests();
     if (port().isNewDay()) requestData();
 }

@@ -17,7 +17,7 @@ private:
     void checkTime();
     void onClickTipBtn();
 
-    bool m_isDataReady = true;
+    int64_t m_waitsUntil = 0;  // for new data, which are then asked for again
     int m_reachableLevel = 0;
     Sheets m_sheets{Sheet::common(11)};
     CCSafeObject<engine::Node> m_infoList;

@@ -60,7 +60,7 @@ void HudQuestBar::onQuestStateUpdate(Object*) {
     }
     CCSafeObject<QuestInfo> before = std::exchange(m_quest, questToShow());
     m_nodes["m_questNameNode"]->removeAllChildren();
-    m_nodes.setVisible("m_questContextBG", !isEmpty());
+    for (auto* part : {"m_questBG", "m_questContextBG"}) m_nodes.setVisible(part, !isEmpty());
     if (m_quest) {
         showName();
         checkShowQuestPrc();

@@ -1,14 +1,21 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/mail/reading/MailReadingView.h"
 
-class MailInfo;
-
-/// News of a new version of the game, with its gifts.
-class MailAnnouncePopUp : public PopupBaseView {
+/// News of a new version of the game, with gifts for those who have it.
+class MailAnnouncePopUp : public MailReadingView {
 public:
-    static MailAnnouncePopUp* create(MailInfo* mail) {
-        return notBuilt("show news of a new version of the game, with its gifts");
-    }
+    static MailAnnouncePopUp* create(MailInfo* mail) { return engine::makeInitialised<MailAnnouncePopUp>(mail); }
+    bool init(MailInfo* mail);
+
+private:
+    enum class App { Unknown, Older, UpToDate };
+
+    /// How the app stands to the announced version.
+    App app() const;
+
+    void addHead(ListRows& rows) override;
+    void addContents(ListRows& rows) override;
+    MainAction mainAction() override;
+    bool isKeptForReward() const override { return app() == App::UpToDate && mail().hasRewardToTake(); }
 };

@@ -1,12 +1,15 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/mail/reading/MailReadingView.h"
 
-class MailInfo;
-
-/// A gift from another player.
-class MailGiftReadPopUpView : public PopupBaseView {
+/// A gift from another player, to be taken and thanked for.
+class MailGiftReadPopUpView : public MailReadingView {
 public:
-    static MailGiftReadPopUpView* create(MailInfo* mail) { return notBuilt("show a gift from another player"); }
+    static MailGiftReadPopUpView* create(MailInfo* mail) { return engine::makeInitialised<MailGiftReadPopUpView>(mail); }
+    bool init(MailInfo* mail);
+
+private:
+    void addHead(ListRows& rows) override;
+    void addContents(ListRows& rows) override;
+    MainAction mainAction() override;
 };

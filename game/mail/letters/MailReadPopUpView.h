@@ -1,12 +1,22 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/mail/reading/MailReadingView.h"
 
-class MailInfo;
-
-/// A mail of words, with its rewards.
-class MailReadPopUpView : public PopupBaseView {
+/// A mail of words, with its rewards; or an invitation, an application or a dismissal.
+class MailReadPopUpView : public MailReadingView {
 public:
-    static MailReadPopUpView* create(MailInfo* mail) { return notBuilt("show a mail of words, with its rewards"); }
+    static MailReadPopUpView* create(MailInfo* mail) { return engine::makeInitialised<MailReadPopUpView>(mail); }
+    bool init(MailInfo* mail);
+
+private:
+    void addHead(ListRows& rows) override;
+    void addContents(ListRows& rows) override;
+    void addTextAndAnswers(ListRows& rows);
+    void addButtons(ListRows& rows);
+
+    void onCollectAllClick();
+    void onBlockClick();
+    void blockAction();
+
+    Sheets m_socialSheet{Sheet::common(308)};
 };

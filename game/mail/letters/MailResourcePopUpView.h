@@ -1,12 +1,17 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/mail/letters/ReportListView.h"
 
 class MailResourceCellInfo;
 
 /// All reports of gathering.
-class MailResourcePopUpView : public PopupBaseView {
+class MailResourcePopUpView : public ReportListView {
 public:
-    static MailResourcePopUpView* create(MailResourceCellInfo* mail) { return notBuilt("show all reports of gathering"); }
+    static MailResourcePopUpView* create(MailResourceCellInfo* mail) {
+        return engine::makeInitialised<MailResourcePopUpView>(mail);
+    }
+    bool init(MailResourceCellInfo* mail);
+
+private:
+    ListRows rowsOf(MailInfo& group) const override;
 };

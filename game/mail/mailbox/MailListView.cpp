@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/NumberTexts.h"
 #include "game/hud/UIComponent.h"
+#include "game/mail/LoadMoreRow.h"
 #include "game/mail/mailbox/MailCell.h"
 #include "game/mail/MailController.h"
 #include "game/mail/MailWritePopUpView.h"
@@ -34,18 +35,6 @@ public:
         setContentSize(size);
         onTap(this, this, [] { post("mailListdeleterecover"); });
     }
-};
-
-/// Ends a list of which the server has more.
-class LoadMoreRow : public ListRow {
-public:
-    LoadMoreRow() { setLayout("MailLoadMore"); }
-    void setData(bool isPulled) { m_loadingLabel->setString(textFor(isPulled ? "105318" : "115189")); }
-
-private:
-    void bindLayout(LayoutBinder& layout) override { layout.member("m_loadingLabel", m_loadingLabel); }
-
-    CCSafeObject<Label> m_loadingLabel;
 };
 
 }  // namespace
@@ -134,7 +123,7 @@ void MailListView::refreshView() {
 void MailListView::refreshDataList() {
     ListRows rows;
     rows.addAll<MailCell>(m_lines);
-    if (!m_lines.empty() && hasMore()) rows.add<LoadMoreRow>(false);
+    if (!m_lines.empty() && hasMore()) rows.add<LoadMoreRow>();
     m_list->show(std::move(rows));
 }
 
@@ -181,11 +170,7 @@ void MailListView::refreshAddList() {
     if (wereAllSelected) selectAll(true);
 }
 
-void MailListView::scrollViewDidScroll(ScrollView*) {
-    constexpr float shortestPull = 30;
-    if (auto* row = m_list->rowAt<LoadMoreRow>(m_list->count() - 1))
-        row->setData(m_list->getContentOffset().y > std::max(m_list->minContainerOffset().y, 0.f) + shortestPull);
-}
+void MailListView::scrollViewDidScroll(ScrollView*) { LoadMoreRow::followPull(*m_list); }
 
 // Many at once
 

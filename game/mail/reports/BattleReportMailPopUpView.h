@@ -1,12 +1,30 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/mail/reading/MailReadingView.h"
+#include "game/mail/reports/BattleReport.h"
+#include "game/ui/lists/ListRows.h"
 
-class MailInfo;
-
-/// The report of a battle.
-class BattleReportMailPopUpView : public PopupBaseView {
+/// The report of a battle: how it ended, the loot, and the two sides with their losses and bonuses.
+class BattleReportMailPopUpView : public MailReadingView {
 public:
-    static BattleReportMailPopUpView* create(MailInfo* mail) { return notBuilt("show the report of a battle"); }
+    static BattleReportMailPopUpView* create(MailInfo* mail) { return engine::makeInitialised<BattleReportMailPopUpView>(mail); }
+    bool init(MailInfo* mail);
+
+    /// Asks for the battle's rounds, which only game masters get.
+    void onReportClick();
+
+private:
+    void addHead(ListRows& rows) override;
+    void addContents(ListRows& rows) override;
+    MainAction mainAction() override;
+
+    BattleReport report() const { return BattleReport(&mail()); }
+    void handleLianShengInfo(ListRows& rows);
+    void handleMonsterBattleInfo(ListRows& rows);
+    void addRewards(ListRows& rows);
+    void addUserInfo(ListRows& rows);
+    void addMonsterAndUserInfo(ListRows& rows);
+    void onShareClick();
+
+    Sheets m_sheets{Sheet::common(500), Sheet::world(4)};
 };

@@ -1,12 +1,22 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/mail/reading/MailReadingView.h"
+#include "game/models/MailInfo.h"
+#include "game/ui/lists/ListRows.h"
 
-class MailInfo;
-
-/// What scouts have found.
-class DetectMailPopUpView : public PopupBaseView {
+/// What the player's scouts have found, or who has sent scouts against him.
+class DetectMailPopUpView : public MailReadingView {
 public:
-    static DetectMailPopUpView* create(MailInfo* mail) { return notBuilt("show what scouts have found"); }
+    static DetectMailPopUpView* create(MailInfo* mail) { return engine::makeInitialised<DetectMailPopUpView>(mail); }
+    bool init(MailInfo* mail);
+
+private:
+    void addHead(ListRows& rows) override;
+    void addContents(ListRows& rows) override;
+    MainAction mainAction() override;
+
+    bool isWarning() const;
+    void onShareClick();
+
+    Sheets m_sheets{Sheet::common(5), Sheet::common(500)};
 };

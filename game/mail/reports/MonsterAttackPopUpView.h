@@ -1,12 +1,16 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/mail/reading/MailReadingView.h"
 
-class MailInfo;
-
-/// The report of one fight with a monster.
-class MonsterAttackPopUpView : public PopupBaseView {
+/// The report of one fight with monsters. Its reward lies in a chest.
+class MonsterAttackPopUpView : public MailReadingView {
 public:
-    static MonsterAttackPopUpView* create(MailInfo* mail) { return notBuilt("show the report of one fight with a monster"); }
+    static MonsterAttackPopUpView* create(MailInfo* mail) { return engine::makeInitialised<MonsterAttackPopUpView>(mail); }
+    bool init(MailInfo* mail) { return initWithMail(mail); }
+
+private:
+    void addHead(ListRows& rows) override;
+    void addContents(ListRows& rows) override;
+    MainAction mainAction() override;
+    void onReportClick();
 };

@@ -1,12 +1,14 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/mail/reading/MailReadingView.h"
 
-class MailInfo;
-
-/// The report of a place that troops have taken.
-class OccupyMailPopUpView : public PopupBaseView {
+/// The report of a place that the player's troops have taken.
+class OccupyMailPopUpView : public MailReadingView {
 public:
-    static OccupyMailPopUpView* create(MailInfo* mail) { return notBuilt("show the report of a place that troops have taken"); }
+    static OccupyMailPopUpView* create(MailInfo* mail) { return engine::makeInitialised<OccupyMailPopUpView>(mail); }
+    bool init(MailInfo* mail) { return initWithMail(mail); }
+
+private:
+    void addHead(ListRows& rows) override;
+    void addContents(ListRows& rows) override;
 };

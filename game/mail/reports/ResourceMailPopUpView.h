@@ -1,12 +1,14 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
-
-class MailInfo;
+#include "game/mail/reading/MailReadingView.h"
 
 /// The report of one gathering trip.
-class ResourceMailPopUpView : public PopupBaseView {
+class ResourceMailPopUpView : public MailReadingView {
 public:
-    static ResourceMailPopUpView* create(MailInfo* mail) { return notBuilt("show the report of one gathering trip"); }
+    static ResourceMailPopUpView* create(MailInfo* mail) { return engine::makeInitialised<ResourceMailPopUpView>(mail); }
+    bool init(MailInfo* mail) { return initWithMail(mail); }
+
+private:
+    void addHead(ListRows& rows) override;
+    void addContents(ListRows& rows) override;
 };

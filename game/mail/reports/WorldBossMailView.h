@@ -1,12 +1,14 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/mail/reading/MailReadingView.h"
 
-class MailInfo;
-
-/// The report of a fight with a boss.
-class WorldBossMailView : public PopupBaseView {
+/// The report of a fight with a boss, with the player's share in it.
+class WorldBossMailView : public MailReadingView {
 public:
-    static WorldBossMailView* create(MailInfo* mail) { return notBuilt("show the report of a fight with a boss"); }
+    static WorldBossMailView* create(MailInfo* mail) { return engine::makeInitialised<WorldBossMailView>(mail); }
+    bool init(MailInfo* mail);
+
+private:
+    void addHead(ListRows& rows) override;
+    void addContents(ListRows& rows) override;
 };

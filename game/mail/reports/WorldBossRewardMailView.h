@@ -1,12 +1,14 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
-
-class MailInfo;
+#include "game/mail/reading/MailReadingView.h"
 
 /// What a fight with a boss has earned.
-class WorldBossRewardMailView : public PopupBaseView {
+class WorldBossRewardMailView : public MailReadingView {
 public:
-    static WorldBossRewardMailView* create(MailInfo* mail) { return notBuilt("show what a fight with a boss has earned"); }
+    static WorldBossRewardMailView* create(MailInfo* mail) { return engine::makeInitialised<WorldBossRewardMailView>(mail); }
+    bool init(MailInfo* mail);
+
+private:
+    void addHead(ListRows& rows) override;
+    void addContents(ListRows& rows) override;
 };

@@ -1,8 +1,10 @@
 #include "game/mail/store/MailConversations.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Strings.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
@@ -10,6 +12,8 @@
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MailInfo.h"
+#include "game/net/SendAndThen.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
@@ -148,6 +152,12 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
     if (ChatServiceVantor::enableNativeMail)
         MailController::getInstance()->notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, false);
     if (!MailService::showsConversations()) post("mailPerson_Chat_Change");
+}
+
+void MailConversations::toggleSaved(const MailInfo& mail) {
+    bool saves = mail.save == 0;
+    sendAndThen(new MailDialogSaveCommand(mail, saves),
+                [saves](auto*) { CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(saves ? "105575" : "105576")); });
 }
 
 void MailConversations::exitMailDialog(MailInfo& shown) {

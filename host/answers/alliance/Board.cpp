@@ -51,6 +51,7 @@ void comment(PracticeServer& server, const Dictionary& request, Reply& reply) {
     comments.insert(0, recordOf({{"uid", server.uid()}, {"msg", text}, {"time", ServerTime::now()}}));
     if (comments.size() > mostComments) comments.removeAt(mostComments);
     reply.params = describeComment(server, *comments.dictionary(0));
+    reply.set("comment", text);
 }
 
 void check(PracticeServer& server, const Dictionary& request, Reply& reply) {

@@ -122,6 +122,12 @@ double strengthOf(PracticeServer& server, const Band& band) {
     return strength;
 }
 
+Dictionary* warBonuses(PracticeServer& server) {
+    auto* bonuses = Dictionary::create();
+    for (auto [attribute, effect] : virtues) bonuses->set(std::to_string(effect), std::to_string(bonusOf(server, effect)));
+    return bonuses;
+}
+
 double shareFallen(double odds, bool hasWon) {
     return hasWon ? evenLosses / (odds * odds) : odds > 0 ? std::min(evenLosses / odds, worstLosses) : worstLosses;
 }

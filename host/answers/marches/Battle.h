@@ -19,6 +19,8 @@ struct Band {
 };
 
 double strengthOf(PracticeServer& server, const Band& band);
+/// The bonuses that count in the strength of the one who plays, by their effects.
+engine::Dictionary* warBonuses(PracticeServer& server);
 /// The share of its soldiers that a side loses, by its strength to that of the other.
 double shareFallen(double odds, bool hasWon);
 

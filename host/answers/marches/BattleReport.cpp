@@ -111,6 +111,7 @@ void Battle::report() const {
     auto* detail = troopLists();
     addSide(server, *detail, "atk", m_attackers, point);
     addSide(server, *detail, "def", m_defenders, point);
+    listAt(*detail, hasDefended ? "dfWarEffect" : "atkWarEffect").add(warBonuses(server));
     auto *attacker = detail->dictionary("atkUser"), *defender = detail->dictionary("defUser");
     if (auto& holder = m_defenders.front(); !holder.forts.empty()) detail->set("defFortLost", holder.linesOf(holder.forts));
     auto* line = recordOf({{"battleType", int(m_tile->has("taid") ? ForTerritory : ForPlace)},

@@ -110,15 +110,19 @@ Array* settleHunt(const March& march, const Battle& battle, const Dictionary& mo
     return rewards;
 }
 
-/// Whoever has fought the boss finds his prize in the mail.
-void reportOnBoss(const March& march, const Battle& battle, const Dictionary& boss) {
+/// Whoever has fought the boss finds his prize in the mail. An attacker's "kill" is his share of the life that it has lost.
+void reportOnBoss(const March& march, const Battle& battle, const Dictionary& boss, double lifeLost) {
     auto& server = march.server;
     auto* detail = recordOf({{"xy", march.targetIndex()}, {"def", copyOf(boss, {"mmhp", "mchp"})}});
     int id = boss.integer("t1");
     update(*detail->dictionary("def"), *recordOf({{"id", id}, {"mLevel", itemFor(id)->integer("level")}}));
+    double allKills = 0;
+    for (auto& band : battle.attackers()) allKills += band.totals()->number("kill");
     for (auto& band : battle.attackers()) {
+        auto* result = band.totals();
+        result->set("kill", int64_t(lifeLost * result->number("kill") / std::max(allKills, 1.0)));
         auto* attacker = copyOf(*describeLord(server, band.march->owner()), {"uid", "name", "pic", "picVer"});
-        update(*attacker, *recordOf({{"leader", int(band.march->uuid() == march.uuid())}, {"att", band.totals()}}));
+        update(*attacker, *recordOf({{"leader", int(band.march->uuid() == march.uuid())}, {"att", result}}));
         listAt(*detail, "attList").add(attacker);
     }
     tellDeed(server, {Deed::BossAttacked});
@@ -139,7 +143,8 @@ void arrive(March& march, Dictionary& monster) {
     else realm.put(march.targetIndex(), monster);
 
     auto* news = copyOf(monster, {"mchp"});
-    if (battle.ownAttackers() && typeOf(monster) == ActivityBoss) reportOnBoss(march, battle, monster);
+    if (battle.ownAttackers() && typeOf(monster) == ActivityBoss)
+        reportOnBoss(march, battle, monster, life - monster.number("mchp"));
     if (battle.ownAttackers() && typeOf(monster) == WildMonster) {
         news->set("rateReward", settleHunt(march, battle, monster));
         news->set("mId", monster.text("t1"));

@@ -50,7 +50,7 @@ std::optional<Move> planMove(PracticeServer& server, const Realm& realm, const D
 /// False when the player has no such mail.
 bool settleInvitation(PracticeServer& server, const std::string& mailUid) {
     auto* mail = mailUid.empty() ? nullptr : Mailbox(server).find(mailUid);
-    if (mail) mail->set("deal", 1);
+    if (mail) recordAt(*mail, "detail").set("deal", 1);
     return mail != nullptr;
 }
 

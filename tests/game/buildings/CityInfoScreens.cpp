@@ -60,6 +60,7 @@ const Screens screens{
     {"TileOpenView", [] { openFullView(TileOpenView::create(491004)); }},
     {"FunBuildView", [] { openFullView(FunBuildView::create(castle)); }},
     {"FunBuildView_storehouse", [] { openFullView(FunBuildView::create(410000011)); }},
+    {"FunBuildView_sawmill", [] { openFullView(FunBuildView::create(sawmill)); }},
     {"FunBuildView_academy", [] { openFullView(FunBuildView::create(411000010)); }},
     {"SacrificePopUpView", [] { openFullView(SacrificePopUpView::create()); }},
     {"TimeRwdShowView", [] { openPopup(TimeRwdShowView::create()); }, {.beforeLogIn = landCargo}},

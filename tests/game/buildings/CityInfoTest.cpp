@@ -115,6 +115,13 @@ TEST_F(CityInfoStory, ARoomTellsOfItsBuilding) {
     EXPECT_EQ(FunBuildView::create(410000099), nullptr);
 }
 
+TEST_F(CityInfoStory, ASawmillsDetailsNameWhatItsNextLevelAdds) {
+    openFullView(FunBuildView::create(417000005));
+    pass(0.6f);
+    EXPECT_THAT(screen(), Contains("310"));
+    EXPECT_THAT(screen(), Contains(testing::StartsWith("+")));
+}
+
 TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrPaidInGold) {
     auto* city = FunBuildController::getInstance();
     ToolController::getInstance()->getToolInfoById(FunBuildController::moveItem).setCNT(0);

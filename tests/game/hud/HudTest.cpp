@@ -87,6 +87,9 @@ TEST_F(HudTest, TheQueueShowsItsWorkUntilItCanBeFinishedForFree) {
     EXPECT_THAT(texts(), Contains("Free"));
 
     server.on("queue.ccd", [](const Dictionary&, Reply& reply) { reply.set("finished", 1); });
+    pass(5);
+    tap(hud.m_buildNode->toWorld({200, 20}));
+    EXPECT_EQ(data.imperialInfo[building].level, level) << "a bubble that has faded takes no taps";
     tap(hud.m_buildNode->toWorld({60, 20}));
     EXPECT_EQ(data.imperialInfo[building].level, level + 1);
     EXPECT_THAT(texts(), Not(Contains("Free")));
@@ -151,6 +154,17 @@ TEST_F(HudTest, FullViewsGetATitleAndTheBackKeyLeavesThem) {
 
     press(Key::Back);
     EXPECT_TRUE(dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())) << "asks whether to leave the game";
+}
+
+TEST_F(HudTest, TheVillageButtonStaysOutOfFullViews) {
+    SceneController::getInstance()->gotoScene(SceneController::World);
+    pass(3);
+    for (auto title : {HudTitle::Plain, HudTitle::Building, HudTitle::Kingdom}) {
+        EXPECT_TRUE(isNodeVisible(hud.m_skillBG));
+        hud.showPopupView(title);
+        EXPECT_FALSE(isNodeVisible(hud.m_skillBG));
+        post("scene_changed");
+    }
 }
 
 TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {

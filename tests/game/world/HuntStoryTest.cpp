@@ -10,6 +10,7 @@
 #include "game/world/popups/MonsterDetailView.h"
 #include "game/world/popups/QoShakeLayer.h"
 #include "game/world/popups/WildMonsterPopUp.h"
+#include "tests/game/battle/Reports.h"
 #include "tests/game/storm/Agreement.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
@@ -38,7 +39,7 @@ bool isAnyMarchAbout(int tile) {
 
 struct HuntStory : Story {};
 
-TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterAndComesHomeWithItsPrize) {
+TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterComesHomeWithItsPrizeAndWatchesTheReplay) {
     auto& world = *WorldController::getInstance();
     auto prizes = [] {
         int64_t count = 0;
@@ -78,6 +79,17 @@ TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterAndComesHomeWithItsPrize) {
     tap(UIComponent::getInstance()->getNodeByIndex("UI_world_back"));
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::City; }));
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
+
+    hurry(2);
+    tapPicture("icon_op_mail.png");
+    hurry(1);
+    tapText("Monster reports");
+    hurry(1);
+    tapText("Replay");
+    ASSERT_TRUE(passUntil(Reports::shownReplay));
+    for (int seconds = 0; seconds < 90 && !Reports::shownReplay()->isOver(); ++seconds) hurry(1);
+    hurry(3);
+    EXPECT_THAT(screen(), Contains("The field is yours!"));
 }
 
 struct MonsterPopupsTest : MapGame {

@@ -20,6 +20,7 @@
 #include "game/research/ItemStatusView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/Conquests.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -73,11 +74,6 @@ bool isInRallyAt(int index) {
         auto* march = entry.second.type == QueueType::Rallying ? world().findMarch(entry.second.uuid) : nullptr;
         return march && (march->targetIndex == index || march->startIndex == index);
     });
-}
-
-bool isConquered(const std::string& uid) {
-    auto fall = player().fallInfoMap.find(uid);
-    return fall != player().fallInfoMap.end() && fall->second.getIsFall() && fall->second.getFallUpdateTime() > world().getTime();
 }
 
 void showTaxes() {

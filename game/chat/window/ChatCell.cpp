@@ -1,0 +1,287 @@
+#include "game/chat/window/ChatCell.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceFlagPar.h"
+#include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/commands/MembershipCommands.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/TimeTexts.h"
+#include "game/chat/ChatCommands.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/SharedReports.h"
+#include "game/chat/window/ChatFunView.h"
+#include "game/chat/window/CommentBoard.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/net/SendAndThen.h"
+#include "game/store/VipUtil.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float rowHeight = 130, timeHeight = 30;
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+bool isOwn(const ChatInfo& line) { return line.uid == player().uid; }
+
+bool isSharedReport(const ChatInfo& line, int list) {
+    return list == ChatChannel::Alliance && (line.post == ChatPost::Battle || line.post == ChatPost::Report) &&
+           player().isInAlliance();
+}
+
+bool isOpenCall(const ChatInfo& line, int list) {
+    return list == ChatChannel::Country && line.post == ChatPost::Recruitment && !player().isInAlliance();
+}
+
+float textWidthOf(const ChatInfo& line, int list) { return isSharedReport(line, list) || isOpenCall(line, list) ? 370 : 450; }
+
+/// By how much a bubble is higher than that of a short line.
+float growthFor(float textHeight) { return textHeight > 50 ? std::floor(textHeight) - 45 : 0; }
+
+/// The alliance's lines stand a little closer when they are long.
+float riseFor(float textHeight, int list) {
+    return std::max(growthFor(textHeight) - (list == ChatChannel::Alliance ? 5.f : 0.f), 0.f);
+}
+
+/// Only a line that ends a silence tells its time. That is decided once.
+const std::string& timeTextOf(std::vector<ChatInfo>& lines, size_t index) {
+    using namespace CCCommonUtils;
+    auto& line = lines[index];
+    if (std::exchange(line.timeTextReady, 1)) return line.timeText;
+    if (index > 0 && line.time - lines[index - 1].time < ChatController::getInstance()->m_timeGap) return line.timeText;
+    bool isOfToday = timeStampToYMD(line.time) == timeStampToYMD(GlobalData::shared()->getTimeStamp());
+    return line.timeText = isOfToday ? timeStampToHour(line.time) : timeStampToDHM(line.time);
+}
+
+bool hasUsefulTranslation(const ChatInfo& line) {
+    return !line.translationMsg.empty() && GlobalData::shared()->isTranslationOn && !isOwn(line) &&
+           !checkSameLangBySystem(line.originalLang);
+}
+
+bool isReadTranslated(const ChatInfo& line) {
+    bool hasChosenOriginal = line.showTranslation != 0;
+    return hasUsefulTranslation(line) && !hasChosenOriginal &&
+           KeyValueStore::shared().text("LanguageTranslation.set." + line.originalLang).empty();
+}
+
+ChatInfo* findLine(int list, const ChatInfo& wanted) {
+    auto* lines = chatLinesOf(list);
+    if (!lines) return nullptr;
+    auto found = std::ranges::find_if(*lines, [&](auto& line) {
+        return line.seqId == wanted.seqId && line.time == wanted.time && line.uid == wanted.uid && line.msg == wanted.msg;
+    });
+    return found == lines->end() ? nullptr : &*found;
+}
+
+struct Standing {
+    const char* badge;
+    Color3 nameColor;
+};
+
+Standing standingOf(int gmFlag) {
+    constexpr Color3 green{65, 119, 41};
+    switch (gmFlag) {
+        case 2: return {"mod.png", green};
+        case 3: return {"gm.png", {33, 111, 169}};
+        case 4: return {"smod.png", green};
+        case 5: return {"tmod.png", green};
+        default: return {nullptr, {111, 26, 0}};
+    }
+}
+
+}  // namespace
+
+ListRows ChatCell::rowsOf(int list, const std::string& boardAllianceId, TextMeasure& measure) {
+    ListRows rows;
+    auto* lines = chatLinesOf(list);
+    for (size_t i = 0; lines && i < lines->size(); ++i) {
+        auto& line = (*lines)[i];
+        float textHeight = measure.heightOf(line.msg, line.translationMsg, textWidthOf(line, list));
+        float height = rowHeight + riseFor(textHeight, list) - (timeTextOf(*lines, i).empty() ? timeHeight : 0);
+        rows.add<ChatCell>(list, int(i), boardAllianceId, textHeight).setHeight(height);
+    }
+    return rows;
+}
+
+ChatCell::ChatCell() {
+    setLayout("ChatCell");
+    m_bubbleSize = m_chatBG->getContentSize();
+    onTap(m_touchNode1, &ChatCell::onLineTap);
+    onTap(m_touchNode2, &ChatCell::onLineTap);
+    onTap(m_langNode, &ChatCell::onTranslateClick);
+}
+
+void ChatCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_topNode", m_topNode);
+    layout.member("m_timeNode", m_timeNode);
+    layout.member("m_timeLabel", m_timeLabel);
+    layout.member("m_userNode", m_userNode);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_touchNode2", m_touchNode2);
+    layout.member("m_msgNode", m_msgNode);
+    layout.member("m_chatBG", m_chatBG);
+    layout.member("m_sysBG", m_sysBG);
+    layout.member("m_noticeBG", m_noticeBG);
+    layout.member("m_left", m_left);
+    layout.member("m_right", m_right);
+    layout.member("m_noticeleft", m_noticeleft);
+    layout.member("m_noticeright", m_noticeright);
+    layout.member("m_touchNode1", m_touchNode1);
+    layout.member("m_msgLabel", m_msgLabel);
+    layout.member("m_vipLabel", m_vipLabel);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_badgeNode", m_badgeNode);
+    layout.member("m_translateNode", m_translateNode);
+    layout.member("m_translateLabel", m_translateLabel);
+    layout.member("m_langNode", m_langNode);
+    layout.member("m_joinBtn", m_joinBtn);
+    layout.handler("onJoinClick", this, &ChatCell::onJoinClick);
+}
+
+void ChatCell::setData(int list, int index, const std::string& boardAllianceId, float textHeight) {
+    auto* lines = chatLinesOf(list);
+    m_topNode->setVisible(lines && size_t(index) < lines->size());
+    if (!m_topNode->isVisible()) return;
+    m_timeLabel->setString(timeTextOf(*lines, size_t(index)));
+    m_list = list;
+    m_line = (*lines)[size_t(index)];
+    m_line.isNew = (*lines)[size_t(index)].isNew = false;
+    m_boardAllianceId = boardAllianceId;
+
+    m_topNode->setPositionY(riseFor(textHeight, list));
+    m_timeNode->setVisible(!m_line.timeText.empty());
+    m_translateNode->setVisible(isBoard() ? hasUsefulTranslation(m_line) && m_line.translationMsg != m_line.msg : !isOwn(m_line));
+    showHead();
+    showName();
+    showBubble(growthFor(textHeight));
+    showButton();
+    showText(isReadTranslated(m_line));
+}
+
+void ChatCell::showHead() {
+    constexpr float size = 80;
+    auto& pic = m_line.headPic;
+    if (isBoard() && m_line.msgType == CommentBoard::withFlag)
+        return showAllianceFlag(m_picNode, AllianceInfo::flagPicture(pic), size);
+    bool isUnknownAlly = m_list == ChatChannel::Alliance && (pic.empty() || pic == "0");
+    showPortrait(m_picNode, m_line.uid, isUnknownAlly ? "hero_xiao" : pic, m_line.headPicVer, size);
+}
+
+/// The VIP's title, the name and the badge follow each other; a long name is made smaller.
+void ChatCell::showName() {
+    constexpr float gap = 10, badgeWidth = 54;
+    auto standing = standingOf(isBoard() ? 0 : m_line.gmFlag);
+    bool isVip = !isBoard() && m_line.vip > 0;
+    m_vipLabel->setString(isVip ? VipUtil::getVipName(m_line.vip) : "");
+    float x = m_vipLabel->getPositionX() + (isVip ? m_vipLabel->getContentSize().width * m_vipLabel->getScaleX() + gap : 0);
+
+    m_nameLabel->setString(readable((m_line.asn.empty() ? "" : "(" + m_line.asn + ") ") + m_line.name, longestShownName));
+    m_nameLabel->setColor(standing.nameColor);
+    float width = std::max(m_nameLabel->getContentSize().width, 1.f);
+    float room = m_translateNode->getPositionX() - x - (standing.badge ? badgeWidth + gap : 0);
+    m_nameLabel->setScale(std::min(room / width, 1.f));
+    m_nameLabel->setPositionX(x);
+
+    m_badgeNode->removeAllChildren();
+    m_badgeNode->setPositionX(x + std::min(width, room) + gap + badgeWidth / 2);
+    if (standing.badge) showIcon(m_badgeNode, standing.badge, badgeWidth);
+}
+
+void ChatCell::showBubble(float growth) {
+    bool isRight = isBoard() ? player().isInAlliance() && m_line.senderAllianceId == player().getAllianceId() : isOwn(m_line);
+    m_userNode->setPositionX(isRight ? 510 : 0);
+    m_msgNode->setPositionX(isRight ? -102 : 0);
+
+    bool isPlain = m_line.post == ChatPost::Plain, isHorn = m_line.post == ChatPost::Horn && m_list == ChatChannel::Country;
+    m_chatBG->setVisible(isPlain);
+    m_left->setVisible(isPlain && !isRight);
+    m_right->setVisible(isPlain && isRight);
+    m_noticeBG->setVisible(isHorn);
+    m_noticeleft->setVisible(isHorn && !isRight);
+    m_noticeright->setVisible(isHorn && isRight);
+    m_sysBG->setVisible(!isPlain && !isHorn);
+
+    Size size{m_bubbleSize.width, m_bubbleSize.height + growth};
+    for (Node* part : std::initializer_list<Node*>{m_chatBG, m_sysBG, m_noticeBG, m_touchNode1}) part->setContentSize(size);
+    m_msgLabel->setPositionY(m_chatBG->getPositionY() - size.height / 2);
+}
+
+void ChatCell::showButton() {
+    bool isReport = isSharedReport(m_line, m_list);
+    m_joinBtn->setVisible(isReport || isOpenCall(m_line, m_list));
+    if (!m_joinBtn->isVisible()) return;
+    CCCommonUtils::setButtonSprite(m_joinBtn, isReport ? "mail_battlereport.png" : "btn_green3.png");
+    CCCommonUtils::setButtonTitle(m_joinBtn, isReport ? "" : textFor("115262"));
+}
+
+void ChatCell::showText(bool translated) {
+    m_isTranslated = translated;
+    m_msgLabel->setDimensions({textWidthOf(m_line, m_list), 0});
+    m_msgLabel->setString(readable(translated ? m_line.translationMsg : m_line.msg));
+    m_translateLabel->setString(translated ? textFor("105321", readable(m_line.originalLang, longestShownName))
+                                           : textFor("105322"));
+}
+
+ChatInfo* ChatCell::heldLine() const { return findLine(m_list, m_line); }
+bool ChatCell::isBoard() const { return m_list == CommentBoard::list; }
+
+// Taps
+
+void ChatCell::onLineTap() {
+    if (m_list == ChatChannel::Country) return checkSender();
+    bool isOwnBoard = player().isInAlliance() && player().getAllianceId() == m_boardAllianceId;
+    if (!isBoard() || (isOwnBoard && !isOwn(m_line))) openPopup(ChatFunView::create(m_line, m_list));
+}
+
+/// The menu needs to know whether he has an alliance. It opens for the line that was tapped, unless the player has gone on.
+void ChatCell::checkSender() {
+    if (std::exchange(m_isChecking, true)) return;
+    auto inFront = [] { return PopupViewController::getInstance()->getCurrentPopupView(); };
+    auto* command = new ChatIsInAllanceCommand(m_line.uid);
+    command->setCallback(Callback::create(this, [this, inFront, line = m_line, window = Weak(inFront())](Object* result) {
+        m_isChecking = false;
+        if (static_cast<NetResult*>(result)->isSuccess() && window && inFront() == window)
+            openPopup(ChatFunView::create(line, ChatChannel::Country));
+    }));
+    command->sendAndRelease();
+}
+
+void ChatCell::onJoinClick() {
+    if (m_line.post == ChatPost::Battle) return SharedReports::viewBattleReport(m_line.uid, m_line.reportUid);
+    if (m_line.post == ChatPost::Report) return SharedReports::viewDetectReport(m_line.uid, m_line.postUid);
+    auto* command = new ApplyAllianceCommand(m_line.allianceId);
+    command->setSuccessCallback(Callback::create(this, [this, seqId = m_line.seqId](Object*) {
+        if (m_line.seqId == seqId) m_joinBtn->setVisible(false);
+    }));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void ChatCell::onTranslateClick() {
+    bool wantsOriginal = m_isTranslated;
+    if (!wantsOriginal && m_line.translationMsg.empty()) return askForTranslation();
+    if (auto* line = heldLine()) line->showTranslation = wantsOriginal;
+    showText(!wantsOriginal);
+}
+
+void ChatCell::askForTranslation() {
+    if (auto* line = heldLine()) line->showTranslation = !isBoard();
+    if (!isBoard()) return ChatController::getInstance()->addLocalTranslate(m_line);
+    sendAndThen(new TranslateCommand(m_line.msg), [asked = m_line](Dictionary* params) {
+        auto* line = findLine(CommentBoard::list, asked);
+        if (line && params->readIfPresent("translationMsg", line->translationMsg)) post("chat_update");
+    });
+}
+
+void ChatCell::onShieldClick() const {
+    if (GlobalData::shared()->chatShieldInfo.isReachLimit()) return CCCommonUtils::flyText(textFor("105314"));
+    YesNoDialog::show(textFor("105313", readable(m_line.name, longestShownName)), [] {});
+}

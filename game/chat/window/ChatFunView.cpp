@@ -1,0 +1,207 @@
+#include "game/chat/window/ChatFunView.h"
+
+#include "game/alliance/commands/HomeCommands.h"
+#include "game/base/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/ChatLineActions.h"
+#include "game/chat/ModerationCommands.h"
+#include "game/chat/window/CommentBoard.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/net/Waiting.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/text/WrittenText.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int lowestInviter = 3, lowestBoardKeeper = 4;  // ranks
+constexpr int moderator = 2, highModerator = 3;          // "gmFlag"
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+class MenuButton : public CCAniNode {
+public:
+    MenuButton(std::string_view title, std::function<void()> run) : m_run(std::move(run)) {
+        setLayout("ChatMenuButton");
+        CCCommonUtils::setButtonTitle(m_button, title);
+    }
+
+    CCSafeObject<ControlButton> m_button;
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_button", m_button);
+        layout.handler("onClick", this, &MenuButton::onClick);
+    }
+    void onClick() { m_run(); }
+
+    std::function<void()> m_run;
+};
+
+/// The entries that depend on where the line stands.
+std::vector<ChatBtnType> firstEntriesFor(const ChatInfo& line, int list) {
+    using enum ChatBtnType;
+    int rank = player().isInAlliance() ? player().allianceInfo.rank : 0;
+    if (list == ChatChannel::Alliance) return {Invite, Block};
+    if (list == CommentBoard::list) {
+        if (rank < lowestBoardKeeper) return {};
+        if (line.senderAllianceId == player().getAllianceId()) return {Invite, Block};
+        return {Invite, Block, BlockAlliance};
+    }
+    if (rank >= lowestInviter && ChatController::getInstance()->m_checkedAllianceId.empty()) return {Invite, Block};
+    if (!player().isInAlliance() && !line.asn.empty()) return {Join, Block};
+    return {Block};
+}
+
+}  // namespace
+
+std::vector<ChatBtnType> ChatFunView::entriesFor(const ChatInfo& line, int list) {
+    using enum ChatBtnType;
+    if (line.uid == player().uid || line.uid == systemSender) return {Copy};
+    auto entries = firstEntriesFor(line, list);
+    entries.insert(entries.end(), {Copy, Mail, View});
+    if (player().gmFlag >= moderator) entries.push_back(Ban);
+    return entries;
+}
+
+bool ChatFunView::init(const ChatInfo& line, int list) {
+    if (!setLayout("AllianceFunBtnView")) return false;
+    m_line = line;
+    m_list = list;
+    m_nameLabel->setString(readable(line.name, longestShownName));
+
+    auto entries = entriesFor(line, list);
+    float y = float(entries.size()) * 75, height = float(entries.size()) * 72 + 100;
+    for (auto type : entries) addButton(type, y -= 75);
+    m_bg->setContentSize({604, height});
+    m_titleNode->setPositionY(height - 55);
+    m_totalNode->setPositionY(m_totalNode->getPositionY() - height / 2);
+
+    setBanBtnStatus();
+    observe("chat_ban", &ChatFunView::setBanBtnStatus);
+    closeOnTapOutside(m_bg);
+    return true;
+}
+
+void ChatFunView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_totalNode", m_totalNode);
+    layout.member("m_bg", m_bg);
+    layout.member("m_titleNode", m_titleNode);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_btnNode", m_btnNode);
+}
+
+void ChatFunView::addButton(ChatBtnType type, float y) {
+    struct Entry {
+        const char* title;
+        void (ChatFunView::*run)();
+    };
+    auto* blockTitle = m_list == CommentBoard::list ? "115922" : isSenderBlocked() ? "105315" : "105312";
+    const Entry entries[] = {
+        {"108584", &ChatFunView::onInviteClick},        {blockTitle, &ChatFunView::onBlockBtnClick},
+        {"115923", &ChatFunView::onBlockAllianceClick}, {"105304", &ChatFunView::onCopyBtnClick},
+        {"105308", &ChatFunView::onMailBtnClick},       {"105309", &ChatFunView::onViewBtnClick},
+        {"115020", &ChatFunView::onJoinClick},          {"105207", &ChatFunView::onBanClick},
+    };
+    auto& entry = entries[int(type)];
+    auto* button = make<MenuButton>(textFor(entry.title), [this, run = entry.run] {
+        Ref<ChatFunView> kept = this;  // most entries close the menu
+        (this->*run)();
+    });
+    button->setPositionY(y);
+    m_btnNode->addChild(button);
+    if (type == ChatBtnType::Ban) m_banBtn = button->m_button;
+}
+
+void ChatFunView::setBanBtnStatus() {
+    if (!m_banBtn) return;
+    bool isBanned = isSenderBanned();
+    CCCommonUtils::setButtonTitle(m_banBtn, textFor(isBanned ? "105209" : "105207"));
+    m_banBtn->setEnabled(!isBanned || player().gmFlag != moderator);
+}
+
+/// A ban marks what its player has said in the chats; a comment knows only what was so when the board was fetched.
+bool ChatFunView::isSenderBanned() const {
+    auto isMarked = [&, now = GlobalData::shared()->getWorldTime()](auto& line) {
+        return line.uid == m_line.uid && line.banTime > now;
+    };
+    return std::ranges::any_of(*chatLinesOf(ChatChannel::Country), isMarked) ||
+           std::ranges::any_of(*chatLinesOf(ChatChannel::Alliance), isMarked) ||
+           (m_list == CommentBoard::list && isMarked(m_line));
+}
+
+bool ChatFunView::isSenderBlocked() const { return GlobalData::shared()->chatShieldInfo.isShield(m_line.uid); }
+
+YesNoDialog* ChatFunView::ask(std::string_view textKey, std::function<void()> onYes) const {
+    auto* dialog = YesNoDialog::show(textFor(textKey, readable(m_line.name, longestShownName)), std::move(onYes));
+    if (dialog) dialog->showCancelButton();
+    return dialog;
+}
+
+// The entries
+
+void ChatFunView::onInviteClick() {
+    if (m_line.uid.empty()) return;
+    Waiting waiting;
+    ChatLineActions::inviteJoinAlliance(m_line.uid, m_line.name, [menu = Ref(this)] { menu->closeSelf(); });
+}
+
+void ChatFunView::onBlockBtnClick() {
+    if (m_list == CommentBoard::list) return blockOnBoard("115925", m_line.uid, {});
+    if (m_line.uid.empty() || isSenderBlocked()) {
+        ChatLineActions::unShieldPlayer(m_line.uid, m_line.name);
+        return closeSelf();
+    }
+    ask("105313", [menu = Ref(this)] {
+        ChatLineActions::shieldPlayer(menu->m_line.uid);
+        menu->closeSelf();
+    });
+}
+
+void ChatFunView::onBlockAllianceClick() { blockOnBoard("115926", {}, m_line.senderAllianceId); }
+
+void ChatFunView::blockOnBoard(std::string_view question, const std::string& uid, const std::string& allianceId) {
+    if (uid.empty() && allianceId.empty()) return;
+    closeSelf();
+    ask(question, [=] { (new AllianceCommentShieldAdd(uid, allianceId))->sendAndRelease(); });
+}
+
+void ChatFunView::onCopyBtnClick() {
+    CCDevice::clipboardSetText(m_line.msg);
+    closeSelf();
+}
+
+void ChatFunView::onMailBtnClick() {
+    closeSelf();
+    ChatLineActions::sendMail(m_line.name, m_line.uid);
+}
+
+void ChatFunView::onViewBtnClick() {
+    if (m_line.uid.empty()) return PopupViewController::getInstance()->removeAllPopupView();
+    closeSelf();
+    ChatLineActions::showPlayerInfo(m_line.uid);
+}
+
+void ChatFunView::onJoinClick() {
+    Waiting waiting;
+    ChatLineActions::joinAlliance(m_line.uid, true);
+}
+
+void ChatFunView::onBanClick() {
+    constexpr int usualSeconds = 3600;
+    if (isSenderBanned()) {
+        if (player().gmFlag == highModerator) ChatLineActions::unBanPlayer(m_line.uid);
+        return;
+    }
+    auto* dialog = ask("105210", [uid = m_line.uid] {
+        auto* chat = ChatController::getInstance();
+        if (chat->getBanTime() < 0) chat->setBanTime(usualSeconds);
+        (new ChatBanCommand(uid, chat->getBanTime()))->sendAndRelease();
+    });
+    if (dialog) dialog->showMuteTimeNode();
+}

@@ -1,0 +1,251 @@
+#include "game/chat/window/ChatView.h"
+
+#include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Utf8Utils.h"
+#include "game/chat/window/CommentBoard.h"
+#include "game/common/Names.h"
+#include "game/common/Resources.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/models/ResourceInfo.h"
+#include "game/net/Waiting.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/FlyRollingText.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int horn = 200011, longestMessage = 500;
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+std::string hornName() { return CCCommonUtils::getNameById(std::to_string(horn)); }
+
+}  // namespace
+
+bool ChatView::init(int mode, std::string_view boardAllianceId, int hornMode) {
+    constexpr float tabsHeight = 74;
+    if (!initMessages("ChatView")) return false;
+    m_chat = ChatController::getInstance();
+    m_boardAllianceId = boardAllianceId;
+    m_isHornChosen = hornMode == 1;
+    for (int channel : {ChatChannel::Country, ChatChannel::Alliance})
+        if (m_chat->linesOf(channel)->empty()) m_withoutHistory.insert(channel);
+
+    bool isBoard = mode == CommentBoard::list;
+    setTitleName(textFor(isBoard ? "115929" : "105316"));
+    m_tabNode->setVisible(!isBoard);
+    m_listTop = m_infoList->getPositionY() + m_infoList->getContentSize().height + (isBoard ? tabsHeight : 0);
+    m_list->setDelegate(this);
+    m_list->onPullAtStart([this] { askForOlder(); });
+    m_inputBox->setShowLineNum(6);
+    showMode(mode);
+
+    observe("chat_update", &ChatView::updateChat);
+    observe("msg_input_add_line", &ChatView::fitToInput);
+    observe("msg_input_text_event", &ChatView::onEditTextEvent);
+    everySecond(&ChatView::countSecond);
+    return true;
+}
+
+void ChatView::bindLayout(LayoutBinder& layout) {
+    MessagesView::bindLayout(layout);
+    layout.member("m_loadingMoreText", m_loadingMoreText);
+    layout.member("m_joinNode", m_joinNode);
+    layout.member("m_tabNode", m_tabNode);
+    layout.member("m_countryBtn", m_countryBtn);
+    layout.member("m_unionBtn", m_unionBtn);
+    layout.member("m_noticeBGNode", m_noticeBGNode);
+    layout.member("m_noticeTxtNode", m_noticeTxtNode);
+    layout.member("m_editBg", m_editBg);
+    layout.member("m_btnState", m_btnState);
+    layout.member("m_sendBtn", m_sendBtn);
+    layout.member("m_inputNum", m_inputNum);
+    layout.handler("onJoinClick", this, &ChatView::onJoinClick);
+    layout.handler("onCountryClick", this, &ChatView::onCountryClick);
+    layout.handler("onUnionClick", this, &ChatView::onUnionClick);
+    layout.handler("onChangeState", this, &ChatView::onChangeState);
+    layout.handler("onPostBtnClick", this, &ChatView::onPostBtnClick);
+}
+
+void ChatView::onEnter() {
+    m_inputBox->setMaxChars(longestMessage);
+    m_inputBox->setText(m_chat->m_inputDraft);
+    switchState();
+    if (m_mode == CommentBoard::list) CommentBoard::fetch(m_boardAllianceId);
+    enterChannel();
+}
+
+void ChatView::onExit() {
+    m_chat->m_inputDraft = m_inputBox->getText();
+    if (player().isInAlliance()) UIComponent::getInstance()->changeChatChannel(m_mode);
+}
+
+// The lines
+
+void ChatView::showMode(int mode) {
+    m_mode = mode;
+    m_countryBtn->setEnabled(mode != ChatChannel::Country);
+    m_unionBtn->setEnabled(mode == ChatChannel::Country);
+    m_list->show({});
+    switchState();
+}
+
+void ChatView::enterChannel() {
+    bool lacksAlliance = m_mode == ChatChannel::Alliance && !player().isInAlliance();
+    m_joinNode->setVisible(lacksAlliance);
+    updateChat();
+    if (!lacksAlliance && m_withoutHistory.erase(m_mode)) m_chat->sendRequestChat(m_mode);
+    if (lacksAlliance && player().isfirstJoin && !std::exchange(m_hasInvited, true)) openPopup(AlertAddAllianceView::create());
+}
+
+void ChatView::updateChat() {
+    auto* lines = chatLinesOf(m_mode);
+    showMessages(ChatCell::rowsOf(m_mode, m_boardAllianceId, m_measure),
+                 lines && !lines->empty() ? CC_ITOA(lines->front().seqId) : "");
+}
+
+bool ChatView::hasOlder() const {
+    return m_mode == ChatChannel::Alliance && m_chat->m_allianceHasMore && player().isInAlliance();
+}
+
+void ChatView::scrollViewDidScroll(ScrollView*) {
+    constexpr float shortestPull = 30;
+    m_loadingMoreText->setVisible(hasOlder() && m_list->minContainerOffset().y - m_list->getContentOffset().y > shortestPull);
+}
+
+/// The wheel keeps the player from pulling again before the answer.
+void ChatView::askForOlder() {
+    if (!hasOlder()) return;
+    logInfo("request data from server");
+    Waiting waiting(m_infoList);
+    m_chat->sendRequestChat(m_mode);
+}
+
+// The input
+
+/// It rolls, and so exists only while it is seen.
+void ChatView::showHornLine() {
+    constexpr float speed = 80;
+    m_noticeTxtNode->removeAllChildren();
+    if (!usesHorn() || !ToolController::getInstance()->findTool(horn)) return;
+    auto [width, height] = m_noticeTxtNode->getContentSize();
+    auto* line = FlyRollingText::create(textFor("105332", hornName()), width, 22, {255, 198, 0}, speed, 0);
+    line->setPosition(width / 2, height / 2);
+    m_noticeTxtNode->addChild(line);
+}
+
+bool ChatView::offersHorn() const { return m_mode == ChatChannel::Country && m_chat->getIsNoticeOpen(); }
+int ChatView::mostCharacters() const { return usesHorn() ? m_chat->getNoticeCharMax() : longestMessage; }
+
+void ChatView::switchState() {
+    constexpr float buttonRoom = 80;
+    bool withHorn = usesHorn();
+    m_btnState->setVisible(offersHorn());
+    CCCommonUtils::setButtonSprite(m_btnState, withHorn ? "chat_country_btn2.png" : "chat_country_btn1.png");
+    CCCommonUtils::setButtonSprite(m_sendBtn, withHorn ? "btn_green3.png" : "btn_yellow.png");
+    m_noticeBGNode->setVisible(withHorn);
+    showHornLine();
+
+    float x = offersHorn() ? buttonRoom : 0;
+    m_inputBox->setPositionX(x);
+    m_inputBox->resize({inputSize.width - x, m_inputBox->getContentSize().height});
+    m_inputBox->changeBG(withHorn ? "chat_notice_input_bg.png" : "UI_Alliance_TextBox.png");
+    m_inputBox->setMaxChars(longestMessage);
+    m_inputBox->setText(std::string(m_inputBox->getText()));  // its lines break anew
+    m_inputBox->setMaxChars(mostCharacters());
+    onEditTextEvent();
+    fitToInput();
+}
+
+/// The list gives way to the growing input and to the horn's bar.
+void ChatView::fitToInput() {
+    constexpr float aroundInput = 40;
+    float bottom = m_inputBox->getContentSize().height + aroundInput;
+    m_editBg->setContentSize({m_editBg->getContentSize().width, bottom - m_editBg->getPositionY()});
+    m_noticeBGNode->setPositionY(bottom);
+    if (usesHorn()) bottom += m_noticeBGNode->getContentSize().height;
+
+    bool wasAtNewest = isAtNewest();
+    m_infoList->setPositionY(bottom);
+    m_infoList->setContentSize({m_infoList->getContentSize().width, m_listTop - bottom});
+    m_list->setViewSize(m_infoList->getContentSize());
+    if (wasAtNewest) scrollToNewest();
+}
+
+void ChatView::onEditTextEvent() {
+    m_inputNum->setString(fmt::format("{}/{}", Utf8Utils::strlen(m_inputBox->getText()), mostCharacters()));
+}
+
+// Speaking
+
+void ChatView::onPostBtnClick() {
+    if (m_secondsSincePost < m_chat->m_postInterval) return CCCommonUtils::flyText(textFor("105307"));
+    m_secondsSincePost = 0;
+    if (usesHorn()) return sendNotice();
+    if (m_mode == CommentBoard::list) CommentBoard::write(m_boardAllianceId, m_inputBox->getText());
+    else m_chat->sendCountryChat(m_inputBox->getText(), m_mode);
+    startAnew();
+}
+
+void ChatView::sendNotice() {
+    m_inputBox->closeIME();
+    double banLeft = m_chat->getNoticeBanTime() - double(GlobalData::shared()->getTimeStamp());
+    if (banLeft >= 1) {
+        YesNoDialog::showTimeWithDes(textFor("105334"), textFor("105335"), int(std::min<double>(banLeft, INT_MAX)));
+        return;
+    }
+    if (m_inputBox->getText().empty()) return;
+
+    auto* item = ToolController::getInstance()->findTool(horn);
+    if (!item || item->getCNT() < 1) {
+        YesNoDialog::showButtonAndGold(textFor("105333", hornName()), Callback::create(this, &ChatView::sureSendNoticeByPoint),
+                                       textFor("confirm"), m_chat->getNoticePrice());
+    } else if (auto* dialog = YesNoDialog::show(textFor("104955", hornName()),
+                                                Callback::create(this, &ChatView::sureSendNoticeByTool))) {
+        dialog->showCancelButton();
+        dialog->setNoCallback(Callback::create(this, &ChatView::cancelSendNotice));
+    }
+}
+
+void ChatView::sureSendNoticeByPoint() {
+    if (CCCommonUtils::isEnoughResourceByType(Resource::Gold, m_chat->getNoticePrice())) blowHorn(true);
+    else YesNoDialog::showYesDialog(textFor("104912"));
+}
+
+void ChatView::blowHorn(bool usePoint) {
+    m_chat->sendNotice(m_inputBox->getText(), horn, usePoint);
+    startAnew();
+}
+
+void ChatView::startAnew() {
+    restartWriting();
+    onEditTextEvent();
+    scrollToNewest();
+}
+
+// Buttons
+
+void ChatView::onChangeState() {
+    m_isHornChosen = !m_isHornChosen;
+    switchState();
+}
+
+void ChatView::onCountryClick() {
+    showMode(ChatChannel::Country);
+    enterChannel();
+}
+
+void ChatView::onUnionClick() {
+    showMode(ChatChannel::Alliance);
+    enterChannel();
+}
+
+void ChatView::onJoinClick() { ChatLineActions::joinAllianceBtnClick(); }

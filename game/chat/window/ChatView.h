@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/draw/NineSlice.h"
+#include "engine/widgets/ControlButton.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/window/ChatCell.h"
+#include "game/chat/window/MessagesView.h"
+
+#include <set>
+
+/// What players write to each other: the chats of kingdom and alliance, or the board of some alliance.
+class ChatView : public MessagesView, public engine::ScrollViewDelegate {
+public:
+    /// `mode` is a `ChatChannel` or `CommentBoard::list`. With `hornMode` 1 the kingdom's chat begins with the horn.
+    static ChatView* create(int mode, std::string_view boardAllianceId = {}, int hornMode = 0) {
+        return engine::makeInitialised<ChatView>(mode, boardAllianceId, hornMode);
+    }
+    bool init(int mode, std::string_view boardAllianceId, int hornMode);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+    void scrollViewDidScroll(engine::ScrollView*) override;
+
+    void showMode(int mode);
+    void enterChannel();
+    void updateChat();
+    bool hasOlder() const;
+    void askForOlder();
+
+    void showHornLine();
+    bool offersHorn() const;
+    bool usesHorn() const { return m_isHornChosen && offersHorn(); }
+    int mostCharacters() const;
+    void switchState();
+    void fitToInput();
+    void onEditTextEvent();
+
+    void onPostBtnClick();
+    void sendNotice();
+    void sureSendNoticeByPoint();
+    void sureSendNoticeByTool() { blowHorn(false); }
+    void cancelSendNotice() { startAnew(); }
+    void blowHorn(bool usePoint);
+    void startAnew();
+    void countSecond() { ++m_secondsSincePost; }
+
+    void onChangeState();
+    void onCountryClick();
+    void onUnionClick();
+    void onJoinClick();
+
+    int m_mode = ChatChannel::Country;
+    std::string m_boardAllianceId;
+    bool m_isHornChosen = false, m_hasInvited = false;
+    int m_secondsSincePost = 10;
+    std::set<int> m_withoutHistory;  // channels that were empty at first, until their history is asked for
+    float m_listTop = 0;
+    TextMeasure m_measure{ChatCell::fontSize};
+    CCSafeObject<ChatController> m_chat;  // a log-out may come before the window closes
+    CCSafeObject<engine::Node> m_joinNode, m_tabNode, m_noticeBGNode, m_noticeTxtNode;
+    CCSafeObject<engine::Label> m_loadingMoreText, m_inputNum;
+    CCSafeObject<engine::ControlButton> m_countryBtn, m_unionBtn, m_btnState, m_sendBtn;
+    CCSafeObject<engine::NineSlice> m_editBg;
+};

@@ -1,0 +1,57 @@
+#include "game/chat/window/CommentBoard.h"
+
+#include "game/alliance/commands/HomeCommands.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/chat/ChatController.h"
+#include "game/models/ChatInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
+
+using namespace engine;
+
+namespace {
+
+std::vector<ChatInfo>& comments() { return ChatController::getInstance()->m_commentMsgs; }
+
+/// The server lists the newest first.
+void getServerData(Object* result) {
+    comments().clear();
+    if (auto* page = dynamic_cast<Array*>(static_cast<NetResult*>(result)->getData()))
+        for (size_t i = page->size(); i-- > 0;) comments().emplace_back(page->dictionary(i)).type = CommentBoard::list;
+    post("chat_update");
+}
+
+void callBackSuccess(const Dictionary* params) {
+    auto& player = GlobalData::shared()->playerInfo;
+    bool isAllied = player.isInAlliance();
+    auto& comment = comments().emplace_back();
+    comment.type = CommentBoard::list;
+    comment.uid = player.uid;
+    comment.name = player.name;
+    comment.msg = params->text("comment");
+    comment.time = GlobalData::shared()->getTimeStamp();
+    comment.allianceId = comment.senderAllianceId = player.getAllianceId();
+    comment.asn = isAllied ? player.allianceInfo.abbr : "";
+    comment.msgType = isAllied ? CommentBoard::withFlag : CommentBoard::withPortrait;
+    comment.headPic = isAllied ? player.allianceInfo.icon : player.pic;
+    post("chat_update");
+}
+
+}  // namespace
+
+void CommentBoard::fetch(const std::string& allianceId) {
+    comments().clear();
+    auto* command = new GetAllianceCommentsCommand(allianceId, 1, LocalController::shared()->getLanguageFileName());
+    command->setSuccessCallback(Callback::create(nullptr, getServerData));
+    command->sendAndRelease();
+}
+
+void CommentBoard::write(const std::string& allianceId, const std::string& text) {
+    sendAndThen(new AllianceSendCommentCommand(allianceId, text, LocalController::shared()->getLanguageFileName()),
+                callBackSuccess);
+}
+
+std::vector<ChatInfo>* chatLinesOf(int list) {
+    return list == CommentBoard::list ? &comments() : ChatController::getInstance()->linesOf(list);
+}

@@ -1,0 +1,33 @@
+#include "game/chat/window/MessagesView.h"
+
+using namespace engine;
+
+void MessagesView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_editNode", m_editNode);
+}
+
+bool MessagesView::initMessages(std::string_view layoutName) {
+    if (!setLayout(layoutName)) return false;
+    m_list = ListView::create(m_infoList);
+    m_inputBox = InputFieldMultiLine::create(inputSize, "UI_Alliance_TextBox.png", 24);
+    m_inputBox->setAnchorPoint({});
+    m_inputBox->setLineNumber(2);
+    m_editNode->addChild(m_inputBox);
+    return true;
+}
+
+void MessagesView::showMessages(ListRows rows, const std::string& oldest) {
+    bool followsNewest = m_list->count() == 0 || isAtNewest();
+    bool haveOlderCome = std::exchange(m_oldest, oldest) != oldest;
+    float fromNewest = m_list->getContentOffset().y;
+    m_list->show(std::move(rows));
+    if (followsNewest) scrollToNewest();
+    else if (haveOlderCome) m_list->setContentOffset({0, std::max(fromNewest, m_list->minContainerOffset().y)});
+}
+
+void MessagesView::restartWriting() {
+    m_inputBox->setText("");
+    m_inputBox->closeIME();
+    m_inputBox->openIME();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/text/InputFieldMultiLine.h"
+
+/// What the chat and a conversation by mail share: messages, the newest at the lower end, above a box to write in.
+class MessagesView : public PopupBaseView, public ChatServiceMessageListener {
+protected:
+    static constexpr engine::Size inputSize{460, 60};
+
+    /// Binds "m_infoList" and "m_editNode".
+    void bindLayout(engine::LayoutBinder& layout) override;
+    bool initMessages(std::string_view layoutName);
+
+    /// Follows the newest while the player is there, and else keeps before his eyes what he reads. `oldest` is any mark that
+    /// changes when older messages have come.
+    void showMessages(ListRows rows, const std::string& oldest);
+    /// Empties the box for the next message.
+    void restartWriting();
+    bool isAtNewest() const { return m_list->getContentOffset().y > -1; }
+    /// To the very end of it, be it higher than the list.
+    void scrollToNewest() { m_list->setContentOffset({0, std::max(m_list->minContainerOffset().y, 0.f)}); }
+
+    CCSafeObject<engine::Node> m_infoList;
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<InputFieldMultiLine> m_inputBox;
+
+private:
+    Sheets m_sheets{Sheet::common(6)};
+    CCSafeObject<engine::Node> m_editNode;
+    std::string m_oldest;
+};

@@ -1,0 +1,45 @@
+#include "game/mail/letters/MailAnnouncePopUp.h"
+
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/mail/reading/MailMarkup.h"
+#include "game/mail/reading/MailRows.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+bool isAddress(const std::string& text) { return !text.empty() && text != "nullptr"; }
+
+}  // namespace
+
+bool MailAnnouncePopUp::init(MailInfo* mail) {
+    setDeleteSound("cancel");
+    return initWithMail(mail, textFor("102996"));
+}
+
+MailAnnouncePopUp::App MailAnnouncePopUp::app() const {
+    auto& own = GlobalData::shared()->version;
+    for (auto& version : {own, mail().version})
+        if (CCCommonUtils::splitString(version, ".").size() < 3) return App::Unknown;
+    return CCCommonUtils::compareVersions(own, mail().version) < 0 ? App::Older : App::UpToDate;
+}
+
+void MailAnnouncePopUp::addHead(ListRows& rows) {
+    rows.add<MailBanner>(MailBanner::Data{"mail_update.png", textFor("114107", mail().version), mail().title, mail().createTime});
+}
+
+void MailAnnouncePopUp::addContents(ListRows& rows) {
+    rows.add<MailHeading>(textFor("114108"));
+    addMailText(rows, plainRuns(mail().showContent));
+    if (app() != App::Unknown) addMailRewards(rows, mail(), "114109");
+}
+
+MailReadingView::MainAction MailAnnouncePopUp::mainAction() {
+    if (isKeptForReward()) return MailReadingView::mainAction();
+    auto& state = *GlobalData::shared();
+    if (app() != App::Older || (!isAddress(state.updateUrl) && !isAddress(state.updateApk))) return {};
+    return {textFor("102999"), [] { GameController::getInstance()->updateVersion(); }};
+}

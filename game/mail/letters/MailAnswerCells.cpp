@@ -1,0 +1,177 @@
+#include "game/mail/letters/MailAnswerCells.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/commands/MembershipCommands.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/common/PlayerPictures.h"
+#include "game/mail/MailOpening.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/commands/MoveCommands.h"
+#include "game/world/MapUpdates.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using CCCommonUtils::setButtonTitle;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+bool mayAnswerApplicants() {
+    constexpr int officerRank = 4;
+    return player().isInAlliance() && player().allianceInfo.rank >= officerRank;
+}
+
+bool tellIfInCrossFight() {
+    if (GlobalData::shared()->isCrossFight) YesNoDialog::showYesDialog(textFor("138064"));
+    return GlobalData::shared()->isCrossFight;
+}
+
+void putAway(MailReadingView& view) {
+    SoundController::sharedSound()->playEffects("cancel");
+    view.leave();
+}
+
+void joinSuccess(MailReadingView&) {
+    if (!player().isInAlliance()) return;
+    PopupViewController::getInstance()->removeAllPopupView();
+    AllianceManager::getInstance()->joinAllianceSuccess(nullptr);
+}
+
+}  // namespace
+
+void MailAnswerCell::sendAnswer(CommandBase* command, std::function<void(MailReadingView&)> onAgreed) {
+    MailReadingView* view = m_view;
+    command->setSuccessCallback(Callback::create(view, [view, onAgreed](Object*) {
+        view->mail().deal = 1;
+        ChatServiceVantor::postMailDealStatus(view->mail().uid);
+        onAgreed(*view);
+    }));
+    // Somebody else may have settled the matter: the contents tell.
+    command->setFailCallback(Callback::create(view, [view](Object*) {
+        if (view->isRunning()) view->getData();
+    }));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void MailAllianceKickCell::setData(const MailInfo* mail) {
+    m_alliancenameText->setString(mail->allianceName);
+    m_allianceLeaderText->setString(mail->leaderName);
+    m_allianceNumText->setString(fmt::format("{}/{}", mail->curMember, mail->maxMember));
+    m_powerText->setString(CC_CMDITOA(mail->fightPower));
+    m_langText->setString(textFor(mail->allianceLang.empty() ? "115600" : mail->allianceLang));
+    showIcon(m_flagNode, mail->allianceIcon.empty() ? "Allance_flay.png" : mail->allianceIcon + ".png", 140);
+}
+
+void MailAllianceKickCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_flagNode", m_flagNode);
+    layout.member("m_alliancenameText", m_alliancenameText);
+    layout.member("m_allianceLeaderText", m_allianceLeaderText);
+    layout.member("m_allianceNumText", m_allianceNumText);
+    layout.member("m_powerText", m_powerText);
+    layout.member("m_langText", m_langText);
+}
+
+MailAllianceInviteCell::MailAllianceInviteCell() {
+    setLayout("MailAllianceInvite");
+    m_alliance->setAnchorPoint({});
+    m_inviteNode->addChild(m_alliance);
+}
+
+void MailAllianceInviteCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_inviteNode", m_inviteNode);
+    layout.member("m_sendMailBtn", m_sendMailBtn);
+    layout.member("m_applyNode", m_applyNode);
+    layout.member("m_headIcon", m_headIcon);
+    layout.member("m_playerNameTxt", m_playerNameTxt);
+    layout.member("m_powerValue", m_powerValue);
+    layout.member("m_joinAllianceBtn", m_joinAllianceBtn);
+    layout.member("m_refuseAllianceBtn", m_refuseAllianceBtn);
+    layout.handler("onSendMailBtnClick", this, &MailAllianceInviteCell::onSendMailBtnClick);
+    layout.handler("onJoinAllianceBtnClick", this, &MailAllianceInviteCell::onJoinAllianceBtnClick);
+    layout.handler("onRefuseAllianceBtnClick", this, &MailAllianceInviteCell::onRefuseAllianceBtnClick);
+}
+
+void MailAllianceInviteCell::setData(MailReadingView* view) {
+    m_view = view;
+    m_inviteNode->setVisible(isInvitation());
+    m_applyNode->setVisible(!isInvitation());
+    if (isInvitation()) m_alliance->setData(&mail());
+    else showApplicant();
+
+    setButtonTitle(m_joinAllianceBtn, textFor(isInvitation() ? "103741" : "115044"));
+    setButtonTitle(m_refuseAllianceBtn, textFor(isInvitation() ? "103742" : "115045"));
+    bool isOpen = mail().deal == 0 && (isInvitation() || mayAnswerApplicants());
+    for (auto& button : {m_joinAllianceBtn, m_refuseAllianceBtn, m_sendMailBtn}) button->setVisible(isOpen);
+}
+
+void MailAllianceInviteCell::showApplicant() {
+    m_playerNameTxt->setString(mail().applicantName);
+    m_powerValue->setString(CC_CMDITOA(mail().applicantPower));
+    showIcon(m_headIcon, CCCommonUtils::picOrStandard(mail().applicantPic) + "_middle.png", 130);
+}
+
+void MailAllianceInviteCell::onJoinAllianceBtnClick() {
+    if (tellIfInCrossFight()) return;
+    if (!isInvitation()) sendAnswer(new AcceptAllianceApplyCommand(mail().applicantId, mail().uid), putAway);
+    else if (player().isInAlliance()) CCCommonUtils::flyWarning(textFor("E100081"));
+    else sendAnswer(new AllianceAcceptInviteCommand(mail().uid), joinSuccess);
+}
+
+void MailAllianceInviteCell::onRefuseAllianceBtnClick() {
+    if (isInvitation()) sendAnswer(new RefuseInviteCommand(mail().uid), putAway);
+    else sendAnswer(new RefuseAllianceApplyCommand(mail().applicantId, mail().uid), putAway);
+}
+
+void MailAllianceInviteCell::onSendMailBtnClick() {
+    if (tellIfInCrossFight()) return;
+    CCSafeObject<MailInfo> invitation = &mail();
+    PopupViewController::getInstance()->removeAllPopupView();
+    MailOpening::openMailDialogViewFirst(invitation->oldName, invitation->fromUid);
+}
+
+void MailInviteTeleCell::setData(MailReadingView* view) {
+    m_view = view;
+    bool isOpen = mail().teleportDeal == 0 && mail().deal != 1;
+    m_acceptBtn->setEnabled(isOpen);
+    m_refuseBtn->setEnabled(isOpen);
+}
+
+void MailInviteTeleCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_acceptBtn", m_acceptBtn);
+    layout.member("m_refuseBtn", m_refuseBtn);
+    layout.handler("onAcceptBtnClick", this, &MailInviteTeleCell::onAcceptBtnClick);
+    layout.handler("onRefuseBtnClick", this, &MailInviteTeleCell::onRefuseBtnClick);
+}
+
+/// The move itself answers the mail.
+void MailInviteTeleCell::onAcceptBtnClick() {
+    auto* alliances = AllianceManager::getInstance();
+    alliances->worldJumpType = WorldJump::Invited;
+    alliances->worldJumpMailUid = mail().uid;
+    int index = mail().targetPoint;
+    if (WorldMapView::instance()) return goToReportedTile(index);
+    ChatServiceVantor::stopReturnToChat();
+    WorldController::getInstance()->openTileIndex = index;
+    PopupViewController::getInstance()->removeAllPopupView();
+    enterWorldAt(index);
+}
+
+void MailInviteTeleCell::onRefuseBtnClick() {
+    sendAnswer(new RefuseTeleportCommand(mail().uid), [](MailReadingView& view) {
+        CCCommonUtils::flyWarning(textFor("115292"));
+        putAway(view);
+    });
+}

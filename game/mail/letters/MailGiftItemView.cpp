@@ -1,0 +1,77 @@
+#include "game/mail/letters/MailGiftItemView.h"
+
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/items/ToolNumSelectView.h"
+#include "game/mail/letters/MailGiftCell.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+class MailGiftItemCell : public ListRow {
+public:
+    MailGiftItemCell() { setLayout("MailGiftItemCell"); }
+
+    void setData(int itemId, int giftToolId) {
+        m_itemId = itemId;
+        m_giftToolId = giftToolId;
+        MailGiftView::addToolIcon(itemId, m_picNode);
+        m_numLabel->setString(CC_CMDITOA(ToolController::getInstance()->getToolInfoById(itemId).getCNT()));
+    }
+
+    void onTapped() override {
+        if (m_giftToolId == ItemId::GiftBox) openPopup(ToolNumSelectView::create(m_itemId, ToolNumSelectView::Gift));
+        else post("msg.mail.gift.choose", IntValue::create(m_itemId));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_numLabel", m_numLabel);
+    }
+
+    int m_itemId = 0, m_giftToolId = 0;
+    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Label> m_numLabel;
+};
+
+}  // namespace
+
+std::vector<int> giftableItems() {
+    auto& tools = *ToolController::getInstance();
+    std::vector<int> ids;
+    auto offer = [&](const ToolController::Ids& candidates) {
+        for (int id : candidates) {
+            auto* item = tools.findTool(id);
+            if (item && item->getCNT() > 0 && item->giftFlag == 1 && std::ranges::count(ids, id) == 0) ids.push_back(id);
+        }
+    };
+    offer(tools.m_allPageTools);
+    std::erase(ids, ItemId::Gift);
+    std::ranges::stable_sort(ids, {}, [&](int id) { return tools.findTool(id)->orderNum; });
+    offer(tools.m_type7Tools);
+    offer(tools.m_type20Tools);
+    return ids;
+}
+
+bool MailGiftItemView::init(int giftToolId) {
+    if (!setLayout("MailGiftItemView")) return false;
+    auto* list = ListView::create(m_nodeList);
+    list->setEmptyNote(m_emptyText);
+    list->show<MailGiftItemCell>(giftableItems(), giftToolId);
+    closeOnTapOutside(m_touchNode);
+    observe("msg.mail.gift.choose", &MailGiftItemView::closeSelf);
+    return true;
+}
+
+void MailGiftItemView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_nodeList", m_nodeList);
+    layout.member("m_emptyText", m_emptyText);
+}

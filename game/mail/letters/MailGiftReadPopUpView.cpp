@@ -1,0 +1,66 @@
+#include "game/mail/letters/MailGiftReadPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/NameTexts.h"
+#include "game/items/Reward.h"
+#include "game/mail/letters/MailGiftCell.h"
+#include "game/mail/MailWritePopUpView.h"
+#include "game/mail/reading/MailMarkup.h"
+#include "game/mail/reading/MailRows.h"
+#include "game/ui/popups/PopupViewController.h"
+
+using namespace engine;
+
+namespace {
+
+class GiftRow : public ListRow {
+public:
+    GiftRow() { setLayout("MailGiftReadView"); }
+
+    void setData(const Reward& gift, bool isCollected) {
+        MailGiftView::addToolIcon(gift.id, m_giftNode, m_rewardTitle, m_rewardDesc);
+        m_numLabel->setString(gift.amount < 2 ? "" : CC_CMDITOA(gift.amount));
+        if (!isCollected) return;  // nothing is ever given back
+        for (auto& picture : m_giftNode->getChildren()) picture->setColor(collectedColor);
+        m_rewardTitle->setColor(collectedColor);
+        m_rewardDesc->setColor(collectedColor);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_giftNode", m_giftNode);
+        layout.member("m_numLabel", m_numLabel);
+        layout.member("m_rewardTitle", m_rewardTitle);
+        layout.member("m_rewardDesc", m_rewardDesc);
+    }
+
+    CCSafeObject<Node> m_giftNode;
+    CCSafeObject<Label> m_numLabel, m_rewardTitle, m_rewardDesc;
+};
+
+}  // namespace
+
+bool MailGiftReadPopUpView::init(MailInfo* mail) {
+    setDeleteSound("cancel");
+    return initWithMail(mail, textFor("105513"));
+}
+
+void MailGiftReadPopUpView::addHead(ListRows& rows) {
+    rows.add<MailSenderRow>(&mail());
+    if (!mail().title.empty()) rows.add<MailHeading>(shortened(mail().title, 60));
+}
+
+void MailGiftReadPopUpView::addContents(ListRows& rows) {
+    addMailText(rows, plainRuns(mail().showContent));
+    if (auto gifts = rewardsOfMail(mail()); !gifts.empty() && gifts.front().id != 0)
+        rows.add<GiftRow>(gifts.front(), !mail().hasRewardToTake());
+}
+
+MailReadingView::MainAction MailGiftReadPopUpView::mainAction() {
+    if (mail().hasRewardToTake()) return {textFor("101313"), [this] { collectReward(); }};
+    return {textFor("101386"), [this] {
+                PopupViewController::getInstance()->addPopupInViewWithAnim(
+                    MailWritePopUpView::create(mail().oldName, "", mail().uid));
+            }};
+}

@@ -1,0 +1,136 @@
+#include "game/mail/letters/MailReadPopUpView.h"
+
+#include "game/alliance/economy/AllianceScienceView.h"
+#include "game/alliance/JoinAllianceView.h"
+#include "game/app/FBUtilies.h"
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/chat/ModerationCommands.h"
+#include "game/mail/commands/MailRewardCommands.h"
+#include "game/mail/letters/MailAnswerCells.h"
+#include "game/mail/reading/MailMarkup.h"
+#include "game/mail/reading/MailRows.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+bool isRejection(int type) { return type == MailType::AllianceRemoval || type == MailType::AllianceRefusal; }
+
+std::string titleOf(const MailInfo& mail) {
+    switch (mail.type) {
+        case MailType::AllianceInvitation:
+        case MailType::AllianceApplication:
+        case MailType::TeleportInvitation: return mail.title;
+        case MailType::AllianceRemoval: return textFor("115038");
+        case MailType::AllianceRefusal: return textFor("115464");
+        default: return mail.oldName;
+    }
+}
+
+bool hasMoreRewardsLike(const MailInfo& mail) {
+    return mail.hasRewardToTake() && MailStore::firstMail([&](const MailInfo& other) {
+               return other.type == mail.type && other.uid != mail.uid && other.hasRewardToTake();
+           });
+}
+
+void onDonateClick() {
+    PopupViewController::getInstance()->removeAllPopupView();
+    openFullView(AllianceScienceView::create());
+}
+
+void onJoinClick() {
+    PopupViewController::getInstance()->removeAllPopupView();
+    GlobalData::shared()->isJoinAllianceFromMail = true;
+    openFullView(JoinAllianceView::create());
+}
+
+void onFbLikeClick() {
+    if (GlobalData::shared()->isChinaPlatForm()) return GameController::getInstance()->gotoFaceBookLike();
+    GlobalData::shared()->isLeavingForExternal = true;
+    FBUtilies::fbLike();
+}
+
+}  // namespace
+
+bool MailReadPopUpView::init(MailInfo* mail) {
+    setDeleteSound("cancel");
+    return mail && initWithMail(mail, titleOf(*mail));
+}
+
+/// The mail's text takes the place of its title.
+void MailReadPopUpView::addHead(ListRows& rows) {
+    rows.add<MailSenderRow>(&mail());
+    bool hasText = mail().isReadContent && !mail().showContent.empty();
+    if (mail().type != MailType::TeleportInvitation && (!hasText || isRejection(mail().type)))
+        addMailText(rows, plainRuns(mail().title));
+}
+
+void MailReadPopUpView::addContents(ListRows& rows) {
+    addTextAndAnswers(rows);
+    addMailRewards(rows, mail());
+    addButtons(rows);
+    addShareButton(rows, mail());
+}
+
+void MailReadPopUpView::addTextAndAnswers(ListRows& rows) {
+    auto& text = mail().showContent;
+    switch (mail().type) {
+        case MailType::AllianceInvitation:
+        case MailType::AllianceApplication:
+            addMailText(rows, plainRuns(text));
+            rows.add<MailAllianceInviteCell>(this);
+            break;
+        case MailType::AllianceRemoval:
+        case MailType::AllianceRefusal:
+            addMailText(rows, plainRuns(text));
+            rows.add<MailAllianceKickCell>(&mail());
+            break;
+        case MailType::TeleportInvitation:
+            addMailText(rows, plainRuns(textFor(mail().inviteMessage, mail().inviterName)));
+            rows.add<MailInviteTeleCell>(this);
+            break;
+        default: addMailText(rows, mail().displayKey.empty() ? markedRuns(text) : wordedRuns(text));
+    }
+}
+
+void MailReadPopUpView::addButtons(ListRows& rows) {
+    auto& state = *GlobalData::shared();
+    if (hasMoreRewardsLike(mail())) rows.add<MailButtonRow>(textFor("mail_collect_all"), [this] { onCollectAllClick(); });
+    if (mail().type == MailType::Conversation || mail().type == MailType::Conversation2) {
+        if (state.chatShieldInfo.isShield(mail().fromUid)) rows.add<MailButtonRow>(textFor("101219"), nullptr);
+        else rows.add<MailButtonRow>(textFor("105312"), [this] { onBlockClick(); });
+    }
+    if (mail().like == 1 && !state.isXiaoMiPlatForm()) {
+        if (state.analyticID == "cn1") rows.add<MailButtonRow>(textFor("4100010"), &onFbLikeClick, "weibo.png");
+        else rows.add<MailButtonRow>(textFor("107113"), &onFbLikeClick, "quest_facebook_icon1.png");
+    }
+    if (mail().donate == 1) rows.add<MailButtonRow>(textFor("115495"), &onDonateClick);
+    if (mail().showContent == textFor("gy100010")) rows.add<MailButtonRow>(textFor("103741"), &onJoinClick);
+}
+
+void MailReadPopUpView::onCollectAllClick() {
+    auto* command = new MailBatchRewardCommand("", CC_ITOA(mail().type));
+    command->setCallback(Callback::create(this, &MailReadPopUpView::refresh));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void MailReadPopUpView::onBlockClick() {
+    YesNoDialog::show(textFor("105313", mail().oldName), Callback::create(this, &MailReadPopUpView::blockAction));
+}
+
+void MailReadPopUpView::blockAction() {
+    (new ChatLockCommand(mail().fromUid))->sendAndRelease();
+    post("mailListChange");
+    SoundController::sharedSound()->playEffects("cancel");
+    leave();
+}

@@ -1,0 +1,103 @@
+#include "game/mail/letters/MailResourcePopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Names.h"
+#include "game/common/ResourceTexts.h"
+#include "game/items/RewardController.h"
+#include "game/items/ToolController.h"
+#include "game/mail/letters/ReportRow.h"
+#include "game/mail/store/MailRemoval.h"
+#include "game/models/MailFolderInfo.h"
+#include "game/models/ResourceInfo.h"
+#include "game/models/RewardInfo.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float lineStep = 55;
+
+ReportedGain gatheredOf(const Dictionary* reward) {
+    auto* rewards = RewardController::getInstance();
+    int type = reward->integer("t");
+    auto amount = "+" + CC_ITOA(reward->integer64("v"));
+    if (type == RewardType::Chip)
+        return {CCCommonUtils::getResourceIconByType(type), CCCommonUtils::getNameById(reward->text("rewardId")), amount};
+    return {rewards->getPicByType(type, reward->integer("v")), rewards->getNameByType(type), amount};
+}
+
+/// What was gathered, then what was found; or why there is nothing.
+std::vector<ReportedGain> gainsOf(const MailResourceInfo& report) {
+    bool wasDrivenOff = report.reason == "allianceOccupy";
+    if (!report.reward) return {{"mail_pic_flag_5.png", textFor(wasDrivenOff ? "S000057" : "108896")}};
+
+    std::vector<ReportedGain> gains;
+    if (wasDrivenOff) gains.push_back({.name = textFor("S000057")});
+    for (size_t i = 0; i < report.reward->size(); ++i) gains.push_back(gatheredOf(report.reward->dictionary(i)));
+    for (size_t i = 0; report.drop && i < report.drop->size(); ++i) {
+        auto* found = report.drop->dictionary(i)->dictionary("value");
+        auto* item = ToolController::getInstance()->findTool(found->integer("itemId"));
+        if (item && report.drop->dictionary(i)->integer("type") == Resource::Item)
+            gains.push_back(
+                {.name = item->getName(), .amount = "+" + CC_ITOA(found->integer64("rewardAdd")), .itemId = item->itemId});
+    }
+    return gains;
+}
+
+/// Empty when nothing tells what kind of place it was.
+std::string placeNameOf(const MailResourceInfo& report) {
+    constexpr int ofAlliance = -1;
+    constexpr const char* allianceMines[] = {"115377", "115379", "115378", "115376"};  // by `Resource`
+    if (!report.reward || report.reward->empty()) return {};
+    int type = report.reward->dictionary(0)->integer("t");
+    if (report.level == ofAlliance) return size_t(type) < std::size(allianceMines) ? textFor(allianceMines[type]) : "";
+    return "Lv." + CC_ITOA(report.level) + " " +
+           (report.isResource ? textFor("108580") : CCCommonUtils::getResourceProductByType(type));
+}
+
+class MailResourceCell : public ReportRow {
+public:
+    static float heightFor(size_t gains) { return 90 + lineStep * float(std::max<size_t>(gains, 1)); }
+
+    MailResourceCell() { setLayout("MailResourceCell"); }
+    void setData(MailResourceInfo* report, MailInfo* group) {
+        m_report = report;
+        m_group = group;
+        auto gains = gainsOf(*report);
+        showHead(heightFor(gains.size()), report->pointId, report->createTime);
+        m_nameText->setString(placeNameOf(*report));
+        showGains(m_PicNode, gains, lineStep);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        ReportRow::bindLayout(layout);
+        layout.member("m_nameText", m_nameText);
+        layout.member("m_PicNode", m_PicNode);
+        layout.handler("onDeleteBtnClick", this, &MailResourceCell::onDeleteBtnClick);
+    }
+    void onDeleteBtnClick() {
+        if (m_group->save != 0) return CCCommonUtils::flyWarning(textFor("105575"));
+        MailRemoval::removeOneMailResource(m_group->uid, std::string(m_report->uid));
+    }
+
+    CCSafeObject<MailResourceInfo> m_report;
+    CCSafeObject<MailInfo> m_group;
+    CCSafeObject<Label> m_nameText;
+    CCSafeObject<Node> m_PicNode;
+};
+
+}  // namespace
+
+bool MailResourcePopUpView::init(MailResourceCellInfo* mail) {
+    return initList(mail, {MailList::Gathering, "105516", "Mail_caiji.png", "mailResource_List_Change"});
+}
+
+ListRows MailResourcePopUpView::rowsOf(MailInfo& group) const {
+    ListRows rows;
+    for (auto& report : static_cast<MailResourceCellInfo&>(group).folderList)
+        rows.add<MailResourceCell>(report.get(), &group).setHeight(MailResourceCell::heightFor(gainsOf(*report).size()));
+    return rows;
+}

@@ -1,0 +1,78 @@
+#include "game/mail/letters/ReportRow.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/common/Items.h"
+#include "game/items/ToolController.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
+
+using namespace engine;
+
+namespace {
+
+class GainLine : public CCAniNode {
+public:
+    GainLine(const ReportedGain& gain, float pictureSize) {
+        setLayout("MailRewardLine");
+        m_nameText->setString(gain.name);
+        m_amountText->setString(gain.amount);
+        if (auto* item = ToolController::getInstance()->findTool(gain.itemId)) {
+            showIcon(m_frameNode, CCCommonUtils::getToolBgByColor(item->color), pictureSize);
+            CCCommonUtils::createGoodsIcon(gain.itemId, m_iconNode, {pictureSize, pictureSize});
+        } else if (!gain.picture.empty()) {
+            showIcon(m_iconNode, gain.picture, pictureSize);
+        }
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_frameNode", m_frameNode);
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_nameText", m_nameText);
+        layout.member("m_amountText", m_amountText);
+    }
+
+    CCSafeObject<Node> m_frameNode, m_iconNode;
+    CCSafeObject<Label> m_nameText, m_amountText;
+};
+
+}  // namespace
+
+void ReportRow::bindLayout(LayoutBinder& layout) {
+    layout.member("m_rewardBG", m_rewardBG);
+    layout.member("m_posBG", m_posBG);
+    layout.member("m_posTxt", m_posTxt);
+    layout.member("m_timeText", m_timeText);
+}
+
+void ReportRow::showHead(float height, int tile, int64_t time) {
+    constexpr float gap = 8;
+    m_tile = tile;
+    setHeight(height);
+    m_rewardBG->setContentSize({getContentSize().width, height - gap});
+    auto place = WorldController::getInstance()->getPointByIndex(tile);
+    m_posTxt->setString(textFor("105521", CC_ITOA(int(place.x)), CC_ITOA(int(place.y))));
+    m_timeText->setString(CCCommonUtils::timeStampToDate(time));
+    onTap(m_posBG, &ReportRow::goToTile);
+}
+
+void ReportRow::showGains(Node* holder, const std::vector<ReportedGain>& gains, float step) {
+    constexpr float gap = 8;
+    holder->removeAllChildren();
+    for (float y = 0; auto& gain : gains) {
+        auto* line = make<GainLine>(gain, step - gap);
+        line->setPositionY(y);
+        holder->addChild(line);
+        y -= step;
+    }
+}
+
+void ReportRow::goToTile() {
+    ChatServiceVantor::stopReturnToChat();
+    goToWorldTile(m_tile);
+}

@@ -1,0 +1,147 @@
+#include "game/mail/reading/MailReadingView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/common/NameTexts.h"
+#include "game/events/model/KingdomFight.h"
+#include "game/mail/commands/MailKeepingCommands.h"
+#include "game/mail/commands/MailRewardCommands.h"
+#include "game/mail/MailController.h"
+#include "game/mail/store/MailRemoval.h"
+#include "game/mail/store/MailStore.h"
+#include "game/net/Waiting.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/model/WorldGeometry.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
+
+using namespace engine;
+
+bool MailReadingView::initWithMail(MailInfo* mail, std::string_view title) {
+    if (!mail || !setLayout("MailFrame")) return false;
+    m_mailInfo = mail;
+    if (title.empty()) title = mail->oldName;
+    setTitleName(title.empty() ? textFor("105513") : shortened(title, 60));
+    m_list = ListView::create(m_listContainer);
+
+    observe("mailContentRead", &MailReadingView::onMailNews);
+    observe("mailGetRewardRefresh", &MailReadingView::onMailNews);
+    observe("mailListChange", &MailReadingView::refresh);
+    return true;
+}
+
+void MailReadingView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_listContainer", m_listContainer);
+    layout.member("m_addSaveBtn", m_addSaveBtn);
+    layout.member("m_unSaveBtn", m_unSaveBtn);
+    layout.member("m_deleteBtn", m_deleteBtn);
+    layout.member("m_rewardBtn", m_rewardBtn);
+    layout.handler("onAddSaveClick", this, &MailReadingView::onAddSaveClick);
+    layout.handler("onRewardClick", this, &MailReadingView::onRewardClick);
+    layout.handler("onDeleteClick", this, &MailReadingView::onDeleteClick);
+}
+
+void MailReadingView::getData() {
+    m_hasAsked = true;
+    Waiting waiting(m_listContainer);
+    MailController::getInstance()->readMailFromServer(mail().uid, CC_ITOA(mail().type));
+}
+
+void MailReadingView::collectReward(std::function<void()> onCollected) {
+    auto* command = new MailGetRewardCommand(mail().uid, mail().type);
+    command->setSuccessCallback(Callback::create(this, [this, onCollected](Object*) {
+        mail().rewardStatus = 1;  // of a record that is no longer stored, too
+        refresh();
+        if (onCollected) onCollected();
+    }));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void MailReadingView::leave() {
+    auto* popups = PopupViewController::getInstance();
+    if (popups->getCurrentPopupView() == this) popups->goBackPopupView();
+    else closeSelf();
+}
+
+void MailReadingView::refresh() {
+    if (auto* stored = MailStore::findMail(mail().key()); stored && isOwn()) m_mailInfo = stored;
+    if (mail().isReadContent) m_hasAsked = false;
+    else if (!m_hasAsked && isRunning()) getData();
+    // A page that is being read stays while a record that has been replaced gets its contents again.
+    if (mail().isReadContent || m_list->count() == 0) showPage();
+    showButtons();
+}
+
+MailReadingView::MainAction MailReadingView::mainAction() {
+    if (mail().rewardId.empty()) return {};
+    if (!mail().hasRewardToTake()) return {textFor("S000105"), nullptr};
+    return {textFor("105572"), [this] { collectReward(); }};
+}
+
+void MailReadingView::onMailNews(const std::string& uid) {
+    if (uid == mail().uid) refresh();
+}
+
+void MailReadingView::showPage() {
+    ListRows rows;
+    addHead(rows);
+    if (mail().isReadContent) addContents(rows);
+    m_list->show(std::move(rows));
+}
+
+void MailReadingView::showButtons() {
+    bool canBeSaved = isOwn() && !MailType::isOwnMessage(mail().type);
+    m_deleteBtn->setVisible(isOwn());
+    m_addSaveBtn->setVisible(canBeSaved && mail().save != 0);
+    m_unSaveBtn->setVisible(canBeSaved && mail().save == 0);
+
+    auto action = mainAction();
+    m_rewardBtn->setVisible(!action.title.empty());
+    m_rewardBtn->setEnabled(action.handler != nullptr);
+    CCCommonUtils::setButtonTitle(m_rewardBtn, action.title);
+}
+
+void MailReadingView::onRewardClick() {
+    if (auto action = mainAction(); action.handler) action.handler();
+}
+
+void MailReadingView::onAddSaveClick() {
+    bool saves = mail().save == 0;
+    if (saves && MailStore::isMailFull(MailStore::SavedMails)) return CCCommonUtils::flyText(textFor("mail_saved_full"), false);
+    auto* command = saves ? new MailSaveCommand(mail().uid, mail().type) : new MailCancelSaveCommand(mail().uid, mail().type);
+    command->setSuccessCallback(Callback::create(this, [this, saves](Object*) {
+        mail().save = saves;
+        showButtons();
+        CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(saves ? "105575" : "105576"));
+    }));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void MailReadingView::onDeleteClick() {
+    if (isKeptForReward()) return CCCommonUtils::flyWarning(textFor("105512"));
+    if (mail().save != 0) return CCCommonUtils::flyWarning(textFor("105575"));
+    YesNoDialog::showYesDialog(textFor("105570"), Callback::create(this, &MailReadingView::onOkDeleteMail));
+}
+
+void MailReadingView::onOkDeleteMail() {
+    MailRemoval::removeMail(mail().uid, -1);
+    SoundController::sharedSound()->playEffects(m_deleteSound);
+    leave();
+}
+
+Vec2 reportedPoint(int index, int ckf) {
+    auto* world = WorldController::getInstance();
+    return ckf == 1 ? world->getPointByMapTypeAndIndex(index, MapType::KingdomFight) : world->getPointByIndex(index);
+}
+
+void goToReportedTile(int index, int ckf) {
+    ChatServiceVantor::stopReturnToChat();
+    openWorldTile(ckf == 1 ? WorldController::getInstance()->getIndexByPoint(reportedPoint(index, ckf)) : index);
+}

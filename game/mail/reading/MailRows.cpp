@@ -1,0 +1,232 @@
+#include "game/mail/reading/MailRows.h"
+
+#include "game/app/FBUtilies.h"
+#include "game/base/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/Items.h"
+#include "game/common/Names.h"
+#include "game/common/NameTexts.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/items/RewardController.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ResourceInfo.h"
+#include "game/models/RewardInfo.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+using namespace CCCommonUtils;
+
+namespace {
+
+/// One of a mail's rewards.
+class RewardCell : public ListRow {
+public:
+    RewardCell() { setLayout("MailRewardCell"); }
+
+    void setData(const Reward& reward, bool isCollected) {
+        m_picNode->removeAllChildren();
+        m_nameText->setString(showThing(reward));
+        m_numText->setString("x" + CC_CMDITOA(reward.amount));
+        m_nameText->setColor(isCollected ? collectedColor : Color3{102, 54, 15});
+        m_numText->setColor(isCollected ? collectedColor : Color3{156, 18, 0});
+        for (auto& child : m_picNode->getChildren())
+            if (auto* picture = dynamic_cast<Sprite*>(child.get())) setSpriteGray(picture, isCollected);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_nameText", m_nameText);
+        layout.member("m_numText", m_numText);
+    }
+
+    static constexpr float iconSize = 84;
+
+    /// Answers its name.
+    std::string showThing(const Reward& reward) {
+        if (reward.type == RewardType::Equipment) return showEquipment(reward);
+        auto* item = ToolController::getInstance()->findTool(reward.id);
+        if (reward.type == RewardType::General) {
+            if (item) addPicture(getToolBgByColor(item->color));
+            addPicture(getIcon(CC_ITOA(reward.id)));
+            return item ? item->getName() : CCCommonUtils::getNameById(CC_ITOA(reward.id));
+        }
+        if (reward.type == Resource::Item && item) createGoodsIcon(reward.id, m_picNode, {iconSize + 5, iconSize + 5});
+        else addPicture(reward.picture());
+        return reward.name();
+    }
+
+    std::string showEquipment(const Reward& reward) {
+        auto* equipment = EquipmentController::getInstance();
+        auto& kind = equipment->getKind(reward.id);
+        addPicture(getToolBgByColor(kind.color));
+        equipment->addParticleByEqId(addPicture(reward.picture()), reward.id);
+        return fmt::format("{}  {} {}", textFor(kind.name), textFor("102203"), kind.level);
+    }
+
+    Sprite* addPicture(const std::string& name) {
+        auto* picture = CCLoadSprite::createSprite(name.empty() || name == ".png" ? "no_iconFlag.png" : name);
+        setSpriteMaxSize(picture, iconSize, true);
+        m_picNode->addChild(picture);
+        return picture;
+    }
+
+    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Label> m_nameText, m_numText;
+};
+
+void onShareBtnClick() {
+    auto& state = *GlobalData::shared();
+    state.isLeavingForExternal = true;
+    bool isPersonal = state.getRand(0, 10000) % 2 == 0;
+    auto description = isPersonal ? textFor("110157", state.playerInfo.name, CC_ITOA(state.playerInfo.selfServerId))
+                                  : textFor("110158");
+    FBUtilies::fbPublishFeedDialog("Kelvarn", textFor(isPersonal ? "110146" : "110147"), description, "", "King_Feed_1.png", 1,
+                                   "");
+}
+
+bool isFromPlayer(int type) {
+    using namespace MailType;
+    constexpr int types[] = {
+        Player,          Conversation,    Moderator, Moderator2, AllianceInvitation, AllianceApplication, TeleportInvitation,
+        AllianceRemoval, AllianceRefusal, Gift};
+    return std::ranges::count(types, type) > 0;
+}
+
+}  // namespace
+
+void addMailText(ListRows& rows, const MailRuns& runs) {
+    constexpr float width = 564, margin = 18;
+    if (runs.empty()) return;
+    auto* text = RichText::create();
+    text->setDimensions({width, 0});
+    text->setLineHeight(34);
+    for (auto& run : runs) text->addRun(run);
+    text->setRunHandler([](const RichText::Run& run) {
+        if (!run.link.empty()) CCDevice::openURL(run.link);
+    });
+    text->setAnchorPoint({0, 0});
+    text->setPosition(margin, margin);
+    rows.addNode(text, text->getContentSize().height + 2 * margin);
+}
+
+std::vector<Reward> rewardsOfMail(const MailInfo& mail) {
+    std::vector<Reward> rewards;
+    for (auto& entry : splitString(mail.rewardId, "|")) {
+        auto fields = split(entry, ",");
+        if (fields.size() < 3) rewards.emplace_back();
+        else rewards.push_back({RewardController::getTypeByName(fields[0]), int(integerOf(fields[1])), integerOf(fields[2])});
+    }
+    return rewards;
+}
+
+void addMailRewards(ListRows& rows, const MailInfo& mail, std::string_view headingKey) {
+    if (mail.rewardId.empty()) return;
+    rows.add<MailHeading>(textFor(headingKey));
+    rows.addAll<RewardCell>(rewardsOfMail(mail), !mail.hasRewardToTake());
+}
+
+void addShareButton(ListRows& rows, const MailInfo& mail) {
+    if (mail.share) rows.add<MailButtonRow>(textFor("110145"), &onShareBtnClick, "facebook_icon.png");
+}
+
+void MailBanner::setData(const Data& data) {
+    showIcon(m_battlePicNode, data.picture, 144);
+    m_titleText->setString(data.title);
+    m_descriptionText->setString(data.description);
+    m_timeText->setString(timeStampToDate(data.createTime));
+    m_posTxt->setString(data.place);
+    m_posTxt->setVisible(!data.place.empty());
+    m_posTxt->setUnderlined(data.onPosClick != nullptr);
+    setTapHandler(
+        m_posTxt, this, data.onPosClick ? data.onPosClick : [] {});
+}
+
+void MailBanner::bindLayout(LayoutBinder& layout) {
+    layout.member("m_battlePicNode", m_battlePicNode);
+    layout.member("m_titleText", m_titleText);
+    layout.member("m_descriptionText", m_descriptionText);
+    layout.member("m_posTxt", m_posTxt);
+    layout.member("m_timeText", m_timeText);
+}
+
+void MailSenderRow::setData(const MailInfo* mail) {
+    bool isAnonymous = mail->type == MailType::Notice || mail->type == MailType::PalaceExploration;
+    auto name = shortened(nameWithAlliance(mail->alliance, mail->oldName), 80);
+    if (mail->type == MailType::Conversation2) name += textFor("105589");
+    m_nameText->setString(isAnonymous ? "" : name);
+    m_timeText->setString(timeStampToDate(mail->createTime));
+    m_guideNode->setVisible(isAnonymous);
+    m_line->setVisible(!isAnonymous);
+    m_userHeadContainer->setVisible(!isAnonymous);
+    showHead(*mail);
+}
+
+void MailSenderRow::bindLayout(LayoutBinder& layout) {
+    layout.member("m_userHeadContainer", m_userHeadContainer);
+    layout.member("m_guideNode", m_guideNode);
+    layout.member("m_nameText", m_nameText);
+    layout.member("m_timeText", m_timeText);
+    layout.member("m_line", m_line);
+}
+
+void MailSenderRow::showHead(const MailInfo& mail) {
+    constexpr float size = 92;
+    auto& player = GlobalData::shared()->playerInfo;
+    bool hasPicture = !mail.pic.empty() && mail.pic != "0";
+    if (!isFromPlayer(mail.type)) showIcon(m_userHeadContainer, "guidePlayerIcon.png", size);
+    else if (hasPicture || mail.type == MailType::AllianceApplication)
+        showPortrait(m_userHeadContainer, mail.fromUid, hasPicture ? mail.pic : "", mail.picVer, size);
+    else showPortrait(m_userHeadContainer, player.uid, player.pic, player.picVer, size);
+}
+
+void MailHeading::setData(std::string_view title, std::string_view note) {
+    m_title->setString(title);
+    m_note->setString(note);
+}
+
+void MailHeading::bindLayout(LayoutBinder& layout) {
+    layout.member("m_title", m_title);
+    layout.member("m_note", m_note);
+}
+
+void MailFigureRow::setData(std::string_view name, std::string_view figure, std::string_view picture) {
+    m_picNode->removeAllChildren();
+    if (!picture.empty()) showIcon(m_picNode, picture, 50);
+    m_nameText->setPositionX(picture.empty() ? 24 : 88);
+    m_nameText->setString(name);
+    m_numText->setString(figure);
+}
+
+void MailFigureRow::bindLayout(LayoutBinder& layout) {
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_nameText", m_nameText);
+    layout.member("m_numText", m_numText);
+}
+
+void MailButtonRow::setData(std::string_view title, Handler handler, std::string_view icon) {
+    m_handler = std::move(handler);
+    setButtonTitle(m_button, title);
+    m_button->setEnabled(m_handler != nullptr);
+    m_iconNode->removeAllChildren();
+    if (!icon.empty()) showIcon(m_iconNode, icon, 60);
+}
+
+void MailButtonRow::bindLayout(LayoutBinder& layout) {
+    layout.member("m_button", m_button);
+    layout.member("m_iconNode", m_iconNode);
+    layout.handler("onClick", this, &MailButtonRow::onClick);
+}
+
+/// The row may be filled anew by what the handler does.
+void MailButtonRow::onClick() {
+    if (auto handler = m_handler) handler();
+}

@@ -1,0 +1,218 @@
+#include "game/mail/reports/BattleReportCells.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Items.h"
+#include "game/common/Names.h"
+#include "game/lord/FallChangeView.h"
+#include "game/lord/GeneralHeadPic.h"
+#include "game/mail/reading/MailReadingView.h"
+#include "game/models/RewardInfo.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/Conquests.h"
+
+using namespace engine;
+using CCCommonUtils::getNameById;
+using CCCommonUtils::getPropById;
+
+void BattleSideCell::showLeader(Node* holder, float size) const {
+    auto& leader = m_side.leader();
+    if (auto monster = m_side.monsterPicture(); !monster.empty()) showIcon(holder, monster, size);
+    else showPortrait(holder, m_side.uid(), leader.text("pic"), leader.integer("picVer"), size);
+}
+
+void BattleSideCell::showPlace(Label* label, Node* box, int ckf) {
+    int index = m_side.leader().integer("pointId");
+    auto point = reportedPoint(index, ckf);
+    label->setString(textFor("105521", CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
+    onTap(box, [=] { goToReportedTile(index, ckf); });
+}
+
+PlayerInfoCell::PlayerInfoCell(const BattleSide& side) : BattleSideCell(side) {
+    setLayout("BattleReportPlayerInfoCellCCB");
+    showPlace(m_posText, m_posBG, side.mail().ckf);
+    if (auto npcId = side.leader().text("npcId"); npcId.empty()) showLord();
+    else showBoss(npcId);
+    addShowTeamInfo();
+    m_fallNode->setVisible(isConquered(side.uid()));
+    onTap(m_iconBtn, &PlayerInfoCell::playHeadClick);
+}
+
+void PlayerInfoCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_nameText", m_nameText);
+    layout.member("m_iconBtn", m_iconBtn);
+    layout.member("m_posBG", m_posBG);
+    layout.member("m_posText", m_posText);
+    layout.member("m_playerNode", m_playerNode);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_powerText", m_powerText);
+    layout.member("m_bossNode", m_bossNode);
+    layout.member("m_bossPic", m_bossPic);
+    layout.member("m_expBar", m_expBar);
+    layout.member("fallNode", m_fallNode);
+    layout.member("m_killNumText", m_killNumText);
+    layout.member("m_loseNumText", m_loseNumText);
+    layout.member("m_woundedNumText", m_woundedNumText);
+    layout.member("m_surplusNumText", m_surplusNumText);
+    layout.member("m_trapLossTxt", m_trapLossTxt);
+    layout.member("m_trapLossNum", m_trapLossNum);
+}
+
+void PlayerInfoCell::showLord() {
+    m_nameText->setString(m_side.name());
+    showLeader(m_picNode, 86);
+    auto lost = m_side.powerLost();
+    m_powerText->setString(textFor("102163") + ": " + (lost == 0 ? textFor("105508") : CC_CMDITOA(-lost)));
+}
+
+void PlayerInfoCell::showBoss(const std::string& npcId) {
+    m_playerNode->setVisible(false);
+    m_bossNode->setVisible(true);
+    m_nameText->setString(getNameById(npcId));
+    showIcon(m_bossPic, getPropById(npcId, "icon_monster") + "_common.png", 86);
+    auto strength = TroopFigures::sumOf(m_side.mail().defReport);
+    m_expBar->setPercent(100 * float(strength.left) / float(std::max<int64_t>(strength.total(), 1)));
+}
+
+void PlayerInfoCell::addShowTeamInfo() {
+    auto figures = m_side.figures();
+    m_killNumText->setString(CC_CMDITOA(figures.kills));
+    m_loseNumText->setString(CC_CMDITOA(figures.dead));
+    m_woundedNumText->setString(CC_CMDITOA(figures.hurt));
+    m_surplusNumText->setString(CC_CMDITOA(figures.left));
+    if (m_side.isTeam()) m_nameText->setString(textFor("105595", m_side.leader().text("name")));
+    if (auto& traps = m_side.mail().defFortLost) {
+        m_trapLossTxt->setString(textFor("105555"));
+        m_trapLossNum->setString(CC_ITOA(m_side.isAttacker() ? 0 : BattleReport::getTotalDead(traps)));
+    }
+}
+
+void PlayerInfoCell::playHeadClick() {
+    auto& defender = m_side.mail().defUser;
+    if (!defender || !isConquered(defender->text("uid"))) return;
+    SoundController::sharedSound()->playEffects("determine");
+    openPopup(FallChangeView::create(defender->text("uid")));
+}
+
+PlayerEffectCell::PlayerEffectCell(const std::vector<BattleReportWarEffect>& effects) {
+    setLayout("BattleReportPlayerInfoCellCCB_1");
+    float y = 0;
+    for (auto& effect : effects)
+        y = createContent(effect.name, fmt::format("+{:.0f}{}", effect.value, effect.isPlainNumber ? "" : "%"), y);
+    setContentSize({getContentSize().width, getContentSize().height - y});
+    m_sprBG->setContentSize(getContentSize());
+    m_top->setPositionY(getContentSize().height);
+}
+
+void PlayerEffectCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_sprBG", m_sprBG);
+    layout.member("m_top", m_top);
+    layout.member("m_nodeList", m_nodeList);
+}
+
+float PlayerEffectCell::createContent(const std::string& name, const std::string& value, float y) {
+    constexpr float spacing = 5;
+    auto addLabel = [&](const std::string& text, Color3 color, float x, float width, HorizontalAlignment alignment) {
+        auto* label = Label::create(text, "Helvetica", 20);
+        label->setColor(color);
+        label->setAlignment(alignment);
+        label->setDimensions({width, 0});
+        label->setAnchorPoint({0, 1});
+        label->setPosition(x, y);
+        m_nodeList->addChild(label);
+        return label->getContentSize().height;
+    };
+    float height = addLabel(name, {102, 54, 15}, 15, 180, HorizontalAlignment::Left);
+    return y - std::max(height, addLabel(value, {0, 53, 21}, 195, 83, HorizontalAlignment::Right)) - spacing;
+}
+
+MonsterInfoCell::MonsterInfoCell(const BattleSide& side) : BattleSideCell(side) {
+    setLayout("BattleMonsterInfoCell");
+    showPlace(m_posText, m_posBG, 0);
+    showLeader(m_picNode, 80);
+    if (side.leader().flag("monster")) addMonsterFrame();
+    if (side.isAttacker()) showMonsters();
+    else showDefender();
+}
+
+void MonsterInfoCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bg", m_bg);
+    layout.member("m_top", m_top);
+    layout.member("m_title", m_title);
+    layout.member("m_posBG", m_posBG);
+    layout.member("m_posText", m_posText);
+    layout.member("m_frameNode", m_frameNode);
+    layout.member("m_groundNode", m_groundNode);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_txt1", m_txt1);
+    layout.member("m_txtv1", m_txtv1);
+    layout.member("m_txt2", m_txt2);
+    layout.member("m_txtv2", m_txtv2);
+    layout.member("m_txt3", m_txt3);
+    layout.member("m_txtv3", m_txtv3);
+    layout.member("m_txtTip", m_txtTip);
+}
+
+void MonsterInfoCell::addMonsterFrame() {
+    auto kind = getPropById(m_side.uid(), "monster");
+    int quality = kind == "heiqishi_1" ? 0 : kind == "heiqishi_2" ? 1 : 3;
+    showIcon(m_frameNode, CCCommonUtils::getToolBgByColor(quality), 100);
+    showIcon(m_groundNode, fmt::format("Activty_icon_BG{}.png", quality == 3 ? 1 : 3), 92);
+}
+
+void MonsterInfoCell::showMonsters() {
+    auto& mail = m_side.mail();
+    auto figures = TroopFigures::sumOf(m_side.troops());
+    m_title->setString(getNameById(m_side.uid()) + "  " + textFor("102272", CC_ITOA(mail.monsterLevel)));
+    m_txt1->setString(textFor("133096"));
+    m_txt2->setString(textFor("133097"));
+    m_txt3->setString(textFor("133098"));
+    m_txtv1->setString(CC_CMDITOA(figures.total()));
+    m_txtv2->setString(CC_CMDITOA(figures.dead));
+    m_txtv3->setString(fmt::format("{:.1f}%", 100 * double(figures.dead) / double(std::max<int64_t>(figures.total(), 1))));
+
+    auto summary = textFor("133093", CC_ITOA(mail.winPercent) + "%");
+    if (mail.failTimes >= 1) summary += "\n" + textFor("133057", CC_ITOA(mail.failTimes));
+    m_txtTip->setString(summary);
+    setContentSize({getContentSize().width, getContentSize().height + m_txtTip->getContentSize().height + 12});
+    m_bg->setContentSize(getContentSize());
+    m_top->setPositionY(getContentSize().height);
+}
+
+void MonsterInfoCell::showDefender() {
+    auto figures = TroopFigures::sumOf(m_side.troops());
+    m_title->setString(m_side.leader().text("name"));
+    m_txt1->setString(textFor("133101"));
+    m_txt2->setString(textFor("105545"));
+    m_txt3->setString(textFor("105544"));
+    m_txtv1->setString(CC_CMDITOA(-m_side.powerLost()));
+    m_txtv2->setString(CC_CMDITOA(figures.hurt));
+    m_txtv3->setString(CC_CMDITOA(figures.dead));
+}
+
+GeneralInfoCell::GeneralInfoCell(const GeneralInfo& general, const Dictionary* numbers, bool hidesForces) {
+    setLayout("BattleReportGeneralCCB");
+    m_headContainer->addChild(GeneralHeadPic::create(general.generalId, general.color, RewardType::General));
+    m_nameText->setString(getNameById(general.generalId));
+    m_lvText->setString(textFor("103462", CC_ITOA(general.level)));
+    for (auto& label : {m_nameText, m_lvText}) label->setColor(CCCommonUtils::getItemColor(general.color));
+    auto figures = TroopFigures::of(numbers);
+    m_expText->setString(CC_ITOA(numbers->integer64("exp")));
+    m_killNumText->setString(CC_CMDITOA(figures.kills));
+    m_loseNumText->setString(CC_CMDITOA(figures.dead));
+    m_surplusNumText->setString(CC_CMDITOA(figures.left));
+    m_forceNode->setVisible(!hidesForces);
+}
+
+void GeneralInfoCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_headContainer", m_headContainer);
+    layout.member("m_nameText", m_nameText);
+    layout.member("m_lvText", m_lvText);
+    layout.member("m_expText", m_expText);
+    layout.member("m_forceNode", m_forceNode);
+    layout.member("m_killNumText", m_killNumText);
+    layout.member("m_loseNumText", m_loseNumText);
+    layout.member("m_surplusNumText", m_surplusNumText);
+}

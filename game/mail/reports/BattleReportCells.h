@@ -1,0 +1,87 @@
+#pragma once
+
+#include "engine/widgets/ProgressBar.h"
+#include "game/base/CCSafeObject.h"
+#include "game/mail/reports/BattleReport.h"
+#include "game/ui/layout/CCAniNode.h"
+
+/// What the blocks of a battle's sides share.
+class BattleSideCell : public CCAniNode {
+protected:
+    explicit BattleSideCell(const BattleSide& side) : m_side(side) {}
+
+    void showLeader(engine::Node* holder, float size) const;
+    /// Writes where the leader stands; a tap on the box leads there. `ckf` is 1 on the map of a fight between kingdoms.
+    void showPlace(engine::Label* label, engine::Node* box, int ckf);
+
+    BattleSide m_side;
+};
+
+/// A side of a battle between lords, or a boss: its leader, and what it has done and suffered.
+class PlayerInfoCell : public BattleSideCell {
+public:
+    static PlayerInfoCell* create(const BattleSide& side) { return engine::make<PlayerInfoCell>(side); }
+    explicit PlayerInfoCell(const BattleSide& side);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void showLord();
+    void showBoss(const std::string& npcId);
+    void addShowTeamInfo();
+    /// Either head leads to the defender's city, while it is conquered.
+    void playHeadClick();
+
+    CCSafeObject<engine::Label> m_nameText, m_posText, m_powerText, m_killNumText, m_loseNumText, m_woundedNumText,
+        m_surplusNumText, m_trapLossTxt, m_trapLossNum;
+    CCSafeObject<engine::Sprite> m_iconBtn;
+    CCSafeObject<engine::Node> m_posBG, m_playerNode, m_picNode, m_bossNode, m_bossPic, m_fallNode;
+    CCSafeObject<engine::ProgressBar> m_expBar;
+};
+
+/// The bonuses of a side, as high as they need.
+class PlayerEffectCell : public CCAniNode {
+public:
+    static PlayerEffectCell* create(const std::vector<BattleReportWarEffect>& effects) {
+        return engine::make<PlayerEffectCell>(effects);
+    }
+    explicit PlayerEffectCell(const std::vector<BattleReportWarEffect>& effects);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    /// Adds a row below `y`, and answers where the next one goes.
+    float createContent(const std::string& name, const std::string& value, float y);
+
+    CCSafeObject<engine::NineSlice> m_sprBG;
+    CCSafeObject<engine::Node> m_top, m_nodeList;
+};
+
+/// A side of a fight in which monsters have attacked a city.
+class MonsterInfoCell : public BattleSideCell {
+public:
+    static MonsterInfoCell* create(const BattleSide& side) { return engine::make<MonsterInfoCell>(side); }
+    explicit MonsterInfoCell(const BattleSide& side);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void addMonsterFrame();
+    void showMonsters();
+    void showDefender();
+
+    CCSafeObject<engine::NineSlice> m_bg;
+    CCSafeObject<engine::Node> m_top, m_posBG, m_frameNode, m_groundNode, m_picNode;
+    CCSafeObject<engine::Label> m_title, m_posText, m_txt1, m_txtv1, m_txt2, m_txtv2, m_txt3, m_txtv3, m_txtTip;
+};
+
+/// What one general has done in a battle.
+class GeneralInfoCell : public CCAniNode {
+public:
+    static GeneralInfoCell* create(const GeneralInfo& general, const engine::Dictionary* numbers, bool hidesForces) {
+        return engine::make<GeneralInfoCell>(general, numbers, hidesForces);
+    }
+    GeneralInfoCell(const GeneralInfo& general, const engine::Dictionary* numbers, bool hidesForces);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    CCSafeObject<engine::Node> m_headContainer, m_forceNode;
+    CCSafeObject<engine::Label> m_nameText, m_lvText, m_expText, m_killNumText, m_loseNumText, m_surplusNumText;
+};

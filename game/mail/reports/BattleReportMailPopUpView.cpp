@@ -1,0 +1,164 @@
+#include "game/mail/reports/BattleReportMailPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/battle/BattleManager.h"
+#include "game/chat/SharedReports.h"
+#include "game/events/ActivityController.h"
+#include "game/mail/reading/MailRows.h"
+#include "game/mail/reports/BattleReportCells.h"
+#include "game/mail/reports/DetectBgCell.h"
+#include "game/mail/reports/MailBattleDetailView.h"
+#include "game/mail/reports/ReportCells.h"
+#include "game/mail/reports/ReportLines.h"
+#include "game/mail/reports/ReportSharing.h"
+#include "game/models/ResourceInfo.h"
+#include "game/research/PromoteInfoView.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+/// What can be done at the foot of the report.
+class BattleButtonsRow : public ListRow {
+public:
+    BattleButtonsRow() { setLayout("BattleReportButtons"); }
+    void setData(MailInfo* mail) {
+        m_mail = mail;
+        bool isDefeat = mail->oldName == textFor("105118");
+        m_strongerBtn->setVisible(isDefeat);
+        m_detailBtn->setPositionX(isDefeat ? 100 : 190);
+        m_replayBtn->setPositionX(isDefeat ? 300 : 410);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_detailBtn", m_detailBtn);
+        layout.member("m_replayBtn", m_replayBtn);
+        layout.member("m_strongerBtn", m_strongerBtn);
+        layout.handler("onBattleDetailClick", this, &BattleButtonsRow::onBattleDetailClick);
+        layout.handler("onBattleLayerClick", this, &BattleButtonsRow::onBattleLayerClick);
+        layout.handler("onBattleUpClick", this, &BattleButtonsRow::onBattleUpClick);
+    }
+
+    void onBattleDetailClick() { openPopup(MailBattleDetailView::create(m_mail)); }
+    void onBattleLayerClick() { SharedReports::viewBattleReportToBattleScene(m_mail->uid); }
+    void onBattleUpClick() { openPopup(PromoteInfoView::create(PromoteInfoView::Battles)); }
+
+    CCSafeObject<MailInfo> m_mail;
+    CCSafeObject<ControlButton> m_detailBtn, m_replayBtn, m_strongerBtn;
+};
+
+void addHint(ListRows& rows, const char* key) {
+    auto* section = DetectBgCell::create({});
+    section->hideHead();
+    section->addMessage(textFor(key));
+    addBlocks(rows, section);
+}
+
+Node* effectsOf(const BattleSide& side) {
+    auto effects = side.generateWarEff();
+    return effects.empty() ? nullptr : PlayerEffectCell::create(effects);
+}
+
+}  // namespace
+
+bool BattleReportMailPopUpView::init(MailInfo* mail) {
+    setDeleteSound("cancel");
+    return initWithMail(mail, textFor("105513"));
+}
+
+void BattleReportMailPopUpView::onReportClick() {
+    CCCommonUtils::flyText(textFor("105534"), false);
+    BattleManager::shared()->mailFightReport(mail().reportUid);
+}
+
+void BattleReportMailPopUpView::addHead(ListRows& rows) {
+    if (!mail().isReadContent) return;
+    auto battle = report();
+    setTitleName(battle.title());
+    auto [picture, caption] = battle.headline();
+    MailBanner::Data banner{picture, caption, battle.whoFoughtWhom(), mail().createTime};
+    if (battle.isSiegeSummary()) {
+        banner.title = battle.title();
+        banner.description = caption;
+    } else if (!mail().isBattleContent) {
+        auto point = mail().warPoint;
+        banner.place = textFor("105518", CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
+        banner.onPosClick = [point] { goToReportedTile(WorldController::getInstance()->getIndexByPoint(point)); };
+    }
+    rows.add<MailBanner>(banner);
+}
+
+void BattleReportMailPopUpView::addContents(ListRows& rows) {
+    auto battle = report();
+    if (mail().ckfWarInfo) handleLianShengInfo(rows);
+    if (battle.isOfMonsters()) handleMonsterBattleInfo(rows);
+    if (mail().battleType == BattleReport::AgainstMonsters) return addMonsterAndUserInfo(rows);
+    if (battle.isSiegeSummary()) return;
+    if (battle.isUntold()) return addHint(rows, "105535");
+
+    if (mail().isResourceShieldState) addHint(rows, "103765");
+    else if (mail().battleType != BattleReport::ForTerritory) addRewards(rows);
+    addUserInfo(rows);
+    rows.add<BattleButtonsRow>(&mail());
+}
+
+MailReadingView::MainAction BattleReportMailPopUpView::mainAction() {
+    if (!canBeShared(mail()) || report().isOfMonsters()) return {};
+    return {textFor("107098"), [this] { onShareClick(); }};
+}
+
+void BattleReportMailPopUpView::handleLianShengInfo(ListRows& rows) {
+    auto& streak = *mail().ckfWarInfo;
+    auto* section = DetectBgCell::create(textFor("138116"));
+    if (ActivityController::getInstance()->checkShengDianOpen()) section->addMessage(textFor("138117", streak.text("shengdian")));
+    section->addMessage(textFor("138118", streak.text("score")));
+    if (auto text = report().streakText(); !text.empty()) section->addMessage(text);
+    addBlocks(rows, section);
+}
+
+void BattleReportMailPopUpView::handleMonsterBattleInfo(ListRows& rows) {
+    auto* section = DetectBgCell::create(textFor("133094"));
+    if (report().isSiegeSummary()) {
+        section->addMessage(textFor("133081"));
+        section->add<MailFigureRow>(textFor("133084"), CC_ITOA(mail().killRound));
+    }
+    section->add<MailFigureRow>(textFor("133095"), CC_ITOA(mail().userScore));
+    section->addMessage(textFor("133056"));
+    addBlocks(rows, section);
+}
+
+void BattleReportMailPopUpView::addRewards(ListRows& rows) {
+    if (!mail().reward || mail().reward->empty()) return;
+    auto* section = DetectBgCell::create(textFor("104904"));
+    for (auto& entry : *mail().reward) {
+        auto* reward = CCCommonUtils::castDict(entry);
+        int type = reward->integer("t");
+        section->add<DetectRewardPreviewCell>(type, reward->integer64(type == Resource::Item ? "id" : "v"),
+                                              reward->integer64("v"));
+    }
+    addBlocks(rows, section);
+}
+
+/// The owner's side stands on the left.
+void BattleReportMailPopUpView::addUserInfo(ListRows& rows) {
+    auto battle = report();
+    auto left = battle.attacker(), right = battle.defender();
+    if (!battle.isAttackerSide()) std::swap(left, right);
+    addBlocks(rows, PlayerInfoCell::create(left), PlayerInfoCell::create(right));
+    addBlocks(rows, effectsOf(left), effectsOf(right));
+}
+
+void BattleReportMailPopUpView::addMonsterAndUserInfo(ListRows& rows) {
+    for (auto& side : {report().attacker(), report().defender()}) addBlocks(rows, MonsterInfoCell::create(side));
+}
+
+void BattleReportMailPopUpView::onShareClick() {
+    auto [key, opponent] = report().shareLine();
+    shareReport(mail(), key, opponent);
+}

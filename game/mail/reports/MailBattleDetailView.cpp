@@ -1,0 +1,156 @@
+#include "game/mail/reports/MailBattleDetailView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Names.h"
+#include "game/mail/reports/BattleReport.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+/// The rows between the lines of soldiers.
+class MailPlayerCell : public ListRow {
+public:
+    enum Kind { Columns, SideTitle, Lord, Protection };
+
+    MailPlayerCell() { setLayout("MailBattleResultView"); }
+    void setData(Kind kind, bool isAttacker = false, const std::string& name = {}) {
+        m_tipNode->setVisible(kind == Columns);
+        m_cellTitleNode->setVisible(kind == SideTitle);
+        m_cellNode->setVisible(kind == Lord);
+        m_endNode->setVisible(kind == Protection);
+        m_titleText->setString(textFor(isAttacker ? "105559" : "105560"));
+        m_titleText->setColor(isAttacker ? Color3{116, 9, 5} : Color3{45, 79, 97});
+        m_atkFlag->setVisible(isAttacker);
+        m_dftFlag->setVisible(!isAttacker);
+        m_playerNameTxt->setString(name);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_tipNode", m_tipNode);
+        layout.member("m_cellTitleNode", m_cellTitleNode);
+        layout.member("m_titleText", m_titleText);
+        layout.member("m_cellNode", m_cellNode);
+        layout.member("m_atkFlag", m_atkFlag);
+        layout.member("m_dftFlag", m_dftFlag);
+        layout.member("m_playerNameTxt", m_playerNameTxt);
+        layout.member("m_endNode", m_endNode);
+    }
+
+    CCSafeObject<Node> m_tipNode, m_cellTitleNode, m_cellNode, m_endNode;
+    CCSafeObject<Label> m_titleText, m_playerNameTxt;
+    CCSafeObject<NineSlice> m_atkFlag, m_dftFlag;
+};
+
+/// Soldiers or traps of one type, a tower, or a lord's generals.
+class DetailBattleCellCCB : public ListRow {
+public:
+    struct Line {
+        std::string name, icon;
+        int64_t kills = 0;
+        std::optional<int64_t> left = {}, dead = {}, hurt = {};  // none where it can't be said
+    };
+
+    DetailBattleCellCCB() { setLayout("DetailArmyCell"); }
+    void setData(const Line& line) {
+        auto written = [](std::optional<int64_t> figure) { return figure ? CC_CMDITOA(*figure) : "~"; };
+        m_nameTxt->setString(line.name);
+        m_numTxt->setString(written(line.left));
+        m_lostTxt->setString(written(line.dead));
+        m_killTxt->setString(written(line.kills));
+        m_hurtTxt->setString(written(line.hurt));
+        m_picHead->setVisible(!line.icon.empty());
+        if (!line.icon.empty()) showIcon(m_picHead, line.icon, 66);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picHead", m_picHead);
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.member("m_killTxt", m_killTxt);
+        layout.member("m_lostTxt", m_lostTxt);
+        layout.member("m_hurtTxt", m_hurtTxt);
+        layout.member("m_numTxt", m_numTxt);
+    }
+
+    CCSafeObject<Node> m_picHead;
+    CCSafeObject<Label> m_nameTxt, m_killTxt, m_lostTxt, m_hurtTxt, m_numTxt;
+};
+
+using Line = DetailBattleCellCCB::Line;
+
+std::vector<const Dictionary*> entriesOf(const Array* list) {
+    std::vector<const Dictionary*> entries;
+    for (size_t i = 0; list && i < list->size(); ++i) entries.push_back(list->dictionary(i));
+    return entries;
+}
+
+Line lineOf(const Dictionary* units) {
+    auto id = units->text("armId");
+    auto figures = TroopFigures::of(units);
+    return {CCCommonUtils::getNameById(id), CCCommonUtils::getIcon(id), figures.kills, figures.left, figures.dead, figures.hurt};
+}
+
+void addDefences(ListRows& rows, const MailInfo& mail) {
+    for (auto* tower : entriesOf(mail.defTowerKill))
+        rows.add<DetailBattleCellCCB>(
+            Line{textFor("102016") + " Lv." + tower->text("level"), "battle_tower.png", tower->integer("kill")});
+    for (auto* traps : entriesOf(mail.defFortLost)) {
+        auto line = lineOf(traps);
+        line.hurt.reset();
+        rows.add<DetailBattleCellCCB>(line);
+    }
+}
+
+/// The highest ranks come first. Only game masters see what the generals have done.
+void addArmy(ListRows& rows, const Array* troops, const Array* generalKills) {
+    auto entries = entriesOf(troops);
+    std::ranges::stable_sort(entries, std::greater(), [](auto* units) { return units->integer("armId") % 100; });
+    for (auto* units : entries) rows.add<DetailBattleCellCCB>(lineOf(units));
+    if (generalKills && GlobalData::shared()->playerInfo.gmFlag == 1)
+        rows.add<DetailBattleCellCCB>(Line{textFor("3000004"), {}, sumOfKills(generalKills)});
+}
+
+void addSide(ListRows& rows, const BattleSide& side) {
+    if (side.troops()) {
+        rows.add<MailPlayerCell>(MailPlayerCell::SideTitle, side.isAttacker());
+        rows.add<MailPlayerCell>(MailPlayerCell::Lord, side.isAttacker(), side.plainName());
+        if (!side.isAttacker()) addDefences(rows, side.mail());
+        addArmy(rows, side.troops(), side.generalKills());
+    }
+    for (auto* helper : entriesOf(side.helpers())) {
+        rows.add<MailPlayerCell>(MailPlayerCell::Lord, side.isAttacker(), helper->text("name"));
+        addArmy(rows, helper->array("armyInfo"), helper->as<Array>("genKill"));
+    }
+}
+
+ListRows generateData(MailInfo* mail) {
+    ListRows rows;
+    rows.add<MailPlayerCell>(MailPlayerCell::Columns);
+    addSide(rows, {mail, BattleSide::Attacker});
+    addSide(rows, {mail, BattleSide::Defender});
+    if (mail->defProtectActivate) rows.add<MailPlayerCell>(MailPlayerCell::Protection);
+    return rows;
+}
+
+}  // namespace
+
+bool MailBattleDetailView::init(MailInfo* mail) {
+    if (!mail || !setLayout("MailBattleDetailView")) return false;
+    closeOnTapOutside(m_panel);
+    ListView::create(m_infoContainer)->show(generateData(mail));
+    return true;
+}
+
+void MailBattleDetailView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_panel", m_panel);
+    layout.member("m_infoContainer", m_infoContainer);
+    layout.handler("btnClose", this, &MailBattleDetailView::btnClose);
+}

@@ -1,0 +1,94 @@
+#include "game/mail/reports/MonsterAttackPopUpView.h"
+
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/battle/BattleManager.h"
+#include "game/mail/reading/MailRows.h"
+#include "game/mail/reports/ReportCells.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+/// The player and his chest.
+class ChestRow : public ListRow {
+public:
+    ChestRow() {
+        setLayout("MonsterAttackReportCCB");
+        onTap(m_chest1, &ChestRow::onChestClick);
+    }
+
+    void setData(MailReadingView* view) {
+        auto& player = GlobalData::shared()->playerInfo;
+        m_view = view;
+        showPortrait(m_picNode1, player.uid, player.pic, player.picVer, 90);
+        m_selfName->setString(player.name);
+        m_chest1->setVisible(view->mail().hasRewardToTake());
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode1", m_picNode1);
+        layout.member("m_selfName", m_selfName);
+        layout.member("m_chest1", m_chest1);
+        layout.member("m_particleNode", m_particleNode);
+    }
+
+    void onChestClick() {
+        m_view->collectReward([row = CCSafeObject<ChestRow>(this)] { row->sparkle(); });
+    }
+
+    void sparkle() {
+        for (int number = 1; number <= 5; ++number)
+            if (auto* sparks = ParticleController::createParticle("Capacity_" + CC_ITOA(number)))
+                m_particleNode->addChild(sparks);
+        scheduleOnce(&ChestRow::removeParticle, 0.4f);
+    }
+
+    void removeParticle(float) { m_particleNode->removeAllChildren(); }
+
+    Weak<MailReadingView> m_view;
+    CCSafeObject<Node> m_picNode1, m_particleNode;
+    CCSafeObject<Label> m_selfName;
+    CCSafeObject<Sprite> m_chest1;
+};
+
+void goToWorld() {
+    PopupViewController::getInstance()->removeAllPopupView();
+    if (!WorldMapView::instance()) SceneController::getInstance()->gotoScene(SceneController::World, false, true, -1);
+}
+
+}  // namespace
+
+void MonsterAttackPopUpView::addHead(ListRows& rows) {
+    rows.add<MailBanner>(MailBanner::Data{"mail_monster_attack.png", textFor("103715"), mail().title, mail().createTime,
+                                          textFor("mail_to_world"), goToWorld});
+}
+
+void MonsterAttackPopUpView::addContents(ListRows& rows) {
+    rows.add<MailHeading>(textFor("103702"));
+    rows.add<ChestRow>(this);
+    auto* troops = CCCommonUtils::castDict(mail().atkArmyTotal);
+    int64_t lost = troops->integer("dead"), wounded = troops->integer("hurt"), left = troops->integer("num");
+    rows.add<OccupyLossPreviewCell>(textFor("108600", ""), lost + wounded + left);
+    rows.add<OccupyLossPreviewCell>(textFor("105544"), lost);
+    rows.add<OccupyLossPreviewCell>(textFor("105545"), wounded);
+    rows.add<OccupyLossPreviewCell>(textFor("105546"), left);
+}
+
+MailReadingView::MainAction MonsterAttackPopUpView::mainAction() {
+    constexpr int gameMaster = 1;
+    if (GlobalData::shared()->playerInfo.gmFlag != gameMaster) return {};
+    return {textFor("mail_replay"), [this] { onReportClick(); }};
+}
+
+void MonsterAttackPopUpView::onReportClick() {
+    if (!mail().reportUid.empty()) BattleManager::shared()->mailFightReport(mail().reportUid);
+}

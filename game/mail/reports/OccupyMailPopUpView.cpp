@@ -1,0 +1,83 @@
+#include "game/mail/reports/OccupyMailPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/mail/MailTips.h"
+#include "game/mail/reading/MailMarkup.h"
+#include "game/mail/reading/MailRows.h"
+#include "game/mail/reports/ReportCells.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/world/WorldCityType.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+using enum WorldCityType;
+
+namespace {
+
+class FormerHolderRow : public ListRow {
+public:
+    FormerHolderRow() { setLayout("MailLordCell"); }
+
+    void setData(const Dictionary* user) {
+        showPortrait(m_picHeadNode, user->text("uid"), user->text("pic"), user->integer("picVer"), 92);
+        m_playerName->setString(user->text("name"));
+        m_playLv->setString("Lv." + user->text("lv"));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picHeadNode", m_picHeadNode);
+        layout.member("m_playerName", m_playerName);
+        layout.member("m_playLv", m_playLv);
+    }
+
+    CCSafeObject<Node> m_picHeadNode;
+    CCSafeObject<Label> m_playerName, m_playLv;
+};
+
+WorldCityType placeOf(const MailInfo& report) { return WorldCityType(report.pointType); }
+bool hasFormerHolder(const MailInfo& report) { return !castDict(report.occupyUser)->empty(); }
+bool listsTroops(const MailInfo& report) {
+    return report.occupyArms && placeOf(report) != Throne && placeOf(report) != Trebuchet;
+}
+bool hasFailed(const MailInfo& report) { return listsTroops(report) && report.occupyArms->empty() && !hasFormerHolder(report); }
+
+std::string placeLine(const MailInfo& report) {
+    if (hasFailed(report)) return textFor("105588");
+    switch (placeOf(report)) {
+        case ZodiacBuilding: return textAboutPalace("S000190", report.contentPointId);
+        case Trebuchet: return textFor("105713");
+        case Throne: return textFor("105712");
+        default: break;
+    }
+    auto point = reportedPoint(report.contentPointId, report.ckf);
+    return textFor(report.isTreasureMap ? "111506" : "105538", "", CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
+}
+
+}  // namespace
+
+void OccupyMailPopUpView::addHead(ListRows& rows) {
+    auto place = placeOf(mail());
+    bool isOnDarkSoil = place == ZodiacBuilding || place == Trebuchet || place == Throne;
+    MailBanner::Data banner{isOnDarkSoil ? "Mail_darksoil.png" : "Mail_zhaying_succeed.png", textFor("105536"), "",
+                            mail().createTime};
+    if (mail().isReadContent) {
+        int index = mail().contentPointId, ckf = mail().ckf;
+        auto point = reportedPoint(index, ckf);
+        banner.description = placeLine(mail());
+        banner.place = textFor("105518", CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
+        banner.onPosClick = [=] { goToReportedTile(index, ckf); };
+    }
+    rows.add<MailBanner>(banner);
+}
+
+void OccupyMailPopUpView::addContents(ListRows& rows) {
+    if (hasFormerHolder(mail())) rows.add<FormerHolderRow>(mail().occupyUser);
+    if (hasFailed(mail())) addMailText(rows, plainRuns(textFor("114009")));
+    if (!listsTroops(mail()) || mail().occupyArms->empty()) return;
+    rows.add<MailHeading>(textFor("108557"), textFor("105558"));
+    for (auto& entry : *mail().occupyArms)
+        rows.add<DetectArmyCell>(castDict(entry)->text("armyId"), castDict(entry)->integer64("armyNum"));
+}

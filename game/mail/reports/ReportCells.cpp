@@ -1,0 +1,58 @@
+#include "game/mail/reports/ReportCells.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Names.h"
+#include "game/items/RewardController.h"
+#include "game/lord/GeneralHeadPic.h"
+#include "game/models/RewardInfo.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+
+using namespace engine;
+
+namespace {
+
+std::string figureOf(int64_t amount, bool isApproximate) { return (isApproximate ? "~" : "") + CC_CMDITOA(amount); }
+
+}  // namespace
+
+void ResourceRewardPreviewCell::setData(int type, int64_t amount) {
+    auto* rewards = RewardController::getInstance();
+    MailFigureRow::setData(rewards->getNameByType(type), " + " + CC_CMDITOA(amount), rewards->getPicByType(type, int(amount)));
+}
+
+void OccupyLossPreviewCell::setData(std::string_view name, int64_t amount, bool isApproximate) {
+    MailFigureRow::setData(name, figureOf(amount, isApproximate));
+}
+
+void DetectArmyCell::setData(const std::string& armyId, int64_t count, bool isApproximate) {
+    m_nunText->setString(count < 0 ? "" : figureOf(count, isApproximate));
+    m_nameText->setString(CCCommonUtils::getNameById(armyId));
+    bool isKnown = !CCCommonUtils::getPropById(armyId, "icon").empty();
+    showIcon(m_headPicNode, isKnown ? CCCommonUtils::getIcon(armyId) : "no_iconFlag.png", 104);
+    m_levelNode->removeAllChildren();
+    if (isKnown) m_levelNode->addChild(CCCommonUtils::getRomanSprite(itemFor(armyId)->integer("rank")));
+}
+
+void DetectArmyCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_headPicNode", m_headPicNode);
+    layout.member("m_levelNode", m_levelNode);
+    layout.member("m_nameText", m_nameText);
+    layout.member("m_nunText", m_nunText);
+}
+
+void OccupyMailGeneralCell::setData(const std::string& genId, int64_t troopCount, int color, int level) {
+    m_nameText->setString(CCCommonUtils::getNameById(genId));
+    m_lvText->setString(textFor("103462", CC_ITOA(level)));
+    m_numText->setString(CC_CMDITOA(troopCount));
+    m_headContainer->removeAllChildren();
+    m_headContainer->addChild(GeneralHeadPic::create(genId, color, RewardType::General));
+}
+
+void OccupyMailGeneralCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_headContainer", m_headContainer);
+    layout.member("m_lvText", m_lvText);
+    layout.member("m_nameText", m_nameText);
+    layout.member("m_numText", m_numText);
+}

@@ -1,0 +1,36 @@
+#include "game/mail/reports/ReportLines.h"
+
+#include "game/base/NumberTexts.h"
+#include "game/common/Names.h"
+#include "game/items/RewardController.h"
+#include "game/models/ResourceInfo.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/ItemIcons.h"
+
+using namespace engine;
+
+void DetectRewardPreviewCell::setData(int type, int64_t value, int64_t count, const std::string& before) {
+    auto& rewards = *RewardController::getInstance();
+    MailFigureRow::setData(rewards.getNameByType(type, int(value)), before + CC_CMDITOA(type == Resource::Item ? count : value),
+                           rewards.getPicByType(type, int(value)));
+}
+
+void ExploreRewardPreviewCell::setData(int type, int itemId, int64_t value) {
+    if (itemId > 0) DetectRewardPreviewCell::setData(Resource::Item, itemId, value, "+");
+    else DetectRewardPreviewCell::setData(type, value, 0, "+");
+}
+
+void ExploreLossPreviewCell::setData(const std::string& armId, int64_t count) {
+    MailFigureRow::setData(CCCommonUtils::getNameById(armId), CC_CMDITOA(count));
+}
+
+ReportNormalRewardCell::ReportNormalRewardCell(int type, int64_t count, int value, int mode) {
+    setLayout("ReportNormalRewardCell");
+    showIcon(m_icon, RewardController::getInstance()->getPicByType(type, value), 44);
+    m_count->setString((mode == bare ? "" : "+") + CC_CMDITOA(count));
+}
+
+void ReportNormalRewardCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_icon", m_icon);
+    layout.member("m_count", m_count);
+}

@@ -1,0 +1,34 @@
+#include "game/mail/reports/ReportSharing.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/chat/ChatCommands.h"
+#include "game/models/ChatInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+#include "game/models/MailTypes.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+void shareReport(MailInfo& report, const std::string& key, const std::optional<std::string>& name) {
+    constexpr int pause = 600;
+    int64_t now = GlobalData::shared()->getWorldTime();
+    if (report.shareEndTime >= now)
+        return CCCommonUtils::flyWarning(textFor("115276", CC_ITOA((report.shareEndTime - now) / 60 + 1)));
+
+    bool isBattle = report.type == MailType::Battle;
+    auto* arguments = Array::create();
+    if (name) arguments->add(*name);
+    auto* command = new CountryChatCommand("al.msg", textFor(key, name.value_or("")),
+                                           isBattle ? ChatPost::Battle : ChatPost::Report, "", key, arguments);
+    command->putParam("reportUid", report.uid);
+    if (isBattle) command->putParam("reportLang", key);
+    command->setFailCallback(Callback::create(&report, [&report](Object*) { report.shareEndTime = 0; }));
+    report.shareEndTime = now + pause - 1;
+    command->sendAndRelease();
+}
+
+bool canBeShared(const MailInfo& report) {
+    return report.isReadContent && !report.isBattleContent && GlobalData::shared()->playerInfo.isInAlliance();
+}

@@ -1,0 +1,41 @@
+#include "game/mail/reports/ResourceMailPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/common/ResourceTexts.h"
+#include "game/mail/reading/MailRows.h"
+#include "game/mail/reports/ReportCells.h"
+
+using namespace engine;
+
+namespace {
+
+bool hasYield(const MailInfo& report) { return report.reward && !report.reward->empty(); }
+
+/// The first thing that was brought home tells what kind of tile it was.
+std::string nameOfTile(const MailInfo& report) {
+    return fmt::format("Lv.{} {}", report.level,
+                       CCCommonUtils::getResourceProductByType(report.reward->dictionary(0)->integer("t")));
+}
+
+}  // namespace
+
+void ResourceMailPopUpView::addHead(ListRows& rows) {
+    int index = mail().pointId;
+    auto point = reportedPoint(index);
+    rows.add<MailBanner>(MailBanner::Data{.picture = "Mail_caiji.png",
+                                          .title = textFor("105516"),
+                                          .description = hasYield(mail()) ? textFor("105517", nameOfTile(mail())) : "",
+                                          .createTime = mail().createTime,
+                                          .place = fmt::format("{}{:.0f},{:.0f}", textFor("108534"), point.x, point.y),
+                                          .onPosClick = [index] { goToReportedTile(index); }});
+}
+
+void ResourceMailPopUpView::addContents(ListRows& rows) {
+    if (!hasYield(mail())) return;
+    rows.add<MailHeading>(textFor("104904"), nameOfTile(mail()));
+    for (auto& entry : *mail().reward) {
+        auto* yield = CCCommonUtils::castDict(entry);
+        rows.add<ResourceRewardPreviewCell>(yield->integer("t"), yield->integer64("v"));
+    }
+}

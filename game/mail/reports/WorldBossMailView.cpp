@@ -1,0 +1,122 @@
+#include "game/mail/reports/WorldBossMailView.h"
+
+#include "engine/widgets/ProgressBar.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/common/Names.h"
+#include "game/mail/reading/MailRows.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+double percentOfLife(int64_t life, const Dictionary* boss) {
+    double whole = boss->number("mmhp");
+    return whole > 0 ? double(life) / whole * 100 : 0;
+}
+
+std::string percentText(double percent) { return fmt::format("{:.1f}%", percent); }
+
+std::string nameOfBoss(const Dictionary* boss) {
+    auto name = CCCommonUtils::getNameById(boss->text("id"));
+    return boss->integer("mLevel") > 0 ? name + " " + textFor("115348", boss->text("mLevel")) : name;
+}
+
+/// The last of the attackers who has a value at a key; an empty record for none.
+const Dictionary* findAttacker(const Dictionary* report, const char* key, const std::string& value) {
+    const Dictionary* found = Dictionary::create();
+    for (auto& entry : *report->array("attList"))
+        if (castDict(entry)->text(key) == value) found = castDict(entry);
+    return found;
+}
+
+class BossRow : public ListRow {
+public:
+    BossRow() { setLayout("WorldBossMailView"); }
+
+    void setData(const Dictionary* boss) {
+        auto kind = CCCommonUtils::getPropById(boss->text("id"), "monster");
+        showIcon(m_monsterPicNode, kind.empty() ? "no_iconFlag.png" : "icon_" + kind + ".png", 94);
+        m_monsterNameText->setString(nameOfBoss(boss));
+        double life = percentOfLife(boss->integer64("mchp"), boss);
+        m_monsterLifeText->setString(percentText(life));
+        m_bar->setPercent(float(life));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_monsterPicNode", m_monsterPicNode);
+        layout.member("m_monsterNameText", m_monsterNameText);
+        layout.member("m_monsterLifeText", m_monsterLifeText);
+        layout.member("m_bar", m_bar);
+    }
+
+    Sheets m_sheets{Sheet::common(200)};
+    CCSafeObject<Node> m_monsterPicNode;
+    CCSafeObject<Label> m_monsterNameText, m_monsterLifeText;
+    CCSafeObject<ProgressBar> m_bar;
+};
+
+class WorldBossMailPlayerCellView : public ListRow {
+public:
+    WorldBossMailPlayerCellView() {
+        setLayout("WorldBossMailPlayerCellView");
+        m_killTxt->setString(textFor("105543") + ":");
+        m_deadTxt->setString(textFor("105544") + ":");
+        m_woundTxt->setString(textFor("105545") + ":");
+    }
+
+    void setData(const Dictionary* attacker, const Dictionary* boss) {
+        auto* result = attacker->dictionary("att");
+        showPortrait(m_picNode, attacker->text("uid"), attacker->text("pic"), attacker->integer("picVer"), 94);
+        m_nameTxt->setString(attacker->text("name"));
+        m_killCountTxt->setString(percentText(percentOfLife(result->integer64("kill"), boss)));
+        m_deadCountTxt->setString(CC_CMDITOA(result->integer64("dead")));
+        m_woundCountTxt->setString(CC_CMDITOA(result->integer64("hurt")));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.member("m_killTxt", m_killTxt);
+        layout.member("m_killCountTxt", m_killCountTxt);
+        layout.member("m_deadTxt", m_deadTxt);
+        layout.member("m_deadCountTxt", m_deadCountTxt);
+        layout.member("m_woundTxt", m_woundTxt);
+        layout.member("m_woundCountTxt", m_woundCountTxt);
+    }
+
+    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Label> m_nameTxt, m_killTxt, m_killCountTxt, m_deadTxt, m_deadCountTxt, m_woundTxt, m_woundCountTxt;
+};
+
+}  // namespace
+
+bool WorldBossMailView::init(MailInfo* mail) { return initWithMail(mail, textFor("137444")); }
+
+void WorldBossMailView::addHead(ListRows& rows) {
+    auto* report = castDict(mail().bossContent);
+    MailBanner::Data banner{"worldBossMail.png", textFor("137451"), "", mail().createTime};
+    if (report->has("def")) banner.description = textFor("105547", textFor("102187"), nameOfBoss(report->dictionary("def")));
+    if (int index = report->integer("xy"); index > 0) {
+        auto point = reportedPoint(index);
+        banner.place = textFor("105518", CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
+    }
+    rows.add<MailBanner>(banner);
+}
+
+void WorldBossMailView::addContents(ListRows& rows) {
+    auto* report = castDict(mail().bossContent);
+    auto* boss = report->dictionary("def");
+    if (!boss->empty()) rows.add<BossRow>(boss);
+    if (auto* own = findAttacker(report, "uid", GlobalData::shared()->playerInfo.uid); !own->empty()) {
+        rows.add<MailHeading>(textFor("137455", findAttacker(report, "leader", "1")->text("name")));
+        rows.add<WorldBossMailPlayerCellView>(own, boss);
+    }
+    addMailRewards(rows, mail(), "137452");
+}

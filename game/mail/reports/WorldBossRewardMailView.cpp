@@ -1,0 +1,17 @@
+#include "game/mail/reports/WorldBossRewardMailView.h"
+
+#include "game/base/LocalController.h"
+#include "game/mail/reading/MailMarkup.h"
+#include "game/mail/reading/MailRows.h"
+
+bool WorldBossRewardMailView::init(MailInfo* mail) { return initWithMail(mail, textFor("137451")); }
+
+void WorldBossRewardMailView::addHead(ListRows& rows) {
+    rows.add<MailBanner>(MailBanner::Data{"worldBossMail.png", textFor("137444"), "", mail().createTime});
+}
+
+void WorldBossRewardMailView::addContents(ListRows& rows) {
+    addMailText(rows, markedRuns(mail().showContent));
+    addMailRewards(rows, mail());
+    addShareButton(rows, mail());
+}

@@ -1,0 +1,272 @@
+#include "engine/input/TextInput.h"
+#include "game/base/CCDevice.h"
+#include "game/base/TimeTexts.h"
+#include "game/chat/window/ChatFunView.h"
+#include "game/chat/window/ChatView.h"
+#include "game/chat/window/CommentBoard.h"
+#include "game/items/ToolController.h"
+#include "game/mail/MailDialogView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/chat/Talk.h"
+#include "tests/game/chat/Writing.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr auto godric = "100000102", edda = "100000103", baldur = "100000135";
+constexpr int horn = 200011;
+
+class ChatWindow : public Story {
+protected:
+    using Story::Story;
+
+    static ChatController& chat() { return *ChatController::getInstance(); }
+    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+    static void open(int mode, std::string_view board = {}, int hornMode = 0) {
+        openFullView(ChatView::create(mode, board, hornMode));
+        pass(0.3f);
+    }
+    static bool isMenuOpen() { return dynamic_cast<ChatFunView*>(popups().getCurrentPopupView()); }
+    void hear(int channel, const char* uid, std::string_view text, std::string_view more = "{}") {
+        say(server, channel, uid, text, more);
+        pass(0.1f);
+    }
+};
+
+class ChatWindowOfNewcomer : public ChatWindow {
+protected:
+    ChatWindowOfNewcomer() : ChatWindow(newcomer) {}
+};
+
+}  // namespace
+
+TEST_F(ChatWindow, SpeaksInBothChatsAndKeepsTheDraft) {
+    open(ChatChannel::Country);
+    write("Good day");
+    tapText("Send");
+    EXPECT_THAT(screen(), Contains("Good day"));
+    EXPECT_THAT(screen(), Contains("0/500"));
+
+    write("Только для своих");
+    tapText("Alliance");
+    EXPECT_THAT(screen(), Not(Contains("Good day")));
+    press(Key::Back);
+    pass(1);
+    open(ChatChannel::Alliance);
+    tapText("Send");
+    EXPECT_TRUE(sent.has("al.msg", R"({"msg": "Только для своих"})"));
+}
+
+TEST_F(ChatWindow, RefusesToSpeakTooFast) {
+    open(ChatChannel::Country);
+    for (auto* text : {"One", "Two"}) {
+        write(text);
+        tapText("Send");
+    }
+    EXPECT_EQ(sent.count("chat.country"), 1);
+    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Two");
+}
+
+TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
+    auto& item = ToolController::getInstance()->getToolInfoById(horn);
+    chat().m_postInterval = 0;
+    open(ChatChannel::Country, "", 1);
+    write("Hear me!");
+    tapText("Send");
+    tapText("Confirm");
+    EXPECT_EQ(item.getCNT(), 2);
+    EXPECT_THAT(screen(), Contains("Hear me!"));
+
+    item.setCNT(0);
+    auto gold = player().gold;
+    write("Again!");
+    tapText("Send");
+    tapText("Confirm");
+    EXPECT_EQ(player().gold, gold - 50);
+
+    chat().setNoticeBanTime(double(GlobalData::shared()->getTimeStamp() + 100));
+    write("And again!");
+    tapText("Send");
+    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(HasSubstr("You may not blow the horn")));
+    EXPECT_EQ(sent.count("chat.notice"), 2);
+}
+
+TEST_F(ChatWindow, KeepsThePlaceWhileOlderAndNewerLinesCome) {
+    for (int i = 1; i <= 30; ++i) say(server, ChatChannel::Alliance, edda, fmt::format("Line {}", i));
+    pass(0.5f);
+    chat().forgetAllianceMessages();
+    open(ChatChannel::Alliance);
+    EXPECT_THAT(screen(), Contains("Line 30"));
+
+    auto* list = shown<ListView>();
+    list->scrollToStart();
+    hear(ChatChannel::Alliance, edda, "News");
+    EXPECT_THAT(screen(), Contains("Line 11"));
+    pull(list, -300);
+    EXPECT_EQ(list->count(), 31);
+    EXPECT_THAT(screen(), testing::AllOf(Contains("Line 11"), Not(Contains("Line 1"))));
+
+    list->scrollToEnd();
+    hear(ChatChannel::Alliance, edda, "More news");
+    EXPECT_THAT(screen(), Contains("More news"));
+}
+
+TEST_F(ChatWindow, RowsGrowWithTheirTextAndTellTheTimeAfterASilence) {
+    auto& lines = chat().m_countryMsgs = std::vector<ChatInfo>(4);
+    for (int i = 0; int64_t time : {0, 599, 1199, 1200})
+        lines[size_t(i++)].time = GlobalData::shared()->getTimeStamp() - 200'000 + time;
+    lines[3].translationMsg = "1\n2\n3\n4";
+    TextMeasure measure(ChatCell::fontSize);
+    auto rows = ChatCell::rowsOf(ChatChannel::Country, "", measure);
+    EXPECT_EQ(rows[0].size.height, 130);
+    EXPECT_EQ(rows[1].size.height, 100);
+    EXPECT_EQ(rows[2].size.height, 130);
+    EXPECT_NEAR(rows[3].size.height, 4 * measure.heightOf("1", "", 450) + 55, 3);
+    EXPECT_EQ(lines[2].timeText, CCCommonUtils::timeStampToDHM(lines[2].time));
+}
+
+TEST_F(ChatWindow, RemembersThatTheOriginalIsWanted) {
+    open(ChatChannel::Country);
+    deliverPush("push.chat",
+                R"({"type": 0, "senderUid": "7", "msg": "Danke", "translationMsg": "Thanks", "originalLang": "de"})");
+    EXPECT_THAT(screen(), Contains("Thanks"));
+    tapText("Translated from: de");
+    hear(ChatChannel::Country, edda, "Next");
+    EXPECT_THAT(screen(), testing::AllOf(Contains("Danke"), Not(Contains("Thanks"))));
+}
+
+TEST_F(ChatWindow, TheMenuIsForTheLineThatWasTapped) {
+    open(ChatChannel::Country);
+    hear(ChatChannel::Country, baldur, "Go away");
+    refuse("al.check", "not_found");
+    tapText("Go away");
+    EXPECT_FALSE(isMenuOpen());
+
+    server.on("al.check", [](auto&, Reply&) { chat().m_countryMsgs.emplace(chat().m_countryMsgs.begin())->uid = edda; });
+    tapText("Go away");
+    tapText("Block");
+    tapText("Confirm");
+    EXPECT_TRUE(GlobalData::shared()->chatShieldInfo.isShield(baldur));
+    EXPECT_FALSE(isMenuOpen());
+
+    tapText("Go away");
+    tapText("Unblock");
+    EXPECT_FALSE(GlobalData::shared()->chatShieldInfo.isShield(baldur));
+    tapText("Go away");
+    tapText("Write a mail");
+    EXPECT_TRUE(dynamic_cast<MailDialogView*>(popups().getCurrentPopupView()));
+}
+
+TEST_F(ChatWindow, TheMenuOffersWhatThePlayerMayDo) {
+    using enum ChatBtnType;
+    struct Case {
+        int list;
+        const char *sender, *sendersAlliance;
+        int rank, gmFlag;  // of the player; rank 0 without an alliance
+        std::vector<ChatBtnType> entries;
+    };
+    const Case cases[] = {
+        {ChatChannel::Country, rowena, "al_ravens", 5, 3, {Copy}},
+        {ChatChannel::Alliance, systemSender, "", 5, 3, {Copy}},
+        {ChatChannel::Country, baldur, "", 3, 2, {Invite, Block, Copy, Mail, View, Ban}},
+        {ChatChannel::Country, baldur, "", 2, 1, {Block, Copy, Mail, View}},
+        {ChatChannel::Country, baldur, "al_wolves", 5, 0, {Block, Copy, Mail, View}},
+        {ChatChannel::Country, baldur, "al_wolves", 0, 0, {Join, Block, Copy, Mail, View}},
+        {CommentBoard::list, baldur, "al_wolves", 4, 0, {Invite, Block, BlockAlliance, Copy, Mail, View}},
+        {CommentBoard::list, godric, "al_ravens", 4, 0, {Invite, Block, Copy, Mail, View}},
+        {CommentBoard::list, baldur, "al_wolves", 3, 0, {Copy, Mail, View}},
+    };
+    for (auto& one : cases) {
+        ChatInfo line;
+        line.uid = one.sender;
+        line.asn = line.senderAllianceId = chat().m_checkedAllianceId = one.sendersAlliance;
+        player().setAllianceId(one.rank > 0 ? "al_ravens" : "");
+        player().allianceInfo.rank = one.rank;
+        player().gmFlag = one.gmFlag;
+        EXPECT_EQ(ChatFunView::entriesFor(line, one.list), one.entries) << &one - cases;
+    }
+}
+
+TEST_F(ChatWindow, ABanShowsOnceTheServerAgrees) {
+    player().gmFlag = 3;
+    open(ChatChannel::Alliance);
+    hear(ChatChannel::Alliance, edda, "Rude words");
+    tapText("Rude words");
+    tapText("Silence");
+    tapText("Confirm");
+    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains("Silence"));
+
+    server.player()->dictionary("user")->set("gmFlag", 3);
+    tapText("Silence");
+    tapText("Confirm");
+    EXPECT_TRUE(sent.has("chat.ban", R"({"uid": "100000103", "time": 3600})"));
+    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains("Silenced"));
+}
+
+TEST_F(ChatWindow, ReadsAndWritesOnABoard) {
+    open(CommentBoard::list, "al_ravens");
+    write("We have room.");
+    tapText("Send");
+    std::vector<std::string> comments;
+    for (auto& comment : chat().m_commentMsgs) comments.push_back(comment.msg);
+    EXPECT_THAT(comments, testing::ElementsAre(HasSubstr("our woods"), HasSubstr("an archer"), "We have room."));
+
+    player().allianceInfo.rank = 4;
+    shown<InputFieldMultiLine>()->closeIME();
+    tapText(comments[0]);
+    tapText("Block alliance");
+    tapText("Confirm");
+    EXPECT_TRUE(sent.has("al.comment.shield.add", R"({"allianceId": "al_wolves"})"));
+}
+
+TEST_F(ChatWindow, AsksForASharedReport) {
+    open(ChatChannel::Alliance);
+    hear(ChatChannel::Alliance, godric, "-",
+         R"({"post": 4, "reportLang": "115277", "reportDef": "Baldur", "reportUid": "gone"})");
+    auto* cell = shown<ListView>()->rowAt(shown<ListView>()->count() - 1);
+    tap(firstOf<ControlButton>(cell));
+    pass(0.3f);
+    EXPECT_TRUE(sent.has("mail.read", R"({"uid": "gone", "type": "4"})"));
+}
+
+TEST_F(ChatWindowOfNewcomer, AppliesToAnAllianceThatRecruits) {
+    open(ChatChannel::Country);
+    hear(ChatChannel::Country, baldur, "Join us", R"({"post": 3})");
+    answerWith("al.apply", "{}");
+    tapText("Join");
+    EXPECT_TRUE(sent.has("al.apply", R"({"allianceId": "al_wolves"})"));
+    EXPECT_THAT(screen(), Not(Contains("Join")));
+}
+
+TEST_F(ChatWindow, WhatOthersWriteIsOnlyShown) {
+    open(ChatChannel::Alliance);
+    for (auto& [written, read] : hostileTexts()) {
+        auto* line = recordOf({{"type", +ChatChannel::Alliance}, {"senderUid", baldur}});
+        for (auto* key : {"msg", "senderName", "asn", "originalLang"}) line->set(key, written);
+        chat().receiveChat(line);
+        pass(0.1f);
+        EXPECT_THAT(screen(), Contains(read));
+        sent.clear();
+        tap(shown<ListView>()->rowAt(shown<ListView>()->count() - 1)->toWorld({300, 40}));
+        pass(0.2f);
+        ASSERT_TRUE(isMenuOpen());
+        tapText("Copy");
+        EXPECT_THAT(sent.names(), testing::IsEmpty());
+    }
+}
+
+TEST_F(ChatWindow, AHornColoursNothingInTheRollingNotice) {
+    hear(ChatChannel::Country, baldur, R"(<a color="255,0,0">Herald</a>)" + std::string(1'000'000, 'x'), R"({"post": 6})");
+    pass(1);
+    auto* strip = firstOf<RichText>(Director::shared().getRunningScene());
+    ASSERT_TRUE(strip);
+    for (auto& run : strip->getRuns()) {
+        EXPECT_NE(run.color, (Color3{255, 0, 0}));
+        EXPECT_LT(run.text.size(), 1000u);
+    }
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/input/TextInput.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/text/InputFieldMultiLine.h"
+#include "game/ui/text/WrittenText.h"
+#include "tests/game/app/PlayedGame.h"
+#include "tests/game/ui/Reading.h"
+
+// What a player does in a window of messages.
+
+/// The first visible node of a class, or null.
+template <class Wanted>
+Wanted* firstOf(engine::Node* node) {
+    if (!node || !node->isVisible()) return nullptr;
+    if (auto* found = dynamic_cast<Wanted*>(node)) return found;
+    for (auto& child : node->getChildren())
+        if (auto* found = firstOf<Wanted>(child)) return found;
+    return nullptr;
+}
+
+/// The same in the view that is in front.
+template <class Wanted>
+Wanted* shown() {
+    return firstOf<Wanted>(PlayedGame::popups().getCurrentPopupView());
+}
+
+/// Types into the box, and leaves the keyboard open.
+inline void write(std::string_view text) {
+    PlayedGame::tap(shown<InputFieldMultiLine>());
+    PlayedGame::pass(0.1f);
+    engine::TextInput::shared().getTarget()->insertText(text);
+}
+
+/// Drags a list upwards, or downwards for a negative way, and waits until it rests.
+inline void pull(ListView* list, float way) {
+    auto middle = PlayedGame::middleOf(list);
+    PlayedGame::touch(middle, middle + engine::Vec2{0, way});
+    PlayedGame::pass(1.5f);
+}
+
+/// What somebody might write to do harm, and what is then read.
+inline std::vector<std::pair<std::string, std::string>> hostileTexts() {
+    auto same = [](std::string text) { return std::pair(text, text); };
+    return {
+        same(R"(<a color="255,0,0">gold</a> <img src="../../x"> [url]http://example.org[/url])"),
+        same("{0} {1} {} %s %n 105316"),
+        {"a\xFF\xC3z\xF0\x9F", "a\uFFFD\uFFFDz\uFFFD"},
+        {std::string(1'000'000, 'W'), std::string(longestShownMessage, 'W') + "..."},
+        {std::string(1'000'000, '\n'), std::string(longestShownMessage, '\n') + "..."},
+    };
+}

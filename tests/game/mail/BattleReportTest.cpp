@@ -1,0 +1,183 @@
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/chat/SharedReports.h"
+#include "game/mail/reports/BattleReport.h"
+#include "game/mail/reports/BattleReportMailPopUpView.h"
+#include "game/mail/reports/ReportSharing.h"
+#include "game/mail/reports/ScoutSections.h"
+#include "game/mail/store/MailContents.h"
+#include "game/mail/store/MailStore.h"
+#include "game/research/PromoteInfoView.h"
+#include "game/ui/sheets/Sheets.h"
+#include "game/world/WorldController.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/battle/Reports.h"
+#include "tests/game/mail/BattleReports.h"
+#include "tests/game/ui/Reading.h"
+
+using namespace engine;
+using namespace BattleReports;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+
+std::string joined(const std::vector<std::string>& texts) {
+    std::string all;
+    for (auto& text : texts) all += text + "|";
+    return all;
+}
+
+struct BattleReportTest : Story {
+    std::string read(int type, std::string_view json, std::string_view changes = "{}") {
+        popups().removeAllPopupView();
+        auto uid = open(*this, type, json, changes);
+        pass(1);
+        return uid;
+    }
+    static std::string scouted(std::string_view json) {
+        Sheets sheets{Sheet::common(5), Sheet::common(105), Sheet::common(206), Sheet::common(500)};
+        std::string all;
+        for (auto* block : ScoutSections::of(*mailOf(MailType::ScoutReport, json))) all += joined(textsOn(block));
+        return all;
+    }
+};
+
+TEST_F(BattleReportTest, IsToldFromItsOwnersSide) {
+    struct Case {
+        const char *sharer, *changes, *fight, *caption, *shareKey, *opponent;
+        BattleReport::Result result;
+    };
+    using enum BattleReport::Result;
+    for (auto& row : std::initializer_list<Case>{
+             {"", "{}", "(WLF)Baldur against My city", "Your defence has fallen", "115280", "(WLF)Baldur", Lost},
+             {"", R"({"winner": "", "battleType": 2})", "(WLF)Baldur against You", "Defeat", "115284", "(WLF)Baldur", Draw},
+             {"", R"({"winner": "100000417", "battleType": 7, "pointType": 23, "atkAlliance": {}})",
+              "Team of (WLF)Baldur against You", "You have held the banner", "115279", "(WLF)Baldur", Won},
+             {"baldur", R"({"pointType": 10})", "You against (RVN)Rowena", "You have taken the throne", "115277", "(RVN)Rowena",
+              Won},
+             {"sigrid", R"({"pointType": 12, "pointId": 5})", "(WLF)Baldur against (RVN)Rowena", "", "115277", "(RVN)Rowena",
+              Won},
+             {"edda", R"({"defHelper": ["edda"], "atkUser": {"uid": "baldur", "name": "Monster"}})",
+              "Monster against (RVN)Rowena", "Your defence has fallen", "115280", "Monster", Lost},
+             {"baldur", R"({"winner": "WelfareUid", "defUser": {"uid": "WelfareUid"}})", "You against Dragon Hunt",
+              "Your attack has failed", "115278", "Dragon Hunt", Lost}}) {
+        SCOPED_TRACE(row.changes);
+        auto* mail = mailOf(MailType::Battle, lostCity, row.changes);
+        mail->chatReportKey = row.sharer;
+        mail->isBattleContent = *row.sharer;
+        BattleReport report(mail);
+        EXPECT_EQ(report.getReportResult(), row.result);
+        EXPECT_EQ(report.whoFoughtWhom(), row.fight);
+        EXPECT_EQ(report.headline().caption, row.caption);
+        EXPECT_THAT(report.shareLine(), testing::Pair(row.shareKey, row.opponent));
+    }
+}
+
+TEST_F(BattleReportTest, ShowsLootLossesAndBonusesOnceTheyHaveCome) {
+    read(MailType::Battle, lostCity);
+    auto page = joined(screen());
+    EXPECT_THAT(screen(), IsSupersetOf({"Defeat", "8,000", "9,500", "Power: -1,234", "Power: no loss"}));
+    EXPECT_THAT(page, HasSubstr("Killed|100|Lost|400|Wounded|507|Survivors|93|Traps lost|88|"));
+    EXPECT_THAT(page, HasSubstr("Killed|907|Lost|30|Wounded|70|Survivors|12,000|Traps lost|0|"));
+    EXPECT_LT(page.find("(RVN)Rowena|"), page.find("(WLF)Baldur|"));
+    EXPECT_THAT(page, HasSubstr("Bonuses|Troop defence|+12%|Bonuses|Troop attack|+25%|Troop health|+9%|"));
+
+    tapText("Details");
+    page = joined(screen());
+    EXPECT_LT(page.find("3,010"), page.find("3,005"));
+    EXPECT_LT(page.find("3,005"), page.find("3,001"));
+    EXPECT_THAT(screen(), Contains("Sigrid"));
+    EXPECT_THAT(screen(), Not(Contains("Generals")));
+    press(Key::Back);
+    pass(0.5f);
+    tapText("Grow stronger");
+    EXPECT_TRUE(dynamic_cast<PromoteInfoView*>(popups().getCurrentPopupView()));
+}
+
+TEST_F(BattleReportTest, IsOpenedFromTheMailboxAndReplayed) {
+    tapPicture("icon_op_mail.png");
+    pass(0.5f);
+    tapText("Battle reports");
+    pass(0.5f);
+    tapText("Your attack has succeeded");
+    pass(1);
+    EXPECT_THAT(screen(), IsSupersetOf({"You against (WLF)Baldur", "1,350"}));
+    EXPECT_THAT(screen(), Not(Contains("Grow stronger")));
+    tapText("Replay");
+    ASSERT_TRUE(passUntil(Reports::shownReplay));
+    EXPECT_EQ(RoleConfig::shareConfig()->reportUid, "mail_5");
+}
+
+TEST_F(BattleReportTest, MonstersHaveBlocksOfTheirOwnEvenWhenThereWereNone) {
+    read(MailType::Battle, monsterWave);
+    EXPECT_THAT(screen(), IsSupersetOf({"300", "66.7%", "-64", "120"}));
+    for (auto* button : {"Share", "Replay"}) EXPECT_THAT(screen(), Not(Contains(button)));
+    read(MailType::Battle, monsterWave, R"({"atkReport": []})");
+    EXPECT_THAT(screen(), Contains("0.0%"));
+}
+
+TEST_F(BattleReportTest, APlaceLeadsToTheWorld) {
+    read(MailType::Battle, lostCity);
+    auto point = WorldController::getInstance()->getPointByIndex(783618);
+    tapText(textFor("105521", CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
+    ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+    EXPECT_FALSE(dynamic_cast<BattleReportMailPopUpView*>(popups().getCurrentPopupView()));
+}
+
+TEST_F(BattleReportTest, IsSharedOnceInTenMinutesUnlessThatFailed) {
+    auto uid = read(MailType::Battle, lostCity);
+    refuse("al.msg", Refusal::NotFound);
+    tapText("Share");
+    hurry(4);
+    answerWith("al.msg", "{}");
+    sent.clear();
+    tapText("Share");
+    EXPECT_TRUE(sent.has("al.msg",
+                         fmt::format(R"({{"post": 4, "dialog": "115280", "msgarr": ["(WLF)Baldur"], "reportUid": "{}"}})", uid)));
+    hurry(4);
+    skip(586);
+    tapText("Share");
+    EXPECT_EQ(sent.count("al.msg"), 1);
+    EXPECT_TRUE(passUntil([] { return joined(screen()).find("again in 1 min.") != std::string::npos; }, 4)) << joined(screen());
+    skip(10);
+    tapText("Share");
+    EXPECT_EQ(sent.count("al.msg"), 2);
+}
+
+TEST_F(BattleReportTest, ASharedReportCanBeWatchedButNotKeptOrPassedOn) {
+    SharedReports::viewBattleReport("100000135", "mail_5");
+    pass(1);
+    EXPECT_THAT(screen(), IsSupersetOf({"Shared report", "Your defence has fallen"}));
+    for (auto* button : {"Share", "Delete"}) EXPECT_THAT(screen(), Not(Contains(button)));
+    tapText("Replay");
+    EXPECT_TRUE(passUntil(Reports::shownReplay));
+}
+
+TEST_F(BattleReportTest, ScoutsTellWhatTheyHaveSeenAndWhatTheyCouldNot) {
+    for (auto [json, told] : std::initializer_list<std::pair<const char*, std::string>>{
+             {scoutedCity, "120,000 + 3,400|"},
+             {scoutedCity, "900/2,400|"},
+             {scoutedCity, "Reinforcements|~7|"},
+             {scoutedCity, "Lv.~4|Lv.5|Arrow tower|"},
+             {"{}", textFor("S000109")},
+             {"{}", textFor("S000112")},
+             {R"({"pointType": 2})", textFor("X000154")},
+             {R"({"defence": {"total": 0}})", textFor("S000113")},
+             {R"({"defence": {"total": 5}})", textFor("X000136")},
+             {R"({"rein_about": {"total": 5}})", textFor("X000137")},
+             {R"({"rein_about_detail": 3})", textFor("S000114")},
+             {R"({"science": 1, "talent": [2], "fort": {}, "tower": {"level": 9}})", "Lv.9|"},
+             {R"({"pointType": 14, "user": {"noDef": 1, "abbr": "WLF"}})",
+              "(WLF)Fortress 1|Defending troops|~0|Reinforcements|~0|Talents|~0|"}})
+        EXPECT_THAT(scouted(json), HasSubstr(told)) << json;
+
+    auto uid = read(MailType::ScoutReport, scoutedCity);
+    tapText("Share");
+    EXPECT_TRUE(sent.has("al.msg",
+                         fmt::format(R"({{"post": 5, "dialog": "115297", "msgarr": ["(WLF)Baldur"], "reportUid": "{}"}})", uid)));
+}
+
+}  // namespace

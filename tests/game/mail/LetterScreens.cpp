@@ -1,0 +1,79 @@
+#include "engine/system/Json.h"
+#include "game/items/ItemId.h"
+#include "game/mail/letters/MailGiftItemView.h"
+#include "game/mail/letters/MailReadPopUpView.h"
+#include "game/mail/MailOpening.h"
+#include "game/mail/reports/MonsterAttackPopUpView.h"
+#include "game/mail/reports/OccupyMailPopUpView.h"
+#include "game/mail/reports/ReportCells.h"
+#include "game/mail/reports/ResourceMailPopUpView.h"
+#include "game/mail/reports/WorldBossMailView.h"
+#include "game/mail/reports/WorldBossRewardMailView.h"
+#include "game/mail/store/MailContents.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+#include "tests/game/screens/Screens.h"
+
+using namespace engine;
+
+namespace {
+
+/// Opens one of Rowena's mails, whose contents have yet to come.
+ScreenStep read(const char* uid) {
+    return [=] { MailOpening::openMailReadPop(uid); };
+}
+
+/// Shows a mail that only the game knows.
+template <class View>
+ScreenStep show(const char* json) {
+    return [=] {
+        auto* data = dynamic_cast<Dictionary*>(parseJson(json));
+        auto* mail = make<MailInfo>();
+        mail->parse(data);
+        MailContents::loadContent(*mail, data->dictionary("detail"), data->text("contents"));
+        mail->isReadContent = true;
+        openFullView(View::create(mail));
+    };
+}
+
+void showGeneralCells() {
+    auto* view = make<PopupBaseView>();
+    auto* cell = make<OccupyMailGeneralCell>();
+    cell->setData("240002", 1200, 2, 7);
+    cell->setPosition(0, 0);
+    view->addChild(cell);
+    openPopup(view);
+}
+
+const Screens letters{
+    {"MailReadPopUpView", read("mail_3")},
+    {"MailReadPopUpView_notice", read("mail_of_kind_10")},
+    {"MailReadPopUpView_invitation", show<MailReadPopUpView>(R"({"type": 17, "alliance": "Iron Wolves", "fromName": "Baldur",
+        "detail": {"contents": "Hunt with us!", "deal": 0, "alliancename": "Iron Wolves", "learderName": "Baldur"}})")},
+    {"MailReadPopUpView_dismissal", read("mail_of_kind_27")},
+    {"MailReadPopUpView_teleport", read("mail_of_kind_26")},
+    {"MailReadPopUpView_application",
+     show<MailReadPopUpView>(R"({"type": 25, "title": "An application", "fromName": "Warin",
+        "detail": {"contents": "Have you room?", "deal": 0, "applicantName": "Warin", "applicantPower": 21000}})"),
+     {.prepare = [] { GlobalData::shared()->playerInfo.allianceInfo.rank = 4; }}},
+    {"MailReadPopUpView_everything", show<MailReadPopUpView>(R"({"type": 1, "fromName": "Godric", "pic": "g015", "like": 1,
+        "donate": 1, "share": 1, "contents": "See <a href=\"https://example.org\">our page</a>!\nGodric",
+        "rewardId": "wood,0,12000|goods,200201,3|honor,0,50|general,240001,1|exp,0,400"})")},
+    {"MailAnnouncePopUp", read("mail_of_kind_16"), {.prepare = [] { GlobalData::shared()->version = "1.0.0"; }}},
+    {"MailGiftReadPopUpView", read("mail_of_kind_28")},
+    {"MailGiftItemView", [] { openPopup(MailGiftItemView::create(ItemId::Gift)); }},
+    {"ResourceMailPopUpView", show<ResourceMailPopUpView>(R"({"type": 5, "pointId": 769204,
+        "detail": {"level": 4, "reward": [{"t": 0, "v": 1234567}, {"t": 5, "v": 12}]}})")},
+    {"MonsterAttackPopUpView", show<MonsterAttackPopUpView>(R"({"type": 18, "rewardId": "exp,0,300",
+        "detail": {"atkArmyTotal": {"num": 290, "dead": 2, "hurt": 8}}})")},
+    {"OccupyMailPopUpView", read("mail_of_kind_9")},
+    {"OccupyMailPopUpView_taken", show<OccupyMailPopUpView>(R"({"type": 9, "detail": {"pointId": 769208, "pointType": 2,
+        "user": {"name": "Baldur", "lv": 24}, "arms": [{"armyId": "107009", "armyNum": 1234}, {"armyId": "1", "armyNum": 5}]}})")},
+    {"OccupyMailGeneralCell", showGeneralCells},
+    {"WorldBossMailView", read("mail_of_kind_30")},
+    {"WorldBossMailView_empty", show<WorldBossMailView>(R"({"type": 30, "detail": {"def": {"id": 9801, "mmhp": 0}}})")},
+    {"WorldBossRewardMailView", show<WorldBossRewardMailView>(R"({"type": 30, "share": 1, "rewardId": "goods,200201,2|iron,0,900",
+        "detail": {"attList": [{"name": "Godric", "leader": 1}]}})")},
+};
+
+}  // namespace

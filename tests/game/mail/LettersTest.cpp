@@ -1,0 +1,241 @@
+#include "engine/system/Json.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/mail/letters/MailGiftCell.h"
+#include "game/mail/letters/MailGiftItemView.h"
+#include "game/mail/mailbox/MailPopUpView.h"
+#include "game/mail/MailOpening.h"
+#include "game/mail/MailWritePopUpView.h"
+#include "game/mail/reading/MailMarkup.h"
+#include "game/mail/reading/MailReadingView.h"
+#include "game/mail/reports/MonsterAttackPopUpView.h"
+#include "game/mail/store/MailStore.h"
+#include "game/mail/store/ServiceForms.h"
+#include "game/models/MailInfo.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldMapView.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/Records.h"
+#include "tests/game/app/Story.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+std::string described(const MailRuns& runs) {
+    std::string text;
+    for (auto& run : runs) text += fmt::format("[{} {}{}]", run.text, int(run.color.r), run.link.empty() ? "" : " " + run.link);
+    return text;
+}
+
+TEST(MailMarkup, LinksAndColoursBecomePassages) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"(a<a href="https://x.org">b</a>c)", "[a 102][b 255 https://x.org][c 102]"},
+        {R"(<a href="file:///etc/passwd">b</a>)", "[b 102]"},
+        {R"(<a color="300,0,0">a</a><a href="http://x">b</a>)", R"([a 44][<a href="http://x">b</a> 102])"},
+        {R"(</a>"><a href="x)", R"([</a>"><a href="x 102])"},
+        {"a\r\nb", "[a\nb 102]"},
+    };
+    for (auto [text, runs] : cases) EXPECT_EQ(described(markedRuns(text)), runs);
+    EXPECT_EQ(described(wordedRuns("[color=ffA22200]a[/color]b")), "[a 162][b 102]");
+}
+
+class Letters : public Story {
+protected:
+    using Story::Story;
+
+    std::string receive(std::string_view json) {
+        auto uid = sendMail(server, dynamic_cast<Dictionary*>(parseJson(json)));
+        pass(0.1f);
+        return uid;
+    }
+    static void open(const std::string& uid) {
+        MailOpening::openMailReadPop(uid);
+        hurry(0.6f);
+    }
+    static void tapAndWait(std::string_view text) {
+        tapText(text);
+        hurry(0.6f);
+    }
+    static void confirm() {
+        auto* dialog = dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView());
+        ASSERT_TRUE(dialog);
+        dialog->keypressedBtnOk();
+        hurry(0.6f);
+    }
+    static MailInfo* mail(const std::string& uid) { return MailStore::findMail(uid); }
+    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+};
+
+TEST_F(Letters, ARewardIsCollectedBeforeItsMailCanGo) {
+    auto gold = player().gold;
+    openFullView(MailPopUpView::create(0));
+    open("mail_3");
+    tapAndWait("Delete");
+    EXPECT_THAT(screen(), Contains("Take this mail's reward first."));
+    popups().removeAllFlyHints();
+    tapAndWait("Collect");
+    EXPECT_EQ(player().gold, gold + 50);
+    EXPECT_THAT(screen(), Contains("Collected"));
+
+    tapPicture("mail_unsaved.png");
+    hurry(0.3f);
+    EXPECT_EQ(Mailbox(server).find("mail_3")->integer("save"), 1);
+    tapAndWait("Delete");
+    EXPECT_TRUE(dynamic_cast<MailReadingView*>(popups().getCurrentPopupView()));
+    tapPicture("mail_saved.png");
+    hurry(0.3f);
+
+    tapAndWait("Delete");
+    confirm();
+    EXPECT_FALSE(Mailbox(server).find("mail_3"));
+    EXPECT_TRUE(dynamic_cast<MailPopUpView*>(popups().getCurrentPopupView()));
+}
+
+TEST_F(Letters, WhatTheServerRefusesCanBeTriedAgain) {
+    refuse("mail.reward", "E100081");
+    open("mail_3");
+    for (int tries = 1; tries <= 2; ++tries) {
+        tapAndWait("Collect");
+        confirm();
+        EXPECT_EQ(sent.count("mail.reward"), tries);
+    }
+    EXPECT_TRUE(mail("mail_3")->hasRewardToTake());
+}
+
+TEST_F(Letters, ContentsThatNeverComeAreAskedForOnce) {
+    answerWith("mail.read", R"({"result": []})");
+    sent.clear();
+    open("mail_3");
+    EXPECT_EQ(sent.count("mail.read"), 1);
+    EXPECT_THAT(screen(), Contains("A gift from the king"));
+}
+
+TEST_F(Letters, AViewFollowsItsMailWhenTheMailboxIsFilledAnew) {
+    auto uid = receive(R"({"type": 2, "title": "More", "contents": "Take it all.", "rewardId": "wood,0,500"})");
+    open(uid);
+    tapAndWait("Collect all of this kind");
+    EXPECT_FALSE(mail("mail_3")->hasRewardToTake());
+    EXPECT_THAT(screen(), testing::IsSupersetOf({"Collected", "x500"}));
+}
+
+TEST_F(Letters, AnyTextIsOnlyShown) {
+    auto text = "\xff\xe4{0}%s" + std::string(1'000'000, 'W') + "<a href=\"";
+    for (int type : {MailType::Gift, MailType::AllianceInvitation, MailType::Notice2}) {
+        auto uid = sendMail(server, recordOf({{"type", type}, {"title", text}, {"contents", text}, {"fromName", text}}));
+        pass(0.1f);
+        open(uid);
+        EXPECT_TRUE(dynamic_cast<MailReadingView*>(popups().getCurrentPopupView()));
+        popups().removeAllPopupView();
+    }
+}
+
+TEST_F(Letters, AnAnnouncementOffersWhatFitsTheApp) {
+    GlobalData::shared()->version = "1.0.0";
+    struct Case {
+        const char *version, *address;
+        bool collects, updates;
+    };
+    for (auto [version, address, collects, updates] :
+         {Case{"1.0.0", "market://x", true, false}, Case{"0.100.0", "", true, false}, Case{"1.3.0", "market://x", false, true},
+          Case{"1.3.0", "nullptr", false, false}, Case{"1.2", "market://x", false, false}}) {
+        GlobalData::shared()->updateUrl = address;
+        GlobalData::shared()->updateApk.clear();
+        open(receive(fmt::format(R"({{"type": 16, "version": "{}", "contents": "News", "rewardId": "gold,0,5"}})", version)));
+        EXPECT_EQ(std::ranges::count(screen(), "Collect"), collects) << version;
+        EXPECT_EQ(std::ranges::count(screen(), "Update"), updates) << version;
+        popups().removeAllPopupView();
+    }
+}
+
+TEST_F(Letters, AGiftIsTakenAndThankedFor) {
+    auto& item = ToolController::getInstance()->getToolInfoById(200201);
+    int before = item.getCNT();
+    open(receive(R"({"type": 28, "fromName": "Godric", "contents": "For you", "rewardId": "goods,200201,2"})"));
+    tapAndWait("Accept the gift");
+    EXPECT_EQ(item.getCNT(), before + 2);
+    tapAndWait("Say thanks");
+    EXPECT_TRUE(dynamic_cast<MailWritePopUpView*>(popups().getCurrentPopupView()));
+}
+
+TEST_F(Letters, AGiftIsChosenFromWhatThePlayerMayGiveAway) {
+    auto* tools = ToolController::getInstance();
+    tools->getToolInfoById(200202).giftFlag = 0;
+    EXPECT_THAT(giftableItems(), testing::AllOf(Contains(200201), Not(Contains(200202)), Not(Contains(ItemId::Gift))));
+
+    openFullView(MailWritePopUpView::createWithGift("Godric", -1, ItemId::Gift));
+    hurry(0.3f);
+    tapPicture("icon_kuang.png");
+    hurry(0.3f);
+    tapPicture("item_200201.png");
+    hurry(0.3f);
+    EXPECT_TRUE(dynamic_cast<MailWritePopUpView*>(popups().getCurrentPopupView()));
+    EXPECT_THAT(screen(), Contains(tools->getToolInfoById(200201).getName()));
+}
+
+TEST_F(Letters, AnInvitationThatCannotBeFollowedStaysOpen) {
+    auto uid = receive(R"({"type": 17, "contents": "Come!", "detail": {"deal": 0, "allianceId": "al_wolves"}})");
+    open(uid);
+    tapAndWait("Join");
+    EXPECT_EQ(sent.count("al.acceptinvite"), 0);
+    EXPECT_EQ(mail(uid)->deal, 0);
+    tapAndWait("Decline");
+    EXPECT_EQ(mail(uid)->deal, 1);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(Letters, OnlyOfficersAnswerApplications) {
+    answerWith("al.acceptapply", "{}");
+    auto uid = receive(R"({"type": 25, "contents": "May I?", "detail": {"deal": 0, "applicantId": "100000134"}})");
+    player().allianceInfo.rank = 3;
+    open(uid);
+    EXPECT_THAT(screen(), Not(Contains("Accept")));
+    popups().removeAllPopupView();
+    player().allianceInfo.rank = 4;
+    open(uid);
+    tapAndWait("Accept");
+    EXPECT_TRUE(sent.has("al.acceptapply", fmt::format(R"({{"playerId": "100000134", "mailId": "{}"}})", uid)));
+}
+
+TEST_F(Letters, AnInvitationToMoveIsDeclinedForGoodOrLeadsToTheMap) {
+    auto* invitation =
+        R"({"type": 26, "fromName": "Godric", "detail": {"deal": 0, "message": "mail_move_invitation", "targetPoint": 769230}})";
+    auto declined = receive(invitation);
+    open(declined);
+    tapAndWait("Decline");
+    EXPECT_EQ(Mailbox::detailOf(*Mailbox(server).find(declined))->integer("deal"), 1);
+
+    auto followed = receive(invitation);
+    open(followed);
+    tapText("Go there");
+    EXPECT_TRUE(passUntil([] { return WorldMapView::instance() != nullptr; }));
+    EXPECT_NE(mail(followed)->deal, 1);
+}
+
+TEST_F(Letters, AChestGivesTheReward) {
+    auto uid = receive(R"({"type": 2, "contents": "Loot", "rewardId": "wood,0,500"})");
+    openFullView(MonsterAttackPopUpView::create(mail(uid)));
+    hurry(0.3f);
+    tapPicture("mail_chest.png");
+    hurry(0.6f);
+    EXPECT_FALSE(Mailbox::hasRewardToTake(*Mailbox(server).find(uid)));
+    EXPECT_FALSE(mail(uid)->hasRewardToTake());
+}
+
+class NewcomersLetters : public Letters {
+protected:
+    NewcomersLetters() : Letters(newcomer) {}
+};
+
+TEST_F(NewcomersLetters, AnInvitationLeadsIntoTheAlliance) {
+    open(receive(R"({"type": 17, "contents": "Come!", "detail": {"deal": 0, "allianceId": "al_wolves"}})"));
+    tapAndWait("Join");
+    EXPECT_TRUE(player().isInAlliance());
+    EXPECT_FALSE(dynamic_cast<MailReadingView*>(popups().getCurrentPopupView()));
+}
+
+}  // namespace

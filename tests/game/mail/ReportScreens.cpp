@@ -1,0 +1,74 @@
+#include "game/mail/reports/BattleReportCells.h"
+#include "game/mail/reports/DetectCells.h"
+#include "game/mail/reports/MailBattleDetailView.h"
+#include "game/mail/reports/ReportLines.h"
+#include "game/mail/store/MailContents.h"
+#include "game/models/GeneralInfo.h"
+#include "game/models/MailInfo.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/sheets/Sheets.h"
+#include "tests/game/mail/BattleReports.h"
+#include "tests/game/screens/Screens.h"
+
+using namespace engine;
+using namespace BattleReports;
+
+namespace {
+
+ScreenStep read(const char* uid) {
+    return [=] { MailOpening::openMailReadPop(uid); };
+}
+
+ScreenStep battle(const char* json, const char* changes = "{}") {
+    return [=](PlayedGame& game) { open(game, MailType::Battle, json, changes); };
+}
+
+ScreenStep scouting(const char* json, const char* changes = "{}") {
+    return [=](PlayedGame& game) { open(game, MailType::ScoutReport, json, changes); };
+}
+
+/// The cells that no report has.
+class SpareCells : public PopupBaseView {
+public:
+    SpareCells() {
+        setContentSize({640, 960});
+        GeneralInfo general;
+        general.setXMLGeneralInfo("240002");
+        add(GeneralInfoCell::create(general, recordOf({{"exp", 40}, {"kill", 1200}, {"num", 7}}), false), {24, 600});
+        add(DetectGeneralInfoCell::create("240002", 7, "107003", 1200), {24, 450});
+        add(ReportNormalRewardCell::create(0, 1200, 0, 0), {320, 380});
+    }
+
+private:
+    void add(Node* cell, Vec2 place) {
+        cell->setAnchorPoint({0, 0});
+        cell->setPosition(place);
+        addChild(cell);
+    }
+
+    Sheets m_sheets{Sheet::common(200), Sheet::common(500)};
+};
+
+const Screens reports{
+    {"BattleReport", read("mail_5")},
+    {"BattleReport_defeat", battle(lostCity)},
+    {"BattleReport_streak",
+     battle(lostCity, R"({"isResourceShieldState": true, "atkAlliance": {}, "ckfWarInfo": {"score": 30, "winNum": 4}})")},
+    {"BattleReport_boss",
+     battle(lostCity,
+            R"({"winner": "100000417", "atkUser": {"uid": "WelfareUid", "monster": true}, "defUser": {"npcId": "9801"}})")},
+    {"BattleReport_untold", battle(R"({"battleType": 3, "winner": "baldur", "defUser": {"uid": "baldur", "name": "Baldur"}})")},
+    {"BattleReport_monsters", battle(monsterWave)},
+    {"BattleReport_siege", battle(R"({"msReport": 1, "killRound": 12, "userScore": 4300})")},
+    {"BattleReport_details", [] { openPopup(MailBattleDetailView::create(mailOf(MailType::Battle, lostCity))); }},
+    {"BattleReport_spareCells", [] { openPopup(make<SpareCells>()); }},
+    {"DetectMail", scouting(scoutedCity)},
+    {"DetectMail_rest",
+     scouting(scoutedCity,
+              R"({"user": 0, "resource": {"wood": 5, "isResourceShieldState": true}, "defence": {}, "rein_detail": []})")},
+    {"DetectMail_banner", scouting(R"({"pointType": 23, "user": {"noDef": 1, "level": 1, "abbr": "WLF", "pointId": 783618}})")},
+    {"DetectMail_warning", read("mail_of_kind_6")},
+    {"ExploreMail", read("mail_of_kind_14")},
+};
+
+}  // namespace

@@ -1,0 +1,46 @@
+#include "game/mail/letters/MailMonsterListView.h"
+#include "game/mail/letters/MailResourcePopUpView.h"
+#include "game/mail/MailController.h"
+#include "tests/game/mail/Threads.h"
+#include "tests/game/screens/Screens.h"
+
+namespace {
+
+constexpr auto godric = "100000102";
+
+void converse(PlayedGame& game) {
+    MailController::getInstance()->sendMail(
+        {.toName = "Godric", .contents = "Five hundred are on their way. Wait for them before you march!", .showTip = false});
+    PlayedGame::pass(0.2f);
+    sendJson(
+        game.server,
+        R"({"type": 1, "fromUid": "100000102", "fromName": "Godric", "contents": "Danke!", "translationMsg": "Thank you!", "originalLang": "de"})");
+}
+
+void win(PlayedGame& game) {
+    sendJson(game.server, monsterReport(0, R"("monthReward": [{"type": 3, "value": 5000}])"));
+    sendJson(game.server,
+             monsterReport(
+                 0, R"("firstKill": 1, "rateReward": [{"type": 7, "value": {"itemId": "200201", "count": 9, "rewardAdd": 2}}])"));
+}
+
+void lose(PlayedGame& game) {
+    sendJson(game.server, monsterReport(40, R"("stat": 1)"));
+    sendJson(game.server, monsterReport(40));
+}
+
+void gather(PlayedGame& game) {
+    sendJson(game.server, R"({"type": 5, "pointId": 769204, "reason": "normal"})");
+    sendJson(game.server,
+             R"({"type": 5, "pointId": 769204, "level": -1, "reason": "allianceOccupy", "reward": [{"t": 2, "v": 300}]})");
+    sendJson(game.server, gatheringReport);
+}
+
+const Screens threads{
+    {"MailDialogView", [] { MailOpening::openMailDialogViewFirst("Godric", godric); }, {.prepare = converse}},
+    {"MailMonsterListView", [] { openFullView(MailMonsterListView::create(monsterGroup())); }, {.prepare = win}},
+    {"MailMonsterListView_lost", [] { openFullView(MailMonsterListView::create(monsterGroup())); }, {.prepare = lose}},
+    {"MailResourcePopUpView", [] { openFullView(MailResourcePopUpView::create(gatheringGroup())); }, {.prepare = gather}},
+};
+
+}  // namespace

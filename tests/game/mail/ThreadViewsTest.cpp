@@ -1,0 +1,172 @@
+#include "game/base/LocalController.h"
+#include "game/battle/RoleConfig.h"
+#include "game/initdata/InitSteps.h"
+#include "game/mail/letters/MailMonsterListView.h"
+#include "game/mail/letters/MailResourcePopUpView.h"
+#include "game/mail/MailController.h"
+#include "game/mail/MailDialogView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/chat/Writing.h"
+#include "tests/game/mail/Threads.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+
+constexpr auto godric = "100000102";
+
+class ThreadViews : public Story {
+protected:
+    static MailInfo& conversation(const std::string& uid = godric) {
+        return *MailConversations::findConversation(uid, MailType::Player);
+    }
+    static void openConversation(const char* name = "Godric", const char* uid = godric) {
+        MailOpening::openMailDialogViewFirst(name, uid);
+        pass(0.2f);
+    }
+    static void open(PopupBaseView* view) {
+        openFullView(view);
+        pass(0.2f);
+    }
+    static void leave() {
+        popups().removeAllPopupView();
+        pass(0.3f);
+    }
+    void receive(std::string_view mail, int times = 1) {
+        while (times-- > 0) sendJson(server, mail);
+        pass(0.2f);
+    }
+    void hearFromGodric(const std::string& text) {
+        sendMail(server,
+                 recordOf({{"type", +MailType::Conversation}, {"fromUid", godric}, {"fromName", "Godric"}, {"contents", text}}));
+        pass(0.1f);
+    }
+};
+
+}  // namespace
+
+TEST_F(ThreadViews, AConversationIsBegunAndAnswered) {
+    openConversation("Baldur", "100000135");
+    write("Shall we have peace?");
+    tapText("Send");
+    EXPECT_TRUE(sent.has("mail.send", R"({"name": "Baldur", "title": "Shall we h...", "getUnread": 1})"));
+    skip(61);
+    EXPECT_THAT(screen(), IsSupersetOf<std::string>({"Shall we have peace?", textFor("mail_first_answer")}));
+
+    write("Then");
+    leave();
+    EXPECT_EQ(conversation("100000135").unread, 0);
+    openConversation("Baldur", "100000135");
+    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Then");
+    leave();
+    EXPECT_EQ(sent.count("chatMail.read"), 1);
+}
+
+TEST_F(ThreadViews, OlderMessagesComeWithAPull) {
+    for (int i = 1; i <= 24; ++i) hearFromGodric(fmt::format("Message {}", i));
+    auto& held = conversation().dialogs;
+    held.erase(held.begin(), held.end() - 15);
+    openConversation();
+    auto* list = shown<ListView>();
+    list->scrollToStart();
+    EXPECT_THAT(screen(), Contains("Loading older messages"));
+    pull(list, -300);
+    EXPECT_TRUE(sent.has("mread.chat", R"({"num": 15, "offset": 10})"));
+    EXPECT_EQ(list->count(), 25);
+    EXPECT_THAT(screen(), Contains("Message 10"));
+}
+
+TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {
+    openConversation();
+    auto deleteFirst = [] {
+        tap(firstOf<ControlButton>(shown<ListView>()));
+        pass(0.3f);
+    };
+    auto tapStar = [] {
+        tap(Vec2{596, 1092});
+        pass(0.3f);
+    };
+    tapStar();
+    deleteFirst();
+    EXPECT_EQ(conversation().dialogs.size(), 1u);
+    tapStar();
+    deleteFirst();
+    EXPECT_EQ(shown<ListView>()->count(), 0);
+
+    hearFromGodric("Well?");
+    refuse("chatMail.save", "not_found");
+    tapStar();
+    EXPECT_EQ(conversation().save, 0);
+}
+
+TEST_F(ThreadViews, AConversationFollowsTheMailboxWhenItIsFetchedAgain) {
+    openConversation();
+    CCCommonUtils::initMails(Mailbox(server).overview());
+    hearFromGodric("Still there?");
+    EXPECT_THAT(screen(), Contains("Still there?"));
+    GlobalData::shared()->mailList.clear();
+    pull(shown<ListView>(), -300);
+    leave();
+}
+
+TEST_F(ThreadViews, WhatAPartnerWritesIsOnlyShown) {
+    openConversation();
+    for (auto& [written, read] : hostileTexts()) {
+        auto* message = recordOf(
+            {{"uid", server.newId("mail")}, {"type", +MailType::Conversation}, {"fromUid", godric}, {"contents", written}});
+        MailConversations::addPushedMessage(message);
+        pass(0.1f);
+        EXPECT_THAT(screen(), Contains(read));
+    }
+}
+
+TEST_F(ThreadViews, FightsAreListedPagedAndReplayed) {
+    receive(monsterReport(40), 3);
+    receive(monsterReport(0));
+    auto& reports = monsterGroup()->folderList;
+    reports.resize(1);
+    auto* view = MailMonsterListView::create(monsterGroup());
+    open(view);
+    EXPECT_THAT(screen(), IsSupersetOf({"Victory", "+1,200", "2,960", "-64", "Pull up for older mail"}));
+    pull(shown<ListView>(), 300);
+    EXPECT_EQ(shown<ListView>()->count(), monsterGroup()->totalNum);
+    EXPECT_THAT(screen(), Contains("Defeat"));
+
+    shown<ListView>()->scrollToStart();
+    tap(view->getGuideNode("Mail_battle"));
+    pass(0.3f);
+    EXPECT_EQ(RoleConfig::shareConfig()->memberUid, reports.front()->uid);
+}
+
+TEST_F(ThreadViews, AGatheringIsReadAndLeadsToItsPlace) {
+    receive(gatheringReport);
+    open(MailResourcePopUpView::create(gatheringGroup()));
+    EXPECT_THAT(screen(), IsSupersetOf({"+12000", "+2"}));
+    EXPECT_THAT(screen(), Not(Contains(HasSubstr("+77"))));
+
+    auto place = WorldController::getInstance()->getPointByIndex(769204);
+    tapText(fmt::format("X:{} Y:{}", place.x, place.y));
+    EXPECT_TRUE(passUntil([] { return WorldMapView::instance() != nullptr; }));
+    EXPECT_EQ(gatheringGroup()->unread, 0);
+    EXPECT_TRUE(sent.has("chatMail.read", R"({"type": 5})"));
+}
+
+TEST_F(ThreadViews, AGroupIsDeletedUnlessItIsSaved) {
+    receive(gatheringReport, 2);
+    open(MailResourcePopUpView::create(gatheringGroup()));
+    gatheringGroup()->save = 1;
+    tapText("Delete");
+    ASSERT_TRUE(gatheringGroup());
+
+    gatheringGroup()->save = 0;
+    tapText("Delete");
+    EXPECT_FALSE(gatheringGroup() || Mailbox(server).group(MailType::ResourceFolder) || isAnyViewOpen());
+    EXPECT_EQ(sent.count("chatMail.read"), 0);
+}

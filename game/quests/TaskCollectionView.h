@@ -7,4 +7,5 @@
 class TaskCollectionView : public PopupBaseView {
 public:
     static TaskCollectionView* create(int tab) { return notBuilt("list the quests"); }
+    engine::Node* getGuideNode(std::string_view name) const { return notBuilt("show the tutorial the quests' buttons"); }
 };

@@ -7,4 +7,5 @@
 class DailyActiveBoxInfoView : public PopupBaseView {
 public:
     static DailyActiveBoxInfoView* create(const std::string& points, int questId) { return notBuilt("open a chest of rewards"); }
+    engine::Node* getGuideNode(std::string_view name) const { return notBuilt("show the tutorial the chest's button"); }
 };

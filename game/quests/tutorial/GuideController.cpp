@@ -48,6 +48,7 @@ constexpr auto savedStepName = "guideStep", castleKey = "guide_maincity_lv_up";
 constexpr float tickSeconds = 0.1f;
 constexpr float longestLock = 5, longestCartoon = 10, marchesSeconds = 15;
 constexpr float longestSearch = 15;
+constexpr int mostTapsInVain = 8;
 constexpr int ticksBeforePopups = 2;
 
 PopupViewController& popups() { return *PopupViewController::getInstance(); }
@@ -102,7 +103,12 @@ bool isAnyRewardMissing() {
 
 GuideController* GuideController::share() { return PlayerObjects::get<GuideController>(); }
 
-GuideController::GuideController() { observe(this, "guide_index_change", &GuideController::checkUserAction); }
+GuideController::GuideController() {
+    observe(this, "guide_index_change", &GuideController::checkUserAction);
+    observe(this, "plot_play_over", [this] {
+        if (isInTutorial()) next();
+    });
+}
 
 GuideController::~GuideController() {
     if (m_gView) m_gView->removeFromParent();
@@ -292,6 +298,7 @@ void GuideController::watchStep(float seconds) {
     if (!m_pointer) return;
     bool isLost = m_pointer->hasLostTarget();
     if (isLost && !outlivesTarget(m_curGuideId)) return next();
+    if (m_gView->tapsInHole > mostTapsInVain) return recover();
     if (hasGuide() && !isLost) return;
 
     auto* front = popups().getCurrentPopupView();
@@ -303,10 +310,12 @@ void GuideController::watchStep(float seconds) {
 /// What the step waits for does not come: the server has refused, or the player has strayed. Begins the chapter anew, once.
 void GuideController::recover() {
     auto saved = firstStep();
-    logInfo("Guide>>step {} finds nothing to point at", m_curGuideId);
-    if (saved.empty() || std::exchange(m_recoveredAt, saved) == saved) return setGuide({});
+    logInfo("Guide>>step {} does not go on", m_curGuideId);
+    auto* map = WorldMapView::instance();
+    bool canBegin = saved == Step::Welcome ? map != nullptr : !saved.empty();
+    if (!canBegin || std::exchange(m_recoveredAt, saved) == saved) return setGuide({});
     popups().removeAllPopupView();
-    if (auto* map = WorldMapView::instance(); map && saved != Step::Welcome) map->leaveWorld();
+    if (map && saved != Step::Welcome) map->leaveWorld();
     m_curGuideId.clear();
     setGuide(saved);
 }

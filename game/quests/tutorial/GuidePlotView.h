@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 
 /// A caption of the tutorial: it says what to do, and stays until the step ends.
@@ -20,6 +21,7 @@ private:
     void guideToNext();
     void guideBattleEnd();
 
+    Sheets m_sheets{Sheet::newUI(2)};
     std::string m_key;
     CCSafeObject<engine::Node> m_colorLayer;
     CCSafeObject<engine::NineSlice> m_bg;

@@ -3,7 +3,9 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/GuideView.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/viewport/VqViewport.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Weak.h"
 #include "engine/scene/Node.h"
+#include "game/base/CCSafeObject.h"
 #include "game/quests/tutorial/GuideStep.h"
 
 class GuideView;

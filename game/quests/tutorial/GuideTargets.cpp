@@ -22,6 +22,8 @@
 #include "game/mail/mailbox/MailPopUpView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
+#include "game/quests/daily/DailyActiveItemInfoView.h"
+#include "game/quests/daily/NewPlayerQianDaoView.h"
 #include "game/quests/TaskCollectionView.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideView.h"

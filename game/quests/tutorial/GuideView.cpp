@@ -26,9 +26,12 @@ bool GuideView::init() {
     showGoToBtn();
 
     auto* touches = TouchListener::create(true);
-    touches->onBegan = [this](Touch* touch) { return keeps(touch->getLocation()); };
+    touches->onBegan = [this](Touch* touch) {
+        bool isKept = keeps(touch->getLocation());
+        if (!isKept && isVisible() && hasHole()) ++tapsInHole;
+        return isKept;
+    };
     EventDispatcher::shared().addListener(touches, this);
-    observe("plot_play_over", [] { GuideController::share()->next(); });
     for (auto* news : {"popup_view_close", "clearArrow"}) observe(news, &GuideView::clearArrow);
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/scene/Node.h"
+#include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 
 class ArrowAni;
@@ -37,6 +38,7 @@ public:
     void addToFlyContainer(engine::Node* node) { m_flyNode->addChild(node); }
     void clearFlyContainer() { m_flyNode->removeAllChildren(); }
 
+    int tapsInHole = 0;
     bool swallowAll = false;  // cover or not, hole or not
 
 private:

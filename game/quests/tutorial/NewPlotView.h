@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/draw/RichText.h"
+#include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 
 /// A dialogue of the tutorial: rows of the data table, said one after the other by one speaker or by two. A tap brings the next;
@@ -31,7 +32,7 @@ private:
     void onCloseClick();
     void onAtkClick();
 
-    Sheets m_sheets{Sheet::newUI(6), Sheet::common(307)};
+    Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(6), Sheet::common(307)};
     std::vector<std::string> m_lines;
     size_t m_lineIndex = 0;
     Mode m_mode = Left;

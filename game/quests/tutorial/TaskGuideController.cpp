@@ -8,6 +8,7 @@
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/watchtower/MarchSighting.h"
+#include "game/city/MainLayer.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideTargets.h"

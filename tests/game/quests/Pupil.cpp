@@ -26,18 +26,22 @@ void Pupil::quitAndComeBack() {
 }
 
 bool Pupil::doStep() {
-    constexpr int patience = 250;
+    constexpr int patience = 150;
     auto before = step();
-    for (int glances = 0; glances < patience && step() == before; ++glances) {
-        auto* view = guide().getGView();
-        if (!view || !view->isVisible()) hurry(0.1f);
-        else if (view->hasHole()) hurry(0.4f), view = guide().getGView();  // what it frames may still slide
-        if (step() != before) break;
-        if (view->hasHole()) tap(Vec2{view->getHole().midX(), view->getHole().midY()});
+    for (int glances = 0; glances < patience; ++glances) {
+        Ref<GuideView> view = guide().getGView();
+        bool hadHole = view->hasHole();  // what it frames may still slide into place
+        hurry(0.4f);
+        if (step() != before) return true;
+        if (view.get() != guide().getGView() || !view->isVisible()) continue;
+        if (getenv("TRACE") && (hadHole || view->getGuideNode()))
+            printf("  %s hole %.0f %.0f %.0f %.0f\n", before.c_str(), view->getHole().minX(), view->getHole().minY(),
+                   view->getHole().size.width, view->getHole().size.height);
+        if (hadHole) tap(Vec2{view->getHole().midX(), view->getHole().midY()});
         else if (auto* dialogue = view->getGuideNode()) tap(dialogue);
-        if (step() == before) hurry(0.2f);
+        if (step() != before) return true;
     }
-    return step() != before;
+    return false;
 }
 
 testing::AssertionResult Pupil::playUntil(std::string_view stepId) {

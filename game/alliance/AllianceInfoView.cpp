@@ -1,5 +1,306 @@
 #include "game/alliance/AllianceInfoView.h"
 
-#include "game/base/NotBuilt.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/scene/Actions.h"
+#include "game/alliance/AllianceFlagPar.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/HomeCommands.h"
+#include "game/alliance/economy/AllianceScienceView.h"
+#include "game/alliance/home/AllianceEventCell.h"
+#include "game/alliance/home/AllianceFunCell.h"
+#include "game/alliance/home/AllianceFunView.h"
+#include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/alliance/members/AllianceInviteView.h"
+#include "game/alliance/OwnAlliance.h"
+#include "game/alliance/settings/AllianceEditAnnounceView.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/chat/ChatController.h"
+#include "game/common/Support.h"
+#include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
+#include "game/models/ChatInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/net/NetResult.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/effects/AttentionShake.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
 
-AllianceInfoView* AllianceInfoView::create(AllianceInfo*) { return notBuilt("open the alliance's home"); }
+using namespace engine;
+
+namespace {
+
+namespace EventType {
+enum : int { Researched = 2, Joined = 3, Left = 4, Building = 9, TornDown = 10 };
+}
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+AllianceManager& manager() { return *AllianceManager::getInstance(); }
+void playTap() { SoundController::sharedSound()->playEffects("currency"); }
+
+void openMembers() { openFullView(AllianceInfoMembersView::create(player().allianceInfo.uid, false)); }
+
+std::string nameOfLevel(int level) {
+    auto keys = CCCommonUtils::splitString(itemFor("alliance_level")->text("name"), ";");
+    return level >= 1 && level <= std::ssize(keys) ? textFor(keys[size_t(level - 1)]) : "";
+}
+
+/// Leaving an alliance forgets the entry, and an officer may have rewritten the text.
+void renewAnnouncementEntry() {
+    bool isPresent = std::ranges::any_of(manager().events, [](auto& entry) {
+        return entry.second->type == AllianceEventInfo::announcement && entry.second->content == player().allianceInfo.announce;
+    });
+    if (!isPresent) manager().addAnnounceEvent();
+}
+
+}  // namespace
+
+bool AllianceInfoView::init(AllianceInfo* alliance) {
+    if (!alliance || !setLayout("NewAllianceInfoView02")) return false;
+    if (alliance->uid != player().allianceInfo.uid) m_other = alliance;
+    m_applyTipPlace = m_applyNode->getPosition();
+    m_functionList = ListView::create(m_funList);
+    m_eventList = ListView::create(m_eventNode);
+    m_eventList->onRowTap([this](int index) { onEventTapped(index); });
+    m_eventList->onPullAtEnd([this] {
+        constexpr size_t fewest = 5, most = 99;
+        if (m_events.size() >= fewest && m_events.size() <= most) callMore();
+    });
+    connectButtons();
+    coverDuringTutorial();
+
+    observe("msg_change_alliance_icon", &AllianceInfoView::changeAllicaneIcon);
+    observe("msg_change_alliance_announce", &AllianceInfoView::updateAnnounce);
+    observe("msg_add_alliance_event", &AllianceInfoView::updateAllianceEvent);
+    observe("msg_change_alliance_apply_num", &AllianceInfoView::updateApplyFlag);
+    return true;
+}
+
+void AllianceInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_titleTxt", m_titleTxt);
+    layout.member("m_allianceIcon", m_allianceIcon);
+    layout.member("allance_jieji001", m_allanceJieji001);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_leaderTxt", m_leaderTxt);
+    layout.member("m_powerTxt", m_powerTxt);
+    layout.member("m_membersTxt", m_membersTxt);
+    layout.member("allance_zijin001", m_allanceZijin001);
+    layout.member("m_language", m_language);
+    layout.member("new_EditNode", m_newEditNode);
+    layout.member("gonggao_icon", m_gonggaoIcon);
+    layout.member("m_eventNode", m_eventNode);
+    layout.member("m_funList", m_funList);
+    layout.member("m_bottomNode", m_bottomNode);
+    layout.member("m_btnNode", m_btnNode);
+    layout.member("m_mailSpr", m_mailSpr);
+    layout.member("m_inviteSpr", m_inviteSpr);
+    layout.member("m_memberSpr", m_memberSpr);
+    layout.member("m_applyNode", m_applyNode);
+    layout.member("m_managerSpr", m_managerSpr);
+    layout.handler("onArrowBtnClick", this, &AllianceInfoView::onArrowBtnClick);
+    layout.handler("onTipBtnClick", this, &AllianceInfoView::onTipBtnClick);
+}
+
+void AllianceInfoView::connectButtons() {
+    auto connect = [this](Node* button, std::function<void()> action) {
+        onTap(button, [action] {
+            playTap();
+            action();
+        });
+    };
+    connect(m_newEditNode, [this] { showFunOrEvent(m_eventNode->isVisible()); });
+    connect(m_mailSpr, writeToAllies);
+    connect(m_inviteSpr, [] { openFullView(AllianceInviteView::create(0, AllianceInviteView::Invite, "", "")); });
+    connect(m_memberSpr, openMembers);
+    connect(m_managerSpr, [] { openFullView(AllianceFunView::create()); });
+}
+
+/// While the page is explained, a touch opens nothing and leads to the next step.
+void AllianceInfoView::coverDuringTutorial() {
+    auto* touches = TouchListener::create(true);
+    touches->onBegan = [](Touch*) {
+        constexpr std::pair<const char*, const char*> steps[] = {
+            {"3150801", "AI_top"}, {"3150802", "AI_mid"}, {"3150803", "AI_bot"}};
+        if (!GuideController::share()->isInTutorial()) return false;
+        auto current = GuideController::share()->getCurGuideID();
+        for (auto [step, place] : steps)
+            if (current == step) tellGuide(place);
+        return true;
+    };
+    auto* cover = Node::create();
+    addChild(cover);
+    EventDispatcher::shared().addListener(touches, cover);
+}
+
+Node* AllianceInfoView::getGuideNode(std::string_view area) const {
+    if (area == "top") return m_allanceJieji001;
+    return area == "bot" ? m_btnNode : m_funList;
+}
+
+void AllianceInfoView::onEnter() {
+    UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Alliance);
+    showCard();
+    initFun();
+    updateApplyFlag();
+    updateAllianceEvent();
+    if (m_eventCount == 0 && player().isInAlliance()) callMore();
+}
+
+void AllianceInfoView::onExit() {
+    GlobalData::shared()->isLeavingForExternal = false;
+    post("msg_alliance_help_num_change");
+}
+
+/// A swipe beside the history leads back to the functions.
+void AllianceInfoView::onTouchEnded(Touch* touch) {
+    constexpr float leastSwipe = 30;
+    bool isSwipe = std::abs(touch->getLocation().y - touch->getStartLocation().y) >= leastSwipe;
+    if (isSwipe && m_eventNode->isVisible() && !isSeenAt(m_eventNode, touch->getStartLocation())) showFunOrEvent(true);
+}
+
+const AllianceInfo& AllianceInfoView::alliance() const { return m_other ? *m_other : player().allianceInfo; }
+
+bool AllianceInfoView::isOwnAlliance() const { return !m_other && player().isInAlliance(); }
+
+void AllianceInfoView::showCard() {
+    auto& shown = alliance();
+    m_titleTxt->setString(textFor(isOwnAlliance() ? "115000" : "115025"));
+    m_nameTxt->setString(fmt::format("({}) {}", shown.abbr, shown.name));
+    m_leaderTxt->setString(textFor("115015", shown.leaderName));
+    m_powerTxt->setString(CC_CMDITOAL(shown.fightpower));
+    m_membersTxt->setString(fmt::format("{}/{}", shown.curMember, shown.getSelfAllianceNum()));
+    m_language->setString(textFor(shown.language.empty() ? "115600" : shown.language));
+    m_allanceJieji001->setString(nameOfLevel(shown.allianceLevel));
+    m_allanceZijin001->setString(CC_ITOA(shown.alliancepoint));
+    changeAllicaneIcon();
+}
+
+void AllianceInfoView::changeAllicaneIcon() { showAllianceFlag(m_allianceIcon, alliance().getAllianceIcon(), 124); }
+
+void AllianceInfoView::initFun() { m_functionList->show<AllianceFunCell>(AllianceFunCell::all, m_other); }
+
+void AllianceInfoView::updateApplyFlag() {
+    bool hasApplicants = isOwnAlliance() && isAllianceOfficer() && alliance().applyCount > 0;
+    m_applyNode->setVisible(hasApplicants);
+    if (hasApplicants) playApplyTipAnim();
+}
+
+void AllianceInfoView::playApplyTipAnim() {
+    using namespace actions;
+    m_applyNode->stopAllActions();
+    m_applyNode->setPosition(m_applyTipPlace);
+    auto* bounce = sequence({exponentialIn(moveBy(0.2f, {0, 10})), exponentialOut(moveBy(0.2f, {0, -10})),
+                             exponentialIn(moveBy(0.2f, {0, -10})), moveTo(0.2f, m_applyTipPlace)});
+    m_applyNode->runAction(sequence({repeat(bounce, 3), place(m_applyTipPlace)}));
+}
+
+void AllianceInfoView::showFunOrEvent(bool functions) {
+    for (auto& node : {m_funList, m_btnNode}) node->setVisible(functions);
+    for (auto& node : {m_eventNode, m_bottomNode}) node->setVisible(!functions);
+    updateAllianceEvent();
+}
+
+void AllianceInfoView::showToggle() {
+    bool hasNews = manager().hasNewEvent;
+    m_gonggaoIcon->stopAllActions();
+    m_gonggaoIcon->setRotation(0);
+    m_gonggaoIcon->setFrame(CCLoadSprite::getSF(hasNews ? "gantanhao.png" : "allance_xiaoxi.png"));
+    if (hasNews) m_gonggaoIcon->runAction(actions::repeatForever(attentionShake()));
+}
+
+void AllianceInfoView::callMore() {
+    bool hasAll = m_eventCount != 0 && std::ssize(m_events) > m_eventCount;  // the announcement is not counted
+    if (hasAll) return;
+    auto* command = new AllianceEventCommand;
+    command->setSuccessCallback(Callback::create(this, &AllianceInfoView::getCallData));
+    command->waitOver(m_newEditNode);
+    command->sendAndRelease();
+}
+
+void AllianceInfoView::getCallData(NetResult* result) {
+    auto* params = result->getParams();
+    m_eventCount = params->integer("eventNum");
+    for (auto& event : *params->array("event")) manager().addEvent(CCCommonUtils::castDict(event));
+    params->readIfPresent("remainNum", player().remainNum);
+    int& isRead = GlobalData::shared()->isAnnounce;
+    isRead = params->has("isAnnounce") ? params->integer("isAnnounce") : -1;
+    if (!isRunning()) return;
+
+    showEvents();
+    initFun();
+    if (isRead == 0 && isOwnAlliance() && !alliance().announce.empty())
+        showAnnouncement(alliance().announce, Callback::create(this, &AllianceInfoView::onOKNow));
+    else GuideController::share()->guideFirstInAllianceView();
+}
+
+void AllianceInfoView::onOKNow() {
+    (new AllianceRead)->sendAndRelease();
+    // The tutorial begins only when the page is alone, and the notice is still open.
+    runAction(actions::call([] { GuideController::share()->guideFirstInAllianceView(); }));
+}
+
+void AllianceInfoView::showEvents() {
+    if (!m_eventNode->isVisible()) return;
+    manager().hasNewEvent = false;
+    renewAnnouncementEntry();
+    m_events.clear();
+    for (auto& [key, event] : manager().events) m_events.push_back(event);
+    std::ranges::stable_sort(m_events, {}, [](auto& event) { return event->time; });
+    std::ranges::reverse(m_events);
+
+    ListRows rows;
+    AllianceEventInfo* newer = nullptr;
+    for (auto& event : m_events) rows.add<AllianceEventCell>(event.get(), std::exchange(newer, event.get()));
+    m_eventList->show(std::move(rows));
+}
+
+void AllianceInfoView::updateAllianceEvent() {
+    showEvents();
+    showToggle();
+}
+
+void AllianceInfoView::updateAnnounce() {
+    manager().addAnnounceEvent();
+    showEvents();
+    auto notice = fmt::format("{}  ({})", player().allianceInfo.announce, textFor("115181"));
+    ChatController::getInstance()->sendCountryChat(notice, ChatChannel::Alliance, 1);
+}
+
+void AllianceInfoView::onEventTapped(int index) {
+    auto& event = *m_events[size_t(index)];
+    if (event.posX != 0 || event.posY != 0)
+        return openWorldTile(WorldController::getInstance()->getIndexByPoint({float(event.posX), float(event.posY)}));
+    if (event.type == EventType::Left || (event.type == AllianceEventInfo::announcement && !mayEditAnnouncement())) return;
+    m_eventList->rowAt<AllianceEventCell>(index)->flash([this, type = event.type] { clickEventCell(type); });
+}
+
+void AllianceInfoView::clickEventCell(int type) {
+    switch (type) {
+        case EventType::Researched: return openFullView(AllianceScienceView::create());
+        case EventType::Joined: return openMembers();
+        case EventType::Building:
+        case EventType::TornDown: return openOwnTerritory();
+        case AllianceEventInfo::announcement: {
+            auto text = alliance().announce;
+            if (text.empty()) text = textFor(alliance().rank == AllianceRank::Leader ? "115086" : "115087");
+            return openPopup(AllianceEditAnnounceView::create(text, mayEditAnnouncement()));
+        }
+    }
+}
+
+bool AllianceInfoView::mayEditAnnouncement() const {
+    return isOwnAlliance() && AllianceManager::checkRight(RankType::Announcement, alliance().rank);
+}
+
+void AllianceInfoView::onTipBtnClick() {
+    GlobalData::shared()->isLeavingForExternal = true;
+    CCCommonUtils::showHelpShiftFAQ("45210");
+}

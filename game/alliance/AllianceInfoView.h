@@ -1,15 +1,63 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/models/AllianceEventInfo.h"
+#include "game/models/AllianceInfo.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-class AllianceInfo;
+class NetResult;
 
-/// The home of an alliance.
+/// The home of an alliance: its card, and below it either what its members do together or its history.
 class AllianceInfoView : public PopupBaseView {
 public:
-    static AllianceInfoView* create(AllianceInfo* alliance);
-    engine::Node* getGuideNode(std::string_view name) const {
-        return notBuilt("show the tutorial the parts of the alliance's home");
-    }
+    static AllianceInfoView* create(AllianceInfo* alliance) { return engine::makeInitialised<AllianceInfoView>(alliance); }
+    bool init(AllianceInfo* alliance);
+
+    engine::Node* getGuideNode(std::string_view area) const;
+    HudTitle hudTitle() const override { return HudTitle::Building; }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+    bool onTouchBegan(engine::Touch*) override { return true; }
+    void onTouchEnded(engine::Touch* touch) override;
+
+    const AllianceInfo& alliance() const;
+    bool isOwnAlliance() const;
+    void connectButtons();
+    void coverDuringTutorial();
+
+    void showCard();
+    void changeAllicaneIcon();
+    void initFun();
+    void updateApplyFlag();
+    void playApplyTipAnim();
+    void showFunOrEvent(bool functions);
+    void showToggle();
+
+    void callMore();
+    void getCallData(NetResult* result);
+    void onOKNow();
+    void showEvents();
+    void updateAllianceEvent();
+    void updateAnnounce();
+    void onEventTapped(int index);
+    void clickEventCell(int type);
+    bool mayEditAnnouncement() const;
+
+    void onArrowBtnClick() { showFunOrEvent(true); }
+    void onTipBtnClick();
+
+    Sheets m_sheets{Sheet::common(4), Sheet::common(7), Sheet::newUI(6)};
+    CCSafeObject<AllianceInfo> m_other;                     // null for the player's own, which lies in his record
+    std::vector<CCSafeObject<AllianceEventInfo>> m_events;  // the newest first
+    int m_eventCount = 0;                                   // on the server
+    engine::Vec2 m_applyTipPlace;
+    CCSafeObject<ListView> m_functionList, m_eventList;
+    CCSafeObject<engine::Label> m_titleTxt, m_allanceJieji001, m_nameTxt, m_leaderTxt, m_powerTxt, m_membersTxt,
+        m_allanceZijin001, m_language;
+    CCSafeObject<engine::Node> m_allianceIcon, m_newEditNode, m_eventNode, m_funList, m_bottomNode, m_btnNode, m_mailSpr,
+        m_inviteSpr, m_memberSpr, m_applyNode, m_managerSpr;
+    CCSafeObject<engine::Sprite> m_gonggaoIcon;
 };

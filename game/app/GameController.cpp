@@ -155,7 +155,9 @@ void GameController::announceNewDay() {
     auto* data = GlobalData::shared();
     if (!data->isInitFinish) return;
     int64_t end = std::exchange(m_endOfDay, data->getTomorrowTime());
-    if (end > 0 && end <= data->getTimeStamp()) post("msg_day_change");
+    if (end <= 0 || end > data->getTimeStamp()) return;
+    for (auto& [id, card] : data->monthCardList) card->resetCard();
+    post("msg_day_change");
 }
 
 void GameController::tickTimeStamp(TimeStampType type, int64_t remaining) {

@@ -9,11 +9,23 @@
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 
 using namespace engine;
+
+void CollectionInfoView::open(bool alone) {
+    auto* query = new WorldImposeQueryCommand;
+    query->waitOver();
+    sendAndThen(query, [alone](Dictionary* taxes) {
+        if (alone) PopupViewController::getInstance()->removeAllPopupView();
+        openFullView(create(taxes));
+    });
+}
 
 bool CollectionInfoView::init(Dictionary* taxes) {
     if (!taxes || !setLayout("revenue.csb")) return false;

@@ -9,7 +9,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/FunBuildView.h"
 #include "game/buildings/QueueController.h"
-#include "game/buildings/TaxCommands.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/city/CastleLayer.h"
 #include "game/city/RoomBuild.h"
@@ -176,7 +175,7 @@ void RoomButtons::jumpToRoom() {
 void RoomButtons::openSecondWork() {
     switch (m_room->buildingType) {
         case BuildingType::Main:
-            if (isOpen("collection", "102118")) queryTaxes();
+            if (isOpen("collection", "102118")) CollectionInfoView::open();
             break;
         case BuildingType::Barracks: return openFullView(AdvanceSoldierView::create(), false);
         case BuildingType::Workshop: return openFullView(RoomMake::create(m_room->buildingKey), false);
@@ -216,12 +215,3 @@ void RoomButtons::openSpeedUpItems() {
     if (queueId != QueueController::noQueue)
         PropSpeedupView::show(getSPDTypeByBuildingState(m_room->buildingKey), m_room->buildingKey, queueId);
 }
-
-void RoomButtons::queryTaxes() {
-    auto* query = new WorldImposeQueryCommand;
-    query->setSuccessCallback(Callback::create(this, &RoomButtons::CollectSuccess));
-    query->waitOver();
-    query->sendAndRelease();
-}
-
-void RoomButtons::CollectSuccess(NetResult* result) { openFullView(CollectionInfoView::create(result->getParams())); }

@@ -7,7 +7,6 @@
 #include <vector>
 
 class CastleLayer;
-class NetResult;
 struct _CASTLE_ROOM;
 
 /// The row of buttons that slides in for the selected room, and what they do.
@@ -34,9 +33,6 @@ private:
     void offerSpeedUp();
     void speedUpForGold();
     void openSpeedUpItems();
-
-    void queryTaxes();
-    void CollectSuccess(NetResult* result);
 
     CCSafeObject<CastleLayer> m_castle;
     const _CASTLE_ROOM* m_room = nullptr;

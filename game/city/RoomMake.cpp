@@ -74,9 +74,8 @@ bool RoomMake::init(int buildingKey) {
     if (hasKinds) showKind(0);
 
     observe("msg_room_make_item_update", &RoomMake::updateItemNum);
-    observe("city_resources_update", &RoomMake::refresh);
-    for (auto* news : {"msg_queue_add", "msg_queue_remove"}) observe(news, &RoomMake::tick);
-    everySecond(&RoomMake::tick);
+    for (auto* news : {"city_resources_update", "msg_queue_add", "msg_queue_remove"}) observe(news, &RoomMake::refresh);
+    schedule(&RoomMake::onSecond, 1);
     return true;
 }
 
@@ -117,6 +116,7 @@ void RoomMake::bindLayout(LayoutBinder& layout) {
 void RoomMake::onEnter() {
     UIComponent::getInstance()->showResourceBar(true);
     updateItemNum();
+    refresh();
 }
 
 void RoomMake::addKindTabs() {
@@ -126,6 +126,7 @@ void RoomMake::addKindTabs() {
     m_kinds.bind(this, m_kindButtons, [this](int tab) {
         play("currency");
         showKind(tab);
+        refresh();
     });
     m_kinds.mark(0);
 }
@@ -136,15 +137,14 @@ void RoomMake::showKind(int tab) {
     m_chosen = 0;
     updateItemNum();
     m_list->scrollToStart();
-    refresh();
 }
 
 void RoomMake::updateItemNum() { m_list->show<RoomMakeItem>(m_shown, m_chosen); }
 
 /// What has been made lies in the room, where the player has to fetch it before he orders more.
-void RoomMake::tick() {
+void RoomMake::onSecond(float) {
     refresh();
-    if (!std::exchange(m_hasOpened, true) || !hasGoodsWaiting()) return;
+    if (!hasGoodsWaiting()) return;
     play("currency");
     auto* popups = PopupViewController::getInstance();
     if (popups->getCurrentPopupView() == this) popups->goBackPopupView();

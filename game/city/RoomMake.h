@@ -34,7 +34,7 @@ private:
     void showKind(int tab);
     void updateItemNum();
 
-    void tick();
+    void onSecond(float);
     void refresh();
     void showWork(const QueueInfo& queue);
     void showCost(const _MAKE_LEVEL_INFO& recipe);
@@ -52,7 +52,6 @@ private:
     const Trade* m_trade = nullptr;
     std::vector<_MAKE_LEVEL_INFO> m_recipes, m_shown;
     int m_chosen = 0;
-    bool m_hasOpened = false;  // the first tick comes too early to close the view
 
     Tabs m_kinds;
     std::vector<CCSafeObject<engine::ControlButton>> m_kindButtons;

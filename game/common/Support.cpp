@@ -4,7 +4,7 @@
 #include "game/base/CCDevice.h"
 #include "game/common/Names.h"
 #include "game/models/GlobalData.h"
-#include "game/store/VipUtil.h"
+#include "game/store/vip/VipUtil.h"
 
 using namespace engine;
 

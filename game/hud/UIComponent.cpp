@@ -29,7 +29,7 @@
 #include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/store/MainButtonsView.h"
+#include "game/store/offers/MainButtonsView.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -133,9 +133,11 @@ void UIComponent::bindLayout(LayoutBinder& layout) {
 }
 
 void UIComponent::onEnter() {
-    auto* offers = m_nodes["m_mainButtons"];
-    offers->removeAllChildren();
-    if (auto* buttons = MainButtonsView::create()) offers->addChild(buttons);
+    // In two places, to leave free the castle's lowest rooms and the top of the world map
+    for (auto* place : {"m_mainButtons", "m_worldMainButtons"}) {
+        m_nodes[place]->removeAllChildren();
+        m_nodes[place]->addChild(MainButtonsView::create());
+    }
 
     EventDispatcher::shared().addKeyListener(this, [this](Key key) {
         if (key != Key::Back || !GuideController::share()->getCurGuideID().empty()) return false;

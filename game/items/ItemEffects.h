@@ -6,3 +6,8 @@ class ToolInfo;
 
 /// Takes the statuses and bonuses that an "itemEffectObj" starts, and ends the status that they replace.
 void takeStatuses(const ToolInfo& item, const engine::Dictionary* effect);
+/// Takes the stamina and the militia that it names.
+void takeForces(const engine::Dictionary* effect);
+
+/// Whether more stamina would be wasted.
+bool isRested();

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/items/ToolController.h"
+#include "game/net/Waiting.h"
 #include "game/purchase/PayController.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/pictures/Icons.h"
@@ -85,6 +86,7 @@ bool ToolNumSelectView::act() {
         KeyValueStore::shared().set(lastCountKey(), m_count);
         PayController::getInstance()->setPayNumber(m_itemId, m_count);
     } else {
+        Waiting waiting;
         return ToolController::getInstance()->useTool(m_itemId, m_count);
     }
     return true;

@@ -55,8 +55,7 @@ std::optional<std::string> obstacleTo(const ToolInfo& item) {
     bool isProtection = item.type == ToolType::Status && item.type2 == StatusKind::Protection;
     if (isProtection && QueueController::checkMarchStatus()) return textFor("101439");
     if (state().playerInfo.level < item.lvLimit) return textFor("S000277", std::to_string(item.lvLimit), item.getName());
-    bool isRested = WorldController::getInstance()->stamina >= state().worldConfig.monsterCount;
-    if (item.itemId == ItemId::Stamina && isRested) return textFor("103746");
+    if (item.itemId == ItemId::Stamina && isRested()) return textFor("103746");
     int castleLevel = item.type == ToolType::Resource ? firstLevelOf(item.type2) : 0;
     if (FunBuildController::getInstance()->getMainCityLv() < castleLevel)
         return textFor("104917", std::to_string(castleLevel), item.getName());
@@ -124,19 +123,6 @@ void takeBonuses(const Array* bonuses) {
     }
 }
 
-/// Stamina and militia, which the world map uses up.
-void takeForces(const Dictionary* effect) {
-    auto* world = WorldController::getInstance();
-    if (effect->readIfPresent("stamina", world->stamina)) {
-        world->lastStaminaTime = effect->number("lastStaminaTime");
-        post("msg_currentStamine");
-    }
-    if (effect->readIfPresent("militia_man", world->militiaMan)) {
-        world->lastMilitiaTime = effect->number("lastMilitiaManTime");
-        post("msg_currentMilitiaMan");
-    }
-}
-
 void takeSoldiers(const Dictionary* effect) {
     auto army = state().armyList.find(effect->text("armyId"));
     if (army != state().armyList.end() && effect->readIfPresent("free", army->second.free)) post("msg_troops_change");
@@ -196,6 +182,20 @@ void takeStatuses(const ToolInfo& item, const Dictionary* effect) {
     if (auto* times = effect->as<Dictionary>("effectState")) takeStatusTimes(item, times);
     takeBonuses(effect->array("status"));
 }
+
+void takeForces(const Dictionary* effect) {
+    auto* world = WorldController::getInstance();
+    if (effect->readIfPresent("stamina", world->stamina)) {
+        world->lastStaminaTime = effect->number("lastStaminaTime");
+        post("msg_currentStamine");
+    }
+    if (effect->readIfPresent("militia_man", world->militiaMan)) {
+        world->lastMilitiaTime = effect->number("lastMilitiaManTime");
+        post("msg_currentMilitiaMan");
+    }
+}
+
+bool isRested() { return WorldController::getInstance()->stamina >= state().worldConfig.monsterCount; }
 
 bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
     auto& item = getToolInfoById(itemId);

@@ -5,7 +5,7 @@
 #include "game/base/NumberTexts.h"
 #include "game/buildings/BuildQueueView.h"
 #include "game/common/Names.h"
-#include "game/items/ItemId.h"
+#include "game/items/bag/BagItemUse.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MarchQueueType.h"
@@ -16,7 +16,6 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
-#include "game/world/map/CityMoves.h"
 #include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -33,11 +32,11 @@ WorldController& world() { return *WorldController::getInstance(); }
 bool canAfford(int skill) { return state().playerInfo.winPoint >= itemFor(skill)->integer("skill_point"); }
 ToolInfo& itemOfSkill(int skill) { return ToolController::getInstance()->getToolInfoById(itemFor(skill)->integer("item_id")); }
 
-/// The city has been moved at random.
+/// The city has been moved at random, or the village that was chosen for it.
 void successCallBack(const Dictionary* params) {
     int point = params->integer("point");
     if (!params->has("point") || !world().isTileIndex(point)) return;
-    world().ownCityPoint = world().getPointByIndex(point);
+    if (state().cityMoveValue == 0) world().ownCityPoint = world().getPointByIndex(point);
     if (auto* map = WorldMapView::instance()) map->onCityMoveCallback(point);
 }
 
@@ -51,14 +50,8 @@ void spendPoints(int skill) {
 /// A player who is short of points pays with the item that the skill stands for, as the question has told him.
 void sureToUsePoint(int skill) {
     auto& item = itemOfSkill(skill);
-    if (canAfford(skill)) {
-        spendPoints(skill);
-    } else if (item.itemId != ItemId::RandomMove) {
-        ToolController::getInstance()->useTool(item.itemId);
-    } else if (item.getCNT() > 0) {
-        CityMoves::afterCityMove({.goodsId = item.uuid});
-        PopupViewController::getInstance()->removeAllPopupView();
-    }
+    if (canAfford(skill)) spendPoints(skill);
+    else if (!useInItsOwnWay(item)) ToolController::getInstance()->useTool(item.itemId);
 }
 
 bool isMarchToSpeedUp(const QueueInfo& queue) {

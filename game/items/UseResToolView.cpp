@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/items/ItemEffects.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
@@ -25,8 +26,7 @@ int tabOf(int goods) {
 
 /// Tells a player who is rested that he needs no more stamina.
 bool isWasted(int itemId) {
-    bool isRested = WorldController::getInstance()->stamina >= GlobalData::shared()->worldConfig.monsterCount;
-    if (itemId != ItemId::Stamina || !isRested) return false;
+    if (itemId != ItemId::Stamina || !isRested()) return false;
     CCCommonUtils::flyWarning(textFor("103746"));
     return true;
 }
@@ -41,7 +41,8 @@ bool UseResToolView::init(int goods) {
     m_tabs.bind(this, {m_woodBtn, m_stoneBtn, m_foodBtn, m_ironBtn}, &UseResToolView::onTabChosen);
     m_tabs.mark(tabOf(goods));
 
-    observe("city_resources_update", &UseResToolView::updateResInfo);
+    for (auto* news : {"city_resources_update", "msg_currentStamine", "msg_currentMilitiaMan"})
+        observe(news, &UseResToolView::updateResInfo);
     observeEvent("msg_refreash_tool_data", &UseResToolView::refreashData);
     observeEvent("msg.tool.change", &UseResToolView::refreashData);
     return true;

@@ -7,6 +7,7 @@
 #include "game/base/Strings.h"
 #include "game/base/TimeTexts.h"
 #include "game/common/Names.h"
+#include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/GeneralManager.h"
@@ -22,7 +23,6 @@
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -105,13 +105,6 @@ void showInCity(std::string_view news) {
     auto* scenes = SceneController::getInstance();
     if (scenes->currentSceneId == SceneController::City) post(news);
     else scenes->gotoScene(SceneController::City);
-}
-
-void takeStamina(const Dictionary& effect) {
-    auto* world = WorldController::getInstance();
-    if (!effect.readIfPresent("stamina", world->stamina)) return;
-    world->lastStaminaTime = effect.number("lastStaminaTime");
-    post("msg_currentStamine");
 }
 
 class UseSkillItemCell : public ListRow {
@@ -225,8 +218,7 @@ void UseSkillPopUpView::showUsed(std::string_view textKey, std::string_view pict
 
 void UseSkillPopUpView::onUseClick() {
     if (!isLearned(m_skillId)) return goToLearn();
-    if (m_skillId == "622300" && WorldController::getInstance()->stamina >= state().worldConfig.monsterCount)
-        return CCCommonUtils::flyWarning(textFor("103746"));
+    if (m_skillId == "622300" && isRested()) return CCCommonUtils::flyWarning(textFor("103746"));
 
     auto& status = *itemFor(itemFor(m_skillId)->text("para1"));
     int replaced = groupReplacedBy(status);
@@ -277,7 +269,7 @@ void UseSkillPopUpView::successCallBack(const std::string& skillId, const Dictio
         }
         case Gift:
         case Blessing: ToolController::getInstance()->retUseTool(params); break;
-        case Rest: takeStamina(*params->dictionary("itemEffectObj")); break;
+        case Rest: takeForces(params->dictionary("itemEffectObj")); break;
     }
     if (isRunning()) closeSelf();
 }

@@ -9,7 +9,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
-#include "game/store/VipUtil.h"
+#include "game/store/vip/VipUtil.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/commands/MarchRequests.h"

@@ -155,10 +155,10 @@ bool MailWritePopUpView::tellIfTooFewGifts() const {
 // Receivers
 
 void MailWritePopUpView::onChooseName() {
-    constexpr int picksOneAlly = 3;
     if (m_isSending) return;
     if (m_giftItemId == ItemId::AllianceGift) return showChooseView();
-    PopupViewController::getInstance()->addPopupInViewWithAnim(AllianceInviteView::create(0, picksOneAlly, "", ""));
+    PopupViewController::getInstance()->addPopupInViewWithAnim(
+        AllianceInviteView::create(0, AllianceInviteView::MailReceiver, "", ""));
 }
 
 void MailWritePopUpView::showChooseView() {

@@ -4,6 +4,7 @@
 #include "game/common/PlayerPictures.h"
 #include "game/models/AllianceInfo.h"
 #include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
 
 using namespace engine;
 
@@ -22,14 +23,33 @@ AllianceTeamInfo::Troops troopsIn(const Array* list) {
 
 }  // namespace
 
+void AllianceInfoMember::parseInfo(const Dictionary* data) {
+    readAll(data, {{"uid", uid},
+                   {"name", name},
+                   {"rank", rank},
+                   {"pic", head},
+                   {"picVer", picVer},
+                   {"kills", kills},
+                   {"online", online},
+                   {"offLineTime", offLineTime},
+                   {"pointId", pointId},
+                   {"mainCityLv", mainCityLv},
+                   {"lang", lang},
+                   {"abbr", abbr}});
+    points = power = int64_t(data->number("power"));
+    pic = CCCommonUtils::picOrStandard(head) + "_middle.png";
+}
+
+int64_t AllianceInfoMember::secondsOffline() const {
+    if (online || offLineTime <= 0) return 0;
+    auto* state = GlobalData::shared();
+    return std::max<int64_t>(state->getWorldTime() - state->changeTime(int64_t(offLineTime / 1000)), 0);
+}
+
 void YuanJunInfo::parseInfo(const Dictionary* data) {
-    readPresent(data, {{"uid", uid},
-                       {"uuid", uuid},
-                       {"name", name},
-                       {"pic", pic},
-                       {"power", power},
-                       {"totalTroops", num},
-                       {"state", state}});
+    readPresent(
+        data,
+        {{"uid", uid}, {"uuid", uuid}, {"name", name}, {"pic", pic}, {"power", power}, {"totalTroops", num}, {"state", state}});
     readAll(data, {{"allianceId", allianceId},
                    {"picVer", picVer},
                    {"arrivalTime", gameClock(arrivalTime)},

@@ -12,28 +12,28 @@
 /// A member, an applicant or a player to invite, as the alliance's lists show them.
 class AllianceInfoMember : public engine::Object {
 public:
-    PROPERTY(int, Rank, rank);  // see AllianceRank
+    /// Reads an entry of a list of members or of players who were found.
+    void parseInfo(const engine::Dictionary* data);
+    /// For how long he has been away; 0 while he is on line, and where it is not known.
+    int64_t secondsOffline() const;
+
+    PROPERTY(int, Rank, rank);  // see AllianceRank; 0 for who is no member
     PROPERTY(std::string, Name, name);
     PROPERTY(std::string, Uid, uid);
     PROPERTY(std::string, Pic, pic);
     PROPERTY(int, PicVer, picVer);
     PROPERTY(int64_t, Kills, kills);
-    PROPERTY(float, OffLineTime, offLineTime);
+    PROPERTY(double, OffLineTime, offLineTime);  // server milliseconds; 0 when unknown
     PROPERTY(int, PointId, pointId);
     PROPERTY(std::string, Head, head);
     PROPERTY(std::string, AllianceId, allianceId);
     PROPERTY(int64_t, Points, points);
     PROPERTY(int64_t, Power, power);
-    PROPERTY(bool, Open, open);
     PROPERTY(bool, Online, online);
     PROPERTY(int, MainCityLv, mainCityLv);
-    PROPERTY(bool, IsManager, isManager);
-    PROPERTY(int, AppNum, appNum);
     PROPERTY(std::string, Lang, lang);
     PROPERTY(std::string, Abbr, abbr);
     PROPERTY(std::string, ApplyMessage, applyMessage);
-    PROPERTY(std::string, AllianceTitle, allianceTitle);
-    PROPERTY(bool, IsTitle, isTitle);  // a rank's heading, not a member
 };
 
 /// Someone's troops in a rally, at an ally's city or in a territory building.
@@ -119,8 +119,8 @@ public:
     PROPERTY(std::string, TerritoryName, territoryName);
     PROPERTY(std::string, TerritoryPic, territoryPic);
     PROPERTY(int, TerritoryStat, territoryStat);
-    PROPERTY(std::string, TerritoryAlAbbr, territoryAlAbbr);      // "allianceAbbr"
-    PROPERTY(double, TerritoryCrashTime, territoryCrashTime);     // "updateTime", server time
+    PROPERTY(std::string, TerritoryAlAbbr, territoryAlAbbr);   // "allianceAbbr"
+    PROPERTY(double, TerritoryCrashTime, territoryCrashTime);  // "updateTime", server time
     PROPERTY(int, TerritoryLevel, territoryLevel);
 
 private:

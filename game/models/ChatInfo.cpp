@@ -6,7 +6,7 @@
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MailInfo.h"
-#include "game/store/VipUtil.h"
+#include "game/store/vip/VipUtil.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 
 #include "engine/base/Log.h"

@@ -6,7 +6,7 @@
 #include "game/common/PlayerPictures.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/store/VipUtil.h"
+#include "game/store/vip/VipUtil.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

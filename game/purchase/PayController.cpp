@@ -9,7 +9,7 @@
 #include "game/purchase/Billing.h"
 #include "game/purchase/PaymentCommands.h"
 #include "game/quests/AchievementController.h"
-#include "game/store/RechargePopupView.h"
+#include "game/store/gold/RechargePopupView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"

@@ -17,7 +17,7 @@
 #include "game/purchase/OrderCache.h"
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
-#include "game/store/FreeListView.h"
+#include "game/store/gold/FreeListView.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 

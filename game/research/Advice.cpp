@@ -5,7 +5,6 @@
 #include "game/base/NumberTexts.h"
 #include "game/buildings/CollectionInfoView.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/TaxCommands.h"
 #include "game/city/MainLayer.h"
 #include "game/city/RoomBuild.h"
 #include "game/city/RoomMake.h"
@@ -18,19 +17,17 @@
 #include "game/models/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/ResourceInfo.h"
-#include "game/net/NetResult.h"
 #include "game/quests/TaskCollectionView.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceListView.h"
-#include "game/store/NewGoldChangeView.h"
-#include "game/store/VipDetailView.h"
+#include "game/store/gold/NewGoldChangeView.h"
+#include "game/store/vip/VipDetailView.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 
@@ -115,14 +112,6 @@ void takeVillage() {
     goToWorld("village_recouse", allianceButton);
 }
 
-void collectTaxes() {
-    auto* query = new WorldImposeQueryCommand;
-    query->setSuccessCallback(Callback::create(
-        &popups(), [](Object* result) { openAlone<CollectionInfoView>(static_cast<NetResult*>(result)->getParams()); }));
-    query->waitOver();
-    query->sendAndRelease();
-}
-
 void joinEvents() {
     popups().removeAllPopupView();
     ActivityController::getInstance()->openActivityView();
@@ -159,12 +148,12 @@ constexpr Advice allAdvice[] = {
     {"icon_goumai.png", "102148", [] { openAlone<UseResToolView>(Resource::Wood); }},
     {"icon_goumai.png", "X000245", [] { openAlone<NewGoldChangeView>(1); }},
     {"dailyquest_009.png", "108655", [] { search("90013", Monsters); }},  // 10
-    {"dailyquest_renwu.png", "107500", [] { openAlone<TaskCollectionView>(1); }},
-    {"dailyquest_huoyuedu.png", "X000190", [] { openAlone<TaskCollectionView>(0); }},
+    {"dailyquest_renwu.png", "107500", [] { openAlone<TaskCollectionView>(); }},
+    {"dailyquest_huoyuedu.png", "X000190", [] { openAlone<TaskCollectionView>(); }},
     {"dailyquest_vip.png", "X000246", raiseVip},
     {"dailyquest_010.png", "102004", trade},
     {"dailyquest_baoxiang.png", "139003", [] { search("9701", Monsters); }},  // 15
-    {"dailyquest_zhengshou.png", "X000094", collectTaxes},
+    {"dailyquest_zhengshou.png", "X000094", [] { CollectionInfoView::open(true); }},
     {"dailyquest_005.png", "3110125", takeVillage},
     {"huodong_new_icon.png", "133000", joinEvents},
     {"dailyquest_009.png", "W000600", campaign},

@@ -8,7 +8,6 @@
 #include "game/buildings/NewCityDefense.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/status/FallInfoView.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/Items.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ItemId.h"

@@ -3,7 +3,6 @@
 #include "game/common/Items.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Lists the timed bonuses that the player can have, below his city's defence, territory and occupation.
 class ItemStatusView : public PopupBaseView {

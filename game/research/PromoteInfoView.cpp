@@ -1,7 +1,6 @@
 #include "game/research/PromoteInfoView.h"
 
 #include "game/base/LocalController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/research/Advice.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"

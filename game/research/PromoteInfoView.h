@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// A strip of advice on how to get what the player lacks; each piece leads to where it is followed.
 class PromoteInfoView : public PopupBaseView {

@@ -2,7 +2,6 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/base/TimeTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/items/ItemSparks.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"

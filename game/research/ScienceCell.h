@@ -1,8 +1,9 @@
 #pragma once
 
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// A piece of research in its tree: its level, whether the next can be had, and the time while that is researched.
 class ScienceCell : public CCAniNode {

@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/TimeTexts.h"
 #include "game/buildings/BuildingTitle.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/Names.h"
 #include "game/items/ItemSparks.h"
 #include "game/models/GlobalData.h"

@@ -2,9 +2,9 @@
 
 #include <array>
 
+#include "engine/draw/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The academy's first screen: the categories of research, and what is being researched.
 class ScienceListView : public PopupBaseView {

@@ -10,7 +10,6 @@
 #include "game/buildings/Requirement.h"
 #include "game/buildings/RequirementRow.h"
 #include "game/buildings/UpgradeCellNew.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/Prices.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/ResourceInfo.h"

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/draw/Label.h"
+#include "engine/draw/NineSlice.h"
+#include "engine/widgets/ControlButton.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/models/ScienceInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// One piece of research: what its next level brings and takes, and the buttons that begin, hasten or buy it.
 class SciencePopupView : public PopupBaseView {
@@ -16,8 +18,9 @@ public:
     engine::Node* getGuideNode(int researchId) const;
 
 private:
-    void bindLayout(engine::LayoutBinder& layout) override;
     enum class Mode { Ready, Running, Complete, Locked };
+
+    void bindLayout(engine::LayoutBinder& layout) override;
 
     const ScienceItemInfo& research() const;
     Mode currentMode() const;

@@ -3,7 +3,6 @@
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/Names.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"

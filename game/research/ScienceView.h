@@ -6,7 +6,6 @@
 #include "game/models/ScienceInfo.h"
 #include "game/research/ScienceCell.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The research of one category as a tree, with lines from each piece to those it leads to.
 class ScienceView : public PopupBaseView {

@@ -79,8 +79,7 @@ void LuaController::callPayment(const std::string& packId) {
 void LuaController::toSelectUser(const std::string& packId, bool closeAll, int backTo) {
     if (closeAll) PopupViewController::getInstance()->removeAllPopupView();
     PayController::getInstance()->setItemId(packId);
-    constexpr int forGift = 4;
-    auto* picker = AllianceInviteView::create(0, forGift, packId, "");
+    auto* picker = AllianceInviteView::create(0, AllianceInviteView::GiftPack, packId, "");
     if (picker) picker->setBackTo(backTo);
     openFullView(picker);
 }

@@ -20,7 +20,7 @@
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
-#include "game/store/GoldExchangeMoreListView.h"
+#include "game/store/gold/GoldExchangeMoreListView.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/effects/ButtonLightEffect.h"

@@ -1,10 +1,26 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// An offer of gold that belongs to an activity.
+/// The frame of the offers and rewards that greet a player one after the other. When it is gone, the next one comes.
 class RechargeACTVCell : public PopupBaseView {
 public:
-    static RechargeACTVCell* create(int type) { return notBuilt("show an activity's offer of gold"); }
+    /// Who opens it.
+    enum Caller : int { Script = 12, Greeting = 14 };
+
+    /// The best offer that runs; null when there is none to show.
+    static RechargeACTVCell* create(int caller);
+    /// Null when no month card is sold.
+    static RechargeACTVCell* createMonthCard(int caller);
+    static RechargeACTVCell* createDailyRwd(int caller);
+    static RechargeACTVCell* createDailyGuideRwd(int caller);
+
+    explicit RechargeACTVCell(int caller);
+
+private:
+    void onExit() override;
+    /// A tap beside the board closes the frame.
+    RechargeACTVCell* host(engine::Node* view, engine::Node* board);
+
+    int m_caller;
 };

@@ -15,7 +15,7 @@ static int healingQueue() { return QueueController::getInstance()->getMinTimeQid
 bool HealthingView::init(int buildingKey) {
     if (!setLayout("HealthingView")) return false;
     setTitleName(titleOfBuilding(buildingKey));
-    everySecond(&HealthingView::updateInfo);
+    schedule(&HealthingView::onSecond, 1);
     return true;
 }
 
@@ -32,7 +32,11 @@ void HealthingView::updateInfo() {
     m_timeBar->setPercent(progress.percent);
     m_timeLabel->setString(CC_SECTOA(progress.secondsLeft));
     m_inBtnGoldNum->setString(CC_ITOA(m_gold));
-    if (std::exchange(m_hasOpened, true) && progress.secondsLeft == 0) closeSelf();
+}
+
+void HealthingView::onSecond(float) {
+    updateInfo();
+    if (QueueProgress(QueueController::findQueue(healingQueue())).secondsLeft == 0) closeSelf();
 }
 
 void HealthingView::onInstantClick() {

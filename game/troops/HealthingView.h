@@ -12,11 +12,12 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override { updateInfo(); }
     void updateInfo();
+    void onSecond(float);
     void onInstantClick();
 
-    int m_gold = 0;            // as shown
-    bool m_hasOpened = false;  // the first count comes too early to close the view
+    int m_gold = 0;  // as shown
     CCSafeObject<engine::ProgressBar> m_timeBar;
     CCSafeObject<engine::Label> m_timeLabel, m_inBtnGoldNum;
 };

@@ -213,19 +213,21 @@ void PropSpeedupView::onUseClick() {
     if (isFree()) return finishNow();
     auto* item = chosenItem();
     if (!item || item->getSpeedUpSeconds() <= 0) return;
-    if (m_count->getCount() * item->getSpeedUpSeconds() <= secondsLeft()) return spendItems();
+    int64_t count = m_count->getCount();
+    if (count * item->getSpeedUpSeconds() <= secondsLeft()) return spendItems(item->itemId, count);
     play("currency");
-    YesNoDialog::show(textFor("101036"), Callback::create(this, &PropSpeedupView::spendItems));
+    // An ally's help may choose another item while the player is asked.
+    YesNoDialog::show(textFor("101036"),
+                      Callback::create(this, [this, count, id = item->itemId](Object*) { spendItems(id, count); }));
 }
 
 /// No more are spent than cover the time that is left by now.
-void PropSpeedupView::spendItems() {
+void PropSpeedupView::spendItems(int itemId, int64_t wanted) {
     play("determine");
-    auto* item = chosenItem();
-    int64_t seconds = item ? item->getSpeedUpSeconds() : 0, left = secondsLeft();
+    auto* item = &toolOf(itemId);
+    int64_t seconds = item->getSpeedUpSeconds(), left = secondsLeft();
     if (left <= 0) return closeSelf();
-    if (seconds <= 0) return;
-    int count = int(std::min<int64_t>({m_count->getCount(), (left + seconds - 1) / seconds, item->getCNT()}));
+    int count = int(std::min<int64_t>({wanted, (left + seconds - 1) / seconds, item->getCNT()}));
     Waiting waiting;
     if (count < 1 || !send(item, count, 0)) return;
     CCCommonUtils::flyHint(CCCommonUtils::getIcon(CC_ITOA(item->itemId)), "",

@@ -60,7 +60,7 @@ private:
     void onTimeUpdate();
     void onQueueRemoved(int qid);
     void onUseClick();
-    void spendItems();
+    void spendItems(int itemId, int64_t wanted);
     bool send(ToolInfo* item, int count, int gold);
     void onOkClick();
     void finishNow();

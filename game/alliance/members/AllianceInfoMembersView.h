@@ -1,10 +1,62 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/models/AllianceMemberInfo.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// The members of an alliance, rank by rank.
+class NetResult;
+
+/// The members of an alliance, rank by rank. Its officers also see who has applied.
 class AllianceInfoMembersView : public PopupBaseView {
 public:
-    static AllianceInfoMembersView* create(const std::string& allianceId, bool isOther, int mode) { return notBuilt("list the members of an alliance"); }
+    /// What a tap on a member leads to. The tile to move to is `AllianceManager::inviteTargetPoint`.
+    enum Mode { Manage, InviteToMove };
+
+    static AllianceInfoMembersView* create(const std::string& allianceId, bool isOther, Mode mode = Manage) {
+        return engine::makeInitialised<AllianceInfoMembersView>(allianceId, isOther, mode);
+    }
+    bool init(const std::string& allianceId, bool isOther, Mode mode);
+
+    HudTitle hudTitle() const override { return HudTitle::Building; }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    using Members = std::vector<CCSafeObject<AllianceInfoMember>>;
+    struct Group {
+        int rank;  // 0 for the applicants
+        std::string title;
+        bool isOpen = true;
+    };
+
+    void onEnter() override;
+    void onExit() override;
+
+    bool isOwnAlliance() const;
+    bool showsApplicants() const;
+    void makeGroups();
+    void readOpenStates();
+    void onGetAllianceMembers(NetResult* result);
+    void onGetAppAllianceMembers(NetResult* result);
+    void generalData();
+
+    void updateShowData(engine::Dictionary& click);
+    void refresh(engine::Object* change);
+    void changeAllianceLeader(engine::Dictionary& change);
+    void acceptOnePlayer(const std::string& uid);
+    void setRank(const std::string& uid, int rank);
+    void onInvitationSent();
+
+    void onHelpClick();
+    void openJoinAlliance();
+
+    Sheets m_sheets{Sheet::common(4), Sheet::common(7)};
+    std::string m_allianceId;
+    bool m_isOther = false;
+    Mode m_mode = Manage;
+    std::vector<Group> m_groups;  // from the leader down to the applicants
+    Members m_members, m_applicants;
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::Label> m_titleTxt;
+    CCSafeObject<engine::ControlButton> m_helpBtn;
+    CCSafeObject<engine::Node> m_listContainer, m_noAllianeNode;
 };

@@ -83,8 +83,9 @@ int64_t CityFire::defence() {
 int64_t CityFire::fullDefence() { return state().worldConfig.fire2[3]; }
 
 int64_t CityFire::defenceOfWall() {
-    auto hall = state().imperialInfo.find(FunBuildController::getBuildKey(BuildingType::AllianceHall, 1));
-    int64_t built = hall == state().imperialInfo.end() ? 0 : hall->second.para2;
+    auto* city = FunBuildController::getInstance();
+    int hall = city->getMaxLvBuildByType(BuildingType::AllianceHall);
+    int64_t built = hall == 0 ? 0 : city->getFunbuildById(hall).para2;
     return built + int64_t(CCCommonUtils::getEffectValueByNum(Effect::CityDefence));
 }
 

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/buildings/unlocks/UnlockSystemController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"

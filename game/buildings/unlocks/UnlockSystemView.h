@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Lists the features that open as the player grows, the new ones first.
 class UnlockSystemView : public PopupBaseView {

@@ -8,7 +8,6 @@
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/buildings/watchtower/NewEnemyInfoMoreView.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;

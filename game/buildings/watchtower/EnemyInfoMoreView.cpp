@@ -5,7 +5,6 @@
 #include "game/base/TimeTexts.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/watchtower/MarchRows.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/lord/GeneralSkillListPopUpView.h"
 #include "game/models/EnemyInfo.h"
 #include "game/models/GlobalData.h"

@@ -2,7 +2,6 @@
 
 #include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// A hostile march, told in short lines.
 class EnemyInfoMoreView : public PopupBaseView {

@@ -4,7 +4,9 @@
 #include "game/base/NumberTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/common/Names.h"
+#include "game/common/NameTexts.h"
 #include "game/common/ResourceTexts.h"
+#include "game/mail/reports/ReportCells.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;
@@ -98,7 +100,7 @@ Army monstersOf(const Dictionary& group, int level) {
 }
 
 Army followerOf(const Dictionary& member) {
-    Army army{.name = MarchSighting::nameOf(member.text("abbr"), member.text("name")),
+    Army army{.name = nameWithAlliance(member.text("abbr"), member.text("name")),
               .pic = member.text("pic"),
               .level = member.integer("level"),
               .size = member.integer64("totalTroops")};
@@ -142,7 +144,7 @@ void addArmyInfo(ListRows& rows, const EnemyInfo& march) {
     rows.add<TitleCell>(textFor("102149"), CC_CMDITOA(total));
     for (auto& army : armies) {
         if (armies.size() > 1 || march.type == EnemyInfo::Monster) rows.add<ArmyInfoCell>(army);
-        for (auto [id, count] : army.soldiers) rows.add<ItemMsgCell>(id, CC_CMDITOA(count));
+        for (auto [id, count] : army.soldiers) rows.add<DetectArmyCell>(std::to_string(id), count);
     }
 }
 

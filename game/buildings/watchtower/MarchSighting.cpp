@@ -4,11 +4,13 @@
 #include "game/base/TimeTexts.h"
 #include "game/common/Items.h"
 #include "game/common/Names.h"
+#include "game/common/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/EnemyInfoController.h"
+#include "game/world/WorldCityType.h"
 
 using namespace engine;
 
@@ -16,35 +18,37 @@ namespace MarchSighting {
 
 namespace {
 
+using enum WorldCityType;
+
 constexpr int rallyOnItsWay = 7;  // a kind of march
-enum Target : int { City = 1, Camp = 2, Resources = 3, Palace = 12, Fortress = 14, Tower = 20, Banner = 23, Village = 24 };
 
 struct Countdown {
-    int kind, target;
+    int kind;
+    WorldCityType target;
     const char* key;
     bool isForOwnAlliance = false;
     std::optional<Wording> onlyIn = {};
 };
 
 constexpr Countdown countdowns[] = {
-    {EnemyInfo::Attack, City, "137411"},
-    {EnemyInfo::Attack, Camp, "137413"},
-    {EnemyInfo::Attack, Resources, "137412"},
-    {EnemyInfo::Attack, Palace, "S000242", true, Wording::Details},
-    {EnemyInfo::Attack, Fortress, "115360", true},
-    {EnemyInfo::Attack, Tower, "115412", true},
-    {EnemyInfo::Attack, Banner, "115537", true},
+    {EnemyInfo::Attack, PlayerCity, "137411"},
+    {EnemyInfo::Attack, OccupiedTile, "137413"},
+    {EnemyInfo::Attack, ResourcePoint, "137412"},
+    {EnemyInfo::Attack, ZodiacBuilding, "S000242", true, Wording::Details},
+    {EnemyInfo::Attack, AllianceFortress, "115360", true},
+    {EnemyInfo::Attack, AllianceTower, "115412", true},
+    {EnemyInfo::Attack, AllianceBanner, "115537", true},
     {EnemyInfo::Attack, Village, "S000275", true, Wording::List},
     {EnemyInfo::Attack, Village, "S000274", false, Wording::List},
-    {rallyOnItsWay, City, "137414"},
-    {rallyOnItsWay, Camp, "137416"},
-    {rallyOnItsWay, Resources, "137415"},
-    {rallyOnItsWay, Palace, "S000240"},
+    {rallyOnItsWay, PlayerCity, "137414"},
+    {rallyOnItsWay, OccupiedTile, "137416"},
+    {rallyOnItsWay, ResourcePoint, "137415"},
+    {rallyOnItsWay, ZodiacBuilding, "S000240"},
     {rallyOnItsWay, Village, "S000275", true, Wording::List},
-    {EnemyInfo::Scout, City, "137426"},
-    {EnemyInfo::Scout, Camp, "137428"},
-    {EnemyInfo::Scout, Resources, "137427"},
-    {EnemyInfo::Scout, Palace, "S000241"},
+    {EnemyInfo::Scout, PlayerCity, "137426"},
+    {EnemyInfo::Scout, OccupiedTile, "137428"},
+    {EnemyInfo::Scout, ResourcePoint, "137427"},
+    {EnemyInfo::Scout, ZodiacBuilding, "S000241"},
     {EnemyInfo::Scout, Village, "S000276", false, Wording::List},
 };
 
@@ -54,7 +58,8 @@ bool isOfOwnAlliance(const EnemyInfo& march) {
 }
 
 const char* kindKeyOf(const EnemyInfo& march, Wording wording) {
-    bool isBoundForTerritory = march.defType == Fortress || march.defType == Tower || march.defType == Banner;
+    auto target = WorldCityType(march.defType);
+    bool isBoundForTerritory = target == AllianceFortress || target == AllianceTower || target == AllianceBanner;
     if (isBoundForTerritory && isOfOwnAlliance(march)) return "108586";
     switch (march.type) {
         case EnemyInfo::Attack:
@@ -89,10 +94,8 @@ float percentDone(int64_t secondsLeft, int64_t length) {
     return length <= 0 ? 100 : std::clamp(100 - 100 * float(secondsLeft) / float(length), 0.f, 100.f);
 }
 
-std::string nameOf(const std::string& abbr, const std::string& name) { return abbr.empty() ? name : "(" + abbr + ")" + name; }
-
 std::string senderOf(const EnemyInfo& march) {
-    return march.type == EnemyInfo::Monster ? CCCommonUtils::getNameById(march.uid) : nameOf(march.abbr, march.name);
+    return march.type == EnemyInfo::Monster ? CCCommonUtils::getNameById(march.uid) : nameWithAlliance(march.abbr, march.name);
 }
 
 std::string kindOf(const EnemyInfo& march, Wording wording) { return textFor(kindKeyOf(march, wording)); }
@@ -101,7 +104,7 @@ std::string countdownOf(const EnemyInfo& march, Wording wording) {
     int kind = march.type == EnemyInfo::Rally ? EnemyInfo::Attack : march.type;
     auto time = CC_SECTOA(secondsLeft(march));
     for (auto& countdown : countdowns) {
-        if (countdown.kind != kind || countdown.target != march.defType) continue;
+        if (countdown.kind != kind || countdown.target != WorldCityType(march.defType)) continue;
         if (countdown.onlyIn.value_or(wording) != wording || (countdown.isForOwnAlliance && !isOfOwnAlliance(march))) continue;
         return textFor(countdown.key, time);
     }

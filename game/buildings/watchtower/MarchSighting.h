@@ -14,8 +14,6 @@ int64_t secondsLeft(const EnemyInfo& march);
 /// How far a wait has come, from 0 to 100; one without a length is over.
 float percentDone(int64_t secondsLeft, int64_t length);
 
-/// A lord's name behind that of his alliance.
-std::string nameOf(const std::string& abbr, const std::string& name);
 /// The lord or the monster who comes.
 std::string senderOf(const EnemyInfo& march);
 /// The list and the details have words of their own for some marches.

@@ -1,7 +1,6 @@
 #include "game/buildings/watchtower/NewEnemyInfoMoreView.h"
 
 #include "game/alliance/commands/WarCommands.h"
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/NumberTexts.h"
@@ -9,7 +8,6 @@
 #include "game/buildings/watchtower/MarchRows.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -18,8 +16,7 @@
 #include "game/ui/sound/SoundController.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/map/WorldJumps.h"
-#include "game/world/WorldController.h"
-#include "game/world/WorldMapView.h"
+#include "game/world/WorldCityType.h"
 
 using namespace engine;
 using namespace MarchSighting;
@@ -31,8 +28,10 @@ const std::map<int, const char*> kindPictures{
     {EnemyInfo::Transport, "march_trade.png"},    {EnemyInfo::Rally, "march_team.png"},
     {EnemyInfo::RallyMember, "march_member.png"}, {EnemyInfo::Monster, "march_monster.png"}};
 
-const std::map<int, const char*> targetNames{
-    {1, "watch_target_city"}, {2, "watch_target_camp"}, {3, "watch_target_resource"}, {12, "watch_target_palace"}};
+const std::map<WorldCityType, const char*> targetNames{{WorldCityType::PlayerCity, "watch_target_city"},
+                                                       {WorldCityType::OccupiedTile, "watch_target_camp"},
+                                                       {WorldCityType::ResourcePoint, "watch_target_resource"},
+                                                       {WorldCityType::ZodiacBuilding, "watch_target_palace"}};
 
 }  // namespace
 
@@ -96,7 +95,7 @@ void NewEnemyInfoMoreView::addMarchInfo(const EnemyInfo& march) {
     m_labEnemyLv->setString(textFor("102272", CC_ITOA(march.level)));
     m_stateText->setString(kindOf(march, Wording::Details));
     m_stateText->setColor(colorOf(march));
-    if (auto target = targetNames.find(march.defType); target != targetNames.end())
+    if (auto target = targetNames.find(WorldCityType(march.defType)); target != targetNames.end())
         m_nameText2->setString(textFor(target->second));
 
     m_coordText->setString(march.attXyText);

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "engine/draw/Label.h"
+#include "engine/widgets/ControlButton.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/models/EnemyInfo.h"
-#include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// All that the watchtower sees of one march. Closes when the march has arrived.
 class NewEnemyInfoMoreView : public PopupBaseView {
@@ -28,7 +28,6 @@ private:
     void onClickIgnoreBtn();
 
     Sheets m_sheets{Sheet::common(4), Sheet::common(5), Sheet::common(204)};
-    SoldierSheets m_soldierSheets;
     std::string m_uuid;
     int m_buildingKey = 0;
     CCSafeObject<engine::Node> m_picContainer, m_coordTextNode, m_picContainer2, m_coordTextNode2, m_infoList;

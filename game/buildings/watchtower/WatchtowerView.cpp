@@ -7,7 +7,6 @@
 #include "game/base/TimeTexts.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/watchtower/EnemyInfoCell.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MonsterSiegeCommands.h"
 #include "game/models/AllianceEventInfo.h"

@@ -1,9 +1,10 @@
 #pragma once
 
+#include "engine/draw/Label.h"
+#include "engine/widgets/ControlButton.h"
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Lists the marches that come, those of allies first, and tells how a siege of monsters stands.
 class WatchtowerView : public PopupBaseView {

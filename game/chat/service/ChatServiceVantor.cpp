@@ -8,7 +8,7 @@
 #include "game/lord/UploadImageController.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
-#include "game/store/VipUtil.h"
+#include "game/store/vip/VipUtil.h"
 #include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;

@@ -16,7 +16,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/PlayerInfo.h"
 #include "game/net/SendAndThen.h"
-#include "game/store/VipUtil.h"
+#include "game/store/vip/VipUtil.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"

@@ -12,7 +12,7 @@
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/GlobalData.h"
-#include "game/store/VipUtil.h"
+#include "game/store/vip/VipUtil.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/pictures/VqHeadImgNode.h"
 #include "game/ui/sheets/CCLoadSprite.h"

@@ -51,12 +51,6 @@ bool mayActAtHome() {
     return !state().isCrossFight;
 }
 
-bool isWallDamaged() {
-    constexpr int wallKey = 419000001;
-    auto most = buildings().getFunbuildById(wallKey).para2 + int64_t(CCCommonUtils::getEffectValueByNum(Effect::CityDefence));
-    return CityFire::defence() < most;
-}
-
 void soundHorn() {
     constexpr int kingdomChannel = 0, withHorn = 1;
     if (!ChatController::getInstance()->getIsNoticeOpen()) return;
@@ -67,8 +61,7 @@ void soundHorn() {
 
 void writeGiftMail(int wrapping) {
     if (wrapping == ItemId::AllianceGift && !state().playerInfo.isInAlliance()) YesNoDialog::showYesDialog(textFor("101016"));
-    else if (auto* mail = MailWritePopUpView::createWithGift("", 0, wrapping)) popups().addPopupInViewWithAnim(mail);
-    else tellNotOpenYet();
+    else popups().addPopupInViewWithAnim(MailWritePopUpView::createWithGift("", 0, wrapping));
 }
 
 void moveToAlliance() {
@@ -130,7 +123,7 @@ void BagItemUse::ask(const std::string& question, void (BagItemUse::*onYes)()) {
 void BagItemUse::confirm() { ask(textFor("104955", item().getName()), &BagItemUse::sureToUseTool); }
 
 void BagItemUse::offerRepair() {
-    if (isWallDamaged()) {
+    if (CityFire::defence() < CityFire::defenceOfWall()) {
         SoundController::sharedSound()->playEffects("currency");
         confirm();
     } else {

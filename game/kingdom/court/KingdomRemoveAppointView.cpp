@@ -99,15 +99,14 @@ void KingdomRemoveAppointView::onDismissClick() {
 }
 
 void KingdomRemoveAppointView::onGoWorldClick() {
-    constexpr int toAppoint = 1;
     if (!checkKingMayAct()) return;
     SoundController::sharedSound()->playEffects("cancel");
     if (mayChooseKing()) {
         closeSelf();
-        openFullView(AllianceInfoMembersView::create(GlobalData::shared()->playerInfo.allianceInfo.uid, false, 0));
+        openFullView(AllianceInfoMembersView::create(GlobalData::shared()->playerInfo.allianceInfo.uid, false));
     } else if (KingdomOffices::isPlayerKing()) {
         closeSelf();
-        openFullView(AllianceInviteView::create(m_office->id, toAppoint, "", ""));
+        openFullView(AllianceInviteView::create(m_office->id, AllianceInviteView::Office, "", ""));
     } else {
         YesNoDialog::showYesDialog(textFor("S000227"));
     }

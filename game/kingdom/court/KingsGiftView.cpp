@@ -52,9 +52,9 @@ private:
     }
 
     void onGiveClick() {
-        constexpr int toGive = 2;
         SoundController::sharedSound()->playEffects("currency");
-        if (checkKingMayAct()) openFullView(AllianceInviteView::create(0, toGive, m_gift->presentId, m_gift->pDialogId));
+        if (checkKingMayAct())
+            openFullView(AllianceInviteView::create(0, AllianceInviteView::KingsGift, m_gift->presentId, m_gift->pDialogId));
     }
 
     std::optional<KingsGiftInfo> m_gift;

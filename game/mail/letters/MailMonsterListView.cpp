@@ -185,10 +185,7 @@ private:
         layout.member("m_missText", m_missText);
         layout.handler("battlefail", this, &MailMonsterFailCell::battlefail);
     }
-    void battlefail() {
-        constexpr int lostToMonster = 10;
-        openPopup(PromoteInfoView::create(lostToMonster));
-    }
+    void battlefail() { openPopup(PromoteInfoView::create(PromoteInfoView::Battles)); }
 
     Losses m_losses;
     CCSafeObject<Node> m_nodeFail, m_nodeMiss;

@@ -8,6 +8,7 @@
 #include "game/base/Utf8Utils.h"
 #include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/common/AgeText.h"
 #include "game/common/NameTexts.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/mailbox/MailSummary.h"
@@ -35,14 +36,11 @@ constexpr float openPlace = -155;
 constexpr float opensBeyond = -40, staysOpenBeyond = -114;
 
 std::string ageOf(const MailInfo& mail) {
-    constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
+    constexpr int64_t day = 24 * 3600;
     auto* state = GlobalData::shared();
     int64_t age = state->getWorldTime() - state->changeTime(mail.createTime);
     if (age >= 2 * day) return CCCommonUtils::timeStampToMD(mail.createTime);
-    auto [unit, key] = age >= day    ? std::pair(day, "105592")
-                       : age >= hour ? std::pair(hour, "105591")
-                                     : std::pair(minute, "105590");
-    return CC_ITOA(std::max<int64_t>(age / unit, 1)) + textFor(key) + " " + textFor("105593");
+    return textOfAge(age);
 }
 
 /// Null where the sender's portrait stands.

@@ -171,7 +171,8 @@ void TaskGuideController::makeHand() {
         m_handNode->addChild(particles);
     }
     auto* hand = CCLoadSprite::createSprite("UI_hand.png");
-    hand->setAnchorPoint({0, 0});
+    hand->setAnchorPoint({0.45f, 0.95f});  // its fingertip
+    hand->setRotation(-135);
     m_handNode->addChild(hand);
     runActionPlay(*hand);
 

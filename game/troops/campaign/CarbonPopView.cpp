@@ -7,7 +7,7 @@
 #include "game/events/commands/SweepCommands.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
-#include "game/kingdom/PlayerRankListView.h"
+#include "game/kingdom/ranks/RankListView.h"
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -193,9 +193,8 @@ void CarbonPopView::onNextClick() {
 }
 
 void CarbonPopView::onRankClick() {
-    constexpr int campaignRanking = 5;
     playClick();
-    openFullView(PlayerRankListView::create(campaignRanking));
+    openFullView(RankListView::create(RankListView::Campaign));
 }
 
 /// News of the sweep come in bursts: the server is asked once, a moment later.
@@ -222,7 +221,7 @@ void CarbonPopView::showSweepStatus(float) {
     auto& world = *WorldController::getInstance();
     switch (Campaign::sweepState()) {
         case Sweep::Running: return m_sweepStatus->setString(CC_SECTOA(Campaign::sweepSecondsLeft()));
-        case Sweep::Finished: m_sweepStatus->setString(textFor("S000269") + textFor("133109")); break;
+        case Sweep::Finished: m_sweepStatus->setString(textFor("S000269") + ": " + textFor("133109")); break;
         case Sweep::Idle:
             m_sweepStatus->setString(textFor("S000266", std::to_string(world.sweepAccount), std::to_string(world.sweepMax)));
     }

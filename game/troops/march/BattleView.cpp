@@ -183,4 +183,4 @@ void BattleView::useFormation(int number) {
 
 void BattleView::onHelpClick() { openPopup(TipsView::create(textFor("Z000027"))); }
 void BattleView::onAddStamineClick() { openFullView(UseResToolView::create(UseResToolView::Stamina)); }
-void BattleView::Btnpaibingzengjia() { openPopup(PromoteInfoView::create(0)); }
+void BattleView::Btnpaibingzengjia() { openPopup(PromoteInfoView::create(PromoteInfoView::Troops)); }

@@ -44,7 +44,7 @@ class TroopTotalTmpInfoCell : public ListRow {
 public:
     TroopTotalTmpInfoCell() { setLayout("TroopsTotalTmpInfoCell"); }
     void setData(bool areForts) {
-        m_troopTitleText->setString(textFor(areForts ? "102188" : "102187"));
+        m_troopTitleText->setString(textFor(areForts ? "102188" : "troops_soldiers_title"));
         m_btnTip->setVisible(!areForts);
     }
 
@@ -146,7 +146,7 @@ void TroopsView::showNextTip() {
     if (m_tipPlaces.empty()) return;
     bool isFirst = m_tipPlaces.size() == 2;
     auto* tip = AllianceIntroTip::createAutoAdjust(isFirst ? AllianceIntroTip::Side::Above : AllianceIntroTip::Side::Below,
-                                                   textFor(isFirst ? "102110" : "102150"),
+                                                   textFor(isFirst ? "troops_upkeep_tip" : "102150"),
                                                    0.7f * m_infoList->getContentSize().width, -80);
     tip->setPosition(m_tipLayer->toNode(m_tipPlaces.front()));
     m_tipLayer->addChild(tip);

@@ -67,9 +67,9 @@ bool ProductionSoldiersView::init(int buildingKey, Mode mode) {
     if (m_isFort) addArc();
     else addGrid();
 
-    observe("msg_update_army_data", &ProductionSoldiersView::showChoice);
-    observe("armyNumChange", &ProductionSoldiersView::showChoice);
-    observe("city_resources_update", &ProductionSoldiersView::refreshTrainNumText);
+    for (auto* news : {"msg_update_army_data", "armyNumChange"}) observe(news, &ProductionSoldiersView::showChoice);
+    for (auto* news : {"city_resources_update", "msg_currentMilitiaMan"})
+        observe(news, &ProductionSoldiersView::refreshTrainNumText);
     everySecond(&ProductionSoldiersView::countDown);
     return true;
 }

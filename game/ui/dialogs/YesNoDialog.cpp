@@ -12,7 +12,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Prices.h"
 #include "game/models/GlobalData.h"
-#include "game/store/NewGoldChangeView.h"
+#include "game/store/gold/NewGoldChangeView.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/popups/PopupViewController.h"

@@ -3,7 +3,7 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
-#include "game/store/VipUtil.h"
+#include "game/store/vip/VipUtil.h"
 
 using namespace engine;
 

@@ -17,7 +17,6 @@ namespace {
 
 constexpr int moreMarchesEffect = 55;
 constexpr std::array moreMarchesResearch{731000, 731600, 733200, 734800};
-constexpr int adviceOnResearch = 4;
 
 PopupViewController& popups() { return *PopupViewController::getInstance(); }
 
@@ -66,7 +65,7 @@ void WorldMarches::showMarchAlert(int most) {
     dialog->setNoButtonTitle(textFor("X000161"));
     dialog->setNoCallback(Callback::create(nullptr, [](Object*) {
         popups().removeLastPopupView();
-        popups().addPopupView(PromoteInfoView::create(adviceOnResearch));
+        popups().addPopupView(PromoteInfoView::create(PromoteInfoView::Marches));
     }));
 }
 

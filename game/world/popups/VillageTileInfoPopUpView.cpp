@@ -5,6 +5,7 @@
 #include "game/base/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
+#include "game/common/Items.h"
 #include "game/common/ResourceTexts.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ToolController.h"
@@ -46,7 +47,7 @@ public:
     void setData(const Dictionary* soldiers) {
         constexpr int tierTag = 1;
         TroopArmyCell::setData(soldiers->text("armyId"), soldiers->integer64("count"));
-        auto* tier = CCCommonUtils::getRomanSprite(soldiers->integer("armyId") % 100 + 1);
+        auto* tier = CCCommonUtils::getRomanSprite(soldiers->integer("armyId") % 100);
         tier->setPosition(86, 26);
         removeChildByTag(tierTag);
         addChild(tier, 1, tierTag);
@@ -140,5 +141,6 @@ void VillageTileInfoPopUpView::showTroops(NetResult* result) {
 
 void VillageTileInfoPopUpView::onToolUseClick() {
     closeSelf();
+    ToolController::getInstance()->m_kindArrays[gatheringBoost] = CCCommonUtils::getTypeArray(gatheringBoost);
     openFullView(UseItemStatusView::create(gatheringBoost, textFor("101406"), textFor("101448")));
 }

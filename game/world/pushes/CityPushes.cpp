@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/Bonuses.h"
+#include "game/buildings/status/CityFire.h"
 #include "game/common/Names.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/UIComponent.h"
@@ -22,17 +22,10 @@ WorldController& world() { return *WorldController::getInstance(); }
 GlobalData& state() { return *GlobalData::shared(); }
 PlayerInfo& player() { return state().playerInfo; }
 
-int64_t fullCityDefence() {
-    auto* buildings = FunBuildController::getInstance();
-    int key = buildings->getMaxLvBuildByType(BuildingType::AllianceHall);
-    return (key == 0 ? 0 : buildings->getFunbuildById(key).para2) +
-           int64_t(CCCommonUtils::getEffectValueByNum(Effect::CityDefence));
-}
-
 /// A city that has moved has left its fire and its damage behind.
 void settleOwnCity(int index) {
     constexpr int nearThrone = 0, farFromThrone = 2;
-    state().cityDefValue = fullCityDefence();
+    state().cityDefValue = CityFire::defenceOfWall();
     state().cityDefFireTime = state().cityDefReadTime = state().lastCityDefTime = 0;
     world().ownCityPoint = world().getPointByIndex(index);
     state().gridType = WorldGeometry::isOnRelicGround(world().ownCityPoint) ? nearThrone : farFromThrone;

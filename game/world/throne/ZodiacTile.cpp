@@ -56,7 +56,7 @@ void ZodiacTile::onClickRally(Action rally) {
 }
 
 void ZodiacTile::onClickKing() {
-    if (mayChooseGuardian()) openFullView(AllianceInfoMembersView::create(state().playerInfo.allianceInfo.uid, false, 0));
+    if (mayChooseGuardian()) openFullView(AllianceInfoMembersView::create(state().playerInfo.allianceInfo.uid, false));
     else state().selectedPalaceId = 0;
 }
 

@@ -1,6 +1,7 @@
 #include "host/answers/quests/Progress.h"
 
 #include "host/server/people/Alliances.h"
+#include "host/server/player/Abroad.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
@@ -64,8 +65,6 @@ int64_t standingIn(PracticeServer& server, Goal goal) {
 void lookAgainAt(PracticeServer& server, Goal goal) {
     advance(server, goal, standingIn(server, goal) - countsOf(server, Span::Ever).integer64(keyOf(goal)));
 }
-
-bool isAbroad(PracticeServer& server) { return server.player()->dictionary("user")->integer("crossFightSrcServerId") > 0; }
 
 void count(PracticeServer& server, const Deed& deed) {
     if (auto goal = goalsOfDeeds.find(deed.kind); goal != goalsOfDeeds.end()) advance(server, {goal->second}, deed.amount);

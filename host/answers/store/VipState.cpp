@@ -1,6 +1,6 @@
 #include "game/base/Strings.h"
 #include "game/models/ToolInfo.h"
-#include "game/store/VipUtil.h"
+#include "game/store/vip/VipUtil.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/Vip.h"

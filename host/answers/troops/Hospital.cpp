@@ -4,6 +4,7 @@
 #include "game/models/QueueInfo.h"
 #include "game/troops/TroopRules.h"
 #include "host/answers/troops/Troops.h"
+#include "host/server/player/Abroad.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/Works.h"
@@ -18,7 +19,7 @@ constexpr auto NoWounded = "hospital_no_wounded";
 
 namespace {
 
-/// Whom a request names, and what it takes to heal them.
+/// Whom a request names, and what it takes to heal them: in a fight between kingdoms, only time.
 struct Cure {
     std::map<std::string, int64_t> wounded;
     Ref<Dictionary> price = Dictionary::create();
@@ -38,9 +39,10 @@ std::optional<Cure> cureFor(PracticeServer& server, const Dictionary& request, R
             reply.refuse(Refusal::NoWounded);
             return {};
         }
+        cure.seconds += healingSeconds(count * type->integer64("time"), type->integer64("heal_time"), speed);
+        if (isAbroad(server)) continue;
         for (auto* resource : {"wood", "food", "iron"})
             addTo(*cure.price, resource, healingCost(count * type->integer64(resource), type->integer64("heal_res"), discount));
-        cure.seconds += healingSeconds(count * type->integer64("time"), type->integer64("heal_time"), speed);
     }
     if (cure.wounded.empty()) reply.refuse(Refusal::NoWounded);
     else if (!city.bestBuilding(BuildingType::Hospital)) reply.refuse(Refusal::BuildingMissing);

@@ -1,5 +1,6 @@
 #include "game/buildings/Taxes.h"
 #include "game/base/LocalController.h"
+#include "game/models/BuildingInfo.h"
 #include "game/models/ResourceInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
@@ -20,12 +21,12 @@ Dictionary& treasuryOf(PracticeServer& server) { return recordAt(*server.player(
 
 /// What castle, villages and alliance pay in silver, and when.
 Dictionary* figuresOf(PracticeServer& server) {
-    constexpr int ofCastleLevel = 40, ofVillageLevel = 60, ofAllianceLevel = 30;
+    constexpr int ofVillageLevel = 60, ofAllianceLevel = 30;
     int villageLevels = 0;
     for (auto& village : villagesOf(*server.player())) villageLevels += village->integer("level");
-    auto* alliance = ownAlliance(server);
+    auto *castle = ServerCity(server).bestBuilding(BuildingType::Main), *alliance = ownAlliance(server);
     auto* figures = copyOf(treasuryOf(server), {"imposeCount", "lastImposeTime", "imposeTimeInterval"});
-    update(*figures, *recordOf({{"castleImposeNum", ofCastleLevel * ownLord(server).castleLevel},
+    update(*figures, *recordOf({{"castleImposeNum", castle ? castle->integer("para1") : 0},
                                 {"villageImposeNum", ofVillageLevel * villageLevels},
                                 {"allianceImposeNum", alliance ? ofAllianceLevel * alliance->integer("allianceLevel") : 0},
                                 {"accMaxCount", mostPiledUp},

@@ -21,6 +21,11 @@ struct VerdictSteps : std::vector<void (*)(PracticeServer&, Dictionary&)> {};
 
 Dictionary& boughtPacks(PracticeServer& server) { return server.kept("gold_packs"); }
 
+/// An offer "runs" for some days, and can then be bought again. Other packs have only one run.
+int64_t runOf(const Dictionary& pack) {
+    return pack.has("runs") ? ServerTime::now() / (pack.integer("runs") * ServerTime::day) : 1;
+}
+
 /// The first purchase of a plain pack brings its gold "price" times over.
 int64_t goldOf(const Dictionary& pack) {
     bool hasBonus = pack.text("type") == PackType::Plain && !pack.flag("bought");
@@ -40,14 +45,25 @@ Array* contentsOf(const Dictionary& pack) {
     return rewards;
 }
 
+bool isFirstPurchase(PracticeServer& server) {
+    return boughtPacks(server).empty() && server.player()->dictionary("user")->integer64("payTotal") == 0;
+}
+
+void addFirstPurchaseGifts(PracticeServer& server, Array& rewards) {
+    for (auto& gift : recordsIn(listAt(*server.player(), "firstPayReward")))
+        rewards.add(gift->has("num") ? rewardOf(gift->integer("type"), gift->integer64("num")) : gift.get());
+}
+
 void startCard(Dictionary& card) {
     if (!card.flag("available")) update(card, *recordOf({{"available", 1}, {"times", 0}, {"accepted", 0}}));
 }
 
 void giveToBuyer(PracticeServer& server, const Dictionary& pack, Dictionary& verdict) {
     ServerCity(server).giveGold(goldOf(pack));
-    verdict.set("reward", grant(server, *contentsOf(pack)));
-    boughtPacks(server).set(pack.text("id"), true);
+    auto* contents = contentsOf(pack);
+    if (isFirstPurchase(server)) addFirstPurchaseGifts(server, *contents);
+    verdict.set("reward", grant(server, *contents));
+    boughtPacks(server).set(pack.text("id"), runOf(pack));
     if (pack.text("type") == PackType::MonthCard) startCard(monthCardOf(server, pack));
     if (pack.text("type") == PackType::Plain) verdict.set("exchange", goldPack(server, pack.text("id")));
 }
@@ -71,7 +87,9 @@ Array* goldPacks(PracticeServer& server) {
             pack->set("md5", server.part<Downloads>().checksumOfGoldLayout(pack->text("popup_image")));
             if (pack->text("md5").empty()) continue;
         }
-        pack->set("bought", int(boughtPacks(server).has(pack->text("id"))));
+        if (pack->has("runs")) pack->set("end", (runOf(*pack) + 1) * pack->integer("runs") * ServerTime::day);
+        pack->set("bought", int(boughtPacks(server).has(pack->text("id")) &&
+                                boughtPacks(server).integer64(pack->text("id")) == runOf(*pack)));
         packs->add(pack.get());
     }
     return packs;
@@ -98,7 +116,9 @@ Dictionary* deliverOrder(PracticeServer& server, const Order& order) {
     return verdict;
 }
 
-void addToVerdicts(PracticeServer& server, void (*step)(PracticeServer&, Dictionary&)) { server.part<VerdictSteps>().push_back(step); }
+void addToVerdicts(PracticeServer& server, void (*step)(PracticeServer&, Dictionary&)) {
+    server.part<VerdictSteps>().push_back(step);
+}
 
 void takeGoldGifts(PracticeServer& server) {
     auto& waiting = server.world("gold_gifts");

@@ -102,7 +102,7 @@ TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {
     };
 #define NEW(...) []() -> CommandBase* { return new __VA_ARGS__; }
     const Case cases[] = {
-        {RankType::Invite, 3, NEW(InvitesAllianceCommand(otherLoner))},
+        {RankType::Invite, 4, NEW(InvitesAllianceCommand(otherLoner))},
         {RankType::Announcement, 4, NEW(ChangeAllianceAttributesCommand("announce", "Hear"))},
         {RankType::Recruitment, 4, NEW(checkAllianceRestrictcommamd("3", "500"))},
         {RankType::RankUp, 4, NEW(SetAllianceRankCommand(scout, 3))},

@@ -102,6 +102,7 @@ void Story::tapRoom(int position) {
         touch(middle, middle + Vec2{std::clamp(way.x, -reach, reach), std::clamp(way.y, -reach, reach)});
         pass(0.5f);
     }
-    tap(room);
+    auto [width, height] = room->getContentSize();
+    tap(room->toWorld({width / 2, height * 0.8f}));  // the offers' buttons cover the middle of the ground floor
     pass(1);
 }

@@ -4,11 +4,9 @@
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/CollectionInfoView.h"
 #include "game/buildings/income/HelpView.h"
-#include "game/buildings/TaxCommands.h"
 #include "game/city/RoomMake.h"
 #include "game/city/RoomMakeItem.h"
 #include "game/models/GlobalData.h"
-#include "game/net/SendAndThen.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/HealthingView.h"
@@ -20,9 +18,6 @@ constexpr int castle = 400000000, hospital = 405000009;
 
 void openHospital() { openFullView(BuildingHospitalPopUpView::create(hospital)); }
 void openWall() { openFullView(CityDefenseView::create(castle)); }
-void openTaxes() {
-    sendAndThen(new WorldImposeQueryCommand, [](engine::Dictionary* taxes) { openFullView(CollectionInfoView::create(taxes)); });
-}
 
 const Screens screens{
     {"BuildMoreInfoView", [] { openPopup(BuildMoreInfoView::create(409000012)); }},
@@ -35,7 +30,7 @@ const Screens screens{
     {"CityDefenseView_relicGround",
      openWall,
      {.beforeLogIn = setCityOnFire, .prepare = [] { GlobalData::shared()->gridType = 0; }}},
-    {"CollectionInfoView", openTaxes, {.scene = SceneController::World}},
+    {"CollectionInfoView", [] { CollectionInfoView::open(); }, {.scene = SceneController::World}},
     {"RoomMake", [] { openFullView(RoomMake::create(404000014)); }},
     {"RoomMake_atWork", [] { openFullView(RoomMake::create(403000016)); }},
     {"RoomMake_workshop", [] { openFullView(RoomMake::create(408000017)); }, {.scene = SceneController::World}},

@@ -9,6 +9,7 @@
 #include "game/net/NetController.h"
 #include "game/troops/HealingCost.h"
 #include "game/troops/HealthingView.h"
+#include "game/troops/HospitalCommands.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/answers/city/Harvest.h"
@@ -88,12 +89,29 @@ TEST_F(CareRules, AFiresRateIsToldInWholeNumbers) {
     }
 }
 
+TEST_F(CareRules, TheWallHoldsAsMuchWhereverItsHallStands) {
+    logInWithoutScene();
+    auto hall = state().imperialInfo.extract(419000001);
+    hall.key() = hall.mapped().itemId = 419000019;
+    state().imperialInfo.insert(std::move(hall));
+    EXPECT_EQ(CityFire::defenceOfWall(), 2000);
+}
+
 TEST_F(CareRules, HealingInAFightBetweenKingdomsTakesNoResources) {
     logInWithoutScene();
     state().resourceInfo.food = 0;
     EXPECT_TRUE(HealingCost({{"107101", 22}}).isShort());
     state().isCrossFight = true;
     EXPECT_FALSE(HealingCost({{"107101", 22}}).isShort());
+
+    skip(10 * 60);
+    server.player()->dictionary("user")->set("crossFightSrcServerId", 1);
+    auto* stock = server.player()->dictionary("resource");
+    auto food = stock->integer64("food");
+    (new TreatStartCommand({{"107101", 22}}, false))->sendAndRelease();
+    pass(0.3f);
+    EXPECT_EQ(ArmyController::findWounded("107101")->heal, 22);
+    EXPECT_GE(stock->integer64("food"), food);
 }
 
 TEST_F(CareStory, AHealingIsFinishedForThePriceShownAndTheNextOneWaitedFor) {
@@ -165,6 +183,7 @@ TEST_F(CareStory, TaxesAreCollectedWhenReadyThenEarlyForGoldUntilTheDayIsDone) {
     auto before = gold(), silver = state().resourceInfo.silver;
     enter(throneRoom, "Taxes");
     ASSERT_THAT(screen(), Contains("1/3"));
+    EXPECT_THAT(screen(), Contains(std::to_string(state().imperialInfo.at(400000000).para1))) << "as the castle promises";
     tap(popups().getCurrentPopupView()->findNode("Button_1"));
     hurry(4);  // the silver flies
     EXPECT_EQ(gold(), before);

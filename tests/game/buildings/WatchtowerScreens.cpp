@@ -2,7 +2,6 @@
 #include "game/buildings/watchtower/EnemyInfoMoreView.h"
 #include "game/buildings/watchtower/NewEnemyInfoMoreView.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/PlayedGame.h"
 #include "tests/game/buildings/Sightings.h"

@@ -7,7 +7,6 @@
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/Sightings.h"

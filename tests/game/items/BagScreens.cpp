@@ -22,6 +22,13 @@ void openBagWithSelection() {
     openFullView(store);
 }
 
+void fillBagWith500Kinds() {
+    for (int id = 900000; id < 900500; ++id) {
+        tools().getToolInfoById(id) = tools().getToolInfoById(woodItem);
+        tools().m_allPageTools.push_back(id);
+    }
+}
+
 void openMallWithBubbles() {
     auto* store = StoreView::create(StoreType::Mall);
     store->addChild(StoreMallCellTip::create("200201;2|200401;5|201010;1|200601;1|200501;3", "Chest"));
@@ -48,6 +55,7 @@ void openStatus() {
 
 const Screens bag{
     {"StoreBagView", openBagWithSelection},
+    {"StoreBagView_500Kinds", [] { openFullView(StoreView::create()); }, {.prepare = fillBagWith500Kinds}},
     {"StoreMallView", [] { openFullView(StoreView::create(StoreType::Mall)); }},
     {"StoreMallCellTip", openMallWithBubbles},
     {"StoreBuyConfirmDialog", [] { offer(Resource::Gold, true); }},

@@ -39,7 +39,9 @@ const Screens screens{
     {"UseToolView_chips", [] { openFullView(UseToolView::create("lottery.buy1", nullptr, "111101")); }},
     {"UseSkillPopUpView", [] { openWithChoice(UseSkillPopUpView::create(), "on_skill_click", "622300"); }},
     {"UseCKFSkillView", [] { openPopup(UseCKFSkillView::create()); }},
-    {"UseCKFSkillView_marches", [] { openWithChoice(UseCKFSkillView::create(), "ckf_cell_click", "610003"); }},
+    {"UseCKFSkillView_marches",
+     [] { openWithChoice(UseCKFSkillView::create(), "ckf_cell_click", "610003"); },
+     {.scene = SceneController::World}},
 };
 
 }  // namespace

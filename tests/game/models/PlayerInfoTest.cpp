@@ -1,5 +1,5 @@
 #include "game/models/GlobalData.h"
-#include "game/store/VipUtil.h"
+#include "game/store/vip/VipUtil.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
@@ -94,7 +94,8 @@ TEST_F(PlayerInfoTest, NamesItsStatistics) {
     player.heroPower = 1000;  // not part of the sum that players read
     player.fortPower = 5'000'000'000;
     const std::pair<const char*, int64_t> cases[] = {
-        {"war_win", 3}, {"win_rate", 75}, {"power_lord", 7}, {"power_trap", 5'000'000'000}, {"power_sum", 5'000'000'007}, {"hero", -1},
+        {"war_win", 3}, {"win_rate", 75}, {"power_lord", 7}, {"power_trap", 5'000'000'000}, {"power_sum", 5'000'000'007},
+        {"hero", -1},
     };
     for (auto& [key, value] : cases) EXPECT_EQ(player.getAttributeByKey(key), value) << key;
     player.fortPower = -1e12;

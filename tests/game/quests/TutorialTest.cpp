@@ -1,6 +1,7 @@
 #include <set>
 
 #include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceInfoView.h"
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -187,6 +188,12 @@ const Lesson lessons[] = {
     {"Village", "3160010", [] { reachCastleLevel(4); }},
     {"Gathering", "3031100", [] { reachCastleLevel(5); }},
     {"BattleReport", "3150700", [] { GuideController::share()->willGuide("3150700"); }},
+    {"DailyTasks", "3150810", [] { GuideController::share()->setGuide("3150810"); }},
+    {"Alliance", "3150800",
+     [] {
+         openFullView(AllianceInfoView::create(&GlobalData::shared()->playerInfo.allianceInfo));
+         PlayedGame::hurry(1);
+     }},
     {"Campaign", "3170121", [] { openFullView(CarbonPopView::create()); }},
 };
 

@@ -15,7 +15,6 @@
 #include "game/research/SciencePopupView.h"
 #include "game/research/ScienceView.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/server/people/Lords.h"

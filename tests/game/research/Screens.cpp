@@ -7,7 +7,6 @@
 #include "game/research/ScienceListView.h"
 #include "game/research/SciencePopupView.h"
 #include "game/research/ScienceView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
-#include "game/store/VipUtil.h"
-#include "host/server/ServerCity.h"
+#include "game/store/vip/VipUtil.h"
 #include "host/server/player/Strength.h"
+#include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;

@@ -1,3 +1,4 @@
+#include "game/base/News.h"
 #include "game/buildings/QueueController.h"
 #include "game/items/ToolController.h"
 #include "game/troops/ArmyController.h"
@@ -150,6 +151,16 @@ TEST_F(BarracksStory, NoMoreItemsAreSpentThanTheTimeLeftNeeds) {
     EXPECT_EQ(item(minuteItem).getCNT(), 33);
     EXPECT_EQ(soldiers("107002").free, 380 + 46);
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(BarracksStory, TheItemAskedAboutIsSpentThoughHelpComesMeanwhile) {
+    constexpr int hourItem = 200204;
+    openSpeedUp(SpeedUp::Training, 401000'002, QueueType::Training);
+    tapAndWait(item(hourItem).getName());
+    tapAndWait("Use");
+    post("msg_queue_time_update");
+    tapAndWait("Confirm");
+    EXPECT_TRUE(sent.has("queue.ccd", R"({"itemUUID": "item_200204", "itemCount": 1})"));
 }
 
 TEST_F(BarracksStory, ARefusedSpeedUpGivesItsItemsBackAndCanBeTriedAgain) {

@@ -83,7 +83,8 @@ bool BlankTile::onClickButton(TileButtonState action) {
         case Build: return onClickBuilding();
         case InviteTeleport:
             AllianceManager::getInstance()->inviteTargetPoint = getTileIndex();
-            openFullView(AllianceInfoMembersView::create(state().playerInfo.allianceInfo.uid, false, 1));
+            openFullView(AllianceInfoMembersView::create(state().playerInfo.allianceInfo.uid, false,
+                                                         AllianceInfoMembersView::InviteToMove));
             return true;
         case PlaceAllianceBuilding:
             AllianceManager::getInstance()->inviteTargetPoint = getTileIndex();

@@ -6,7 +6,6 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/CollectionInfoView.h"
-#include "game/buildings/TaxCommands.h"
 #include "game/common/Prices.h"
 #include "game/common/Switches.h"
 #include "game/kingdom/court/KingdomAppointView.h"
@@ -74,11 +73,6 @@ bool isInRallyAt(int index) {
         auto* march = entry.second.type == QueueType::Rallying ? world().findMarch(entry.second.uuid) : nullptr;
         return march && (march->targetIndex == index || march->startIndex == index);
     });
-}
-
-void showTaxes() {
-    Waiting waiting;
-    sendAndThen(new WorldImposeQueryCommand, [](Dictionary* taxes) { openFullView(CollectionInfoView::create(taxes)); });
 }
 
 }  // namespace
@@ -209,7 +203,7 @@ bool PlayerTile::onClickButton(TileButtonState action) {
             GameController::getInstance()->callZtApi("action=alOrder_open_w");
             openPopup(AllianceOrderView::create(m_targetUid));
             break;
-        case Tax: showTaxes(); break;
+        case Tax: CollectionInfoView::open(); break;
         case Signature: changeSignature(); break;
         default: break;
     }

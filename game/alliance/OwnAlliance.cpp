@@ -1,0 +1,66 @@
+#include "game/alliance/OwnAlliance.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/territory/AllianceTerritoryView.h"
+#include "game/base/LocalController.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/mail/MailController.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/net/CommandBase.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+bool isLeader() { return player().allianceInfo.rank == AllianceRank::Leader; }
+bool isAlone() { return player().allianceInfo.curMember <= 1; }
+
+void leavelSuccess(Object*) {
+    PopupViewController::getInstance()->removeAllPopupView();
+    ChatServiceVantor::resetPlayerIsInAlliance();
+    KeyValueStore::shared().set("alliance_member_btn_status", "");
+}
+
+void leaveBy(CommandBase* command) {
+    command->setSuccessCallback(Callback::create(nullptr, leavelSuccess));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void leave(Object*) { leaveBy(new LeaveAllianceCommand); }
+
+void dismiss(Object*) {
+    SoundController::sharedSound()->playEffects("determine");
+    leaveBy(new DismissAllianceCommand);
+}
+
+}  // namespace
+
+bool isAllianceOfficer() { return player().isInAlliance() && player().allianceInfo.rank >= AllianceRank::Leader - 1; }
+
+void writeToAllies() { MailController::openMailDialogViewFirst(textFor("105564"), player().uid); }
+
+void openOwnTerritory() { openFullView(AllianceTerritoryView::create(WorldController::getInstance()->getOwnCityIndex(), false)); }
+
+void showAnnouncement(const std::string& text, Callback* onRead) {
+    if (auto* dialog = YesNoDialog::showYesDialog(text, onRead)) dialog->setTitileInfo(textFor("115033"));
+}
+
+std::string titleOfLeaving() { return textFor(isLeader() && isAlone() ? "115037" : "115039"); }
+
+void askToLeaveAlliance() {
+    if (GlobalData::shared()->isCrossFight) YesNoDialog::showYesDialog(textFor("138064"));
+    else if (!isLeader()) YesNoDialog::showVariableTitle(textFor("115042"), Callback::create(nullptr, leave), textFor("confirm"));
+    else if (isAlone()) YesNoDialog::showVariableTitle(textFor("115040"), Callback::create(nullptr, dismiss), textFor("confirm"));
+    else CCCommonUtils::flyWarning(textFor("115249"));
+}

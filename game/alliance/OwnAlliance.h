@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+namespace engine {
+class Callback;
+}
+
+// What several screens do with the player's own alliance.
+
+/// Whether his rank is one of the two that manage it.
+bool isAllianceOfficer();
+void writeToAllies();
+void openOwnTerritory();
+void showAnnouncement(const std::string& text, engine::Callback* onRead = nullptr);
+
+/// The title of a button that leads to `askToLeaveAlliance`.
+std::string titleOfLeaving();
+/// A member leaves; a leader who is alone dissolves the alliance.
+void askToLeaveAlliance();

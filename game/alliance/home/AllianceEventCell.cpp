@@ -1,0 +1,109 @@
+#include "game/alliance/home/AllianceEventCell.h"
+
+#include "engine/scene/Actions.h"
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
+#include "game/models/ActivityInfo.h"
+#include "game/models/AllianceEventInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Color3 textColor{102, 54, 15}, placeColor{71, 132, 225};
+
+/// By the type of a line; all further ones up to `lastType` are defeats.
+constexpr std::array icons{"event_fail.png",      "event_fail.png",     "event_science.png",  "event_add.png",
+                           "event_exit.png",      "event_announce.png", "event_announce.png", "tile_pop_icon21.png",
+                           "tile_pop_icon21.png", "event_announce.png", "event_announce.png"};
+constexpr int lastType = 18;
+
+struct Colour {
+    const char *arrow, *ground;
+};
+constexpr Colour red{"Alliance_info_Red_02.png", "Alliance_info_Red.png"},
+    blue{"Alliance_info_blue_01.png", "Alliance_info_blue.png"}, green{"Alliance_info_green_01.png", "Alliance_info_green.png"};
+
+bool standsApart(const auto* entry, const auto* newer) { return !newer || newer->time - entry->time >= 600; }
+
+std::string timeText(int64_t time) {
+    bool isToday = CCCommonUtils::timeStampToYMD(time) == CCCommonUtils::timeStampToYMD(GlobalData::shared()->getTimeStamp());
+    return isToday ? CCCommonUtils::timeStampToHour(time) : CCCommonUtils::timeStampToDHM(time);
+}
+
+}  // namespace
+
+AllianceEventCell::AllianceEventCell() {
+    setLayout("AllianceEventCell");
+    m_text->setAnchorPoint({0, 1});
+    m_text->setDimensions({494, 0});
+    m_contentTxt->addChild(m_text);
+}
+
+void AllianceEventCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_timeTxt", m_timeTxt);
+    layout.member("m_moveNode", m_moveNode);
+    layout.member("m_icon", m_icon);
+    layout.member("m_arrow", m_arrow);
+    layout.member("m_cellBg", m_cellBg);
+    layout.member("m_clickBg", m_clickBg);
+    layout.member("m_contentTxt", m_contentTxt);
+}
+
+void AllianceEventCell::setData(AllianceEventInfo* entry, const AllianceEventInfo* newer) {
+    auto text = entry->getContent();
+    showText(text.empty() && entry->type == AllianceEventInfo::announcement ? textFor("115025") : text, *entry);
+    showType(entry->type);
+    arrange(entry->time, standsApart(entry, newer));
+}
+
+void AllianceEventCell::setData(const ActivityNewEventInfo* entry, const ActivityNewEventInfo* newer) {
+    auto* place = AllianceEventInfo::create();
+    place->type = entry->type;
+    place->params = entry->params;
+    place->getContent();
+    showText(entry->getContent(), *place);
+    arrange(entry->time, standsApart(entry, newer));
+}
+
+void AllianceEventCell::showText(const std::string& text, const AllianceEventInfo& place) {
+    m_text->removeAllRuns();
+    auto coordinates = fmt::format("{},{}", place.posX, place.posY);
+    size_t found = place.posX != 0 || place.posY != 0 ? text.find(coordinates) : std::string::npos;
+    m_text->addRun({.text = text.substr(0, found), .color = textColor});
+    if (found == std::string::npos) return;
+    m_text->addRun({.text = coordinates, .color = placeColor});
+    m_text->addRun({.text = text.substr(found + coordinates.size()), .color = textColor});
+}
+
+void AllianceEventCell::showType(int type) {
+    if (type < 0 || type > lastType) m_icon->removeAllChildren();
+    else showIcon(m_icon, type < std::ssize(icons) ? icons[size_t(type)] : "event_fail.png", 50);
+    auto& colour = type == 0 || type == 1 ? red : type == 2 ? blue : green;
+    m_arrow->setFrame(CCLoadSprite::getSF(colour.arrow));
+    m_cellBg->setFrame(CCLoadSprite::getSF(colour.ground));
+}
+
+void AllianceEventCell::arrange(int64_t time, bool showsTime) {
+    constexpr float timeHeight = 45, margin = 36, leastHeight = 68, gap = 12;
+    m_timeTxt->setVisible(showsTime);
+    m_timeTxt->setString(timeText(time));
+    float above = showsTime ? timeHeight : 0;
+    m_moveNode->setPositionY(m_moveNode->getParent()->getContentSize().height - above);
+
+    Size bubble{m_clickBg->getContentSize().width, std::max(m_text->getContentSize().height + margin, leastHeight)};
+    m_cellBg->setContentSize(bubble);
+    m_clickBg->setContentSize(bubble);
+    m_clickBg->stopAllActions();
+    m_clickBg->setOpacity(0);
+    setHeight(above + bubble.height + gap);
+}
+
+void AllianceEventCell::flash(std::function<void()> done) {
+    using namespace actions;
+    m_clickBg->stopAllActions();
+    m_clickBg->runAction(sequence({fadeTo(0.25f, 100), fadeOut(0.15f), delay(0.05f), call(std::move(done))}));
+}

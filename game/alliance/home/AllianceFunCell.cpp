@@ -1,0 +1,91 @@
+#include "game/alliance/home/AllianceFunCell.h"
+
+#include "game/alliance/AllianceHelpView.h"
+#include "game/alliance/economy/AllianceDonateView.h"
+#include "game/alliance/economy/AllianceShopView.h"
+#include "game/alliance/OwnAlliance.h"
+#include "game/alliance/war/AllianceWarView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/kingdom/ranks/AllRankListPopUpView.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+struct Look {
+    const char *title, *icon;
+};
+constexpr Look looks[] = {
+    // in the order of `Function`
+    {"115190", "allance_war001.png"},   {"115301", "allance_lingdi001.png"}, {"115159", "allance_juanxian001.png"},
+    {"115077", "allance_help001.png"},  {"115206", "allance_shop001.png"},   {"S000221", "paihangbang_jiangbei.png"},
+    {"115033", "allance_liuyan001.png"}};
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+int countAt(AllianceFunCell::Function function) {
+    switch (function) {
+        case AllianceFunCell::Help: return player().allianceInfo.helpcount;
+        case AllianceFunCell::War: return player().allianceInfo.militaryNum;
+        case AllianceFunCell::Donation: return player().remainNum;
+        default: return 0;
+    }
+}
+
+}  // namespace
+
+AllianceFunCell::AllianceFunCell() {
+    setLayout("AllianceFunCell");
+    observe("msg_change_alliance_military_num", &AllianceFunCell::updateNum);
+}
+
+void AllianceFunCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_nameTxt2", m_nameTxt2);
+    layout.member("m_helpNumNode", m_helpNumNode);
+    layout.member("m_helpNumTxt", m_helpNumTxt);
+}
+
+void AllianceFunCell::setData(Function function, AllianceInfo* other) {
+    m_function = function;
+    m_other = other;
+    m_nameTxt->setString(textFor(looks[function].title));
+    showIcon(m_iconNode, looks[function].icon, 80);
+    m_nameTxt2->setString(function == Donation && isOwnAlliance() ? "(" + textFor("S000089", CC_ITOA(player().remainNum)) + ")"
+                                                                  : "");
+    updateNum();
+}
+
+void AllianceFunCell::updateNum() {
+    int count = countAt(m_function);
+    bool isNew = m_function == Territory && player().allianceInfo.prompt && !GlobalData::shared()->territoryViewOpened;
+    m_helpNumNode->setVisible(isOwnAlliance() && (count > 0 || isNew));
+    m_helpNumTxt->setString(count > 0 ? CC_ITOA(count) : "");
+}
+
+bool AllianceFunCell::isOwnAlliance() const { return !m_other && player().isInAlliance(); }
+
+void AllianceFunCell::onTapped() {
+    SoundController::sharedSound()->playEffects("currency");
+    switch (m_function) {
+        case War: return openFullView(AllianceWarView::create(0));
+        case Territory: return openOwnTerritory();
+        case Donation: return openFullView(AllianceDonateView::create());
+        case Help: return openFullView(AllianceHelpView::create());
+        case Shop: return openFullView(AllianceShopView::create());
+        case Rankings: return openFullView(AllRankListPopUpView::create(AllRankListPopUpView::Alliance));
+        case Announcement: {
+            auto& text = m_other ? m_other->announce : player().allianceInfo.announce;
+            if (text.empty()) return CCCommonUtils::flyWarning(textFor("108624") + textFor("115033"));
+            return showAnnouncement(text);
+        }
+    }
+}

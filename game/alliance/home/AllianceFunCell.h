@@ -1,0 +1,29 @@
+#pragma once
+
+#include <array>
+
+#include "game/base/CCSafeObject.h"
+#include "game/models/AllianceInfo.h"
+#include "game/ui/lists/ListRows.h"
+
+/// A row of the alliance's home: one thing that its members do together, with a badge while something waits there.
+class AllianceFunCell : public ListRow {
+public:
+    enum Function { War, Territory, Donation, Help, Shop, Rankings, Announcement };
+    static constexpr std::array all{War, Territory, Donation, Help, Shop, Rankings, Announcement};
+
+    AllianceFunCell();
+    /// `other` is null for the player's own alliance.
+    void setData(Function function, AllianceInfo* other);
+    void onTapped() override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void updateNum();
+    bool isOwnAlliance() const;
+
+    Function m_function = War;
+    CCSafeObject<AllianceInfo> m_other;
+    CCSafeObject<engine::Node> m_iconNode, m_helpNumNode;
+    CCSafeObject<engine::Label> m_nameTxt, m_nameTxt2, m_helpNumTxt;
+};

@@ -1,0 +1,112 @@
+#include "game/alliance/home/AllianceFunView.h"
+
+#include "game/alliance/AllianceFlagPar.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/CheckAllianceInfoView.h"
+#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/members/AllianceRankAttrView.h"
+#include "game/alliance/OwnAlliance.h"
+#include "game/alliance/settings/AllianceCheckView.h"
+#include "game/alliance/settings/AllianceUnlockView.h"
+#include "game/alliance/settings/UpdateAllianceInfoView.h"
+#include "game/base/LocalController.h"
+#include "game/base/Settings.h"
+#include "game/chat/window/ChatView.h"
+#include "game/events/ActivityController.h"
+#include "game/kingdom/ranks/AllianceDonateRankView.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/ChatInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+enum Function { Settings, Flag, Search, Card, Donors, Comments, Blocked, Leave, DragonBattle, Rights };
+
+struct Look {
+    const char *name, *icon;
+};
+constexpr Look looks[] = {
+    // in the order of `Function`
+    {"115250", "changeAllianceName.png"},  {"115256", "alliance_changeFlag.png"}, {"115211", "alliance_search.png"},
+    {"115210", "alliance_view.png"},       {"115823", "alliance_paihang.png"},    {"115929", "icon_comment.png"},
+    {"115924", "icon_remove_comment.png"}, {"115039", "icon_alliance_quit.png"},  {"140043", "alliance_view.png"},
+    {"115904", "allance_quanxian.png"}};
+
+AllianceInfo& ownAlliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
+
+std::vector<Function> functionsOf(int rank) {
+    std::vector<Function> functions;
+    if (AllianceManager::checkRight(RankType::AllianceLanguage, rank)) functions.push_back(Settings);
+    functions.insert(functions.end(), {Search, Card, Rights});
+    if (rank == AllianceRank::Leader && ActivityController::getInstance()->checkOpenDragonBattle())
+        functions.push_back(DragonBattle);
+    functions.push_back(Leave);
+    return functions;
+}
+
+class AllianceFunBtnCell : public ListRow {
+public:
+    AllianceFunBtnCell() { setLayout("AllianceFunBtnCell"); }
+
+    void setData(Function function) {
+        m_function = function;
+        m_nameText1->setString(function == Leave ? titleOfLeaving() : textFor(looks[function].name));
+        showIcon(m_btnNode1, looks[function].icon, 110);
+    }
+
+    void onTapped() override {
+        SoundController::sharedSound()->playEffects("currency");
+        switch (m_function) {
+            case Settings: return openFullView(UpdateAllianceInfoView::create(-1));
+            case Flag: return openPopup(AllianceCheckView::create());
+            case Search: return openFullView(JoinAllianceView::create());
+            case Card: return openFullView(CheckAllianceInfoView::create(&ownAlliance()));
+            case Donors: return openFullView(AllianceDonateRankView::create());
+            case Comments: return openFullView(ChatView::create(3, ownAlliance().uid), false);
+            case Blocked:
+                if (isAllianceOfficer()) openFullView(AllianceUnlockView::create());
+                return;
+            case Leave: return askToLeaveAlliance();
+            case DragonBattle: return;
+            case Rights: return openFullView(AllianceRankAttrView::create());
+        }
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_btnNode1", m_btnNode1);
+        layout.member("m_nameText1", m_nameText1);
+    }
+
+    Function m_function = Settings;
+    CCSafeObject<Node> m_btnNode1;
+    CCSafeObject<Label> m_nameText1;
+};
+
+}  // namespace
+
+bool AllianceFunView::init() {
+    if (!setLayout("AlliancefunView")) return false;
+    setTitleName(textFor("115258"));
+    for (auto& bowl : {m_fireNode1, m_fireNode2}) bowl->addChild(ParticleFireAni::create());
+    ListView::create(m_funList)->show<AllianceFunBtnCell>(functionsOf(ownAlliance().rank));
+    observe("msg_change_alliance_icon", &AllianceFunView::showFlag);
+    return true;
+}
+
+void AllianceFunView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_icon", m_icon);
+    layout.member("m_fireNode1", m_fireNode1);
+    layout.member("m_fireNode2", m_fireNode2);
+    layout.member("m_funList", m_funList);
+}
+
+void AllianceFunView::showFlag() { showAllianceFlag(m_icon, ownAlliance().getAllianceIcon(), 170); }

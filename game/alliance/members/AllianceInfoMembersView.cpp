@@ -1,0 +1,244 @@
+#include "game/alliance/members/AllianceInfoMembersView.h"
+
+#include <fmt/ranges.h>
+
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/members/AllianceManagerFunView.h"
+#include "game/alliance/members/AllianceRankAttrView.h"
+#include "game/alliance/members/MemberCard.h"
+#include "game/alliance/members/MemberListRows.h"
+#include "game/alliance/OwnAlliance.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/net/CommandBase.h"
+#include "game/net/NetResult.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto openStatesKey = "alliance_member_btn_status";
+constexpr std::array usualTitles{"115171", "115100", "115101", "115102", "115103", "115104"};  // by rank
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+std::string titleOf(int rank, const std::string& chosen) { return chosen.empty() ? textFor(usualTitles[size_t(rank)]) : chosen; }
+
+bool compareMember2(const CCSafeObject<AllianceInfoMember>& first, const CCSafeObject<AllianceInfoMember>& second) {
+    return std::tie(first->online, first->power) > std::tie(second->online, second->power);
+}
+
+class AllianceOneMembersCell : public MemberCard {
+public:
+    explicit AllianceOneMembersCell(std::string_view layout = "NewAllianceMemberCell") { setCardLayout(layout); }
+
+    void setData(AllianceInfoMember* member, AllianceInfoMembersView::Mode mode) {
+        m_mode = mode;
+        showMember(member);
+    }
+
+    void onTapped() override {
+        SoundController::sharedSound()->playEffects("currency");
+        if (m_mode == AllianceInfoMembersView::Manage)
+            openPopup(AllianceManagerFunView::create(m_member, m_headIcon->toWorld({}), false));
+        else if (m_member->uid == player().uid) CCCommonUtils::flyWarning(textFor("115294"));
+        else YesNoDialog::show(textFor("115287"), [member = m_member] { inviteTeleport(*member); });
+    }
+
+private:
+    static void inviteTeleport(const AllianceInfoMember& member) {
+        SoundController::sharedSound()->playEffects("currency");
+        auto* manager = AllianceManager::getInstance();
+        manager->startInviteTeleport(member.uid, member.allianceId, manager->inviteTargetPoint);
+    }
+
+    AllianceInfoMembersView::Mode m_mode = AllianceInfoMembersView::Manage;
+};
+
+class LeaderCell : public AllianceOneMembersCell {
+public:
+    LeaderCell() : AllianceOneMembersCell("AllianceLeaderCell") {}
+};
+
+}  // namespace
+
+bool AllianceInfoMembersView::init(const std::string& allianceId, bool isOther, Mode mode) {
+    if (!setLayout("AllianceInfoMembersView")) return false;
+    m_allianceId = allianceId;
+    m_isOther = isOther;
+    m_mode = mode;
+    m_titleTxt->setString(textFor(mode == InviteToMove ? "115285" : "115027"));
+    m_helpBtn->setVisible(!isOther);
+    bool hasMembers = isOther || player().isInAlliance();
+    m_noAllianeNode->setVisible(!hasMembers);
+    m_listContainer->setVisible(hasMembers);
+
+    m_list = ListView::create(m_listContainer);
+    makeGroups();
+    readOpenStates();
+    generalData();
+
+    observe("msg_alliance_member_data", [this] { m_list->refresh(); });
+    observe("alliance_rank_title_click", &AllianceInfoMembersView::updateShowData);
+    observe("msg_alliance_data_change", &AllianceInfoMembersView::refresh);
+    observe("msg_alliance_Leader_change", &AllianceInfoMembersView::changeAllianceLeader);
+    observe("msg_alliance_accept_one_player", &AllianceInfoMembersView::acceptOnePlayer);
+    observe("msg.invite.teleport.send.success", &AllianceInfoMembersView::onInvitationSent);
+    return true;
+}
+
+void AllianceInfoMembersView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_titleTxt", m_titleTxt);
+    layout.member("m_helpBtn", m_helpBtn);
+    layout.member("m_listContainer", m_listContainer);
+    layout.member("m_noAllianeNode", m_noAllianeNode);
+    layout.handler("onHelpClick", this, &AllianceInfoMembersView::onHelpClick);
+    layout.handler("openJoinAlliance", this, &AllianceInfoMembersView::openJoinAlliance);
+}
+
+void AllianceInfoMembersView::onEnter() {
+    auto ask = [this](CommandBase* command, void (AllianceInfoMembersView::*take)(NetResult*)) {
+        command->setSuccessCallback(Callback::create(this, take));
+        command->waitOver(m_listContainer);
+        command->sendAndRelease();
+    };
+    if ((m_isOther || player().isInAlliance()) && m_members.empty())
+        ask(new GetAllianceMembersCommand(m_allianceId), &AllianceInfoMembersView::onGetAllianceMembers);
+    if (showsApplicants() && m_applicants.empty())
+        ask(new AllianceApplylistCommand(1), &AllianceInfoMembersView::onGetAppAllianceMembers);
+}
+
+void AllianceInfoMembersView::onExit() {
+    GlobalData::shared()->selectedPalaceId = 0;
+    if (!isOwnAlliance()) return;
+    std::vector<int> states;
+    for (auto& group : m_groups) states.push_back(group.isOpen);
+    KeyValueStore::shared().set(openStatesKey, fmt::format("{}", fmt::join(states, ",")));
+}
+
+bool AllianceInfoMembersView::isOwnAlliance() const {
+    return player().isInAlliance() && m_allianceId == player().allianceInfo.uid;
+}
+
+bool AllianceInfoMembersView::showsApplicants() const { return !m_isOther && isAllianceOfficer() && m_mode == Manage; }
+
+void AllianceInfoMembersView::makeGroups() {
+    auto& own = player().allianceInfo;
+    const std::string chosen[] = {"", own.rankName1, own.rankName2, own.rankName3, own.rankName4, own.rankName5};
+    for (int rank = AllianceRank::Leader; rank >= 0; --rank)
+        m_groups.push_back({rank, titleOf(rank, m_isOther ? "" : chosen[rank])});
+}
+
+void AllianceInfoMembersView::readOpenStates() {
+    auto stored = KeyValueStore::shared().text(openStatesKey);
+    if (showsApplicants() && player().allianceInfo.applyCount > 0) stored = "0,0,0,0,0,1";
+    auto states = CCCommonUtils::splitString(stored.empty() ? "1,0,0,0,0,0" : stored, ",");
+    for (size_t i = 0; i < std::min(states.size(), m_groups.size()); ++i) m_groups[i].isOpen = integerOf(states[i]) != 0;
+}
+
+void AllianceInfoMembersView::onGetAllianceMembers(NetResult* result) {
+    auto* params = result->getParams();
+    if (auto* names = params->as<Dictionary>("rankName"))
+        for (auto& group : m_groups) group.title = titleOf(group.rank, names->text(CC_ITOA(group.rank)));
+
+    m_members.clear();
+    for (auto& entry : *params->array("list")) {
+        auto& member = *m_members.emplace_back(make<AllianceInfoMember>());
+        member.parseInfo(CCCommonUtils::castDict(entry));
+        member.allianceId = m_allianceId;
+        if (m_isOther) member.online = true;  // when others are away is their secret
+    }
+    std::ranges::stable_sort(m_members, compareMember2);
+    generalData();
+}
+
+void AllianceInfoMembersView::onGetAppAllianceMembers(NetResult* result) {
+    m_applicants.clear();
+    for (auto& element : *result->getParams()->array("list")) {
+        auto* entry = CCCommonUtils::castDict(element);
+        auto& applicant = *m_applicants.emplace_back(make<AllianceInfoMember>());
+        applicant.parseInfo(entry);
+        applicant.rank = 0;
+        applicant.uid = entry->text("playerId");
+        applicant.name = entry->text("playerName");
+        applicant.applyMessage = entry->text("message");
+    }
+    generalData();
+}
+
+void AllianceInfoMembersView::generalData() {
+    ListRows rows;
+    for (auto& group : m_groups) {
+        if (group.rank == 0 && !showsApplicants()) continue;
+        auto members = group.rank == 0 ? m_applicants : m_members;
+        std::erase_if(members, [&](auto& member) { return member->rank != group.rank; });
+        rows.add<AllianceInfoMembersCell>(group.rank, group.title, int(members.size()), group.isOpen);
+        if (!group.isOpen) continue;
+        if (group.rank == AllianceRank::Leader) rows.addAll<LeaderCell>(members, m_mode);
+        else rows.addAll<AllianceOneMembersCell>(members, m_mode);
+    }
+    m_list->show(std::move(rows));
+}
+
+void AllianceInfoMembersView::updateShowData(Dictionary& click) {
+    for (auto& group : m_groups)
+        if (group.rank == click.integer("rank")) group.isOpen = !group.isOpen;
+    generalData();
+}
+
+/// A uid tells who has gone; a dictionary, who has another rank.
+void AllianceInfoMembersView::refresh(Object* change) {
+    if (auto* gone = dynamic_cast<TextValue*>(change)) {
+        for (auto* list : {&m_members, &m_applicants})
+            std::erase_if(*list, [&](auto& member) { return member->uid == gone->text(); });
+    } else if (auto* ranked = dynamic_cast<Dictionary*>(change)) {
+        setRank(ranked->text("playerId"), ranked->integer("rank"));
+    }
+    generalData();
+}
+
+void AllianceInfoMembersView::changeAllianceLeader(Dictionary& change) {
+    setRank(player().allianceInfo.leaderUid, AllianceRank::Leader);
+    refresh(&change);
+}
+
+void AllianceInfoMembersView::acceptOnePlayer(const std::string& uid) {
+    auto found = std::ranges::find_if(m_applicants, [&](auto& applicant) { return applicant->uid == uid; });
+    if (found == m_applicants.end()) return;
+    auto& member = **m_members.insert(m_members.begin(), *found);
+    m_applicants.erase(found);
+    member.rank = AllianceRank::Lowest;
+    member.allianceId = m_allianceId;
+    member.online = true;
+    generalData();
+}
+
+void AllianceInfoMembersView::setRank(const std::string& uid, int rank) {
+    for (auto& member : m_members)
+        if (member->uid == uid) member->rank = rank;
+}
+
+void AllianceInfoMembersView::onInvitationSent() {
+    if (m_mode != InviteToMove) return;
+    SoundController::sharedSound()->playEffects("cancel");
+    PopupViewController::getInstance()->goBackPopupView();
+}
+
+void AllianceInfoMembersView::onHelpClick() { openFullView(AllianceRankAttrView::create()); }
+
+void AllianceInfoMembersView::openJoinAlliance() {
+    PopupViewController::getInstance()->removeAllPopupView();
+    openFullView(JoinAllianceView::create());
+}

@@ -1,0 +1,291 @@
+#include "game/alliance/members/AllianceInviteView.h"
+
+#include "engine/scene/Actions.h"
+#include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/commands/SearchCommands.h"
+#include "game/alliance/members/MemberCard.h"
+#include "game/alliance/OwnAlliance.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/chat/ChatController.h"
+#include "game/common/Names.h"
+#include "game/kingdom/court/ManagerKingdomView.h"
+#include "game/kingdom/KingdomCommands.h"
+#include "game/models/ChatInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/net/CommandBase.h"
+#include "game/scripts/LuaController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/commands/WorldSearchUserCommand.h"
+
+using namespace engine;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+void playTap() { SoundController::sharedSound()->playEffects("currency"); }
+
+/// The code of the alliance's language, in which players are recommended.
+std::string langCode() {
+    constexpr int firstRow = 9500;
+    auto language = player().isInAlliance() ? player().allianceInfo.language : "115601";
+    for (int i = 0; i < int(groupFor("language")->size()); ++i) {
+        auto* row = itemFor(firstRow + i);
+        if (!row->text("mark").empty() && !language.empty() && row->text("lang_id") == language) return row->text("lang_ma");
+    }
+    return "en";
+}
+
+bool checkMayRecruit() {
+    if (!isAllianceOfficer()) CCCommonUtils::flyText(textFor("115272"));
+    return isAllianceOfficer();
+}
+
+class AllianceUserCell : public MemberCard {
+public:
+    AllianceUserCell() {
+        setCardLayout("NewAllianceMemberCell");
+        m_flagBg->setVisible(true);
+        observe("msg_play_remove_invite_ani", &AllianceUserCell::playInviteAni);
+    }
+
+    void setData(AllianceInfoMember* lord, AllianceInviteView* view) {
+        m_view = view;
+        showMember(lord);
+        m_card->stopAllActions();
+        m_card->setScale(1);
+        m_nodeHide1->setVisible(view->hasHadPack(*lord));
+    }
+
+    void onTapped() override { m_view->choose(m_member); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        MemberCard::bindLayout(layout);
+        layout.member("m_card", m_card);
+        layout.member("m_flagBg", m_flagBg);
+        layout.member("m_nodeHide1", m_nodeHide1);
+    }
+
+    void playInviteAni(const std::string& uid) {
+        using namespace actions;
+        if (m_member && uid == m_member->uid)
+            m_card->runAction(sequence({scaleTo(0.4f, 0.03f), call([] { post("msg_refresh_invite_data"); })}));
+    }
+
+    AllianceInviteView* m_view = nullptr;
+    CCSafeObject<Node> m_card, m_flagBg, m_nodeHide1;
+};
+
+}  // namespace
+
+bool AllianceInviteView::init(int posId, Mode mode, const std::string& itemId, const std::string& nameKey) {
+    if (!setLayout("AllianceInviteView")) return false;
+    m_posId = posId;
+    m_mode = mode;
+    m_itemId = itemId;
+    m_nameKey = nameKey;
+    m_titleTxt->setString(title());
+    m_inviteNode->setVisible(mode == Invite);
+    m_goldTxt->setString(CC_ITOA(GlobalData::shared()->inviteCost));
+    m_searchNode->setCapitals(Capitals::Sentences);
+    m_list = ListView::create(m_infoList);
+    m_list->onPullAtEnd([this] { loadNextPage(); });
+    observe("msg_remove_one_invite_data", &AllianceInviteView::removeOneData);
+    observe("msg_refresh_invite_data", &AllianceInviteView::refresh);
+
+    if (mode == Invite) loadNextPage();
+    else if (player().isInAlliance()) load(new GetAllianceMembersCommand(player().allianceInfo.uid), 0);
+    return true;
+}
+
+void AllianceInviteView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_titleTxt", m_titleTxt);
+    layout.member("m_inviteNode", m_inviteNode);
+    layout.member("m_goldTxt", m_goldTxt);
+    layout.member("m_searchNode", m_searchNode);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_tipTxt", m_tipTxt);
+    layout.member("m_waitNode", m_waitNode);
+    layout.handler("onInviteClick", this, &AllianceInviteView::onInviteClick);
+    layout.handler("onSearchClick", this, &AllianceInviteView::onSearchClick);
+}
+
+std::string AllianceInviteView::title() const {
+    switch (m_mode) {
+        case Invite: return textFor("115178");
+        case Office: return textFor("110064") + ":" + CCCommonUtils::getNameById(CC_ITOA(m_posId));
+        case KingsGift: return textFor("110130", textFor(m_nameKey));
+        case MailReceiver: return textFor("101380");
+        case GiftPack: return textFor("101000");
+    }
+}
+
+void AllianceInviteView::goBack() {
+    int backTo = m_backTo;
+    PopupBaseView::goBack();
+    if (backTo > 0) LuaController::getInstance()->backToExchange(backTo);
+}
+
+// Finding players
+
+void AllianceInviteView::onSearchClick() {
+    playTap();
+    m_searchText = m_searchNode->getText();
+    m_page = 0;
+    search(1, m_mode != Invite);
+}
+
+void AllianceInviteView::loadNextPage() {
+    if (m_mode == Office || m_mode == KingsGift) search(m_page + 1, true);
+    else if (m_total == 0 || std::ssize(m_loadedUids) < m_total) search(m_page + 1, false);
+}
+
+void AllianceInviteView::search(int page, bool inWholeKingdom) {
+    if (inWholeKingdom) load(new WorldSearchUserCommand(m_searchText, page), page);
+    else load(new SearchUserAllianceCommand(m_searchText, langCode(), page), page);
+}
+
+/// The player's allies are page 0.
+void AllianceInviteView::load(CommandBase* command, int page) {
+    command->setSuccessCallback(Callback::create(this, [this, page, request = ++m_lastRequest](Object* result) {
+        if (request == m_lastRequest) updateData(static_cast<NetResult*>(result), page);
+    }));
+    command->waitOver(m_waitNode);
+    command->sendAndRelease();
+}
+
+void AllianceInviteView::updateData(NetResult* result, int page) {
+    auto* params = result->getParams();
+    m_page = page;
+    if (m_searchText.empty()) {
+        m_total = params->integer("total");
+    } else if (page == 1) {
+        m_players.clear();
+        m_loadedUids.clear();
+        m_list->scrollToStart();
+    }
+    bool leavesSelfOut = m_mode == MailReceiver || m_mode == GiftPack;
+    for (auto& entry : *params->array("list")) {
+        auto* lord = make<AllianceInfoMember>();
+        lord->parseInfo(CCCommonUtils::castDict(entry));
+        bool isNew = m_loadedUids.insert(lord->uid).second;
+        if (isNew && !(leavesSelfOut && lord->uid == player().uid)) m_players.emplace_back(lord);
+    }
+    refresh();
+}
+
+void AllianceInviteView::refresh() {
+    m_list->show<AllianceUserCell>(m_players, this);
+    bool explains = m_players.empty() && m_mode != Office;
+    m_tipTxt->setString(explains ? textFor(m_searchText.empty() ? "115273" : "115204") : "");
+}
+
+void AllianceInviteView::removeOneData(const std::string& uid) {
+    std::erase_if(m_players, [&](auto& lord) { return lord->uid == uid; });
+}
+
+// What the chosen one gets
+
+bool AllianceInviteView::hasHadPack(const AllianceInfoMember& lord) const {
+    return m_mode == GiftPack && !LuaController::getInstance()->canSendExchange(m_itemId, lord.uid, lord.name, 0, false);
+}
+
+void AllianceInviteView::choose(AllianceInfoMember* lord) {
+    playTap();
+    switch (m_mode) {
+        case Invite:
+            if (checkMayRecruit()) confirm(textFor("115271"), lord, &AllianceInviteView::sendInvitation);
+            return;
+        case Office:
+            return confirm(textFor("110083", lord->name, CCCommonUtils::getNameById(CC_ITOA(m_posId))), lord,
+                           &AllianceInviteView::appoint);
+        case KingsGift: return confirm(textFor("110118", lord->name, textFor(m_nameKey)), lord, &AllianceInviteView::givePresent);
+        case MailReceiver: {
+            auto* name = TextValue::create(lord->name);
+            SoundController::sharedSound()->playEffects("cancel");
+            PopupViewController::getInstance()->goBackPopupView();
+            return post("msg.user.choose", name);
+        }
+        case GiftPack: return askToDonate(lord);
+    }
+}
+
+void AllianceInviteView::confirm(const std::string& question, const Lord& lord,
+                                 void (AllianceInviteView::*onYes)(AllianceInfoMember*)) {
+    auto* agree = Callback::create(this, [this, lord, onYes](Object*) {
+        playTap();
+        (this->*onYes)(lord);
+    });
+    YesNoDialog::showVariableTitle(question, agree, textFor("confirm"));
+}
+
+void AllianceInviteView::sendInvitation(AllianceInfoMember* lord) {
+    auto* command = new InvitesAllianceCommand(lord->uid);
+    command->setSuccessCallback(Callback::create(this, [uid = lord->uid](Object*) {
+        CCCommonUtils::flyWarning(textFor("115259"));
+        for (auto* news : {"msg_play_remove_invite_ani", "msg_remove_one_invite_data"}) post(news, TextValue::create(uid));
+    }));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void AllianceInviteView::appoint(AllianceInfoMember* lord) {
+    auto* command = KingdomExecCommand::appoint(lord->uid, m_posId);
+    command->setSuccessCallback(Callback::create(this, [](Object* result) {
+        if (static_cast<NetResult*>(result)->getParams()->has("success")) return CCCommonUtils::flyWarning(textFor("110094", ""));
+        PopupViewController::getInstance()->removeAllPopupView();
+        openFullView(ManagerKingdomView::create());
+    }));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void AllianceInviteView::givePresent(AllianceInfoMember* lord) {
+    auto* command = new KingsGiftPostCommand(lord->uid, int(integerOf(m_itemId)), lord->name);
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void AllianceInviteView::askToDonate(AllianceInfoMember* lord) {
+    auto& packs = GlobalData::shared()->goldExchangeList;
+    auto found = packs.find(m_itemId);
+    if (found == packs.end()) return;
+    auto& pack = *found->second;
+    if (LuaController::getInstance()->canSendExchange(m_itemId, lord->uid, lord->name, int(integerOf(pack.type)), true))
+        confirm(textFor("101002", textFor(pack.name), lord->name) + "\n" + textFor("101003"), lord,
+                &AllianceInviteView::sureToDonate);
+}
+
+void AllianceInviteView::sureToDonate(AllianceInfoMember* lord) {
+    PopupViewController::getInstance()->removeAllPopupView();
+    LuaController::getInstance()->backToExchange(m_backTo);
+    LuaController::getInstance()->callPaymentToFriend(m_itemId, lord->uid, lord->name);
+}
+
+// The call for members in the kingdom's chat
+
+void AllianceInviteView::onInviteClick() {
+    if (!checkMayRecruit()) return;
+    YesNoDialog::showButtonAndGold(textFor("115263"), Callback::create(this, &AllianceInviteView::inviteFun), textFor("105302"),
+                                   GlobalData::shared()->inviteCost);
+}
+
+void AllianceInviteView::inviteFun() {
+    if (GlobalData::shared()->inviteCost > player().gold) {
+        YesNoDialog::gotoPayTips();
+        return;
+    }
+    auto& name = player().allianceInfo.name;
+    auto* arguments = Array::create();
+    arguments->add(name);
+    ChatController::getInstance()->sendCountryChat(textFor("115261", name), ChatChannel::Country, ChatPost::Recruitment, "",
+                                                   "115261", arguments);
+}

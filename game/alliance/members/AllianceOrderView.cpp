@@ -1,0 +1,31 @@
+#include "game/alliance/members/AllianceOrderView.h"
+
+#include "game/alliance/commands/WarCommands.h"
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+
+using namespace engine;
+
+bool AllianceOrderView::init(const std::string& uid) {
+    if (!setLayout("AllianceOrderView")) return false;
+    m_uid = uid;
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void AllianceOrderView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.handler("onClickBtn", this, &AllianceOrderView::onClickBtn);
+}
+
+void AllianceOrderView::onClickBtn(Object* button, ControlEvent) {
+    int order = static_cast<Node*>(button)->getTag();
+    YesNoDialog::show(textFor("115436"), Callback::create(this, [this, order](Object*) { onSendOrder(order); }));
+}
+
+void AllianceOrderView::onSendOrder(int order) {
+    GameController::getInstance()->callZtApi(fmt::format("action=alOrder_cmd_{}", order));
+    (new AllianceOrderCommand(m_uid, order))->sendAndRelease();
+    closeSelf();
+}

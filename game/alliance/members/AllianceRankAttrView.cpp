@@ -1,0 +1,72 @@
+#include "game/alliance/members/AllianceRankAttrView.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/models/AllianceInfo.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::array rightNames{// in the order of `RankType`
+                                "W000200", "W000201", "115908",  "115907",  "115913",  "115916",  "115915",  "115905", "W000202",
+                                "115912",  "W000203", "W000204", "W000205", "W000206", "W000207", "W000208", "115918", "115917",
+                                "115914",  "115904",  "W000209", "W000210", "115901",  "115900",  "X000133"};
+constexpr int header = -1;
+
+class AllianceRankAttrViewcell : public ListRow {
+public:
+    AllianceRankAttrViewcell() { setLayout("AllianceRankAttrViewcell"); }
+
+    void setData(int right) {
+        m_titlename->setString(right == header ? "" : textFor(rightNames[size_t(right)]));
+        m_bgcolor->setVisible(right % 2 == 0);
+        m_lineTop->setVisible(right == header);
+        m_lineDi->setVisible(right == std::ssize(rightNames) - 1);
+        for (int rank = AllianceRank::Lowest; auto& column : {m_gou1, m_gou2, m_gou3, m_gou4, m_gou5}) {
+            if (right == header) showIcon(column, fmt::format("Alliance_R{}.png", rank), 48);
+            else if (AllianceManager::checkRight(RankType(right), rank)) showIcon(column, "green_yes.png", 32);
+            else column->removeAllChildren();
+            ++rank;
+        }
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("bgcolor", m_bgcolor);
+        layout.member("line_top", m_lineTop);
+        layout.member("line_di", m_lineDi);
+        layout.member("titlename", m_titlename);
+        layout.member("gou5", m_gou5);
+        layout.member("gou4", m_gou4);
+        layout.member("gou3", m_gou3);
+        layout.member("gou2", m_gou2);
+        layout.member("gou1", m_gou1);
+    }
+
+    CCSafeObject<Node> m_bgcolor, m_lineTop, m_lineDi, m_gou5, m_gou4, m_gou3, m_gou2, m_gou1;
+    CCSafeObject<Label> m_titlename;
+};
+
+}  // namespace
+
+bool AllianceRankAttrView::init() {
+    if (!setLayout("AllianceRankAttrView")) return false;
+    setTitleName(textFor("115904"));
+    m_tip->setString(textFor("115927") + "\n" + textFor("115928"));
+    ListRows rows;
+    for (int right = header; right < std::ssize(rightNames); ++right) rows.add<AllianceRankAttrViewcell>(right);
+    ListView::create(m_scrollNode)->show(std::move(rows));
+    return true;
+}
+
+void AllianceRankAttrView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_scrollNode", m_scrollNode);
+    layout.member("m_tip", m_tip);
+}
+
+void AllianceRankAttrView::onExit() { post("msg_alert_alliance_view_close"); }

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+class AllianceInfoMember;
+
+/// What can be done with a player of an alliance's list.
+enum class AllianceButtonState {
+    ButtonMail,
+    ButtonTrade,
+    ButtonReinforce,
+    ButtonTransfer,
+    ButtonRankUp,
+    ButtonRankDown,
+    ButtonKick,
+    ButtonAccept,
+    ButtonRefuse,
+    ButtonReplaceLeader,
+    ButtonAppoint,
+    ButtonInvite,
+    ButtonInviteTeleport,
+    ButtonGift,
+    ButtonInfo,
+    ButtonApplyMessage,
+    ButtonOrder,
+};
+
+/// One of them as it is offered.
+struct MemberAction {
+    AllianceButtonState state;
+    std::string picture, label;
+    int slot = 0;  // its place around the portrait, from 1
+};
+
+/// What the player may do with somebody, by the ranks of both. `toInvite` offers nothing but the invitation.
+std::vector<MemberAction> actionsOn(const AllianceInfoMember& member, bool toInvite = false);
+
+/// The palace for which the player has come to choose a guardian, while he still may; else 0.
+int palaceToAppointFor();
+/// A palace's name.
+std::string nameOfPalace(int palace);

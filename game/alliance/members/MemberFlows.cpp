@@ -1,0 +1,211 @@
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/members/AllianceApplyMessageView.h"
+#include "game/alliance/members/AllianceManagerFunView.h"
+#include "game/alliance/members/AllianceOrderView.h"
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/chat/ChatController.h"
+#include "game/kingdom/KingdomCommands.h"
+#include "game/lord/RoleInfoView.h"
+#include "game/mail/MailController.h"
+#include "game/mail/MailWritePopUpView.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/ChatInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/net/CommandBase.h"
+#include "game/net/NetResult.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+PlayerInfo& player() { return state().playerInfo; }
+
+/// Tells the alliance's chat; key and arguments let each reader see it in his own language.
+void announce(const char* key, const auto&... arguments) {
+    auto* list = Array::create();
+    (list->add(arguments), ...);
+    auto notice = fmt::format("{}  ({})", textFor(key, arguments...), textFor("115181"));
+    ChatController::getInstance()->sendCountryChat(notice, ChatChannel::Alliance, allianceNoticePost, "", key, list);
+}
+
+bool isProtectedNewcomer() {
+    double hoursPlayed = (double(state().getTimeStamp()) - player().registerTime) / 3600;
+    return state().accountK2 == 1 && hoursPlayed <= state().accountK4;
+}
+
+}  // namespace
+
+void AllianceManagerFunView::run(AllianceButtonState action) {
+    using enum AllianceButtonState;
+    auto& member = *m_member;
+    switch (action) {
+        case ButtonMail: closeSelf(); return MailController::openMailDialogViewFirst(member.name, member.uid);
+        case ButtonTrade: return helpWithResources();
+        case ButtonReinforce: closeSelf(); return AllianceManager::getInstance()->openYuanYunView(member.pointId);
+        case ButtonTransfer: return confirm(textFor("115112", member.name), [this] { leaderTransFun(); });
+        case ButtonRankUp: return askToChangeRank(member.rank + 1);
+        case ButtonRankDown: return askToChangeRank(member.rank - 1);
+        case ButtonKick: return askToKick();
+        case ButtonAccept: return answerApplicant(new AcceptAllianceApplyCommand(member.uid), "msg_alliance_accept_one_player");
+        case ButtonRefuse: return answerApplicant(new RefuseAllianceApplyCommand(member.uid), "msg_alliance_data_change");
+        case ButtonReplaceLeader: return askToReplaceLeader();
+        case ButtonAppoint: return askToAppoint();
+        case ButtonInvite: return invite();
+        case ButtonInviteTeleport:
+            YesNoDialog::show(textFor("115287"), Callback::create(this, &AllianceManagerFunView::inviteTeleport));
+            return;
+        case ButtonGift: {
+            constexpr int giftWrapping = 200010;
+            closeSelf();
+            PopupViewController::getInstance()->addPopupInViewWithAnim(
+                MailWritePopUpView::createWithGift(member.name, -1, giftWrapping));
+            return;
+        }
+        case ButtonInfo: closeSelf(); return RoleInfoView::createInfoByUid(member.uid);
+        case ButtonApplyMessage: return showApplyMessage();
+        case ButtonOrder:
+            GameController::getInstance()->callZtApi("action=alOrder_open_m");
+            return openPopup(AllianceOrderView::create(member.uid));
+    }
+}
+
+void AllianceManagerFunView::confirm(const std::string& question, Step onYes) {
+    YesNoDialog::showVariableTitle(question, Callback::create(this, [onYes](Object*) { onYes(); }), textFor("confirm"));
+}
+
+void AllianceManagerFunView::send(CommandBase* command, std::function<void(Dictionary*)> onSuccess) {
+    command->setSuccessCallback(
+        Callback::create(this, [onSuccess](Object* result) { onSuccess(static_cast<NetResult*>(result)->getParams()); }));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void AllianceManagerFunView::helpWithResources() {
+    closeSelf();
+    bool hasPost = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::TradingPost) > 0;
+    if (hasPost && isProtectedNewcomer()) confirm(textFor("108793"), [] {});
+    else AllianceManager::getInstance()->openAllianceTradeView(m_member->uid, m_member->mainCityLv, m_member->pointId);
+}
+
+void AllianceManagerFunView::answerApplicant(CommandBase* answer, const char* news) {
+    closeSelf();
+    send(answer, [this, news](Dictionary*) { post(news, TextValue::create(m_member->uid)); });
+}
+
+void AllianceManagerFunView::showApplyMessage() {
+    if (m_member->applyMessage.empty()) CCCommonUtils::flyWarning(textFor("115503"));
+    else openPopup(AllianceApplyMessageView::create(m_member->applyMessage));
+}
+
+void AllianceManagerFunView::invite() {
+    send(new InvitesAllianceCommand(m_member->uid), [](Dictionary*) { CCCommonUtils::flyWarning(textFor("115259")); });
+}
+
+void AllianceManagerFunView::inviteTeleport() {
+    closeSelf();
+    AllianceManager::getInstance()->startInviteTeleport(m_member->uid, m_member->allianceId, -1);
+}
+
+// Ranks
+
+void AllianceManagerFunView::askToChangeRank(int rank) {
+    confirm(textFor("115114", m_member->name, CC_ITOA(m_member->rank), CC_ITOA(rank)), [this, rank] { changeRank(rank); });
+}
+
+void AllianceManagerFunView::changeRank(int rank) {
+    send(new SetAllianceRankCommand(m_member->uid, rank), [this, rank, before = m_member->rank](Dictionary*) {
+        showRankChange(before, rank);
+        announce(rank > before ? "115184" : "115185", m_member->name, CC_ITOA(before), CC_ITOA(rank));
+    });
+}
+
+void AllianceManagerFunView::leaderTransFun() {
+    send(new AllianceLeaderTransCommand(m_member->uid),
+         [this, before = m_member->rank](Dictionary*) { showRankChange(before, AllianceRank::Leader); });
+}
+
+// Removing
+
+void AllianceManagerFunView::askToKick() {
+    if (state().isCrossFight) YesNoDialog::showYesDialog(textFor("138064"));
+    else confirm(textFor("115041", m_member->name), [this] { kickOutFun(); });
+}
+
+/// A member who keeps something in the alliance's warehouse is asked about twice.
+void AllianceManagerFunView::checkIfStorage(Dictionary& reply) {
+    if (reply.has("errorCode") || !reply.has("ret")) return;
+    Step kick = [this] { kickOutFun(); };
+    auto question = textFor("115041", m_member->name);
+    if (reply.integer("ret") == 0) confirm(question, kick);
+    else if (reply.integer("ret") == 1) confirm(question, [this, kick] { confirm(textFor("115462"), kick); });
+}
+
+void AllianceManagerFunView::kickOutFun() {
+    closeSelf();
+    send(new AllianceKickMemberCommand(m_member->uid), [this, before = player().allianceInfo.curMember](Dictionary*) {
+        player().allianceInfo.curMember = std::max(before - 1, 1);
+        announce("115187", m_member->name);
+        post("msg_alliance_data_change", TextValue::create(m_member->uid));
+    });
+}
+
+// A leader who stays away
+
+void AllianceManagerFunView::askToReplaceLeader() {
+    constexpr int64_t week = 7 * 24 * 3600;
+    int cost = state().allianceCostK7;
+    if (m_member->secondsOffline() < week) YesNoDialog::showYesDialog(textFor("115252", CC_ITOA(cost)));
+    else
+        YesNoDialog::showButtonAndGold(textFor("115254", CC_ITOA(cost)),
+                                       Callback::create(this, &AllianceManagerFunView::replaceLeaderFun), textFor("115251"),
+                                       cost);
+}
+
+void AllianceManagerFunView::replaceLeaderFun() {
+    if (player().gold < state().allianceCostK7) YesNoDialog::gotoPayTips();
+    else send(new AllianceLeaderReplaceCommand, [this](Dictionary* reply) { replaceSuccess(reply); });
+}
+
+void AllianceManagerFunView::replaceSuccess(Dictionary* reply) {
+    CCCommonUtils::flyWarning(textFor("115255"));
+    player().allianceInfo.updateAllianceInfo(reply->dictionary("alliance"));
+    player().readGold(reply, "gold");
+    auto* change = Dictionary::create();
+    change->set("rank", CC_ITOA(+AllianceRank::Lowest));
+    change->set("playerId", m_member->uid);
+    post("msg_alliance_Leader_change", change);
+    closeSelf();
+}
+
+// Kings and guardians
+
+void AllianceManagerFunView::askToAppoint() {
+    int palace = palaceToAppointFor();
+    auto& name = m_member->name;
+    auto second = textFor(palace ? "S000214" : "110018", name);
+    confirm(palace ? textFor("S000213", name, nameOfPalace(palace)) : textFor("110017", name),
+            [this, palace, second] { confirm(second, [this, palace] { appoint(palace); }); });
+}
+
+/// 0 stands for the throne.
+void AllianceManagerFunView::appoint(int palace) {
+    auto shanRangSuccess = [this, palace](Dictionary*) {
+        (palace ? player().palaceTimes[palace] : player().relinquishEndTime) = 0;
+        state().selectedPalaceId = 0;
+        refresh();
+    };
+    if (palace) send(new ZodiacGuardianChooseCommand(m_member->uid, palace), shanRangSuccess);
+    else send(new KingdomKingChooseCommand(m_member->uid), shanRangSuccess);
+}

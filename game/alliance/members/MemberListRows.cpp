@@ -1,0 +1,57 @@
+#include "game/alliance/members/MemberListRows.h"
+
+#include "game/alliance/members/AllianceRankAttrView.h"
+#include "game/alliance/OwnAlliance.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+void AllianceInfoMembersCell::setData(int rank, const std::string& title, int members, bool isOpen) {
+    m_rank = rank;
+    m_titleTxt->setString(title);
+    m_numTxt->setString(CC_ITOA(members));
+    m_arrow->setRotation(isOpen ? 90 : 0);
+    showIcon(m_rankIcon, rank == 0 ? "newAlliance_icon.png" : fmt::format("Alliance_R{}.png", rank), 52);
+}
+
+void AllianceInfoMembersCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_rankIcon", m_rankIcon);
+    layout.member("m_titleTxt", m_titleTxt);
+    layout.member("m_numTxt", m_numTxt);
+    layout.member("m_arrow", m_arrow);
+}
+
+void AllianceInfoMembersCell::onTapped() {
+    SoundController::sharedSound()->playEffects("currency");
+    auto* click = Dictionary::create();
+    click->set("rank", CC_ITOA(m_rank));
+    post("alliance_rank_title_click", click);
+}
+
+void AllianceTitleRankCell::setData(int rank, const std::string& title) {
+    m_rankTxt->setString(CC_ITOA(rank));
+    m_titleTxt->setString(title);
+}
+
+void AllianceTitleRankCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_rankTxt", m_rankTxt);
+    layout.member("m_titleTxt", m_titleTxt);
+}
+
+void AllianceMembersFooter::setData() { CCCommonUtils::setButtonTitle(m_btn4, titleOfLeaving()); }
+
+void AllianceMembersFooter::bindLayout(LayoutBinder& layout) {
+    layout.member("m_btn4", m_btn4);
+    layout.handler("onBtnClick1", this, &AllianceMembersFooter::onBtnClick1);
+    layout.handler("onBtnClick2", this, &AllianceMembersFooter::onBtnClick2);
+    layout.handler("onBtnClick4", this, &AllianceMembersFooter::onBtnClick4);
+}
+
+void AllianceMembersFooter::onBtnClick1() { writeToAllies(); }
+void AllianceMembersFooter::onBtnClick2() { openFullView(AllianceRankAttrView::create()); }
+void AllianceMembersFooter::onBtnClick4() { askToLeaveAlliance(); }

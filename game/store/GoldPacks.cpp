@@ -1,0 +1,148 @@
+#include "game/store/GoldPacks.h"
+
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/base/TimeTexts.h"
+#include "game/items/RewardController.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ResourceInfo.h"
+#include "game/models/RewardInfo.h"
+#include "game/purchase/GoldStoreCommands.h"
+#include "game/purchase/PayController.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace GoldPacks {
+
+namespace {
+
+int64_t now() { return GlobalData::shared()->getWorldTime(); }
+
+GoldExchangeItem* mostUrgent(const List& packs) {
+    return packs.empty() ? nullptr : std::ranges::max_element(packs, {}, [](auto& pack) { return pack->popup; })->get();
+}
+
+/// "200370;3|0;500": ids of one digit are resources, unless the list is of equipment.
+void addGifts(std::vector<PackGift>& gifts, const std::string& list, bool isEquipment) {
+    constexpr int lastResource = 9;
+    for (auto& entry : CCCommonUtils::splitString(list, "|")) {
+        auto parts = CCCommonUtils::splitString(entry, ";");
+        if (parts.size() != 2) continue;
+        int id = int(integerOf(parts[0]));
+        gifts.push_back({isEquipment         ? RewardType::Equipment
+                         : id > lastResource ? int(Resource::Item)
+                                             : id,
+                         id, integerOf(parts[1])});
+    }
+}
+
+}  // namespace
+
+GoldExchangeItem* find(const std::string& id) {
+    auto& packs = GlobalData::shared()->goldExchangeList;
+    auto found = packs.find(id);
+    return found == packs.end() ? nullptr : found->second.get();
+}
+
+List where(const std::function<bool(const GoldExchangeItem&)>& isWanted) {
+    List packs;
+    for (auto& [id, pack] : GlobalData::shared()->goldExchangeList)
+        if (isWanted(*pack)) packs.push_back(pack);
+    return packs;
+}
+
+List cheapestFirst(List packs) {
+    std::ranges::stable_sort(packs, {}, [](auto& pack) { return numberOf(pack->dollar); });
+    return packs;
+}
+
+GoldExchangeItem* bestOffer(const std::function<bool(const GoldExchangeItem&)>& mayBePlain) {
+    auto isCandidate = [](auto& pack, const char* type) {
+        return pack.type == type && pack.popup != 0 && !pack.bought && isOnSale(pack);
+    };
+    auto* sale = mostUrgent(
+        where([&](auto& pack) { return isCandidate(pack, PackType::LimitedSale) && pack.popup_image != "close"; }));
+    if (sale) return sale;
+    return mostUrgent(where([&](auto& pack) {
+        return isCandidate(pack, PackType::Plain) && pack.popup_image != "hide" && !pack.popup_image.empty() && mayBePlain(pack);
+    }));
+}
+
+GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain) {
+    auto* offer = mostUrgent(where([=](auto& pack) {
+        bool isOffer = pack.type == PackType::Activity || (pack.type == PackType::LimitedSale && pack.popup_image != "close");
+        return isOffer && !pack.bought && pack.popup_image != "new_recharge" && pack.dollar == plain->dollar;
+    }));
+    return offer && offer->popup > plain->popup ? offer : plain;
+}
+
+void fetchIfOld() {
+    auto fetched = GlobalData::shared()->goldExchangeDataTime;
+    if (fetched == 0 || CCCommonUtils::timeStampToYMD(fetched) != CCCommonUtils::timeStampToYMD(now()))
+        (new GoldExchangeInfoCommand())->sendAndRelease();
+}
+
+void buy(const std::string& id) {
+    SoundController::sharedSound()->playEffects("currency");
+    auto* pack = find(id);
+    if (!pack || (pack->type == PackType::LimitedSale && pack->saleBought)) return;
+    logInfo("pay for id = {}", id);
+    PayController::getInstance()->callPayment(pack);
+}
+
+bool isOnSale(const GoldExchangeItem& pack) { return now() < pack.end; }
+
+int64_t secondsLeft(const GoldExchangeItem& pack) {
+    auto left = std::max<int64_t>(pack.end - now(), 0);
+    return pack.time > 0 ? left % (pack.time * 3600) : left;
+}
+
+std::string priceOf(const GoldExchangeItem& pack) { return PayController::getInstance()->getDollarText(pack.dollar, pack.id); }
+
+std::vector<PackGift> giftsOf(const GoldExchangeItem& pack) {
+    std::vector<PackGift> gifts;
+    addGifts(gifts, pack.equipment, true);
+    addGifts(gifts, pack.item, false);
+    return gifts;
+}
+
+std::vector<PackGift> firstPurchaseGifts() {
+    std::vector<PackGift> gifts;
+    auto& rewards = GlobalData::shared()->firstPayInfo.firstPayReward;
+    for (size_t i = 0; rewards && i < rewards->size(); ++i) {
+        auto* reward = rewards->dictionary(i);
+        int type = reward->integer("type");
+        auto* thing = type == Resource::Item || type == RewardType::Equipment ? reward->dictionary("value") : reward;
+        gifts.push_back({type, thing->integer("id"), thing->integer64("num")});
+    }
+    std::ranges::stable_partition(gifts, [](auto& gift) { return gift.type == RewardType::Equipment; });
+    return gifts;
+}
+
+/// Failures that come in a burst are told once.
+void tellFailuresOn(Node* screen) {
+    auto* timer = Node::create();
+    screen->addChild(timer);
+    observe(screen, "pay_failed", [timer] {
+        timer->stopAllActions();
+        timer->runAction(
+            actions::sequence({actions::delay(0.3f), actions::call([] { PayController::getInstance()->showErrorDialog(); })}));
+    });
+}
+
+}  // namespace GoldPacks
+
+void RechargeCell::setData(const PackGift& gift) {
+    auto* rewards = RewardController::getInstance();
+    showIcon(m_iconNode, rewards->getPicByType(gift.type, gift.id), 52);
+    m_nameLabel->setString(rewards->getNameByType(gift.type, gift.id));
+    m_numLabel->setString(CC_CMDITOA(gift.count));
+}
+
+void RechargeCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_numLabel", m_numLabel);
+}

@@ -1,0 +1,119 @@
+#include "game/store/PackPanel.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/items/RewardTile.h"
+#include "game/models/GlobalData.h"
+#include "game/purchase/PayController.h"
+#include "game/scripts/LuaController.h"
+#include "game/store/gold/GoldExchangeMoreListView.h"
+#include "game/ui/effects/ButtonLightEffect.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto daily = "6";  // a type of pack that stays in the store when it is bought
+
+void show(Label* label, const std::string& text) {
+    if (label) label->setString(text);
+}
+
+}  // namespace
+
+const char* feastPictureOf(std::string_view themeWord) {
+    static const std::map<std::string_view, const char*> pictures{
+        {"thanksgiving", "feast_harvest.png"}, {"winter", "feast_snow.png"},       {"christmas", "feast_tree.png"},
+        {"silent", "feast_tree.png"},          {"newyear", "feast_fireworks.png"}, {"chunjie", "feast_fireworks.png"},
+        {"throne", "icon_crown.png"},          {"equip", "icon_helmet.png"},       {"lover", "feast_heart.png"},
+    };
+    auto found = pictures.find(themeWord);
+    return found == pictures.end() ? nullptr : found->second;
+}
+
+bool PackPanel::init(const std::string& packId, std::string_view layout, AtEnd atEnd) {
+    auto* pack = GoldPacks::find(packId);
+    if (!pack || !setLayout(layout)) return false;
+    setAnchorPoint({0, 0});
+    m_packId = packId;
+    m_atEnd = atEnd;
+    showContents(*pack);
+    showTheme(pack->popup_image);
+
+    auto* light = ButtonLightEffect::create(m_costBtn->getContentSize(), {255, 255, 255}, true, 2, ButtonLightEffect::Narrow);
+    light->setPosition(m_costBtn->getPosition());
+    m_costBtn->getParent()->addChild(light);
+    if (m_touchMoreNode) onTap(m_touchMoreNode, &PackPanel::onMoreClick);
+    everySecond(&PackPanel::onEnterFrame);
+    return true;
+}
+
+void PackPanel::bindLayout(LayoutBinder& layout) {
+    layout.member("m_costBtn", m_costBtn);
+    layout.member("m_newPriceLabel", m_newPriceLabel);
+    layout.member("m_getGoldNumText", m_getGoldNumText);
+    layout.optionalMember("m_titleLabel", m_titleLabel);
+    layout.optionalMember("m_percentLabel", m_percentLabel);
+    layout.optionalMember("m_timeLabel", m_timeLabel);
+    layout.optionalMember("m_oldPriceLabel", m_oldPriceLabel);
+    layout.optionalMember("m_touchNode", m_touchNode);
+    layout.optionalMember("m_themeNode", m_themeNode);
+    layout.optionalMember("m_listNode", m_listNode);
+    layout.optionalMember("m_gridNode", m_gridNode);
+    layout.optionalMember("m_touchMoreNode", m_touchMoreNode);
+    layout.optionalMember("m_soleOutSpr", m_soleOutSpr);
+    layout.optionalMember("m_btnGivePackage", m_btnGivePackage);
+    layout.handler("onClickCostBtn", this, &PackPanel::onClickCostBtn);
+    layout.handler("onClickGivePackageBtn", this, &PackPanel::onClickGivePackageBtn);
+}
+
+void PackPanel::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
+
+void PackPanel::showContents(const GoldExchangeItem& pack) {
+    show(m_titleLabel, textFor(pack.name));
+    show(m_getGoldNumText, CC_CMDITOA(integerOf(pack.gold_doller)));
+    show(m_percentLabel, pack.percent + "%");
+    bool hadPrice = pack.type == PackType::LimitedSale && numberOf(pack.price) > 0;
+    show(m_oldPriceLabel, hadPrice ? textFor("pack_worth", PayController::getInstance()->getDollarText(pack.price, "")) : "");
+    if (m_btnGivePackage) m_btnGivePackage->setVisible(pack.sendMail);
+
+    auto gifts = GoldPacks::giftsOf(pack);
+    if (m_touchMoreNode) m_touchMoreNode->setVisible(!gifts.empty());
+    if (m_listNode) ListView::create(m_listNode)->show<RechargeCell>(gifts);
+    if (!m_gridNode) return;
+    ListRows tiles;
+    for (auto& gift : gifts) tiles.add<RewardTile>(gift.type, gift.id, gift.count);
+    ListView::create(m_gridNode)->show(std::move(tiles));
+}
+
+void PackPanel::showTheme(const std::string& word) {
+    if (!m_themeNode) return;
+    auto* feast = feastPictureOf(word);
+    showIcon(m_themeNode, feast ? feast : "gift0005.png", m_themeNode->getContentSize().height);
+}
+
+void PackPanel::onEnterFrame() {
+    auto* pack = GoldPacks::find(m_packId);
+    m_costBtn->setEnabled(pack && (!pack->bought || pack->type == PackType::Plain));
+    if (m_soleOutSpr) m_soleOutSpr->setVisible(!m_costBtn->isEnabled());
+    if (!pack) return;
+    show(m_newPriceLabel, pack->bought && pack->type == daily ? textFor("X000157") : GoldPacks::priceOf(*pack));
+    show(m_timeLabel, pack->type == daily ? textFor("X000158") : CC_SECTOA(GoldPacks::secondsLeft(*pack)));
+
+    if (GoldPacks::isOnSale(*pack)) return;
+    if (m_atEnd == AtEnd::ClosesAll) PopupViewController::getInstance()->removeAllPopupView();
+    if (m_atEnd == AtEnd::IsRenewed) std::tie(pack->end, pack->bought) = std::pair(pack->end + 86400, false);
+}
+
+void PackPanel::onClickGivePackageBtn() { LuaController::getInstance()->toSelectUser(m_packId, true, m_backTo); }
+
+void PackPanel::onMoreClick() {
+    openPopup(GoldExchangeMoreListView::create(int(integerOf(m_packId))));
+    post("goldexchange.advertising.stop.scroll");
+}

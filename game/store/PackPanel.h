@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/store/GoldPacks.h"
+
+/// Shows and sells one gold pack. Its layout has those of the members that it wants.
+class PackPanel : public CCAniNode {
+public:
+    /// What happens when the pack's time is over.
+    enum class AtEnd { Stays, ClosesAll, IsRenewed };
+
+    static PackPanel* create(const std::string& packId, std::string_view layout, AtEnd atEnd) {
+        return engine::makeInitialised<PackPanel>(packId, layout, atEnd);
+    }
+    bool init(const std::string& packId, std::string_view layout, AtEnd atEnd);
+
+    /// Where its price button stands.
+    engine::Rect getCostBtnRect() const { return m_costBtn->getBoundingBox(); }
+    engine::Node* getBoard() const { return m_touchNode; }
+
+protected:
+    void bindLayout(engine::LayoutBinder& layout) override;
+
+    int m_backTo = 1;  // where the choice of a friend leads back to, see `LuaController::backToExchange`
+
+private:
+    void onExit() override;
+    void showContents(const GoldExchangeItem& pack);
+    void showTheme(const std::string& word);
+    void onEnterFrame();
+
+    void onClickCostBtn() { GoldPacks::buy(m_packId); }
+    void onClickGivePackageBtn();
+    void onMoreClick();
+
+    Sheets m_sheets{Sheet::newUI(2)};
+    std::string m_packId;
+    AtEnd m_atEnd = AtEnd::Stays;
+    CCSafeObject<engine::Label> m_titleLabel, m_getGoldNumText, m_percentLabel, m_timeLabel, m_oldPriceLabel, m_newPriceLabel;
+    CCSafeObject<engine::Node> m_touchNode, m_themeNode, m_listNode, m_gridNode, m_touchMoreNode, m_soleOutSpr, m_btnGivePackage;
+    CCSafeObject<engine::ControlButton> m_costBtn;
+};
+
+/// The picture of the feast that a pack's "popup_image" names; null for any other word.
+const char* feastPictureOf(std::string_view themeWord);

@@ -1,0 +1,128 @@
+#include "game/store/RechargeACTVCell.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/events/signin/DailyRwdView.h"
+#include "game/items/RewardTile.h"
+#include "game/models/PurchaseInfo.h"
+#include "game/quests/daily/NewPlayerQianDaoView.h"
+#include "game/scripts/LuaController.h"
+#include "game/store/gold/MonthCardView.h"
+#include "game/store/GoldPacks.h"
+#include "game/store/PackPanel.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+/// A month card's days, its first two daily rewards and its price.
+class MonthCardPayCell : public CCAniNode {
+public:
+    explicit MonthCardPayCell(const GoldExchangeItem& pack) : m_packId(pack.id), m_price(GoldPacks::priceOf(pack)) {
+        setLayout("MonthCardSaleActView");
+        setAnchorPoint({0, 0});
+        CCCommonUtils::setButtonTitle(m_costBtn, textFor("101245", m_price));
+        auto* card = monthCardOf(pack.id);
+        if (!card || !card->reward) return;
+        m_percentLabel->setString(CC_ITOA(card->getCount()) + "D");
+        ListRows rewards;
+        for (size_t i = 0; i < std::min<size_t>(card->reward->size(), 2); ++i)
+            rewards.add<RewardTile>(card->reward->dictionary(i));
+        ListView::create(m_itemsNode)->show(std::move(rewards));
+    }
+
+    Node* getBoard() const { return m_touchNode; }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_touchNode", m_touchNode);
+        layout.member("m_percentLabel", m_percentLabel);
+        layout.member("m_itemsNode", m_itemsNode);
+        layout.member("m_costBtn", m_costBtn);
+        layout.handler("onCloseBtnClick", this, &MonthCardPayCell::onCloseBtnClick);
+        layout.handler("onClickCostBtn", this, &MonthCardPayCell::onClickCostBtn);
+        layout.handler("onTipClick", this, &MonthCardPayCell::onTipClick);
+    }
+
+    void onClickCostBtn() {
+        auto packId = m_packId;
+        onCloseBtnClick();
+        GoldPacks::buy(packId);
+    }
+
+    void onTipClick() {
+        openPopup(TipsView::create(textFor("101286", m_price) + "\n" + textFor("101289") + "\n" + textFor("101288")));
+    }
+    void onCloseBtnClick() { PopupViewController::getInstance()->removeLastPopupView(); }
+
+    Sheets m_sheets{Sheet::newUI(2)};
+    std::string m_packId, m_price;
+    CCSafeObject<NineSlice> m_touchNode;
+    CCSafeObject<Label> m_percentLabel;
+    CCSafeObject<Node> m_itemsNode;
+    CCSafeObject<ControlButton> m_costBtn;
+};
+
+}  // namespace
+
+RechargeACTVCell* RechargeACTVCell::create(int caller) {
+    auto* scripts = LuaController::getInstance();
+    auto* pack = GoldPacks::bestOffer([=](auto& plain) { return scripts->showNoramlIcon(plain.popup_image); });
+    bool isSale = pack && pack->type == PackType::LimitedSale;
+    if (!pack || (isSale && pack->popup_image == "month")) return nullptr;
+
+    auto* frame = make<RechargeACTVCell>(caller);
+    bool isFirstPurchase = isSale && pack->popup_image == "new_recharge";
+    if (!isFirstPurchase && scripts->checkLuaValid(pack->popup_image, pack->md5, pack->type)) {
+        scripts->showExchangeSale(frame, pack);
+        return frame;
+    }
+    auto* panel = PackPanel::create(pack->id, isFirstPurchase ? "GoldExchangeFirstPayActView" : "GoldExchangeSaleActView",
+                                    PackPanel::AtEnd::ClosesAll);
+    return frame->host(panel, panel->getBoard());
+}
+
+RechargeACTVCell* RechargeACTVCell::createMonthCard(int caller) {
+    auto packs = GoldPacks::where([](auto& pack) { return pack.type == PackType::MonthCard; });
+    if (packs.empty()) return nullptr;
+    auto* offer = make<MonthCardPayCell>(*packs.front());
+    return make<RechargeACTVCell>(caller)->host(offer, offer->getBoard());
+}
+
+RechargeACTVCell* RechargeACTVCell::createDailyRwd(int caller) {
+    auto* calendar = DailyRwdView::create();
+    if (!calendar) return nullptr;
+    auto* frame = make<RechargeACTVCell>(caller);
+    calendar->setPosition(0, (frame->getContentSize().height - calendar->getContentSize().height) / 2);
+    frame->addChild(calendar);
+    return frame;
+}
+
+RechargeACTVCell* RechargeACTVCell::createDailyGuideRwd(int caller) {
+    auto* days = NewPlayerQianDaoPopView::create();
+    if (!days) return nullptr;
+    auto* frame = make<RechargeACTVCell>(caller);
+    frame->addChild(days);
+    return frame;
+}
+
+RechargeACTVCell::RechargeACTVCell(int caller) : m_caller(caller) {
+    setModelLayerOpacity(180);
+    setContentSize(Director::shared().getWinSize());
+    GoldPacks::tellFailuresOn(this);
+}
+
+void RechargeACTVCell::onExit() { ActivityController::getInstance()->enterGameOpenView(m_caller == Greeting); }
+
+RechargeACTVCell* RechargeACTVCell::host(Node* view, Node* board) {
+    addChild(view);
+    closeOnTapOutside(board);
+    return this;
+}

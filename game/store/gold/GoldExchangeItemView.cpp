@@ -1,0 +1,62 @@
+#include "game/store/gold/GoldExchangeItemView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+/// "gold_3" has the third heap.
+std::string pictureOf(const GoldExchangeItem& pack) {
+    constexpr int64_t largest = 5;
+    auto number = integerOf(pack.product_id.substr(pack.product_id.find('_') + 1));
+    return fmt::format("gift000{}.png", std::clamp<int64_t>(number, 0, largest));
+}
+
+}  // namespace
+
+GoldExchangeItemView::GoldExchangeItemView() {
+    setLayout("Pay_node");
+    // The bought pack's record is replaced after this news.
+    observe("pay_return", [this] { runAction(actions::call([this] { redraw(); })); });
+}
+
+void GoldExchangeItemView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_goldText", m_goldText);
+    layout.member("m_bonusText", m_bonusText);
+    layout.member("m_remarkText", m_remarkText);
+    layout.member("m_priceText", m_priceText);
+    layout.handler("onBuy", this, &GoldExchangeItemView::onBuy);
+}
+
+void GoldExchangeItemView::setData(const GoldExchangeItem* plain) {
+    m_plainId = plain->id;
+    redraw();
+}
+
+void GoldExchangeItemView::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
+
+void GoldExchangeItemView::redraw() {
+    auto* plain = GoldPacks::find(m_plainId);
+    if (!plain) return;
+    auto& pack = *GoldPacks::bestVersionOf(plain);
+    m_shownId = pack.id;
+    showIcon(m_iconNode, pictureOf(*plain), 124);
+    m_priceText->setString(GoldPacks::priceOf(pack));
+
+    int64_t gold = integerOf(pack.gold_doller), figure = pack.priceValue;  // an offer's bonus, or a first purchase's factor
+    auto show = [this](int64_t amount, int64_t bonus, const std::string& remark) {
+        m_goldText->setString(CC_CMDITOA(amount));
+        m_bonusText->setString(bonus > 0 ? "+" + CC_CMDITOA(bonus) : "");
+        m_remarkText->setString(remark);
+    };
+    if (pack.type == PackType::Activity) show(gold - figure, figure, textFor("101238"));
+    else if (pack.type == PackType::LimitedSale) show(gold - figure, figure, textFor("101237"));
+    else if (!pack.bought) show(gold, gold * (figure - 1), textFor("S000192", CC_ITOA(figure)));
+    else if (pack.popup == 1) show(gold, gold * (figure - 1), pack.desc);
+    else show(gold, 0, textFor("X000363", GoldPacks::priceOf(pack), CC_CMDITOA(gold)));
+}

@@ -1,0 +1,58 @@
+#include "game/store/gold/GoldExchangeView.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PurchaseInfo.h"
+#include "game/store/gold/GoldExchangeItemView.h"
+#include "game/store/GoldPacks.h"
+#include "game/store/PackPanel.h"
+#include "game/ui/lists/TextRow.h"
+
+using namespace engine;
+
+namespace {
+
+void addFirstPurchase(ListRows& rows) {
+    auto gifts = GoldPacks::firstPurchaseGifts();
+    if (GlobalData::shared()->playerInfo.payTotal > 0 || gifts.empty()) return;
+    rows.add<TextRow>(textFor("101227"), TextRow::Heading);
+    rows.add<TextRow>(textFor("101228"), TextRow::Plain);
+    rows.addAll<RechargeCell>(gifts);
+    rows.addSpace(20);
+}
+
+void addActivityPacks(ListRows& rows) {
+    auto packs = GoldPacks::where([](auto& pack) { return pack.type == PackType::Activity && GoldPacks::isOnSale(pack); });
+    std::ranges::stable_sort(packs, std::greater(), [](auto& pack) { return pack->popup; });
+    for (auto& pack : packs) {
+        auto* panel = PackPanel::create(pack->id, "GoldRechargeCommActView", PackPanel::AtEnd::IsRenewed);
+        panel->setPosition(14, 0);
+        rows.addNode(panel, panel->getContentSize().height);
+    }
+}
+
+}  // namespace
+
+bool GoldExchangeView::init() {
+    if (!setLayout("GoldExchangeView")) return false;
+    m_list = ListView::create(m_listNode);
+    observe("exchange.info", &GoldExchangeView::fill);
+    GoldPacks::tellFailuresOn(this);
+    GoldPacks::fetchIfOld();
+    fill();
+    return true;
+}
+
+void GoldExchangeView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_listNode", m_listNode);
+    layout.handler("onCloseClick", this, &GoldExchangeView::onCloseClick);
+}
+
+void GoldExchangeView::fill() {
+    ListRows rows;
+    addFirstPurchase(rows);
+    addActivityPacks(rows);
+    rows.addAll<GoldExchangeItemView>(GoldPacks::cheapestFirst(
+        GoldPacks::where([](auto& pack) { return pack.type == PackType::Plain && pack.popup_image != "hide"; })));
+    m_list->show(std::move(rows));
+}

@@ -1,0 +1,128 @@
+#include "game/store/gold/MonthCardView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/TimeTexts.h"
+#include "game/initdata/InitData.h"
+#include "game/items/RewardTile.h"
+#include "game/models/GlobalData.h"
+#include "game/purchase/GoldStoreCommands.h"
+#include "game/store/GoldPacks.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/lists/TextRow.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+class MonthCardRow : public ListRow {
+public:
+    MonthCardRow() {
+        setLayout("MonthCardRow");
+        m_rewards = ListView::create(m_rewardsNode);
+        everySecond(&MonthCardRow::showState);
+    }
+
+    void setData(const GoldExchangeItem* pack) {
+        m_packId = pack->id;
+        m_price = GoldPacks::priceOf(*pack);
+        m_lblCost->setString(textFor("101245", m_price));
+        auto* card = monthCardOf(m_packId);
+        m_rewards->show<RewardTile>(card && card->reward ? card->reward.get() : Array::create());
+        showState();
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_lblTitle2", m_lblTitle2);
+        layout.member("m_rewardsNode", m_rewardsNode);
+        layout.member("m_buyNode", m_buyNode);
+        layout.member("m_lblCost", m_lblCost);
+        layout.member("m_runningNode", m_runningNode);
+        layout.member("m_btnReward", m_btnReward);
+        layout.member("m_lblTime", m_lblTime);
+        layout.handler("onClickBuy", this, &MonthCardRow::onClickBuy);
+        layout.handler("onClickTip", this, &MonthCardRow::onClickTip);
+        layout.handler("onClickReward", this, &MonthCardRow::onClickReward);
+    }
+
+    void showState() {
+        auto* card = monthCardOf(m_packId);
+        bool isRunning = card && card->canReward();
+        m_runningNode->setVisible(isRunning);
+        m_buyNode->setVisible(!isRunning);
+        m_lblTitle2->setString(isRunning ? fmt::format("{}: {}", textFor("101024"), card->count - card->times)
+                                         : textFor("101287"));
+        if (!isRunning) return;
+        m_btnReward->setEnabled(!card->accepted);
+        CCCommonUtils::setButtonTitle(m_btnReward, textFor(card->accepted ? "101312" : "107516"));
+        m_lblTime->setString(CC_SECTOA(GlobalData::shared()->getTomorrowTime() - GlobalData::shared()->getTimeStamp()));
+    }
+
+    void onClickReward() {
+        SoundController::sharedSound()->playEffects("thechest");
+        auto* command = new MonthCardRewardCommand(m_packId);
+        command->waitOver(m_btnReward);
+        command->sendAndRelease();
+    }
+
+    void onClickBuy() { GoldPacks::buy(m_packId); }
+
+    void onClickTip() {
+        SoundController::sharedSound()->playEffects("currency");
+        openPopup(TipsView::create(textFor("101286", m_price) + "\n" + textFor("101289")));
+    }
+
+    std::string m_packId, m_price;
+    CCSafeObject<ListView> m_rewards;
+    CCSafeObject<Label> m_lblTitle2, m_lblCost, m_lblTime;
+    CCSafeObject<Node> m_rewardsNode, m_buyNode, m_runningNode;
+    CCSafeObject<ControlButton> m_btnReward;
+};
+
+}  // namespace
+
+MonthCardInfo* monthCardOf(const std::string& packId) {
+    auto& cards = GlobalData::shared()->monthCardList;
+    auto found = cards.find(packId);
+    return found == cards.end() ? nullptr : found->second.get();
+}
+
+MonthCardList::MonthCardList(Size room) {
+    setContentSize(room);
+    setAnchorPoint({0, 0});
+    m_list = ListView::create(this);
+    observe("exchange.info", &MonthCardList::refreshData);
+    observe("msg.refresh.month.card.view", &MonthCardList::refreshData);
+    observe("pay_return", [](const std::string& packId) {
+        if (monthCardOf(packId)) post("msg.refresh.month.card.view", boxed(packId));
+    });
+    refreshData();
+}
+
+void MonthCardList::refreshData() {
+    ListRows rows;
+    rows.addAll<MonthCardRow>(GoldPacks::where([](auto& pack) { return pack.type == PackType::MonthCard; }));
+    rows.add<TextRow>(textFor("101021"), TextRow::Plain);
+    m_list->show(std::move(rows));
+}
+
+bool MonthCardView::init() {
+    if (!setLayout("MonthCardView")) return false;
+    m_infoList->addChild(make<MonthCardList>(m_infoList->getContentSize()));
+    GoldPacks::tellFailuresOn(this);
+    return true;
+}
+
+void MonthCardView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoList", m_infoList);
+    layout.handler("onCloseClick", this, &MonthCardView::onCloseClick);
+}
+
+void MonthCardView::onCloseClick() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+}

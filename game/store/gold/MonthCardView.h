@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/models/PurchaseInfo.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// The month cards: one that runs with today's reward, any other with its price.
+class MonthCardList : public CCAniNode {
+public:
+    explicit MonthCardList(engine::Size room);
+
+private:
+    void refreshData();
+
+    CCSafeObject<ListView> m_list;
+};
+
+/// The same as a popup of its own.
+class MonthCardView : public PopupBaseView {
+public:
+    static MonthCardView* create() { return engine::makeInitialised<MonthCardView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onCloseClick();
+
+    CCSafeObject<engine::Node> m_infoList;
+};
+
+/// The card of a pack, or null.
+MonthCardInfo* monthCardOf(const std::string& packId);

@@ -1,0 +1,156 @@
+#include "game/store/gold/NewGoldChangeView.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/PurchaseInfo.h"
+#include "game/store/gold/GoldExchangeItemView.h"
+#include "game/store/gold/MonthCardView.h"
+#include "game/store/GoldPacks.h"
+#include "game/store/PackPanel.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+/// Those of type "6" stay when they are bought.
+GoldPacks::List offersOnSale() {
+    auto offers = GoldPacks::where([](auto& pack) {
+        bool isSingle = pack.type == PackType::LimitedSale || pack.type == "7" || pack.type == "8";
+        return GoldPacks::isOnSale(pack) && (pack.type == "6" || (isSingle && !pack.bought));
+    });
+    std::ranges::stable_sort(offers, {}, [](auto& pack) { return pack->order; });
+    return offers;
+}
+
+class NewRechargeScrollCell : public ListRow {
+public:
+    NewRechargeScrollCell() { setLayout("PackageThumbnail"); }
+
+    void setData(const GoldExchangeItem* pack, int chosen) {
+        showIcon(m_picNode, (pack->icon.empty() ? "item922" : pack->icon) + ".png", 70);
+        m_nameText->setString(textFor(pack->name));
+        m_chosenBg->setVisible(getIdx() == chosen);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_chosenBg", m_chosenBg);
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_nameText", m_nameText);
+    }
+
+    CCSafeObject<NineSlice> m_chosenBg;
+    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Label> m_nameText;
+};
+
+/// The offers, one at a time.
+class NewGoodView : public CCAniNode {
+public:
+    explicit NewGoodView(Size room) {
+        setLayout("PackagePages", room);
+        setAnchorPoint({0, 0});
+        m_strip = ListView::create(m_stripNode, ScrollDirection::Horizontal);
+        m_strip->setEmptyNote(m_emptyText);
+        m_strip->onRowTap([this](int index) { turnTo(index); });
+        observe("exchange.info", &NewGoodView::rebuild);
+        rebuild();
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_stripNode", m_stripNode);
+        layout.member("m_pageNode", m_pageNode);
+        layout.member("m_emptyText", m_emptyText);
+        layout.member("m_arrows", m_arrows);
+        layout.handler("onPrevious", this, &NewGoodView::onPrevious);
+        layout.handler("onNext", this, &NewGoodView::onNext);
+    }
+
+    void rebuild() {
+        m_offers = offersOnSale();
+        showPage(0);
+    }
+
+    void showPage(int index) {
+        int count = int(m_offers.size());
+        m_index = count > 0 ? (index + count) % count : 0;
+        m_strip->show<NewRechargeScrollCell>(m_offers, m_index);
+        m_arrows->setVisible(count > 1);
+        m_pageNode->removeAllChildren();
+        if (count == 0) return;
+        m_strip->reveal(m_index, true);
+        if (auto* page = PackPanel::create(m_offers[m_index]->id, "Package", PackPanel::AtEnd::IsRenewed))
+            m_pageNode->addChild(page);
+    }
+
+    void turnTo(int index) {
+        SoundController::sharedSound()->playEffects("currency");
+        showPage(index);
+    }
+
+    void onPrevious() { turnTo(m_index - 1); }
+    void onNext() { turnTo(m_index + 1); }
+
+    GoldPacks::List m_offers;
+    int m_index = 0;
+    CCSafeObject<ListView> m_strip;
+    CCSafeObject<Node> m_stripNode, m_pageNode, m_arrows;
+    CCSafeObject<Label> m_emptyText;
+};
+
+/// The plain packs, cheapest first.
+class NewDiamondView : public CCAniNode {
+public:
+    explicit NewDiamondView(Size room) {
+        setContentSize(room);
+        setAnchorPoint({0, 0});
+        m_list = ListView::create(this);
+        observe("exchange.info", &NewDiamondView::fill);
+        fill();
+    }
+
+private:
+    void fill() {
+        constexpr int lastAlwaysListed = 9004;
+        m_list->show<GoldExchangeItemView>(GoldPacks::cheapestFirst(GoldPacks::where([](auto& pack) {
+            return (pack.type == PackType::Plain && pack.popup_image != "hide") || integerOf(pack.id) <= lastAlwaysListed;
+        })));
+    }
+
+    CCSafeObject<ListView> m_list;
+};
+
+}  // namespace
+
+bool NewGoldChangeView::init(int shopType) {
+    if (!setLayout("ShopView")) return false;
+    setTitleName(textFor("X000129"));
+    m_tabs.bind(this, {m_storeBtn, m_bagBtn, m_MonthBtn}, [this](int tab) {
+        SoundController::sharedSound()->playEffects("currency");
+        updateInfo(tab);
+    });
+    m_tabs.mark(shopType);
+    updateInfo(shopType);
+    GoldPacks::tellFailuresOn(this);
+    GoldPacks::fetchIfOld();
+    return true;
+}
+
+void NewGoldChangeView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_pageNode", m_pageNode);
+    layout.member("m_storeBtn", m_storeBtn);
+    layout.member("m_bagBtn", m_bagBtn);
+    layout.member("m_MonthBtn", m_MonthBtn);
+}
+
+void NewGoldChangeView::updateInfo(int shopType) {
+    Size room = m_pageNode->getContentSize();
+    m_pageNode->removeAllChildren();
+    if (shopType == Offers) m_pageNode->addChild(make<NewGoodView>(room));
+    if (shopType == Gold) m_pageNode->addChild(make<NewDiamondView>(room));
+    if (shopType == MonthCards) m_pageNode->addChild(make<MonthCardList>(room));
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/ui/controls/Tabs.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// All that is sold for money: offers, gold and month cards.
+class NewGoldChangeView : public PopupBaseView {
+public:
+    enum ShopType : int { Offers, Gold, MonthCards };
+
+    static NewGoldChangeView* create(int shopType) { return engine::makeInitialised<NewGoldChangeView>(shopType); }
+    bool init(int shopType);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void updateInfo(int shopType);
+
+    Tabs m_tabs;
+    CCSafeObject<engine::Node> m_pageNode;
+    CCSafeObject<engine::ControlButton> m_storeBtn, m_bagBtn, m_MonthBtn;
+};

@@ -1,0 +1,149 @@
+#include "game/store/offers/MainButtonsView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/events/PortActController.h"
+#include "game/events/RepayController.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PurchaseInfo.h"
+#include "game/quests/daily/NewPlayerQianDaoView.h"
+#include "game/quests/QuestController.h"
+#include "game/store/gold/FreeListView.h"
+#include "game/store/gold/NewGoldChangeView.h"
+#include "game/store/GoldPacks.h"
+#include "game/store/offers/RepayView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+struct Offer {
+    const char *picture, *name;
+    std::function<bool()> isOn, wantsAttention;
+    std::function<void()> open;
+    std::function<std::string()> caption;  // in place of the name
+};
+
+bool always() { return true; }
+bool never() { return false; }
+
+bool hasMonthReward() {
+    return std::ranges::any_of(GlobalData::shared()->monthCardList, [](auto& entry) { return entry.second->isAlreadyReward(); });
+}
+
+bool hasRoadReward() {
+    auto waits = [](int activity, int tasks) {
+        return ActivityController::getInstance()->findEventOfType(activity) &&
+               QuestController::getInstance()->getShowEmperorRedType(tasks);
+    };
+    return waits(9, 5) || waits(15, 6);
+}
+
+Offer giftIcon() {
+    auto wasTapped = std::make_shared<bool>();
+    auto isNews = [=] { return !*wasTapped && !GoldPacks::where(&GoldExchangeItem::isCondition).empty(); };
+    return {"item922.png", "qsd0057", always, isNews, [=] {
+                *wasTapped = true;
+                openFullView(NewGoldChangeView::create(NewGoldChangeView::Offers));
+            }};
+}
+
+std::vector<Offer> offers() {
+    auto* state = GlobalData::shared();
+    auto* port = PortActController::getInstance();
+    return {
+        giftIcon(),
+        {"item302.png", "133246", [] { return RepayController::getInstance()->isBegin(); }, never,
+         [] { openFullView(RepayView::create()); }, [] { return CC_SECTOA(RepayView::secondsLeft()); }},
+        {"month_card.png", "qsd0058", always, hasMonthReward,
+         [] { openFullView(NewGoldChangeView::create(NewGoldChangeView::MonthCards)); }},
+        {"item921.png", "X000338", [=] { return state->playerInfo.payTotal <= 0 && state->firstPayInfo.firstPayReward; }, never,
+         [] { openPopup(PayOneInfoView::create()); }},
+        {"item931.png", "X000350", [=] { return !port->newPlayerRewards.empty(); }, [=] { return port->newPlayerSigned == 0; },
+         [] { openFullView(NewPlayerQianDaoView::create()); }},
+    };
+}
+
+}  // namespace
+
+class OfferButton : public CCAniNode {
+public:
+    explicit OfferButton(Offer offer) : m_offer(std::move(offer)) {
+        setLayout("PayOneCell");
+        setAnchorPoint({0, 0});
+        showIcon(m_picNode, m_offer.picture, 54);
+        m_nameLab->setString(textFor(m_offer.name));
+        onTap(this, &OfferButton::onClickReward);
+    }
+
+    /// False when it has nothing to offer.
+    bool refresh() {
+        if (!m_offer.isOn()) return false;
+        m_redSpr->setVisible(m_offer.wantsAttention());
+        if (m_offer.caption) m_nameLab->setString(m_offer.caption());
+        return true;
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("nameLab", m_nameLab);
+        layout.member("redSpr", m_redSpr);
+    }
+
+    void onClickReward() {
+        if (isAnyViewOpen()) return;
+        SoundController::sharedSound()->playEffects("currency");
+        m_offer.open();
+    }
+
+    Offer m_offer;
+    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Label> m_nameLab;
+    CCSafeObject<Sprite> m_redSpr;
+};
+
+MainButtonsView* MainButtonsView::create() { return makeInitialised<MainButtonsView>(); }
+
+bool MainButtonsView::init() {
+    if (!setLayout("MainButtons")) return false;
+    m_events = make<OfferButton>(
+        Offer{"icon_flag.png", "105383", always, hasRoadReward, [] { ActivityController::getInstance()->openActivityView(); }});
+    m_activeNode->addChild(m_events);
+    for (auto& offer : offers()) m_slots->addChild(m_buttons.emplace_back(make<OfferButton>(offer)));
+
+    onTap(m_MainButtonSpr, &MainButtonsView::onHandleTap);
+    for (auto* news : {"repay.info.init", "repay.pay.one", "msg.new.player.rd"}) observe(news, &MainButtonsView::pushAllCells);
+    everySecond(&MainButtonsView::pushAllCells);
+    return true;
+}
+
+void MainButtonsView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_activeNode", m_activeNode);
+    layout.member("m_MainButtonSpr", m_MainButtonSpr);
+    layout.member("m_arrow", m_arrow);
+    layout.member("m_slots", m_slots);
+}
+
+MainButtonsView::~MainButtonsView() = default;
+
+void MainButtonsView::pushAllCells() {
+    m_events->refresh();
+    float x = 0;
+    for (auto& button : m_buttons) {
+        button->setVisible(m_isOpen && button->refresh());
+        if (button->isVisible()) button->setPositionX(x -= button->getContentSize().width);
+    }
+}
+
+void MainButtonsView::onHandleTap() {
+    m_isOpen = !m_isOpen;
+    m_arrow->setRotation(m_isOpen ? 0 : 180);
+    pushAllCells();
+    m_slots->setScaleX(0);
+    m_slots->runAction(actions::scaleTo(0.15f, 1));
+}

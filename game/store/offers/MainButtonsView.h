@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/ui/layout/CCAniNode.h"
+
+class OfferButton;
+
+/// The HUD's button for the events, and beside it those of the offers, which fold away behind a handle.
+class MainButtonsView : public CCAniNode {
+public:
+    static MainButtonsView* create();
+    bool init();
+    ~MainButtonsView() override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    /// Shows those that have something to offer now, each with its red dot.
+    void pushAllCells();
+    void onHandleTap();
+
+    CCSafeObject<OfferButton> m_events;
+    std::vector<CCSafeObject<OfferButton>> m_buttons;
+    bool m_isOpen = true;
+    CCSafeObject<engine::Node> m_activeNode, m_slots;
+    CCSafeObject<engine::NineSlice> m_MainButtonSpr;
+    CCSafeObject<engine::Sprite> m_arrow;
+};

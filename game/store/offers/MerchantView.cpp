@@ -1,0 +1,238 @@
+#include "game/store/offers/MerchantView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/Prices.h"
+#include "game/common/Resources.h"
+#include "game/items/mall/StoreBuyConfirmDialog.h"
+#include "game/items/PurchaseCommands.h"
+#include "game/items/RewardController.h"
+#include "game/items/RewardTile.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ResourceInfo.h"
+#include "game/models/RewardInfo.h"
+#include "game/models/ToolInfo.h"
+#include "game/net/CommandBase.h"
+#include "game/net/NetResult.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto dayKey = "merchante.fresh.key", costKey = "merchante.fresh.cost", warningsKey = "merchante.fresh.show.flag";
+constexpr int lastResource = 8;
+
+ToolController& merchant() { return *ToolController::getInstance(); }
+KeyValueStore& store() { return KeyValueStore::shared(); }
+std::string today() { return CC_ITOA(GlobalData::shared()->getTomorrowTime()); }
+
+/// A good as rewards know it.
+int rewardTypeOf(const MerchantToolInfo& good) {
+    return good.type == 1 ? int(Resource::Item) : good.type == 2 ? int(RewardType::Equipment) : good.itemId;
+}
+std::string pictureOf(const MerchantToolInfo& good) {
+    return RewardController::getInstance()->getPicByType(rewardTypeOf(good), good.itemId);
+}
+std::string nameOf(const MerchantToolInfo& good) {
+    return RewardController::getInstance()->getNameByType(rewardTypeOf(good), good.itemId) + " ×" + CC_CMDITOA(good.itemNum);
+}
+
+bool isBest(const MerchantToolInfo& good) {
+    auto& best = merchant().m_merchantBestItem;
+    return good.itemId == best.itemId && good.itemNum == best.itemNum && good.color == best.color;
+}
+
+/// What it costs elsewhere; 0 when nobody knows.
+int64_t usualPriceOf(const MerchantToolInfo& good) {
+    if (good.priceHot > 0 || good.type != 1 || good.priceType != Resource::Gold) return good.priceHot;
+    return itemFor(good.itemId)->integer64("price_hot") * good.itemNum;
+}
+
+/// Whether a paid refresh is worth a question: the day's first, the first that has become dearer, and the first that is dear.
+bool takeCostWarning() {
+    if (store().text(dayKey) != today()) return true;
+    int given = store().integer(warningsKey), cost = merchant().m_merchantRefreshCost;
+    bool warns = given == 0 ? cost != store().integer(costKey) : given == 1 && cost > merchant().getMerchanteCostTip();
+    if (given == 0 || warns) store().set(warningsKey, given + 1);
+    return warns;
+}
+
+class MerchantCell : public ListRow {
+public:
+    MerchantCell() { setLayout("MerchantCell"); }
+
+    void setData(const MerchantToolInfo& good) {
+        m_good = good;
+        showIcon(m_picNode1, pictureOf(good), 92);
+        m_nameLabel1->setString(nameOf(good));
+        auto* rewards = RewardController::getInstance();
+        showIcon(m_costNode1,
+                 good.priceType > lastResource ? rewards->getPicByType(Resource::Item, good.priceType)
+                                               : rewards->getPicByType(good.priceType),
+                 35);
+        m_priceLabel1->setString(CC_CMDITOA(good.price));
+        m_hotpriceLabel1->setString(CC_CMDITOA(usualPriceOf(good)));
+        m_itemHotNode1->setVisible(usualPriceOf(good) > 0);
+        m_buyBtn->setEnabled(good.num > 0);
+
+        m_shine->setVisible(good.color > 1);
+        m_shine->setColor(isBest(good) ? Color3{251, 183, 40} : good.color == 2 ? Color3{59, 172, 224} : Color3{138, 62, 251});
+        m_superNode->setVisible(good.color > 2 || (good.color > 1 && isBest(good)));
+    }
+
+    void playAnimation(float delay) {
+        runAction(actions::sequence({actions::delay(delay), actions::call([this] { getAnimationManager()->play("1"); })}));
+    }
+
+    void onTapped() override { showRewardTip(rewardTypeOf(m_good), m_good.itemId); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_shine", m_shine);
+        layout.member("m_picNode1", m_picNode1);
+        layout.member("m_nameLabel1", m_nameLabel1);
+        layout.member("m_superNode", m_superNode);
+        layout.member("m_itemHotNode1", m_itemHotNode1);
+        layout.member("m_hotpriceLabel1", m_hotpriceLabel1);
+        layout.member("m_buyBtn", m_buyBtn);
+        layout.member("m_costNode1", m_costNode1);
+        layout.member("m_priceLabel1", m_priceLabel1);
+        layout.handler("onClickBuyBtn1", this, &MerchantCell::onClickBuyBtn1);
+    }
+
+    void onClickBuyBtn1() {
+        auto buy = [good = m_good, position = getIdx() + 1](Object*) {
+            merchant().m_merchantBuyIndex = position;
+            merchant().buyMerchantTool(CC_ITOA(good.itemId), good.itemNum, int(good.price), good.priceType,
+                                       Callback::create(nullptr, [](Object*) { post("buy.confirm.ok"); }));
+        };
+        StoreBuyConfirmDialog::show(pictureOf(m_good), nameOf(m_good), descriptionOfReward(rewardTypeOf(m_good), m_good.itemId),
+                                    int(m_good.price), m_good.type == 0 ? -1 : m_good.color, Callback::create(nullptr, buy),
+                                    m_picNode1->toWorld({}), m_good.priceType);
+    }
+
+    Sheets m_sheets{Sheet::common(11), Sheet::common(105)};
+    MerchantToolInfo m_good;
+    CCSafeObject<Sprite> m_shine;
+    CCSafeObject<Node> m_picNode1, m_itemHotNode1, m_costNode1;
+    CCSafeObject<Label> m_nameLabel1, m_superNode, m_hotpriceLabel1, m_priceLabel1;
+    CCSafeObject<ControlButton> m_buyBtn;
+};
+
+}  // namespace
+
+bool MerchantView::init() {
+    if (!setLayout("MerchantView")) return false;
+    m_list = ListView::create(m_infoList);
+    onTap(m_itemNode1, [] { showRewardTip(rewardTypeOf(merchant().m_merchantBestItem), merchant().m_merchantBestItem.itemId); });
+    observe("buy.confirm.ok", [this] { showGoods(false); });
+    observe("msg.tool.merchante.leave", &MerchantView::closeSelf);
+    observe("msg_day_change", &MerchantView::onNewDay);
+    everySecond(&MerchantView::countDown);
+    getHotItems(false);
+    return true;
+}
+
+void MerchantView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_itemNode1", m_itemNode1);
+    layout.member("m_bestIcon", m_bestIcon);
+    layout.member("m_bestName", m_bestName);
+    layout.member("m_bestPrice", m_bestPrice);
+    layout.member("m_tipText", m_tipText);
+    layout.member("m_timeLeftText", m_timeLeftText);
+    layout.member("m_btnRefresh", m_btnRefresh);
+    layout.member("m_costNode", m_costNode);
+    layout.member("m_lblRefresh", m_lblRefresh);
+    layout.member("m_infoList", m_infoList);
+    layout.handler("onTipClick", this, &MerchantView::onTipClick);
+    layout.handler("onRefreshClick", this, &MerchantView::onRefreshClick);
+}
+
+void MerchantView::getHotItems(bool isPaid) {
+    CommandBase* command = isPaid ? new ToolMerchantRefreshCommand() : new ToolMerchantGetCommand();
+    command->setCallback(
+        Callback::create(this, [=, this](Object* result) { showGoods(isPaid && static_cast<NetResult*>(result)->isSuccess()); }));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void MerchantView::showGoods(bool flips) {
+    int cost = merchant().m_merchantRefreshCost;
+    m_costNode->setVisible(cost > 0);
+    m_lblRefresh->setString(CC_ITOA(cost));
+    CCCommonUtils::setButtonTitle(m_btnRefresh, cost > 0 ? "" : textFor("115062"));
+    showBestItem();
+    m_list->show<MerchantCell>(merchant().m_merchantGoods);
+    for (int i = 0; flips && i < m_list->count(); ++i)
+        if (auto* cell = m_list->rowAt<MerchantCell>(i)) cell->playAnimation(0.1f * i);
+}
+
+/// Without one, the merchant chats.
+void MerchantView::showBestItem() {
+    auto& best = merchant().m_merchantBestItem;
+    m_itemNode1->setVisible(best.itemId != 0);
+    m_tipText->setVisible(best.itemId == 0);
+    if (best.itemId == 0 && m_tip < 0) showNextTip();
+    if (best.itemId == 0) return;
+    showIcon(m_bestIcon, pictureOf(best), 90);
+    m_bestName->setString(nameOf(best));
+    m_bestPrice->setString(best.price > 0 ? CC_CMDITOA(best.price) + " " +
+                                                RewardController::getInstance()->getNameByType(
+                                                    std::min<int>(best.priceType, Resource::Item), best.priceType)
+                                          : "");
+}
+
+/// One of five greetings, then the three others in turn.
+void MerchantView::showNextTip() {
+    constexpr std::array tips = {"104934", "104935", "104936", "104937", "104938", "104945", "104946", "104947"};
+    constexpr int greetings = 5, others = 3;
+    auto* dice = GlobalData::shared();
+    m_tip = m_tip < 0 ? dice->getRand(0, greetings)
+                      : greetings + (std::max(m_tip - greetings, 0) + dice->getRand(1, others)) % others;
+    m_tipText->setString(textFor(tips[m_tip]));
+    m_tipText->runAction(actions::sequence({actions::delay(90), actions::call([this] { showNextTip(); })}));
+}
+
+void MerchantView::countDown() {
+    auto* clock = GlobalData::shared();
+    m_timeLeftText->setString(textFor("102164") + ": " + CC_SECTOA(clock->getTomorrowTime() - clock->getTimeStamp()));
+}
+
+void MerchantView::onNewDay() {
+    if (auto* asking = dynamic_cast<StoreBuyConfirmDialog*>(PopupViewController::getInstance()->getCurrentPopupView()))
+        asking->closeSelf();
+    getHotItems(false);
+}
+
+void MerchantView::onRefreshClick() {
+    int cost = merchant().m_merchantRefreshCost;
+    bool losesBest = std::ranges::any_of(merchant().m_merchantGoods, isBest);
+    if (!losesBest && !(takeCostWarning() && cost > 0)) return onOkRefresh();
+    YesNoDialog::showButtonAndGold(textFor(losesBest ? "104951" : "104939"), Callback::create(this, &MerchantView::onOkRefresh),
+                                   textFor("104932"), cost);
+}
+
+void MerchantView::onOkRefresh() {
+    int cost = merchant().m_merchantRefreshCost;
+    if (CCCommonUtils::isLackOfGold(cost)) {
+        YesNoDialog::gotoPayTips();
+        return;
+    }
+    if (store().text(dayKey) != today()) store().set(warningsKey, 0);
+    store().set(dayKey, today());
+    store().set(costKey, cost);
+    store().flush();
+    getHotItems(true);
+}
+
+void MerchantView::onTipClick() { openPopup(TipsView::create(textFor("104952"))); }

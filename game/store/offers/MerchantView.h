@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// The travelling merchant: goods that change each day, or sooner for gold.
+class MerchantView : public PopupBaseView {
+public:
+    static MerchantView* create() { return engine::makeInitialised<MerchantView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    HudTitle hudTitle() const override { return HudTitle::Merchant; }
+    void getHotItems(bool isPaid);
+    void showGoods(bool flips);
+    void showBestItem();
+    void showNextTip();
+    void countDown();
+    void onNewDay();
+
+    void onRefreshClick();
+    void onOkRefresh();
+    void onTipClick();
+
+    int m_tip = -1;
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::Node> m_itemNode1, m_bestIcon, m_costNode, m_infoList;
+    CCSafeObject<engine::Label> m_bestName, m_bestPrice, m_tipText, m_timeLeftText, m_lblRefresh;
+    CCSafeObject<engine::ControlButton> m_btnRefresh;
+};

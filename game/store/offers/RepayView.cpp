@@ -1,0 +1,149 @@
+#include "game/store/offers/RepayView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/items/RewardTile.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int segmentsShown = 5;
+
+RepayController& event() { return *RepayController::getInstance(); }
+
+class RepayCell : public ListRow {
+public:
+    RepayCell() { setLayout("RepayCell"); }
+
+    void setData(int points, int index) {
+        constexpr std::pair<const char*, const char*> special[] = {
+            {"X000242", "104315"}, {"X000228", "104319"}, {"jc104171", "104170"}, {"jc104172", "104171"}};
+        bool isSpecial = points < 0 && -points <= std::ssize(special);
+        m_lblTitle->setString(isSpecial ? textFor(special[-points - 1].first) : textFor("X000142", CC_CMDITOA(points)));
+        m_txt006->setString(isSpecial ? textFor(special[-points - 1].second) : textFor("X000141", CC_ITOA(index)));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_lblTitle", m_lblTitle);
+        layout.member("txt_006", m_txt006);
+    }
+
+    CCSafeObject<Label> m_lblTitle, m_txt006;
+};
+
+/// A step above the bar.
+class StepMark : public CCAniNode {
+public:
+    StepMark(int points, bool isReached) {
+        setLayout("RepayMark");
+        m_pointsText->setString(CC_CMDITOA(points));
+        if (points > 0) showIcon(m_chestNode, isReached ? "quest_box.png" : "item302.png", 56);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_chestNode", m_chestNode);
+        layout.member("m_pointsText", m_pointsText);
+    }
+
+    CCSafeObject<Node> m_chestNode;
+    CCSafeObject<Label> m_pointsText;
+};
+
+/// How far so many points are between two steps, from 0 to 100.
+float percentOf(int points, int first, int last) {
+    auto& steps = event().payRewards;
+    for (int step = first; step < last; ++step) {
+        if (points >= steps[step + 1].point) continue;
+        float part = float(std::max(points - steps[step].point, 0)) / std::max(steps[step + 1].point - steps[step].point, 1);
+        return 100 * (step - first + part) / (last - first);
+    }
+    return 100;
+}
+
+}  // namespace
+
+void addRepayStep(ListRows& rows, const RepayRewardStruct& step, int index) {
+    rows.add<RepayCell>(step.point, index);
+    for (auto& reward : step.rewards) rows.add<RewardTile>(reward.type, int(integerOf(reward.id)), reward.number);
+}
+
+bool RepayView::init() {
+    if (event().payRewards.size() < 2 || !setLayout("RepayView")) return false;
+    setTitleName(textFor("133246"));
+    m_list = ListView::create(m_nodeRewards);
+    int oldPoints = event().getOldPayPoint();
+    refresh();
+    showBar(oldPoints);
+
+    int rowsBefore = 0;
+    for (int step = 1; step < event().getLVIndexByPoint(event().getNewPayPoint()) - 1; ++step)
+        rowsBefore += 1 + int(event().payRewards[step].rewards.size());
+    m_list->scrollTo(rowsBefore);
+
+    observe("repay.info.init", &RepayView::refresh);
+    everySecond(&RepayView::onTimer);
+    return true;
+}
+
+void RepayView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_lblPointNum", m_lblPointNum);
+    layout.member("m_lblTime", m_lblTime);
+    layout.member("m_bar", m_bar);
+    layout.member("m_nodePoints", m_nodePoints);
+    layout.member("m_lblDes", m_lblDes);
+    layout.member("m_nodeRewards", m_nodeRewards);
+    layout.handler("onTipClick", this, &RepayView::onTipClick);
+}
+
+int64_t RepayView::secondsLeft() { return int64_t(event().getEndTime()) - GlobalData::shared()->getTimeStamp(); }
+
+void RepayView::refresh() {
+    auto& steps = event().payRewards;
+    if (steps.size() < 2) return;
+    ListRows rows;
+    for (size_t step = 1; step < steps.size(); ++step) addRepayStep(rows, steps[step], int(step));
+    m_list->show(std::move(rows));
+
+    int points = event().getNewPayPoint(), missing = steps[std::max(event().getLVIndexByPoint(points), 1)].point - points;
+    m_lblPointNum->setString(textFor("133247") + " " + CC_CMDITOA(points));
+    m_lblDes->setString((missing > 0 ? textFor("133248", CC_CMDITOA(missing)) : textFor("133265")) + "\n" + textFor("101017"));
+    showBar(points);
+    event().resetChangeLV();
+}
+
+/// The steps around the one that the player is on the way to. The bar grows from where he last saw it.
+void RepayView::showBar(int oldPoints) {
+    auto& steps = event().payRewards;
+    int points = event().getNewPayPoint();
+    int last = std::min(std::max(event().getLVIndexByPoint(points) + 1, segmentsShown), int(steps.size()) - 1);
+    int first = std::max(last - segmentsShown, 0);
+
+    m_nodePoints->removeAllChildren();
+    for (int step = first; step <= last; ++step) {
+        auto* mark = make<StepMark>(steps[step].point, points >= steps[step].point);
+        mark->setPositionX(m_nodePoints->getContentSize().width * (step - first) / (last - first));
+        m_nodePoints->addChild(mark);
+    }
+    float from = percentOf(oldPoints, first, last), to = percentOf(points, first, last);
+    m_bar->stopAllActions();
+    m_bar->setPercent(to);
+    m_bar->setScaleX(to > 0 ? from / to : 1);
+    m_bar->runAction(actions::sequence({actions::delay(0.5f), actions::scaleTo(0.8f, 1)}));
+}
+
+void RepayView::onTimer() {
+    if (secondsLeft() > 0) return m_lblTime->setString(CC_SECTOA(secondsLeft()));
+    closeSelf();
+    post("repay.info.init");
+}
+
+void RepayView::onTipClick() { openPopup(TipsView::create(textFor("133249"))); }

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/widgets/ProgressBar.h"
+#include "game/events/RepayController.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// The event that pays back for purchases: the player's points on a bar, and what each step brings.
+class RepayView : public PopupBaseView {
+public:
+    static RepayView* create() { return engine::makeInitialised<RepayView>(); }
+    bool init();
+
+    static int64_t secondsLeft();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void refresh();
+    void showBar(int oldPoints);
+    void onTimer();
+    void onTipClick();
+
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::Label> m_lblPointNum, m_lblTime, m_lblDes;
+    CCSafeObject<engine::ProgressBar> m_bar;
+    CCSafeObject<engine::Node> m_nodePoints, m_nodeRewards;
+};
+
+/// Adds a step's title and its rewards to a list. The rewards of the seven days and of the new year have negative points.
+void addRepayStep(ListRows& rows, const RepayRewardStruct& step, int index);

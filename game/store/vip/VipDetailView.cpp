@@ -1,0 +1,237 @@
+#include "game/store/vip/VipDetailView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/base/TimeTexts.h"
+#include "game/items/UseToolView.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/models/ResourceInfo.h"
+#include "game/quests/views/RewardListPopups.h"
+#include "game/research/PromoteInfoView.h"
+#include "game/store/vip/VipUtil.h"
+#include "game/ui/controls/PageDots.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int topLevel = 10;
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+int ownLevel() { return std::min(VipUtil::getVipLevel(player().score), topLevel); }
+std::string rowOf(int level) { return CC_ITOA(VipConstants::VIP_DATA_ID_OFFSET + level - 1); }
+int pointsFor(int level) { return VipUtil::getVipItemValueByKey(rowOf(level), "point"); }
+
+void offerActivation() { openFullView(UseToolView::create("use.vip.activity", Dictionary::create(), "103004")); }
+
+std::string getTimeStr(int64_t seconds) {
+    constexpr int day = 86400;
+    return (seconds < day ? "" : CC_ITOA(seconds / day) + " d ") + CCCommonUtils::timeLeftToCountDown(seconds % day);
+}
+
+class VipEffectCell : public ListRow {
+public:
+    VipEffectCell() { setLayout("VipEffectCell"); }
+
+    void setData(const std::string& key, int value) {
+        showIcon(m_picNode, VipUtil::getPic(key), 46);
+        m_nameText->setString(textFor(VipUtil::getTypeName(key), ""));
+        m_valueText->setString(VipUtil::getTypeValStr(key, value));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_nameText", m_nameText);
+        layout.member("m_valueText", m_valueText);
+    }
+
+    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Label> m_nameText, m_valueText;
+};
+
+/// The chest of a level, which shows its gifts.
+class VipGiftCell : public ListRow {
+public:
+    VipGiftCell() { setLayout("VipGiftCell"); }
+
+    void setData(int level) {
+        m_level = level;
+        m_leftText->setString(textFor("X000205", VipUtil::getVipName(level)));
+        showIcon(m_leftPicNode, player().vipLevel >= level ? "item919_on.png" : "item919.png", 68);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_leftPicNode", m_leftPicNode);
+        layout.member("m_leftText", m_leftText);
+        layout.handler("onClickShow", this, &VipGiftCell::onClickShow);
+    }
+
+    void onClickShow() {
+        SoundController::sharedSound()->playEffects("currency");
+        auto* gifts = Array::create();
+        for (auto& entry : CCCommonUtils::splitString(VipUtil::getRewards(rowOf(m_level), "reward"), "|"))
+            if (auto fields = CCCommonUtils::splitString(entry, ";"); fields.size() == 3)
+                gifts->add(giftOf(fields[0], fields[1], fields[2]));
+        auto* view = RewardShowInfoView::create(gifts, m_level);
+        if (view) view->setbuttonVisible(false);
+        openPopup(view);
+    }
+
+    static Dictionary* giftOf(const std::string& id, const std::string& count, const std::string& type) {
+        auto *gift = Dictionary::create(), *item = Dictionary::create();
+        item->set("id", id);
+        item->set("num", count);
+        gift->set("type", type);
+        gift->set("value", integerOf(type) == Resource::Item ? item : boxed(count));
+        return gift;
+    }
+
+    int m_level = 1;
+    CCSafeObject<Node> m_leftPicNode;
+    CCSafeObject<Label> m_leftText;
+};
+
+void addBenefits(ListRows& rows, int level, std::initializer_list<const char*> keys) {
+    for (auto* key : keys)
+        if (int value = VipUtil::getVipItemValueByKey(rowOf(level), key); value > 0) rows.add<VipEffectCell>(key, value);
+}
+
+void fillPage(Node* page, int level) {
+    ListRows rows;
+    rows.add<VipGiftCell>(level);
+    addBenefits(rows, level,
+                {"health", "defense", "attack", "capacity", "troop", "treaspeed", "aggregation", "march", "warehouse",
+                 "resurrection", "speedup", "monster", "body", "resource"});
+    auto* list = ListView::create(page);
+    list->setTouchEnabled(false);  // all of it fits, and the pages turn
+    list->show(std::move(rows));
+}
+
+}  // namespace
+
+bool VipDetailView::init() {
+    if (!setLayout("VipMain")) return false;
+    setTitleName(textFor("103000"));
+    showPortrait(m_picHeadNode, player().uid, player().pic, player().picVer, 110);
+    for (int level = 1; level <= topLevel; ++level) {
+        auto* page = Node::create();
+        page->setContentSize(m_listContainer->getViewSize());
+        m_listContainer->addPage(page);
+    }
+    m_listContainer->setPageHandler([this](PageView*, int page) { showPage(page); });
+
+    observe("vip.refresh", &VipDetailView::setVipProgress);
+    everySecond(&VipDetailView::onTimer);
+    return true;
+}
+
+void VipDetailView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_picHeadNode", m_picHeadNode);
+    layout.member("m_vipLvText", m_vipLvText);
+    layout.member("m_vipLeftTimeText", m_vipLeftTimeText);
+    layout.member("m_desText", m_desText);
+    layout.member("m_sprActive2", m_sprActive2);
+    layout.member("m_sprActive1", m_sprActive1);
+    layout.member("m_vipAnimNode", m_vipAnimNode);
+    layout.member("vipjindu_tiao", m_vipjinduTiao);
+    layout.member("vip_jindutxt", m_vipJindutxt);
+    layout.member("m_currentVIPText", m_currentVIPText);
+    layout.member("m_NextVIPText", m_NextVIPText);
+    layout.member("m_listContainer", m_listContainer);
+    layout.member("m_pageFlag", m_pageFlag);
+    layout.member("m_vipRedSpr", m_vipRedSpr);
+    layout.handler("Vipbtn002", this, &VipDetailView::onAddPointBtnClick);
+    layout.handler("Vipbtn001", this, &VipDetailView::onActivityPointBtnClick);
+    layout.handler("onTipBtnClick", this, &VipDetailView::onTipBtnClick);
+}
+
+void VipDetailView::setVipProgress() {
+    int level = ownLevel();
+    int64_t points = player().score, reached = pointsFor(level), next = pointsFor(level + 1);
+    bool isAtTop = next <= reached;
+    m_vipLvText->setString(VipUtil::getVipName(level));
+    m_desText->setString(textFor("103045", CC_ITOA(player().nextDayScore)));
+    m_currentVIPText->setString(fmt::format("{} {} ({})", textFor("103000"), level, CC_CMDITOA(reached)));
+    m_NextVIPText->setString(isAtTop ? "" : fmt::format("{} {} ({})", textFor("103000"), level + 1, CC_CMDITOA(next)));
+    m_vipJindutxt->setString(CC_CMDITOA(points) + (isAtTop ? "" : "/" + CC_CMDITOA(next)));
+    m_vipjinduTiao->setPercent(isAtTop ? 100 : std::clamp(100.f * (points - reached) / (next - reached), 0.f, 100.f));
+
+    for (int page = 0; page < topLevel; ++page) m_listContainer->getPage(page)->removeAllChildren();
+    m_listContainer->setCurrentPage(std::max(level - 1, 0));
+    showPage(m_listContainer->getCurrentPage());
+    onTimer();
+}
+
+/// Pages are filled when they come near.
+void VipDetailView::showPage(int page) {
+    for (int near = std::max(page - 1, 0); near <= std::min(page + 1, topLevel - 1); ++near)
+        if (auto* node = m_listContainer->getPage(near); node->getChildren().empty()) fillPage(node, near + 1);
+    showPageDots(m_pageFlag, topLevel, page);
+}
+
+void VipDetailView::onTimer() {
+    auto left = player().vipEndTime - GlobalData::shared()->getWorldTime();
+    m_vipLeftTimeText->setString(left > 0 ? getTimeStr(left) : textFor("103011"));
+    m_vipRedSpr->setVisible(GlobalData::checkVipCanOpen());
+    if (std::exchange(m_isShownActive, left > 0) != (left > 0)) setBtnState(left > 0);
+}
+
+void VipDetailView::setBtnState(bool isActive) {
+    CCCommonUtils::setSpriteGray(m_sprActive1, !isActive);
+    CCCommonUtils::setSpriteGray(m_sprActive2, !isActive);
+    m_sprActive2->stopAllActions();
+    m_vipAnimNode->removeAllChildren();
+    if (!isActive) return;
+    m_sprActive2->runAction(actions::repeatForever(actions::rotateBy(10, 360)));
+    for (int i = 1; i <= 4; ++i) m_vipAnimNode->addChild(ParticleController::createParticle(fmt::format("VIPUI_{}", i)));
+}
+
+void VipDetailView::onActivityPointBtnClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    offerActivation();
+}
+
+void VipDetailView::onAddPointBtnClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    openPopup(PromoteInfoView::create(PromoteInfoView::VipPoints));
+}
+
+void VipDetailView::onTipBtnClick() {
+    openPopup(TipsVipView::create(textFor("103030"), textFor("103031") + "\n\n" + textFor("103032")));
+}
+
+bool VipActiveView::init() {
+    if (!setLayout("VipActiveView")) return false;
+    closeOnTapOutside(m_nodeTouch);
+    m_titleLabel1->setString(VipUtil::getVipName(ownLevel()));
+    ListRows rows;
+    addBenefits(rows, std::min(ownLevel() + 1, topLevel),
+                {"hurt", "attack", "defense", "health", "troop", "march", "monster", "body", "speedup", "wood"});
+    ListView::create(m_nodeList)->show(std::move(rows));
+    return true;
+}
+
+void VipActiveView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_nodeTouch", m_nodeTouch);
+    layout.member("m_titleLabel1", m_titleLabel1);
+    layout.member("m_nodeList", m_nodeList);
+    layout.handler("onActiveBtnClick", this, &VipActiveView::onActiveBtnClick);
+    layout.handler("onCloseBtnClick", this, &VipActiveView::onCloseBtnClick);
+}
+
+void VipActiveView::onActiveBtnClick() {
+    closeSelf();
+    offerActivation();
+}

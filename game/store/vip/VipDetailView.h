@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/widgets/PageView.h"
+#include "engine/widgets/ProgressBar.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// The player's VIP state: his points, his time, and a page for what each level brings.
+class VipDetailView : public PopupBaseView {
+public:
+    static VipDetailView* create() { return engine::makeInitialised<VipDetailView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override { setVipProgress(); }
+    void setVipProgress();
+    void showPage(int page);
+    void onTimer();
+    void setBtnState(bool isActive);
+
+    void onActivityPointBtnClick();
+    void onAddPointBtnClick();
+    void onTipBtnClick();
+
+    std::optional<bool> m_isShownActive;
+    CCSafeObject<engine::Node> m_picHeadNode, m_vipAnimNode, m_pageFlag;
+    CCSafeObject<engine::Label> m_vipLvText, m_vipLeftTimeText, m_desText, m_vipJindutxt, m_currentVIPText, m_NextVIPText;
+    CCSafeObject<engine::Sprite> m_sprActive2, m_sprActive1, m_vipRedSpr;
+    CCSafeObject<engine::ProgressBar> m_vipjinduTiao;
+    CCSafeObject<engine::PageView> m_listContainer;
+};
+
+/// Once the same in a frame of its own.
+using VipMainView = VipDetailView;
+
+/// Tells what the next VIP level brings, and offers to activate the state.
+class VipActiveView : public PopupBaseView {
+public:
+    static VipActiveView* create() { return engine::makeInitialised<VipActiveView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onActiveBtnClick();
+    void onCloseBtnClick() { closeSelf(); }
+
+    CCSafeObject<engine::NineSlice> m_nodeTouch;
+    CCSafeObject<engine::Label> m_titleLabel1;
+    CCSafeObject<engine::Node> m_nodeList;
+};

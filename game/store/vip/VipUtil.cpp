@@ -1,0 +1,70 @@
+#include "game/store/vip/VipUtil.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/models/GlobalData.h"
+
+#include "engine/system/KeyValueStore.h"
+
+#include <fmt/format.h>
+
+using namespace engine;
+using VipConstants::VIP_DATA_ID_OFFSET;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+bool isActive() { return player().vipEndTime > GlobalData::shared()->getWorldTime(); }
+
+std::string describe(std::string_view key, std::string_view what) {
+    return itemFor("vip_NS")->text(fmt::format("{}_{}", key, what));
+}
+
+}  // namespace
+
+int VipUtil::getVipLevel(int64_t points) {
+    int reached = 0;
+    for (auto& [id, row] : *groupFor("vip")) {
+        if (CCCommonUtils::castDict(row)->integer64("point") <= points)
+            reached = std::max(reached, int(integerOf(id)) - VIP_DATA_ID_OFFSET + 1);
+    }
+    return reached;
+}
+
+std::string VipUtil::getVipName(int level) {
+    constexpr int keyBeforeFirst = 230;
+    return level >= 1 && level <= 10 ? textFor("X000" + std::to_string(keyBeforeFirst + level)) : std::string();
+}
+
+int VipUtil::getCurVipValueByKey(std::string_view key) {
+    return isActive() ? getVipItemValueByKey(std::to_string(VIP_DATA_ID_OFFSET + getVipLevel(player().score) - 1), key) : 0;
+}
+
+int VipUtil::getVipItemValueByKey(std::string_view id, std::string_view key) {
+    return groupFor("vip")->dictionary(id)->integer(key);
+}
+
+std::string VipUtil::getRewards(std::string_view id, std::string_view key) { return itemFor(id)->text(key); }
+
+std::string VipUtil::getPic(std::string_view key) { return describe(key, "icon") + ".png"; }
+
+std::string VipUtil::getTypeName(std::string_view key) { return describe(key, "name"); }
+
+std::string VipUtil::getTypeValStr(std::string_view key, int value) {
+    if (key == "speedup") return std::to_string(value) + textFor("103033");
+    bool isAmount = key == "troop" || key == "capacity" || key == "aggregation";
+    return fmt::format("+{}{}", value, isAmount ? "" : "%");
+}
+
+bool VipUtil::showVIPActiveView() {
+    constexpr auto endKey = "vip.active.key";
+    auto& store = KeyValueStore::shared();
+    double knownEnd = store.number(endKey);
+    bool hasEnded = !isActive() && knownEnd > 0 && knownEnd < double(GlobalData::shared()->getWorldTime());
+    if (isActive() || hasEnded) {
+        store.set(endKey, hasEnded ? 0.0 : double(player().vipEndTime));
+        store.flush();
+    }
+    return hasEnded;
+}

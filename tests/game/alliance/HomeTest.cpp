@@ -1,0 +1,225 @@
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceInfoView.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/members/AllianceInviteView.h"
+#include "game/alliance/members/MemberActions.h"
+#include "game/models/AllianceMemberInfo.h"
+#include "game/models/OfficeInfo.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/people/Offices.h"
+#include "tests/game/app/Story.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+AllianceInfo& own() { return player().allianceInfo; }
+
+class AllianceHomeTest : public Story {
+protected:
+    static constexpr auto godric = "100000102", scout = "100000106";
+
+    void takeRank(int rank) {
+        if (rank == AllianceRank::Leader) setMembership(server, godric, own().uid, 4);
+        setMembership(server, server.uid(), own().uid, own().rank = rank);
+    }
+    void openHome() {
+        openFullView(AllianceInfoView::create(&own()));
+        pass(0.5f);
+    }
+    void tapTexts(std::initializer_list<std::string> texts) {
+        for (auto& text : texts) tapText(text);
+    }
+    /// Leaves his actions open.
+    void openMember(const std::string& uid) {
+        KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+        openHome();
+        tapTexts({"Members", lord(uid).name});
+        pass(0.3f);
+    }
+    Lord lord(const std::string& uid) { return *lordOf(server, uid); }
+    static void pullUp() {
+        for (int pulls = 0; pulls < 2; ++pulls) {
+            touch({320, 200}, {320, 800});
+            pass(1);
+        }
+    }
+};
+
+TEST_F(AllianceHomeTest, AnOfficerAcceptsAnApplicantAndPromotesHim) {
+    takeRank(4);
+    ownAlliance(server)->set("recruit", 0);
+    for (int minutes = 0; minutes < 3 && own().applyCount == 0; ++minutes) skip(61);
+    auto applicant = lord(ownAlliance(server)->array("applicants")->dictionary(0)->text("uid"));
+    openHome();
+    EXPECT_THAT(screen(), Contains("N"));
+    tapTexts({"Members", applicant.name});
+    pass(0.3f);
+    tapTexts({"Accept", "Fledgling", applicant.name});
+    EXPECT_EQ(lord(applicant.uid).allianceId, "al_ravens");
+    pass(0.3f);
+    tapTexts({"Promote", "Confirm"});
+    EXPECT_EQ(lord(applicant.uid).rank, 2);
+    EXPECT_TRUE(sent.has("al.msg", fmt::format(R"({{"dialog": "115184", "msgarr": ["{}", "1", "2"]}})", applicant.name)));
+    EXPECT_THAT(screen(), Contains("Demote"));
+}
+
+TEST_F(AllianceHomeTest, WhatTheServerRefusesIsNeitherShownNorAnnounced) {
+    takeRank(4);
+    int members = own().curMember;
+    refuse("al.setrank", Refusal::NotAllowed);
+    refuse("al.kick", Refusal::NotAllowed);
+    openMember(scout);
+    tapTexts({"Demote", "Confirm", "Confirm"});
+    EXPECT_THAT(screen(), Contains("Demote"));
+    tapTexts({"Remove", "Confirm", "Confirm"});
+    EXPECT_EQ(sent.count("al.setrank") + sent.count("al.kick"), 2);
+    EXPECT_EQ(sent.count("al.msg"), 0);
+    EXPECT_EQ(own().curMember, members);
+    EXPECT_THAT(screen(), Contains(lord(scout).name));
+}
+
+TEST_F(AllianceHomeTest, ARemovedMemberLeavesTheListAndTheCount) {
+    takeRank(4);
+    int members = own().curMember;
+    openMember(scout);
+    tapTexts({"Remove", "Confirm"});
+    EXPECT_EQ(own().curMember, members - 1);
+    EXPECT_THAT(screen(), Not(Contains(lord(scout).name)));
+    EXPECT_TRUE(sent.has("al.msg", R"({"dialog": "115187"})"));
+}
+
+TEST_F(AllianceHomeTest, TheLeaderGivesAnOrderAndHandsTheLeadOver) {
+    takeRank(AllianceRank::Leader);
+    openMember(scout);
+    tapTexts({"Order", "Stop attacking", "Confirm"});
+    EXPECT_TRUE(sent.has("leader.command.send", R"({"uid": "100000106", "command": 5})"));
+    tapTexts({"Make leader", "Confirm"});
+    EXPECT_EQ(own().rank, 4);
+    EXPECT_THAT(screen(), Contains("Take the lead"));
+}
+
+TEST_F(AllianceHomeTest, OnlyALeaderWhoIsKnownToBeAwayCanBeReplaced) {
+    auto tryWith = [&](int64_t offLineTime) {
+        popups().removeAllPopupView();
+        answerWith("al.rank", fmt::format(R"({{"list": [{{"uid": "{}", "name": "Godric", "rank": 5, "offLineTime": {}}}]}})",
+                                          godric, offLineTime));
+        openMember(godric);
+        tapText("Take the lead");
+    };
+    for (auto time : {int64_t(0), ServerTime::now() - 167 * ServerTime::hour}) {
+        tryWith(time);
+        EXPECT_THAT(screen(), Contains(HasSubstr("Once the leader has been away")));
+    }
+    answerWith("al.leader.replace", R"({"gold": 7, "alliance": {"rank": 5, "learderUid": "100000417"}})");
+    player().gold = 1007;
+    tryWith(ServerTime::now() - 168 * ServerTime::hour);
+    tapText("Take the lead");
+    EXPECT_EQ(own().rank, AllianceRank::Leader);
+    EXPECT_EQ(player().gold, 7);
+}
+
+TEST_F(AllianceHomeTest, ALostConnectionIsNoLeaving) {
+    openHome();
+    tapTexts({"Manage", "Leave"});
+    server.delay = 1000;
+    tapText("Confirm");
+    server.loseConnection();
+    pass(0.1f);
+    EXPECT_TRUE(player().isInAlliance());
+    EXPECT_THAT(screen(), Contains("Other alliances"));
+}
+
+TEST_F(AllianceHomeTest, AMemberLeavesButALeaderMustHandOverFirst) {
+    takeRank(AllianceRank::Leader);
+    openHome();
+    tapTexts({"Manage", "Leave"});
+    EXPECT_THAT(screen(), Contains(HasSubstr("Hand the lead")));
+    takeRank(3);
+    tapTexts({"Leave", "Confirm"});
+    EXPECT_FALSE(player().isInAlliance());
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(AllianceHomeTest, ANewAnnouncementIsShownOnceAndTheHistoryComesInPages) {
+    auto& alliance = *ownAlliance(server);
+    alliance.set("announce", own().announce = "Shields up!");
+    for (int line = 0; line < 25; ++line)
+        alliance.array("events")->add(recordOf({{"ct", ServerTime::now() - (1000 + line) * ServerTime::hour}, {"t", 4}}));
+    openHome();
+    EXPECT_THAT(screen(), Contains("Shields up!"));
+    tapTexts({"Confirm", "Events"});
+    EXPECT_THAT(screen(), Contains("Warin has joined the alliance."));
+    for (int pulls = 0; pulls < 5; ++pulls) pullUp();
+    EXPECT_EQ(sent.count("al.announce"), 1);
+    EXPECT_EQ(sent.count("al.event"), 2);
+    EXPECT_EQ(AllianceManager::getInstance()->events.size(), alliance.array("events")->size() + 1);
+}
+
+TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
+    takeRank(4);
+    answerWith("al.searchuser", R"({"total": 3, "list": [{"uid": "123", "name": "Ada"}, {"uid": "100000250", "name": "Bea"}]})");
+    openHome();
+    tapTexts({"Invite", "Bea", "Confirm"});
+    pass(0.5f);
+    EXPECT_THAT(screen(), Not(Contains("Bea")));
+
+    refuse("al.searchuser", Refusal::BadRequest);
+    pullUp();
+    answerWith("al.searchuser", R"({"total": 3, "list": [{"uid": "12", "name": "Cora"}, {"uid": "100000250", "name": "Bea"}]})");
+    sent.clear();
+    pullUp();
+    EXPECT_TRUE(sent.has("al.searchuser", R"({"page": 2, "lang": "en"})"));
+    EXPECT_EQ(sent.count("al.searchuser"), 1) << "all three have come";
+    EXPECT_THAT(screen(), Contains("Cora"));
+    EXPECT_THAT(screen(), Not(Contains("Bea")));
+}
+
+TEST_F(AllianceHomeTest, TheKingChoosesWhoGetsAPresent) {
+    appoint(server, OfficeInfo::king, server.uid());
+    openFullView(AllianceInviteView::create(0, AllianceInviteView::KingsGift, "2", "present_2"));
+    pass(0.5f);
+    tapTexts({"Godric", "Confirm"});
+    EXPECT_TRUE(sent.has("Send.King.Present", R"({"toUserId": "100000102", "presentId": 2})"));
+}
+
+using MemberActionsTest = RunningGame;
+
+TEST_F(MemberActionsTest, FollowTheRanksOfBoth) {
+    logInWithoutScene();
+    struct Case {
+        int own, other;
+        const char* offered;
+        const char *uid = "7", *alliance = "al_ravens";
+    };
+    const Case cases[] = {
+        {1, 5, "2 Mail, 4 Reinforce, "},
+        {2, 5, "2 Mail, 4 Reinforce, 7 Take the lead, "},
+        {3, 1, "2 Mail, 4 Reinforce, 1 Invite, "},
+        {4, 4, "2 Mail, 4 Reinforce, 1 Invite, 11 Order, "},
+        {4, 3, "2 Mail, 4 Reinforce, 1 Invite, 6 Demote, 7 Remove, 11 Order, "},
+        {4, 1, "2 Mail, 4 Reinforce, 1 Invite, 6 Promote, 7 Remove, 11 Order, "},
+        {5, 4, "2 Mail, 4 Reinforce, 1 Invite, 6 Make leader, 7 Demote, 8 Remove, 11 Order, "},
+        {5, 2, "2 Mail, 4 Reinforce, 1 Invite, 5 Make leader, 6 Promote, 7 Demote, 8 Remove, 11 Order, "},
+        {4, 0, "1 Lord, 2 Mail, 3 Accept, 4 Refuse, 7 Message, "},
+        {5, 5, "", rowena},
+        {5, 1, "3 Mail, ", "7", "al_wolves"},
+    };
+    for (auto& [ownRank, otherRank, offered, uid, alliance] : cases) {
+        own().rank = ownRank;
+        auto* member = make<AllianceInfoMember>();
+        member->rank = otherRank;
+        member->uid = uid;
+        member->allianceId = alliance;
+        std::string found;
+        for (auto& action : actionsOn(*member)) found += fmt::format("{} {}, ", action.slot, action.label);
+        EXPECT_EQ(found, offered) << "R" << ownRank << " on R" << otherRank;
+    }
+}
+
+}  // namespace

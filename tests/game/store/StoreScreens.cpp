@@ -1,0 +1,71 @@
+#include "game/purchase/GoldStoreCommands.h"
+#include "game/store/ConfirmCoinView.h"
+#include "game/store/gold/FreeListView.h"
+#include "game/store/gold/GoldExchangeMoreListView.h"
+#include "game/store/gold/GoldExchangeView.h"
+#include "game/store/gold/MonthCardView.h"
+#include "game/store/gold/NewGoldChangeView.h"
+#include "game/store/gold/RechargePopupView.h"
+#include "game/store/GoldPacks.h"
+#include "game/store/offers/ActivityBox.h"
+#include "game/store/offers/GoldPackAdverts.h"
+#include "game/store/offers/LevelupGift.h"
+#include "game/store/offers/MerchantView.h"
+#include "game/store/offers/RepayView.h"
+#include "game/store/PackPanel.h"
+#include "game/store/RechargeACTVCell.h"
+#include "game/store/vip/VipDetailView.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "tests/game/app/PlayedGame.h"
+#include "tests/game/screens/Screens.h"
+
+namespace {
+
+void showNode(engine::Node* node) {
+    auto* view = engine::make<PopupBaseView>();
+    view->setContentSize({640, 960});
+    node->setAnchorPoint({0.5f, 0.5f});
+    node->setPosition(320, 480);
+    view->addChild(node);
+    openPopup(view);
+}
+
+void askForPacks() { (new GoldExchangeInfoCommand())->sendAndRelease(); }
+
+template <int shop>
+void openShop() {
+    openFullView(NewGoldChangeView::create(shop));
+}
+
+const Screens gold{
+    {"Store_offers", openShop<NewGoldChangeView::Offers>},
+    {"Store_gold", openShop<NewGoldChangeView::Gold>},
+    {"Store_monthCard", openShop<NewGoldChangeView::MonthCards>},
+    {"Store_monthCardToBuy",
+     [] { openPopup(MonthCardView::create()); },
+     {.player = PlayedGame::newcomer, .prepare = askForPacks}},
+    {"Store_popup", [] { openPopup(GoldExchangeView::create()); }, {.player = PlayedGame::newcomer}},
+    {"Store_pack", [] { openPopup(GoldExchangeMoreListView::create(9020)); }, {.prepare = askForPacks}},
+    {"Store_bought", [] { openPopup(FreeListView::create(9020)); }, {.prepare = askForPacks}},
+    {"Store_firstPurchase", [] { openPopup(PayOneInfoView::create()); }, {.player = PlayedGame::newcomer}},
+    {"Store_services", [] { openFullView(RechargePopupView::create(GoldPacks::find("9001"), "")); }, {.prepare = askForPacks}},
+    {"Store_lackOfGold", [] { openPopup(ConfirmCoinView::create()); }, {.prepare = askForPacks}},
+};
+
+const Screens offers{
+    {"Offer_best", [] { openPopup(RechargeACTVCell::create(RechargeACTVCell::Script)); }, {.prepare = askForPacks}},
+    {"Offer_monthCard", [] { openPopup(RechargeACTVCell::createMonthCard(RechargeACTVCell::Script)); }, {.prepare = askForPacks}},
+    {"Offer_first",
+     [] { showNode(PackPanel::create("9020", "GoldExchangeFirstPayActView", PackPanel::AtEnd::Stays)); },
+     {.prepare = askForPacks}},
+    {"Offer_adverts", [] { showNode(GoldExchangeAdvertisingView::create()); }, {.prepare = askForPacks}},
+    {"Offer_box", [] { showNode(ActivityBox::create()); }, {.prepare = askForPacks}},
+    {"Offer_payBack", [] { openFullView(RepayView::create()); }},
+    {"Offer_merchant", [] { openFullView(MerchantView::create()); }},
+    {"Offer_levelGifts", [] { openFullView(LevelupGift::create()); }},
+    {"Vip_state", [] { openFullView(VipDetailView::create()); }},
+    {"Vip_activation", [] { openPopup(VipActiveView::create()); }},
+};
+
+}  // namespace

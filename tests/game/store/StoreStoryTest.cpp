@@ -1,0 +1,91 @@
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/store/GoldPacks.h"
+#include "game/store/offers/LevelupGift.h"
+#include "game/store/offers/MerchantView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/java/Stores.h"
+#include "tests/game/app/Story.h"
+
+using testing::Contains;
+
+namespace {
+
+class StoreStory : public Story {
+protected:
+    static int64_t gold() { return GlobalData::shared()->playerInfo.gold; }
+
+    /// The builder's offer comes first in the store.
+    static void buyFirstOffer() {
+        tapText("Offers");
+        tapText(GoldPacks::priceOf(*GoldPacks::find("9020")));
+        pass(2);
+    }
+};
+
+}  // namespace
+
+TEST_F(StoreStory, APackBringsItsGoldAndItsItemsAndLeavesTheStore) {
+    auto before = gold();
+    auto items = [] { return ToolController::getInstance()->getToolInfoById(200370).getCNT(); };
+    int held = items();
+    buyFirstOffer();
+    EXPECT_THAT(screen(), Contains("Congratulations!"));
+    EXPECT_EQ(gold(), before + 1500);
+    EXPECT_EQ(items(), held + 3);
+}
+
+TEST_F(StoreStory, APurchaseThatIsCancelledOrFailsChangesNothing) {
+    auto before = gold();
+    for (auto outcome : {Stores::Outcome::IsCancelled, Stores::Outcome::Fails}) {
+        stores.outcome = outcome;
+        buyFirstOffer();
+        EXPECT_EQ(gold(), before);
+        EXPECT_FALSE(GoldPacks::find("9020")->bought);
+        popups().removeAllPopupView();
+        pass(1);
+    }
+}
+
+TEST_F(StoreStory, AMonthCardPaysOnceADay) {
+    auto before = gold();
+    tapText("Card");
+    tapText("Claim");
+    hurry(5);
+    EXPECT_THAT(screen(), Contains("Taken"));
+
+    popups().removeAllPopupView();
+    skip(86400);
+    dismissGreetings();
+    tapText("Card");
+    tapText("Claim");
+    EXPECT_EQ(gold(), before + 200);
+}
+
+TEST_F(StoreStory, PacksThatNeverCameAreAskedForAlsoOnNewYearsDay) {
+    GlobalData::shared()->goldExchangeDataTime = GlobalData::shared()->getWorldTime() - 365 * 86400;
+    sent.clear();
+    GoldPacks::fetchIfOld();
+    pass(1);
+    GoldPacks::fetchIfOld();
+    pass(1);
+    EXPECT_EQ(sent.count("exchange.info"), 1);
+}
+
+TEST_F(StoreStory, TheLevelGiftsAreTakenInTheirOrder) {
+    int taken = GlobalData::shared()->lordInfo.levelUp;
+    openFullView(LevelupGift::create());
+    pass(1);
+    tapText("Take");
+    EXPECT_EQ(GlobalData::shared()->lordInfo.levelUp, taken + 1);
+}
+
+TEST_F(StoreStory, TheMerchantSellsAGood) {
+    openFullView(MerchantView::create());
+    pass(1);
+    tapText(CC_CMDITOA(ToolController::getInstance()->m_merchantGoods.at(0).price));
+    tapText(textFor("102148"));
+    EXPECT_EQ(sent.count("hot.item.v2.buy"), 1);
+}

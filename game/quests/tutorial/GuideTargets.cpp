@@ -236,6 +236,7 @@ Rect GuideTargets::rectOf(const GuideArea& area, Node& node) {
         auto* map = view->getMap();
         return around(map->toWorld(map->getViewPointByTilePoint(tileOf(area))), {128 * map->getScale(), 80 * map->getScale()});
     }
+    if (area.whole == "AI_top") return {0, Director::shared().getWinSize().height - 320, 640, 230};  // the whole card
     Rect bounds = boundsOf(area.whole == "Mail_list" ? taggedRowOf(node) : node);
     if (area.isRoom()) return widened(bounds, -20, -10);
     if (area.piece(2) == "collect") return widened(bounds, 20, 20);

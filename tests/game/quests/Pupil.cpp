@@ -34,9 +34,8 @@ bool Pupil::doStep() {
         hurry(0.4f);
         if (step() != before) return true;
         if (view.get() != guide().getGView() || !view->isVisible()) continue;
-        if (getenv("TRACE") && (hadHole || view->getGuideNode()))
-            printf("  %s hole %.0f %.0f %.0f %.0f\n", before.c_str(), view->getHole().minX(), view->getHole().minY(),
-                   view->getHole().size.width, view->getHole().size.height);
+        printf("  %s hole %.0f %.0f %.0f %.0f\n", before.c_str(), view->getHole().minX(), view->getHole().minY(),
+               view->getHole().size.width, view->getHole().size.height);
         if (hadHole) tap(Vec2{view->getHole().midX(), view->getHole().midY()});
         else if (auto* dialogue = view->getGuideNode()) tap(dialogue);
         if (step() != before) return true;
@@ -48,9 +47,8 @@ testing::AssertionResult Pupil::playUntil(std::string_view stepId) {
     constexpr int mostSteps = 300;
     for (int steps = 0; step() != stepId; ++steps) {
         auto at = step();
-        if (getenv("TRACE"))
-            printf("%s %.1f w%ld f%ld\n", at.c_str(), Scheduler::shared().now(), long(GlobalData::shared()->resourceInfo.wood),
-                   long(GlobalData::shared()->resourceInfo.food));
+        printf("%s %.1f w%ld f%ld\n", at.c_str(), Scheduler::shared().now(), long(GlobalData::shared()->resourceInfo.wood),
+               long(GlobalData::shared()->resourceInfo.food));
         if (at.empty() || steps > mostSteps || !doStep()) return testing::AssertionFailure() << "stuck at step '" << at << "'";
     }
     return testing::AssertionSuccess();

@@ -13,7 +13,7 @@ void showStep(const char* id) {
 const ScreenSetting ended{.close = [] { GuideController::share()->setGuide({}); }};
 
 const Screens screens{
-    {"Guide_dialogue", [] { showStep("3070720"); }, ended},
+    {"Guide_dialogue", [] { showStep("3030810"); }, ended},
     {"Guide_twoSpeakers", [] { showStep("3070600"); }, ended},
     {"Guide_room", [] { showStep("3071441"); }, ended},
     {"Guide_questBar", [] { showStep("3076900"); }, ended},

@@ -20,7 +20,6 @@
 #include "game/world/villages/Village.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/storm/Agreement.h"
-#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using testing::IsEmpty;
@@ -73,6 +72,11 @@ TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     ASSERT_TRUE(playUntil(""));
     EXPECT_EQ(GlobalData::shared()->playerInfo.gold, 270) << "the welcome chest is open";
 
+    dismissGreetings();
+    guide().willGuide("3150700");
+    ASSERT_TRUE(playUntil("3170157")) << "the report of his hunt, and its replay";
+    ASSERT_TRUE(playUntil(""));
+
     quitAndComeBack();
     EXPECT_FALSE(guide().isInTutorial());
 }
@@ -117,10 +121,8 @@ TEST_F(TutorialTest, ARefusedOrderIsTaughtAgainOnceAndThenThePlayerIsLetGo) {
 TEST_F(TutorialTest, AHoleThatLeadsNowhereDoesNotHoldThePlayer) {
     begin(rowena);
     dismissGreetings();
-    server.doorkeeper = [](auto&, Reply& reply) { return reply.refuse("E100001"), false; };
-    openFullView(ProductionSoldiersView::create(city().getMaxLvBuildByType(BuildingType::Barracks)));
-    guide().setGuide("3071410");
-    ASSERT_TRUE(doStep());
+    guide().setGuide("3030801");  // in the city, where the map of the kingdom takes no taps
+    ASSERT_TRUE(playUntil(""));
     EXPECT_FALSE(guide().getGView());
 }
 
@@ -187,7 +189,6 @@ const Lesson lessons[] = {
      [] { openFullView(BuildingHospitalPopUpView::create(city().getMaxLvBuildByType(BuildingType::Hospital))); }},
     {"Village", "3160010", [] { reachCastleLevel(4); }},
     {"Gathering", "3031100", [] { reachCastleLevel(5); }},
-    {"BattleReport", "3150700", [] { GuideController::share()->willGuide("3150700"); }},
     {"DailyTasks", "3150810", [] { GuideController::share()->setGuide("3150810"); }},
     {"Alliance", "3150800",
      [] {
@@ -209,7 +210,6 @@ TEST_P(LessonTest, IsPlayedToItsEndByThePointer) {
         last = step();
         ASSERT_TRUE(doStep()) << last;
     }
-    if (getenv("TRACE")) printf("%s\n", testing::PrintToString(textsOn(Director::shared().getRunningScene())).c_str());
     EXPECT_EQ(GuideStep(last).next, "") << "given up at " << last;
     EXPECT_FALSE(guide().isInTutorial());
 }

@@ -34,8 +34,6 @@ bool Pupil::doStep() {
         hurry(0.4f);
         if (step() != before) return true;
         if (view.get() != guide().getGView() || !view->isVisible()) continue;
-        printf("  %s hole %.0f %.0f %.0f %.0f\n", before.c_str(), view->getHole().minX(), view->getHole().minY(),
-               view->getHole().size.width, view->getHole().size.height);
         if (hadHole) tap(Vec2{view->getHole().midX(), view->getHole().midY()});
         else if (auto* dialogue = view->getGuideNode()) tap(dialogue);
         if (step() != before) return true;
@@ -47,8 +45,6 @@ testing::AssertionResult Pupil::playUntil(std::string_view stepId) {
     constexpr int mostSteps = 300;
     for (int steps = 0; step() != stepId; ++steps) {
         auto at = step();
-        printf("%s %.1f w%ld f%ld\n", at.c_str(), Scheduler::shared().now(), long(GlobalData::shared()->resourceInfo.wood),
-               long(GlobalData::shared()->resourceInfo.food));
         if (at.empty() || steps > mostSteps || !doStep()) return testing::AssertionFailure() << "stuck at step '" << at << "'";
     }
     return testing::AssertionSuccess();

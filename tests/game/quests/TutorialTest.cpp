@@ -7,6 +7,8 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/mall/StoreView.h"
+#include "game/lord/skills/GeneralSkillListPopUpView.h"
+#include "game/lord/UserUpgradeView.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/GuideView.h"
@@ -64,7 +66,14 @@ TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     ASSERT_TRUE(playUntil(farewell));
     EXPECT_EQ(posted.count("guide_battle_end"), 1);
     EXPECT_TRUE(sent.has("world.flush.monster"));
+    EXPECT_FALSE(isAnyViewOpen());
     expectAllIsLearnt();
+    EXPECT_TRUE(dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView())) << "the news of his level has waited";
+
+    dismissGreetings();
+    openFullView(GeneralSkillListPopUpView::create(GlobalData::shared()->generals.begin()->first));
+    ASSERT_TRUE(playUntil("3031550"));
+    ASSERT_TRUE(playUntil(""));
 
     dismissGreetings();
     openFullView(StoreView::create(StoreType::Bag));

@@ -71,7 +71,7 @@ TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     EXPECT_TRUE(dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView())) << "the news of his level has waited";
 
     dismissGreetings();
-    openFullView(GeneralSkillListPopUpView::create(GlobalData::shared()->generals.begin()->first));
+    openFullView(GeneralSkillListPopUpView::create(GlobalData::shared()->generals.begin()->first, ""));
     ASSERT_TRUE(playUntil("3031550"));
     ASSERT_TRUE(playUntil(""));
 

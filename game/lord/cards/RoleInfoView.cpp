@@ -1,0 +1,238 @@
+#include "game/lord/cards/RoleInfoView.h"
+#include "game/common/NameTexts.h"
+#include "game/lord/ProfileCommands.h"
+
+#include "game/alliance/AllianceInfoView.h"
+#include "game/alliance/CheckAllianceInfoView.h"
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/base/NotBuilt.h"
+#include "game/base/NumberTexts.h"
+#include "game/chat/ChatLineActions.h"
+#include "game/common/Switches.h"
+#include "game/kingdom/court/CheckKingdomView.h"
+#include "game/lord/cards/QoSupermanTip.h"
+#include "game/lord/GeneralsPopupView.h"
+#include "game/lord/identity/ChangeNickNameView.h"
+#include "game/lord/identity/ChangePicView.h"
+#include "game/lord/LordCommands.h"
+#include "game/mail/MailController.h"
+#include "game/models/AchievementInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/quests/AchievementController.h"
+#include "game/quests/honours/AchievementNewView.h"
+#include "game/quests/honours/LevelStars.h"
+#include "game/quests/honours/MedalNewView.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+PlayerInfo& viewer() { return state().playerInfo; }
+AchievementController& achievements() { return *AchievementController::getInstance(); }
+
+Honours ownHonours() {
+    return {fmt::format("{:.0f}", achievements().getAchieveProgress() * 100), CC_ITOA(achievements().getMedalComCnt()),
+            state().medalId};
+}
+
+bool mayInvite(const PlayerInfo& player) {
+    constexpr int firstRankToInvite = 3;
+    return !player.isInAlliance() && viewer().isInSelfServer() && viewer().isInAlliance() &&
+           viewer().allianceInfo.rank >= firstRankToInvite && player.selfServerId == viewer().selfServerId;
+}
+
+bool isVerified(const PlayerInfo& player) {
+    constexpr int celebrity = 11;
+    return player.gmFlag == celebrity && state().roleInfoSwitch == 1;
+}
+
+}  // namespace
+
+void RoleInfoView::createInfoByUid(const std::string& uid) { GeneralsPopupView::createInfoByUid(uid); }
+
+bool RoleInfoView::init(PlayerInfo* player, const Honours& honours) {
+    if (!player || !setLayout("RoleInfoView")) return false;
+    if (player->uid != viewer().uid) m_other = player;
+    m_honours = honours;
+    setTitleName(textFor("105000"));
+    m_otherNode->setVisible(!isOwn());
+    m_changPicSpr->setVisible(isOwn());
+    m_nameSpr->setVisible(isOwn());
+    m_renzhengSp->setVisible(isVerified(shown()));
+    showOffice();
+    showAllianceButton();
+
+    onTap(m_medalIcon, &RoleInfoView::onMedalTap);
+    onTap(m_renzhengSp, &RoleInfoView::onBadgeTap);
+    onTap(m_flgNode, [] { openFullView(CheckKingdomView::create()); });
+    observe("msg_change_player_pic", &RoleInfoView::showHead);
+    observe("msg_change_player_NAME", &RoleInfoView::showName);
+    observe("msg_change_superman_tip", &RoleInfoView::showDescription);
+    if (!isOwn()) {
+        updatePlayerInfo();
+        return true;
+    }
+    onTap(m_nameTxt, &RoleInfoView::onNameTap);
+    onTap(m_nameSpr, &RoleInfoView::onNameTap);
+    onTap(m_head, &RoleInfoView::onPortraitTap);
+    onTap(m_changPicSpr, &RoleInfoView::onPortraitTap);
+    askForPowers();
+    return true;
+}
+
+void RoleInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_head", m_head);
+    layout.member("m_changPicSpr", m_changPicSpr);
+    layout.member("m_flgNode", m_flgNode);
+    layout.member("m_playId", m_playId);
+    layout.member("m_serverTxt", m_serverTxt);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_nameSpr", m_nameSpr);
+    layout.member("m_renzhengSp", m_renzhengSp);
+    layout.member("m_levelTxt", m_levelTxt);
+    layout.member("m_powerTxt", m_powerTxt);
+    layout.member("m_killTxt", m_killTxt);
+    layout.member("m_name", m_name);
+    layout.member("m_achieveTTF", m_achieveTTF);
+    layout.member("m_medalTTF", m_medalTTF);
+    layout.member("m_medalNode", m_medalNode);
+    layout.member("m_medalIcon", m_medalIcon);
+    layout.member("m_particleNode", m_particleNode);
+    layout.member("m_medalTitleTTF", m_medalTitleTTF);
+    layout.member("m_starNode", m_starNode);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_otherNode", m_otherNode);
+    layout.member("m_btnAlliance", m_btnAlliance);
+    layout.member("m_superManTipNode", m_superManTipNode);
+    layout.handler("onAllianceClick", this, &RoleInfoView::onAllianceClick);
+    layout.handler("onMessageClick", this, &RoleInfoView::onMessageClick);
+}
+
+void RoleInfoView::onEnter() {
+    if (isOwn()) m_honours = ownHonours();
+    showName();
+    showHead();
+    showFigures();
+    showHonours();
+    showMedal();
+}
+
+PlayerInfo& RoleInfoView::shown() const { return isOwn() ? viewer() : *m_other; }
+
+void RoleInfoView::askForPowers() {
+    auto* command = new GetPowerInfoCommand;
+    command->setCallback(Callback::create(this, &RoleInfoView::updatePlayerInfo));
+    command->waitOver(m_infoList);
+    command->sendAndRelease();
+}
+
+void RoleInfoView::updatePlayerInfo() {
+    showFigures();
+    notBuilt("list a player's figures");
+}
+
+/// The pen and the badge follow the name.
+void RoleInfoView::showName() {
+    constexpr float step = 44;
+    m_nameTxt->setString(nameWithAlliance(shown().isInAlliance() ? shown().allianceInfo.abbr : "", shown().name));
+    float behindName = m_nameTxt->getBoundingBox().maxX() + 28;
+    m_nameSpr->setPositionX(behindName);
+    m_renzhengSp->setPositionX(behindName + (isOwn() ? step : 0));
+}
+
+void RoleInfoView::showHead() { showPortrait(m_head, shown().uid, shown().pic, shown().picVer, 116); }
+
+void RoleInfoView::showFigures() {
+    auto& player = shown();
+    auto line = [](const char* key, const std::string& value) { return textFor(key) + ": " + value; };
+    int kingdom = isOwn() && state().isCrossFight ? player.crossFightSrcServerId : player.selfServerId;
+    m_playId->setString(player.uid);
+    m_serverTxt->setString(CCCommonUtils::isServerCrossOpen() ? textFor("108755") + " " + CC_ITOA(kingdom) : "");
+    m_levelTxt->setString(line("102203", CC_ITOA(player.level)));
+    m_powerTxt->setString(line("102163", CC_CMDITOA(int64_t(isOwn() ? player.getTotalPower() : player.power))));
+    m_killTxt->setString(line("105001", CC_CMDITOA(player.armyKill)));
+    m_name->setString(line("102161", player.allianceInfo.name.empty() ? textFor("X000010") : player.allianceInfo.name));
+}
+
+void RoleInfoView::showHonours() {
+    m_achieveTTF->setString(m_honours.achievedPercent.empty() ? "" : textFor("137409") + " " + m_honours.achievedPercent + "%");
+    m_medalTTF->setString(m_honours.medalCount.empty() ? "" : textFor("137410") + " " + m_honours.medalCount);
+}
+
+void RoleInfoView::showMedal() {
+    auto& id = m_honours.medalId;
+    m_medalNode->setVisible(!id.empty());
+    if (id.empty()) return;
+    auto& medals = isOwn() ? achievements().myMedals : achievements().otherMedals;
+    MedalInfo medal;
+    medal.initData(id);
+    int level = medals.contains(id) ? medals.at(id).level : 0;
+    auto icon = achievements().getMedalIconName(id);
+    showIcon(m_medalIcon, CCLoadSprite::getSF(icon) ? icon : "medal_1.png", 100);
+    m_medalTitleTTF->setString(medal.name);
+
+    m_starNode->removeAllChildren();
+    auto* stars = LevelStars::create(m_starNode);
+    if (level > LevelStars::most) stars->initSpeStarNode(level);
+    else stars->initNormalStarNode(level);
+    m_particleNode->removeAllChildren();
+    addMedalGlow(m_particleNode, id, {}, 1.2f);
+}
+
+void RoleInfoView::showOffice() {
+    m_flgNode->setVisible(!shown().officer.empty());
+    if (!shown().officer.empty()) showIcon(m_flgNode, itemFor(shown().officer)->text("icon") + ".png", 56);
+}
+
+void RoleInfoView::showAllianceButton() {
+    bool isAtHome = viewer().isInSelfServer();
+    CCCommonUtils::setButtonTitle(m_btnAlliance, textFor(isAtHome && !shown().isInAlliance() ? "115178" : "102161"));
+    m_btnAlliance->setEnabled(isAtHome && (shown().isInAlliance() || mayInvite(shown())));
+}
+
+void RoleInfoView::showDescription(const std::string& description) {
+    m_superManTipNode->removeAllChildren();
+    if (auto* tip = QoSupermanTip::create(isOwn(), description)) m_superManTipNode->addChild(tip);
+}
+
+void RoleInfoView::onNameTap() {
+    SoundController::sharedSound()->playEffects("writeletters");
+    openPopup(ChangeNickNameView::create());
+}
+
+void RoleInfoView::onPortraitTap() {
+    SoundController::sharedSound()->playEffects("currency");
+    openPopup(ChangePicView::create());
+}
+
+void RoleInfoView::onMedalTap() {
+    if (isOwn()) return openFullView(AchievementNewView::create(AchievementNewView::Medals));
+    GameController::getInstance()->callZtApi("action=clickFriendMedal");
+    openFullView(MedalNewView::create());
+}
+
+void RoleInfoView::onBadgeTap() {
+    auto* command = new supermanDesGetCommand(shown().uid, shown().selfServerId);
+    command->waitOver(m_renzhengSp);
+    command->sendAndRelease();
+}
+
+void RoleInfoView::onAllianceClick() {
+    auto& alliance = shown().allianceInfo;
+    if (viewer().isInAlliance() && alliance.uid == viewer().allianceInfo.uid)
+        return openFullView(AllianceInfoView::create(&viewer().allianceInfo));
+    if (!mayInvite(shown())) return openFullView(CheckAllianceInfoView::create(&alliance));
+    Waiting waiting(m_btnAlliance);
+    ChatLineActions::inviteJoinAlliance(shown().uid, shown().name, [] { CCCommonUtils::flyWarning(textFor("115259")); });
+}
+
+void RoleInfoView::onMessageClick() { MailController::openMailDialogViewFirst(shown().name, shown().uid); }

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "game/models/PlayerInfo.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// What another player has achieved, as the server has told it with his profile.
+struct Honours {
+    std::string achievedPercent, medalCount, medalId;
+};
+
+/// A player's card. On his own he can change name and portrait; from another's he reaches that one's alliance, or writes to him.
+class RoleInfoView : public PopupBaseView {
+public:
+    static RoleInfoView* create(PlayerInfo* player, const Honours& honours = {}) {
+        return engine::makeInitialised<RoleInfoView>(player, honours);
+    }
+    /// Opens the lord's profile of any player, which is fetched if need be.
+    static void createInfoByUid(const std::string& uid);
+    bool init(PlayerInfo* player, const Honours& honours);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+
+    bool isOwn() const { return !m_other; }
+    PlayerInfo& shown() const;
+    void askForPowers();
+    void updatePlayerInfo();
+    void showName();
+    void showHead();
+    void showFigures();
+    void showHonours();
+    void showMedal();
+    void showOffice();
+    void showAllianceButton();
+    void showDescription(const std::string& description);
+
+    void onNameTap();
+    void onPortraitTap();
+    void onMedalTap();
+    void onBadgeTap();
+    void onAllianceClick();
+    void onMessageClick();
+
+    CCSafeObject<PlayerInfo> m_other;  // null on the player's own card
+    Honours m_honours;
+    Sheets m_sheets{Sheet::common(310), Sheet::common(503)};
+    CCSafeObject<engine::Node> m_head, m_flgNode, m_medalNode, m_medalIcon, m_particleNode, m_starNode, m_infoList, m_otherNode,
+        m_superManTipNode;
+    CCSafeObject<engine::Sprite> m_changPicSpr, m_nameSpr, m_renzhengSp;
+    CCSafeObject<engine::Label> m_playId, m_serverTxt, m_nameTxt, m_levelTxt, m_powerTxt, m_killTxt, m_name, m_achieveTTF,
+        m_medalTTF, m_medalTitleTTF;
+    CCSafeObject<engine::ControlButton> m_btnAlliance;
+};

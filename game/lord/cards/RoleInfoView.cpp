@@ -1,34 +1,32 @@
 #include "game/lord/cards/RoleInfoView.h"
-#include "game/common/NameTexts.h"
-#include "game/lord/ProfileCommands.h"
 
 #include "game/alliance/AllianceInfoView.h"
 #include "game/alliance/CheckAllianceInfoView.h"
+#include "game/alliance/war/WarRules.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
-#include "game/base/NotBuilt.h"
 #include "game/base/NumberTexts.h"
 #include "game/chat/ChatLineActions.h"
+#include "game/common/NameTexts.h"
 #include "game/common/Switches.h"
 #include "game/kingdom/court/CheckKingdomView.h"
+#include "game/lord/LordCommands.h"
+#include "game/lord/ProfileCommands.h"
 #include "game/lord/cards/QoSupermanTip.h"
-#include "game/lord/GeneralsPopupView.h"
 #include "game/lord/identity/ChangeNickNameView.h"
 #include "game/lord/identity/ChangePicView.h"
-#include "game/lord/LordCommands.h"
+#include "game/lord/profile/GeneralsPopupView.h"
+#include "game/lord/profile/MedalBadge.h"
 #include "game/mail/MailController.h"
-#include "game/models/AchievementInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/honours/AchievementNewView.h"
-#include "game/quests/honours/LevelStars.h"
 #include "game/quests/honours/MedalNewView.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
 
 using namespace engine;
@@ -71,22 +69,29 @@ bool RoleInfoView::init(PlayerInfo* player, const Honours& honours) {
     showOffice();
     showAllianceButton();
 
-    onTap(m_medalIcon, &RoleInfoView::onMedalTap);
     onTap(m_renzhengSp, &RoleInfoView::onBadgeTap);
     onTap(m_flgNode, [] { openFullView(CheckKingdomView::create()); });
     observe("msg_change_player_pic", &RoleInfoView::showHead);
     observe("msg_change_player_NAME", &RoleInfoView::showName);
     observe("msg_change_superman_tip", &RoleInfoView::showDescription);
-    if (!isOwn()) {
-        updatePlayerInfo();
-        return true;
+    if (isOwn()) initOwn();
+    m_list = ListView::create(m_infoList);
+    return true;
+}
+
+/// The list takes the room of the buttons, and waits for the newest figures.
+void RoleInfoView::initOwn() {
+    constexpr float buttonsHeight = 90;
+    for (Node* part : {m_bgSpr.get(), m_infoList.get()}) {
+        part->setPositionY(part->getPositionY() - buttonsHeight);
+        part->setContentSize({part->getContentSize().width, part->getContentSize().height + buttonsHeight});
     }
+    m_hasFigures = false;
     onTap(m_nameTxt, &RoleInfoView::onNameTap);
     onTap(m_nameSpr, &RoleInfoView::onNameTap);
     onTap(m_head, &RoleInfoView::onPortraitTap);
     onTap(m_changPicSpr, &RoleInfoView::onPortraitTap);
     askForPowers();
-    return true;
 }
 
 void RoleInfoView::bindLayout(LayoutBinder& layout) {
@@ -104,11 +109,10 @@ void RoleInfoView::bindLayout(LayoutBinder& layout) {
     layout.member("m_name", m_name);
     layout.member("m_achieveTTF", m_achieveTTF);
     layout.member("m_medalTTF", m_medalTTF);
-    layout.member("m_medalNode", m_medalNode);
-    layout.member("m_medalIcon", m_medalIcon);
-    layout.member("m_particleNode", m_particleNode);
-    layout.member("m_medalTitleTTF", m_medalTitleTTF);
-    layout.member("m_starNode", m_starNode);
+    layout.member("bgSpr", m_bgSpr);
+    layout.member("m_tipNode", m_tipNode);
+    layout.member("m_desName", m_desName);
+    layout.member("m_desLabel", m_desLabel);
     layout.member("m_infoList", m_infoList);
     layout.member("m_otherNode", m_otherNode);
     layout.member("m_btnAlliance", m_btnAlliance);
@@ -123,7 +127,7 @@ void RoleInfoView::onEnter() {
     showHead();
     showFigures();
     showHonours();
-    showMedal();
+    if (m_hasFigures) initPlayerStats();
 }
 
 PlayerInfo& RoleInfoView::shown() const { return isOwn() ? viewer() : *m_other; }
@@ -137,7 +141,8 @@ void RoleInfoView::askForPowers() {
 
 void RoleInfoView::updatePlayerInfo() {
     showFigures();
-    notBuilt("list a player's figures");
+    m_hasFigures = true;
+    initPlayerStats();
 }
 
 /// The pen and the badge follow the name.
@@ -168,24 +173,20 @@ void RoleInfoView::showHonours() {
     m_medalTTF->setString(m_honours.medalCount.empty() ? "" : textFor("137410") + " " + m_honours.medalCount);
 }
 
-void RoleInfoView::showMedal() {
-    auto& id = m_honours.medalId;
-    m_medalNode->setVisible(!id.empty());
-    if (id.empty()) return;
+void RoleInfoView::initPlayerStats() {
     auto& medals = isOwn() ? achievements().myMedals : achievements().otherMedals;
-    MedalInfo medal;
-    medal.initData(id);
-    int level = medals.contains(id) ? medals.at(id).level : 0;
-    auto icon = achievements().getMedalIconName(id);
-    showIcon(m_medalIcon, CCLoadSprite::getSF(icon) ? icon : "medal_1.png", 100);
-    m_medalTitleTTF->setString(medal.name);
+    auto earned = medals.find(m_honours.medalId);
+    auto* medal = MedalBadge::create(m_honours.medalId, earned == medals.end() ? 0 : earned->second.level);
+    if (medal) onTap(medal, &RoleInfoView::onMedalTap);
+    m_list->show(playerStatRows(shown(), this, medal));
+}
 
-    m_starNode->removeAllChildren();
-    auto* stars = LevelStars::create(m_starNode);
-    if (level > LevelStars::most) stars->initSpeStarNode(level);
-    else stars->initNormalStarNode(level);
-    m_particleNode->removeAllChildren();
-    addMedalGlow(m_particleNode, id, {}, 1.2f);
+void RoleInfoView::showTipNode(const std::string& title, const std::string& body, Touch* touch) {
+    constexpr float aboveFinger = 130;
+    m_desName->setString(title);
+    m_desLabel->setString(body);
+    m_tipNode->setPositionY(touch->getLocation().y + aboveFinger);
+    m_tipNode->setVisible(true);
 }
 
 void RoleInfoView::showOffice() {

@@ -10,13 +10,13 @@
 #include "game/common/NameTexts.h"
 #include "game/common/Switches.h"
 #include "game/kingdom/court/CheckKingdomView.h"
-#include "game/lord/LordCommands.h"
-#include "game/lord/ProfileCommands.h"
 #include "game/lord/cards/QoSupermanTip.h"
 #include "game/lord/identity/ChangeNickNameView.h"
 #include "game/lord/identity/ChangePicView.h"
+#include "game/lord/LordCommands.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/profile/MedalBadge.h"
+#include "game/lord/ProfileCommands.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
@@ -147,8 +147,9 @@ void RoleInfoView::updatePlayerInfo() {
 
 /// The pen and the badge follow the name.
 void RoleInfoView::showName() {
-    constexpr float step = 44;
+    constexpr float step = 44, widestName = 320;
     m_nameTxt->setString(nameWithAlliance(shown().isInAlliance() ? shown().allianceInfo.abbr : "", shown().name));
+    m_nameTxt->setScale(std::min(1.f, widestName / std::max(m_nameTxt->getContentSize().width, 1.f)));
     float behindName = m_nameTxt->getBoundingBox().maxX() + 28;
     m_nameSpr->setPositionX(behindName);
     m_renzhengSp->setPositionX(behindName + (isOwn() ? step : 0));

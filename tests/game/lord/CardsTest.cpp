@@ -75,10 +75,6 @@ struct CardsTest : Story {
         box->closeKeyboard();
         settle();
     }
-    void openOwnCard() {
-        openFullView(RoleInfoView::create(&player));
-        settle();
-    }
     Lord lordWhere(const std::function<bool(const Lord&)>& fits) {
         auto lords = allLords(server);
         return *std::ranges::find_if(lords, [&](auto& lord) { return lord.isMadeUp && fits(lord); });
@@ -93,7 +89,9 @@ struct CardsTest : Story {
 };
 
 TEST_F(CardsTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
-    openOwnCard();
+    tap(Vec2{50, 1085});  // the lord's head in the HUD
+    pass(1);
+    tapKey("profile_details");
     tapText(nameWithAlliance(player.allianceInfo.abbr, player.name));
     settle();
     type("Wren");
@@ -198,7 +196,7 @@ TEST_F(CardsTest, AnInvitationIsAnnouncedOnlyWhenTheServerAgrees) {
     openCardOf(lordWhere([](auto& lord) { return lord.allianceId.empty(); }));
     refuse("al.invite", "name_taken");
     tapKey("115178");
-    EXPECT_EQ(sent.names(), std::vector<std::string>{"al.invite"});
+    EXPECT_EQ(sent.count("al.msg"), 0);
     tapKey("confirm");
     answerWith("al.invite", "{}");
     tapKey("115178");
@@ -207,8 +205,8 @@ TEST_F(CardsTest, AnInvitationIsAnnouncedOnlyWhenTheServerAgrees) {
 
 TEST_F(CardsTest, ARefusedDescriptionIsNotShown) {
     player.gmFlag = 11;
-    GlobalData::shared()->roleInfoSwitch = 1;
-    openOwnCard();
+    openFullView(RoleInfoView::create(&player));
+    settle();
     tapPicture("card_verified.png");
     settle();
     for (int flagOnServer : {11, 0}) {

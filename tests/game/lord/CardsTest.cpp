@@ -205,6 +205,7 @@ TEST_F(CardsTest, AnInvitationIsAnnouncedOnlyWhenTheServerAgrees) {
 
 TEST_F(CardsTest, ARefusedDescriptionIsNotShown) {
     player.gmFlag = 11;
+    GlobalData::shared()->roleInfoSwitch = 1;
     openFullView(RoleInfoView::create(&player));
     settle();
     tapPicture("card_verified.png");

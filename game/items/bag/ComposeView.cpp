@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
+#include "game/equipment/MatetialAni.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/ToolInfo.h"
@@ -13,24 +14,12 @@ using namespace engine;
 
 namespace {
 
-/// A layout that plays once and stays, unseen, until its parent removes it.
-class Flash : public CCAniNode {
-protected:
-    explicit Flash(std::string_view layout) {
-        if (setLayout(layout)) getAnimationManager()->play("showAni");
+/// The whole appears in a flash.
+class ComposeAni : public CCAniNode {
+public:
+    ComposeAni() {
+        if (setLayout("ComposeMaterial_compo")) getAnimationManager()->play("showAni");
     }
-};
-
-/// A piece breaks apart.
-class MatetialAni : public Flash {
-public:
-    MatetialAni() : Flash("ComposeMaterial_apart") {}
-};
-
-/// The whole appears.
-class ComposeAni : public Flash {
-public:
-    ComposeAni() : Flash("ComposeMaterial_compo") {}
 };
 
 ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
@@ -110,7 +99,8 @@ void ComposeView::successCall() {
 
 void ComposeView::AnimationPart() {
     for (size_t slot = 0; slot < m_pieces.size(); ++slot) {
-        auto* flash = make<MatetialAni>();
+        auto* flash = MatetialAni::create();
+        if (!flash) return;
         flash->setPosition(m_materialposNode->getPosition() + Vec2{placeOf(slot), 0});
         m_effects->addChild(flash);
     }

@@ -3,6 +3,7 @@
 #include "engine/draw/Label.h"
 #include "engine/map/TileMap.h"
 #include "game/base/Strings.h"
+#include "game/common/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/drawing/TileItems.h"
@@ -30,7 +31,8 @@ bool isBeaten(const WorldCityInfo& tile) {
 }  // namespace
 
 void TileDrawing::addCityInMainThread(const std::vector<int>& indexes, int kingdom) {
-    if (m_view.m_needReload && kingdom == GlobalData::shared()->playerInfo.currentServerId) {
+    bool isOneTile = indexes.size() == 1;  // news of that tile, and no area
+    if (m_view.m_needReload && !isOneTile && kingdom == GlobalData::shared()->playerInfo.currentServerId) {
         m_view.m_needReload = false;
         m_pendingCities.clear();
         m_wipesFirst = true;
@@ -107,8 +109,7 @@ void TileDrawing::drawBorder(const WorldCityInfo& tile) {
 }
 
 void TileDrawing::drawTerritoryName(const WorldCityInfo& tile, bool isOwn) {
-    auto name = tile.territoryAbbr.empty() ? tile.territoryName : "(" + tile.territoryAbbr + ")" + tile.territoryName;
-    auto* label = Label::create(name, "Arial_Bold_Border.fnt", 20);
+    auto* label = Label::create(nameWithAlliance(tile.territoryAbbr, tile.territoryName), "Arial_Bold_Border.fnt", 20);
     label->setColor(isOwn ? Color3{138, 181, 177} : Color3{227, 158, 158});
     label->setPosition(viewPointOf(tile) - Vec2{0, WorldGeometry::tileHeight / 2});
     label->setVisible(false);

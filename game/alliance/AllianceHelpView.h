@@ -1,10 +1,37 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/alliance/AllianceHelp.h"
+#include "game/base/CCSafeObject.h"
+#include "game/net/NetResult.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// The allies who ask for help with their work.
+/// The allies who ask for help with their work, below the player's own calls.
 class AllianceHelpView : public PopupBaseView {
 public:
-    static AllianceHelpView* create() { return notBuilt("list who asks for help"); }
+    static AllianceHelpView* create() { return engine::makeInitialised<AllianceHelpView>(); }
+    bool init();
+
+    void help(const std::string& helpId);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void fetchHelps();
+    void updateData(NetResult* result);
+    void addOneHelp(const engine::Dictionary& call);
+    void removeOneHelp(const std::string& helpId);
+    void updateHelpData(const engine::Dictionary& progress);
+    void add(const AllianceHelp& help);
+    void showHelps();
+
+    void onClickHellpAll();
+    void onHelpBtnClick();
+    void openJoinAlliance();
+
+    Sheets m_sheets{Sheet::common(8)};
+    std::vector<AllianceHelp> m_helps;
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::Node> m_infoList, m_buttonNode, m_noAllianeNode, m_fireNode1, m_fireNode2;
+    CCSafeObject<engine::Label> m_tipTxt;
+    CCSafeObject<engine::ControlButton> m_helpAll;
 };

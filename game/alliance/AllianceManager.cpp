@@ -138,13 +138,14 @@ void AllianceManager::addAnnounceEvent() {
 
 void AllianceManager::clearEvents() { events.clear(); }
 
-void AllianceManager::sendHelpAllToServer() {
+void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
     int calls = std::exchange(ownAlliance().helpcount, 0);
     auto* command = new AllianceHelpAllCommand;
-    command->setCallback(Callback::create(this, [calls](Object* result) {
+    command->setCallback(Callback::create(this, [calls, onFailure = Ref(onFailure)](Object* result) {
         if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor("115215"));
         if (player().isInAlliance()) ownAlliance().helpcount = std::max(ownAlliance().helpcount, calls);
         post("msg_alliance_help_num_change");
+        if (onFailure) onFailure->run();
     }));
     command->sendAndRelease();
     post("msg_alliance_help_num_change");

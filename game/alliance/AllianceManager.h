@@ -86,7 +86,7 @@ public:
 
     // Help. What the server turns down can be asked again.
     /// Helps all allies who have asked for it.
-    void sendHelpAllToServer();
+    void sendHelpAllToServer(engine::Callback* onFailure = nullptr);
     /// Asks for help with the work of a queue.
     void callHelp(int qid);
 
@@ -133,10 +133,6 @@ public:
 
     ById<AllianceEventInfo> events;  // by their "ct"
     bool hasNewEvent = false;        // which the player has not seen
-
-    // The resources that are about to go to an ally
-    int tradeLoad = 0, tradeLoadSent = 0, tradeLoadLimit = 0;
-    float tradeTaxRate = 0;
 
     // Between the alliance's screens and the world map
     int inviteTargetPoint = 0;  // the tile that an invitation to move will offer

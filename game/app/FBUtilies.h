@@ -18,7 +18,7 @@ inline bool fbHasGranted(std::string_view) { return false; }
 // What the network no longer offers: nothing happens.
 void getAppRequestList(const auto&...) {}
 void fbShowFansWall(const auto&...) {}
-void postFBSelectedFriendList(const auto&...) {}
+bool postFBSelectedFriendList(const auto&...) { return false; }  // whether "MFBRequestResult" will follow
 void checkIsGameFans_FB(const auto&...) {}
 void fbLike(const auto&...) {}
 void removeLike(const auto&...) {}
@@ -50,9 +50,11 @@ void doLogin(std::string_view platform);
 
 /// What the Java part tells the game of the social networks.
 extern "C" {
-JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin(JNIEnv*, jclass, jboolean loggedIn, jstring uid, jstring name);
+JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin(JNIEnv*, jclass, jboolean loggedIn, jstring uid,
+                                                                             jstring name);
 JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsFBFan(JNIEnv*, jclass, jboolean fan);
-JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSetRequestResult(JNIEnv*, jclass, jint result, jstring requestId);
+JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSetRequestResult(JNIEnv*, jclass, jint result,
+                                                                                   jstring requestId);
 JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSetFeedDialogResult(JNIEnv*, jclass, jint result);
 JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSetFBUID(JNIEnv*, jclass, jstring uid);
 JNIEXPORT void JNICALL Java_org_jor_drel_halvend_sns_FBUtil_nativeSendFriendsList(JNIEnv*, jclass, jstring friends);

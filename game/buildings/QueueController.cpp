@@ -83,7 +83,7 @@ std::string noticeFor(const QueueInfo& queue) {
         case QueueType::Crafting1: return about("S000282");
         case QueueType::Crafting2: return about("S000283");
         case QueueType::Crafting3: return about("S000284");
-        case QueueType::Sweep: return textFor("S000269") + textFor("133109");
+        case QueueType::Sweep: return textFor("S000269") + ": " + textFor("133109");
         default: return queue.isBuilding() ? buildingNotice(queue) : std::string();
     }
 }

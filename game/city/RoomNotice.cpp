@@ -50,7 +50,7 @@ RoomNotice noticeOfTavern() {
     auto sweep = std::ranges::find_if(queues, [](auto& entry) { return entry.second.type == QueueType::Sweep; });
     if (sweep == queues.end() || sweep->second.updateTime == 0) return {};
     bool isRunning = sweep->second.updateTime > GlobalData::shared()->getWorldTime();
-    return {isRunning ? textFor("S000306") : textFor("S000269") + textFor("133109")};
+    return {isRunning ? textFor("S000306") : textFor("S000269") + ": " + textFor("133109")};
 }
 
 RoomNotice noticeOfCargo() {

@@ -3,7 +3,6 @@
 #include "engine/draw/Sprite.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
@@ -60,8 +59,6 @@ ActivityController::ActivityController() : ckfMemberReward(Array::create()), ckf
     initCatalog();
     everySecond(this, &ActivityController::doWhenTimeOver);
 }
-
-void ActivityController::initViewConfig(const Dictionary*) { notBuilt("know which popups open at the start"); }
 
 void ActivityController::parseActConfig(const Dictionary* settings) {
     readTrialConfig(settings);
@@ -192,10 +189,12 @@ void ActivityController::openCrossServerActivity() {
     if (auto* event = findEventOfType(ActivityEventObj::CrossKingdomFight)) openPopup(CrossServiceActivityView::create(event));
 }
 
-void ActivityController::showEnterView() { notBuilt("show what the day offers"); }
-void ActivityController::enterGameOpenView(bool) { notBuilt("show the next popup that greets the player"); }
-void ActivityController::rewardRecordHandle() { notBuilt("handle the rewards of the social network"); }
-void ActivityController::facebookPostMethod(const std::string&, const Array*) { notBuilt("post on the social network"); }
+std::string ActivityController::getRunningPopEvent() const {
+    std::string ids;
+    for (auto& listed : *activityList)
+        if (auto& event = eventOf(listed); event.popup != 0 && phaseOf(event) == Phase::Running) ids += event.id + ";";
+    return ids;
+}
 
 void ActivityController::createGoodsIcon(Node* holder, const std::string& itemId, float size) {
     CCCommonUtils::createGoodsIcon(int(integerOf(itemId)), holder, {size, size});

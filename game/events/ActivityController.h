@@ -73,10 +73,22 @@ public:
     /// Shows the offers of an exchange event, if it is listed.
     void createRwdViewByActId(const std::string& id);
     void openCrossServerActivity();
+
+    // Greeting the player
     /// Shows what the day offers, after log-in.
     void showEnterView();
+    /// Draws the name of a popup by the weights whose turn it is, and moves the turn on. Empty when none can be shown.
+    std::string drawEnterView();
+    void showEnterViewByType(std::string_view name);
+    /// The ids of the running events that may greet him, each followed by ";".
+    std::string getRunningPopEvent() const;
+    std::string getRandomPopActId() const;
+    void showRandomActPop();
     /// Goes on to the next of the popups that greet the player.
     void enterGameOpenView(bool afterOffer);
+
+    // The social network
+    /// Claims what the link has promised by which the game was opened.
     void rewardRecordHandle();
     /// Tells the player's social network of something that he has done.
     void facebookPostMethod(const std::string& type, const engine::Array* arguments);
@@ -102,8 +114,11 @@ public:
                                                                 engine::Array::create()};
     CCSafeObject<engine::Array> mineHelpList = engine::Array::create();  // friends, with "fId" and "help"
     int maxActivityPops = 0;                                             // how often events may greet the player
+    std::vector<std::string> entryPopupWeights;                          // "sign_pop;10|gift_pop;30", for each log-in of a day
 
 private:
+    bool canGreetWith(std::string_view name) const;
+    void showDailyRwd();
     void listEvent(const engine::Dictionary* data);
     void doWhenTimeOver();
 };

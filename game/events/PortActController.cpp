@@ -5,6 +5,7 @@
 #include "game/base/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -57,6 +58,10 @@ void flyItem(const Dictionary* item, bool withParticles) {
 }  // namespace
 
 PortActController* PortActController::getInstance() { return PlayerObjects::get<PortActController>(); }
+
+PortActController::PortActController() {
+    observe(this, "msg_day_change", [this] { dailyStale = true; });
+}
 
 void PortActController::parseTimeDiv(const Dictionary* settings) {
     std::map<int, int> levels;

@@ -17,6 +17,7 @@ public:
     enum ExchangeAsker : int { Port = 0, ExchangeList = 1 };
 
     static PortActController* getInstance();
+    PortActController();
 
     // Time spent in the game. Its levels count from 1.
     void parseTimeDiv(const engine::Dictionary* settings);

@@ -1,10 +1,33 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/events/signin/DailyRwdView.h"
+#include "game/ui/controls/Tabs.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// The rewards that the port hands out each day.
+/// The port's rewards for signing in and for time spent in the game, each on a tab.
 class PortActView : public PopupBaseView {
 public:
-    static PortActView* create() { return notBuilt("show the port's rewards"); }
+    /// As a greeting it is followed by the next.
+    enum Mode : int { Visit = 0, Greeting = 1 };
+
+    static PortActView* create(Mode mode = Visit) { return engine::makeInitialised<PortActView>(mode); }
+    bool init(Mode mode);
+
+    void cleanup() override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    enum Tab { SignIn, Time };
+
+    void showTab(int tab);
+    void watchCalendar();
+    void onCloseClick() { closeSelf(); }
+
+    Mode m_mode = Visit;
+    bool m_hasAsked = false;  // for a calendar in place of the present one
+    Tabs m_tabs;
+    CCSafeObject<DailyRwdView> m_calendar;
+    CCSafeObject<engine::Node> m_timeNode, m_timePlace, m_dailyNode;
+    CCSafeObject<engine::NineSlice> m_board;
+    CCSafeObject<engine::ControlButton> m_dailyBtn, m_timeBtn;
 };

@@ -52,6 +52,8 @@ void HudAreas::onSceneChanged(int scene) {
     CheckGuideUIShow();
     if (scene == SceneController::World) showWorld();
     if (scene == SceneController::Battle) showBattle();
+    m_nodes.setVisible("m_mainButtons", scene != SceneController::World);
+    m_nodes.setVisible("m_worldMainButtons", scene == SceneController::World);
     m_nodes.setVisible("m_skillNode", scene != SceneController::City);
 }
 

@@ -133,11 +133,11 @@ void UIComponent::bindLayout(LayoutBinder& layout) {
 }
 
 void UIComponent::onEnter() {
-    // The offers leave free the castle's lowest rooms, and the top of the world map.
-    auto *inCity = m_nodes["m_mainButtons"], *inWorld = m_nodes["m_worldMainButtons"];
-    for (auto* offers : {inCity, inWorld}) offers->removeAllChildren();
-    bool isInWorld = SceneController::getInstance()->currentSceneId == SceneController::World;
-    if (auto* buttons = MainButtonsView::create()) (isInWorld ? inWorld : inCity)->addChild(buttons);
+    // In two places, to leave free the castle's lowest rooms and the top of the world map
+    for (auto* place : {"m_mainButtons", "m_worldMainButtons"}) {
+        m_nodes[place]->removeAllChildren();
+        m_nodes[place]->addChild(MainButtonsView::create());
+    }
 
     EventDispatcher::shared().addKeyListener(this, [this](Key key) {
         if (key != Key::Back || !GuideController::share()->getCurGuideID().empty()) return false;

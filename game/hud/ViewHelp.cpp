@@ -39,12 +39,6 @@ const std::map<int, Explanation> explanations{
 
 void tell(const char* title, const std::string& text) { openPopup(TipsTextView::create(textFor(title), text)); }
 
-std::string signInRules() {
-    auto rules = textFor("106039");
-    for (auto* rule : {"106040", "106041", "106042"}) rules += "\n" + textFor(rule);
-    return GlobalData::shared()->isXiaoMiPlatForm() ? rules : rules + "\n" + textFor("106043");
-}
-
 void showMonster() {
     auto* world = WorldController::getInstance();
     for (auto& [uuid, march] : world->marches) {
@@ -54,6 +48,12 @@ void showMonster() {
 }
 
 }  // namespace
+
+std::string signInRules() {
+    auto rules = textFor("106039");
+    for (auto* rule : {"106040", "106041", "106042"}) rules += "\n" + textFor(rule);
+    return GlobalData::shared()->isXiaoMiPlatForm() ? rules : rules + "\n" + textFor("106043");
+}
 
 void show(int help) {
     if (help < Dungeon || help > SignIn) return;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 /// What the button in the title bar explains, for `UIComponent::setCopyBtnVisible`.
 namespace ViewHelp {
 
@@ -25,5 +27,7 @@ enum : int {
 
 /// Other numbers show nothing.
 void show(int help);
+/// How a new player's seven days work.
+std::string signInRules();
 
 }  // namespace ViewHelp

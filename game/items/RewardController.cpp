@@ -140,7 +140,7 @@ std::string RewardController::getPicByType(int type, int value) const {
         case RewardType::Honour: return "Contribution_icon.png";
         case RewardType::AlliancePoints: return "Contribution_icon1.png";
         case RewardType::Chip: return "item626.png";
-        case RewardType::Diamond: return getResourceIconByType(Resource::Item);
+        case RewardType::Diamond: return "item410.png";
         case RewardType::DragonFood: return getResourceIconByType(Resource::DragonFood);
         case RewardType::DragonGold: return getResourceIconByType(Resource::DragonGold);
         case RewardType::WinPoints: return "icon_liansheng.png";

@@ -1,10 +1,40 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/base/CCSafeObject.h"
+#include "game/ui/controls/Tabs.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Quests and daily tasks, each on a tab.
+class AchievementNewPopUpView;
+class DailyActiveView;
+
+/// Quests and daily tasks, each on a tab. It opens where a reward waits, else where it was left.
 class TaskCollectionView : public PopupBaseView {
 public:
-    static TaskCollectionView* create(int tab) { return notBuilt("list the quests"); }
+    static TaskCollectionView* create() { return engine::makeInitialised<TaskCollectionView>(); }
+    TaskCollectionView();
+    ~TaskCollectionView() override;
+    bool init();
+
+    /// "wine" is the tab of the daily tasks; all else is asked of the page that is shown.
+    engine::Node* getGuideNode(std::string_view area);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    enum Tab { Daily, Quests };
+
+    void onEnter() override { showBadges(); }
+    void onExit() override;
+    void updateInfo();
+    void showBadges();
+    void onClickStoreBtn();
+    void onClickBagBtn();
+    void onCloseClick() { closeSelf(); }
+
+    Tabs m_tabs;
+    CCSafeObject<AchievementNewPopUpView> m_questView;
+    CCSafeObject<DailyActiveView> m_dailyView;
+    CCSafeObject<engine::Node> m_bagNode, m_mallNode, m_ActivityPlace;
+    CCSafeObject<engine::ControlButton> m_TaskBtn, m_ActivityBtn;
+    CCSafeObject<engine::Sprite> m_TaskNode, m_ActivityNode;
+    CCSafeObject<engine::Label> m_TaskNum, m_ActivityNum;
 };

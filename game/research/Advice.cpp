@@ -148,8 +148,8 @@ constexpr Advice allAdvice[] = {
     {"icon_goumai.png", "102148", [] { openAlone<UseResToolView>(Resource::Wood); }},
     {"icon_goumai.png", "X000245", [] { openAlone<NewGoldChangeView>(1); }},
     {"dailyquest_009.png", "108655", [] { search("90013", Monsters); }},  // 10
-    {"dailyquest_renwu.png", "107500", [] { openAlone<TaskCollectionView>(1); }},
-    {"dailyquest_huoyuedu.png", "X000190", [] { openAlone<TaskCollectionView>(0); }},
+    {"dailyquest_renwu.png", "107500", [] { openAlone<TaskCollectionView>(); }},
+    {"dailyquest_huoyuedu.png", "X000190", [] { openAlone<TaskCollectionView>(); }},
     {"dailyquest_vip.png", "X000246", raiseVip},
     {"dailyquest_010.png", "102004", trade},
     {"dailyquest_baoxiang.png", "139003", [] { search("9701", Monsters); }},  // 15

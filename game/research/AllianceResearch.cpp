@@ -56,9 +56,11 @@ int ScienceController::findResearchingAlSc() const {
     return 0;
 }
 
-void ScienceController::startDonate(int researchId, int option) {
-    Waiting waiting;
-    sendAboutDonation(this, new AllScienceDonateCommand(researchId, option));
+void ScienceController::startDonate(int researchId, int option, Callback* onSuccess) {
+    auto* command = new AllScienceDonateCommand(researchId, option);
+    command->setSuccessCallback(onSuccess);
+    command->waitOver();
+    sendAboutDonation(this, command);
 }
 
 void ScienceController::startDonateRefresh(int researchId) {

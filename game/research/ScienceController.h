@@ -53,7 +53,7 @@ public:
     int findResearchingAlSc() const;
 
     /// `option` counts from 1, the smallest gift.
-    void startDonate(int researchId, int option);
+    void startDonate(int researchId, int option, engine::Callback* onSuccess = nullptr);
     /// Asks what can be given to it.
     void startDonateRefresh(int researchId);
     /// Ends the pause between donations, for gold.

@@ -1,11 +1,12 @@
 #include "game/store/RechargeACTVCell.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NotBuilt.h"
 #include "game/base/NumberTexts.h"
 #include "game/events/ActivityController.h"
+#include "game/events/signin/DailyRwdView.h"
 #include "game/items/RewardTile.h"
 #include "game/models/PurchaseInfo.h"
+#include "game/quests/daily/NewPlayerQianDaoView.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/MonthCardView.h"
 #include "game/store/GoldPacks.h"
@@ -95,9 +96,22 @@ RechargeACTVCell* RechargeACTVCell::createMonthCard(int caller) {
     return make<RechargeACTVCell>(caller)->host(offer, offer->getBoard());
 }
 
-RechargeACTVCell* RechargeACTVCell::createDailyRwd(int) { return notBuilt("offer the day's sign-in reward"); }
+RechargeACTVCell* RechargeACTVCell::createDailyRwd(int caller) {
+    auto* calendar = DailyRwdView::create();
+    if (!calendar) return nullptr;
+    auto* frame = make<RechargeACTVCell>(caller);
+    calendar->setPosition(0, (frame->getContentSize().height - calendar->getContentSize().height) / 2);
+    frame->addChild(calendar);
+    return frame;
+}
 
-RechargeACTVCell* RechargeACTVCell::createDailyGuideRwd(int) { return notBuilt("offer a new player's sign-in reward"); }
+RechargeACTVCell* RechargeACTVCell::createDailyGuideRwd(int caller) {
+    auto* days = NewPlayerQianDaoPopView::create();
+    if (!days) return nullptr;
+    auto* frame = make<RechargeACTVCell>(caller);
+    frame->addChild(days);
+    return frame;
+}
 
 RechargeACTVCell::RechargeACTVCell(int caller) : m_caller(caller) {
     setModelLayerOpacity(180);

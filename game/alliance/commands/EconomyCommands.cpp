@@ -2,10 +2,12 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/NumberTexts.h"
 #include "game/base/Strings.h"
 #include "game/common/Names.h"
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
+#include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"
 #include "game/ui/hints/Hints.h"
@@ -17,7 +19,9 @@ namespace {
 AllianceInfo& ownAlliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
 ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
 
-void postDonation(std::string_view news, Dictionary* params) {
+void takeStanding(std::string_view news, Dictionary* params) {
+    readPresent(params, {{"honor", ownAlliance().accPoint}, {"alliancePoint", ownAlliance().alliancepoint}});
+    if (params->readIfPresent("remainNum", GlobalData::shared()->playerInfo.remainNum)) post("msg_alliance_help_num_change");
     post(news, params);
     post("city_resources_update");
 }
@@ -39,14 +43,26 @@ void flyIntoBag(int itemId, int count) {
 
 }  // namespace
 
-void AllianceDonateFreshCommand::handleSuccess(Dictionary* params) { postDonation("al.donate.fresh", params); }
+void AllianceDonateFreshCommand::handleSuccess(Dictionary* params) { takeStanding("al.donate.fresh", params); }
 void AllianceDonateFreshCommand::handleRefusal(Dictionary*) { post("city_resources_update"); }
 
-void DonationCommand::handleSuccess(Dictionary* params) { postDonation("al.donate", params); }
+void DonationCommand::handleSuccess(Dictionary* params) {
+    auto& state = *GlobalData::shared();
+    state.playerInfo.readGold(params, "remainGold");
+    if (params->has("wood") || params->has("silver")) state.resourceInfo.setResourceData(params);
+    if (auto* item = params->as<Dictionary>("dec")) ToolController::getInstance()->pushAddTool(item);
+
+    int64_t honor = ownAlliance().accPoint, points = ownAlliance().alliancepoint;
+    takeStanding("al.donate", params);
+    auto gains = textFor("115808", CC_ITOA(ownAlliance().accPoint - honor), CC_ITOA(ownAlliance().alliancepoint - points));
+    CCCommonUtils::flyHint("Contribution_icon.png", "", gains, 3, 100);
+}
 void DonationCommand::handleRefusal(Dictionary*) { post("city_resources_update"); }
 
 void AllScienceDonateCommand::handleSuccess(Dictionary* params) { ScienceController::getInstance()->endDonate(params); }
-void AllScienceDonateRefreshCommand::handleSuccess(Dictionary* params) { ScienceController::getInstance()->endDonateRefresh(params); }
+void AllScienceDonateRefreshCommand::handleSuccess(Dictionary* params) {
+    ScienceController::getInstance()->endDonateRefresh(params);
+}
 void AllScienceDonateCDCommand::handleSuccess(Dictionary* params) { ScienceController::getInstance()->endCDDonate(params); }
 
 void AllianceShopShowCommand::handleSuccess(Dictionary* params) {

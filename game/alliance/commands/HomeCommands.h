@@ -28,7 +28,12 @@ protected:
 /// The sender's data is the list of comments.
 class GetAllianceCommentsCommand : public CommandBase {
 public:
-    GetAllianceCommentsCommand(const std::string& allianceId, int page, const std::string& language) : CommandBase("al.commentview") { putParam("allianceId", allianceId); putParam("page", page); putParam("lang", language); }
+    GetAllianceCommentsCommand(const std::string& allianceId, int page, const std::string& language)
+        : CommandBase("al.commentview") {
+        putParam("allianceId", allianceId);
+        putParam("page", page);
+        putParam("lang", language);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -36,38 +41,52 @@ protected:
 
 class AllianceSendCommentCommand : public CommandBase {
 public:
-    AllianceSendCommentCommand(const std::string& allianceId, const std::string& comment, const std::string& language) : CommandBase("al.comment") { putParam("allianceId", allianceId); putParam("comment", comment); putParam("lang", language); setRefusalNotice(RefusalNotice::Dialog); }
+    AllianceSendCommentCommand(const std::string& allianceId, const std::string& comment, const std::string& language)
+        : CommandBase("al.comment") {
+        putParam("allianceId", allianceId);
+        putParam("comment", comment);
+        putParam("lang", language);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 /// Asks whether the player may write there: "enable".
 class AllianceCommentCheck : public CommandBase {
 public:
-    explicit AllianceCommentCheck(const std::string& allianceId) : CommandBase("al.comment.check") { putParam("allianceId", allianceId); }
+    explicit AllianceCommentCheck(const std::string& allianceId) : CommandBase("al.comment.check") {
+        putParam("allianceId", allianceId);
+    }
 };
 
 /// Keeps a player, or a whole alliance, from writing there.
 class AllianceCommentShieldAdd : public CommandBase {
 public:
-    AllianceCommentShieldAdd(const std::string& playerUid, const std::string& allianceId) : CommandBase("al.comment.shield.add") { if (!playerUid.empty()) putParam("playerUid", playerUid); if (!allianceId.empty()) putParam("allianceId", allianceId); }
+    AllianceCommentShieldAdd(const std::string& playerUid, const std::string& allianceId) : CommandBase("al.comment.shield.add") {
+        if (!playerUid.empty()) putParam("playerUid", playerUid);
+        if (!allianceId.empty()) putParam("allianceId", allianceId);
+    }
 };
 
 /// Asks for the "list" of those who may not.
 class AllianceCommentShieldList : public CommandBase {
 public:
-    AllianceCommentShieldList() : CommandBase("al.comment.shield.list") {  }
+    AllianceCommentShieldList() : CommandBase("al.comment.shield.list") {}
 };
 
 /// Takes an entry off that list.
 class AllianceCommentShieldRemove : public CommandBase {
 public:
-    explicit AllianceCommentShieldRemove(const std::string& uuid) : CommandBase("al.comment.shield.remove") { putParam("uuid", uuid); }
+    explicit AllianceCommentShieldRemove(const std::string& uuid) : CommandBase("al.comment.shield.remove") {
+        putParam("uuid", uuid);
+        setRefusalNotice(RefusalNotice::Banner);
+    }
 };
 
 // Presents for all members, see `AllianceManager::allianceGifts`
 
 class AllianceShowGiftCommand : public CommandBase {
 public:
-    AllianceShowGiftCommand() : CommandBase("al.showgift") {  }
+    AllianceShowGiftCommand() : CommandBase("al.showgift") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -75,7 +94,9 @@ protected:
 
 class OpenAllianceGiftCommand : public CommandBase {
 public:
-    explicit OpenAllianceGiftCommand(const std::string& giftId) : CommandBase("al.opengift"), m_giftId(giftId) { putParam("giftId", giftId); }
+    explicit OpenAllianceGiftCommand(const std::string& giftId) : CommandBase("al.opengift"), m_giftId(giftId) {
+        putParam("giftId", giftId);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -86,7 +107,9 @@ private:
 
 class ClearAllianceGiftCommand : public CommandBase {
 public:
-    explicit ClearAllianceGiftCommand(const std::string& giftId) : CommandBase("al.cleargift"), m_giftId(giftId) { putParam("giftId", giftId); }
+    explicit ClearAllianceGiftCommand(const std::string& giftId) : CommandBase("al.cleargift"), m_giftId(giftId) {
+        putParam("giftId", giftId);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -1,10 +1,25 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/base/CCSafeObject.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/ArcPopupBaseView.h"
 
-/// Where members give to their alliance.
-class AllianceDonateView : public PopupBaseView {
+/// Members give wood, gold or items to the alliance's funds, and earn contribution.
+class AllianceDonateView : public ArcPopupBaseView {
 public:
-    static AllianceDonateView* create() { return notBuilt("donate to the alliance"); }
+    static AllianceDonateView* create() { return engine::makeInitialised<AllianceDonateView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+
+    void updateDonateInfo(const engine::Dictionary& params);
+    void updateDonateBack();
+    void showStanding();
+    void onRankingClick();
+
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::Label> m_text1, m_text2, m_text3, m_text4;
+    CCSafeObject<engine::Node> m_panel1;
 };

@@ -1,10 +1,35 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/alliance/economy/Caravan.h"
+#include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
+
+class PlayerInfo;
 
 /// Resources to send to an ally.
 class AllianceResourceTradeView : public PopupBaseView {
 public:
-    static void createResurceTradeByUid(const std::string& uid, int pointId, int mainCityLv) { notBuilt("send resources to an ally"); }
+    /// Asks the server about the ally, and opens if he can receive any.
+    static void createResurceTradeByUid(const std::string& uid, int pointId, int mainCityLv);
+    static AllianceResourceTradeView* create(const PlayerInfo* ally) {
+        return engine::makeInitialised<AllianceResourceTradeView>(ally);
+    }
+    bool init(const PlayerInfo* ally);
+
+    const Caravan& getCaravan() const { return m_caravan; }
+    /// The player has chosen an amount, of which the caravan takes what fits.
+    void updateTradeValue(int resource, int64_t wanted);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void updateTradeData();
+    void pulseLoad();
+    void onBtnTradeClick();
+    void tradeSuccess();
+
+    int m_pointId = 0;
+    Caravan m_caravan;
+    CCSafeObject<engine::Label> m_tradePlayerTxt, m_loadTxt, m_rateTxt, m_timeTxt;
+    CCSafeObject<engine::Node> m_infoList;
+    CCSafeObject<engine::ControlButton> m_btnTrade;
 };

@@ -1,10 +1,31 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "engine/widgets/ImageView.h"
+#include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Asks how long a rally is to gather.
+/// Asks how long a rally is to gather, and leads on to the choice of its soldiers.
 class AllianceMassTeamView : public PopupBaseView {
 public:
-    static AllianceMassTeamView* create(int tileIndex) { return notBuilt("set a rally up"); }
+    static AllianceMassTeamView* create(int tileIndex) { return engine::makeInitialised<AllianceMassTeamView>(tileIndex); }
+    bool init(int tileIndex);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onExit() override;
+    void choose(int choice, const engine::Node* box);
+    void startRally(int choice);
+    template <int choice>
+    void onClickBtn() {
+        startRally(choice);
+    }
+    void onClickConfirm() { startRally(m_choice); }
+    void onClickCancel() { closeSelf(); }
+
+    int m_tileIndex = 0;
+    int m_choice = 0;
+    CCSafeObject<engine::NineSlice> m_viewBg;
+    CCSafeObject<engine::ImageView> m_box1, m_box2, m_box3, m_box4;
+    CCSafeObject<engine::Sprite> m_selectSpr;
+    CCSafeObject<engine::ControlButton> m_btn1, m_btn2, m_btn3, m_btn4;
 };

@@ -1,12 +1,62 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "engine/widgets/ProgressBar.h"
+#include "game/alliance/war/WarLooks.h"
+#include "game/models/AllianceMemberInfo.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-class AllianceTeamInfo;
+class NetResult;
 
-/// A rally, and who has joined it.
+/// A rally or an attack with those who march in it or, where it is against the alliance, with those who defend.
 class AllianceWarDetailView : public PopupBaseView {
 public:
-    static AllianceWarDetailView* create(AllianceTeamInfo* team) { return notBuilt("show a rally"); }
+    static AllianceWarDetailView* create(AllianceTeamInfo* team) { return engine::makeInitialised<AllianceWarDetailView>(team); }
+    bool init(AllianceTeamInfo* team);
+
+    const AllianceTeamInfo& getTeam() const { return *m_team; }
+    /// Whether the list shows attackers.
+    bool getIsAttackPer() const;
+    bool isFull() const { return countSoldiers() >= m_team->maxSoldiers; }
+    /// Has the server say anew who takes part.
+    void askForTeam();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    void arrangeBottomBar();
+    void showSides();
+    void showTroops();
+    void showButtons();
+    void updateTime();
+    void takeTeam(NetResult* result);
+
+    AllianceTeamInfo::Troops& troops() const { return getIsAttackPer() ? m_team->member : m_team->reinforce; }
+    /// Null for none.
+    YuanJunInfo* findTroops(std::string YuanJunInfo::*key, const std::string& value) const;
+    YuanJunInfo* ownTroops() const;
+    int64_t countSoldiers() const;
+    YuanJunInfo* makeFreePlace() const;
+
+    void onCellClick(const std::string& uuid);
+    void qianFanCallBack(const std::string& uid);
+    void updateArriveTime(const engine::Dictionary& news);
+    void jieSanAlliacne();
+    void okJieSan();
+    void onAttackClick();
+    void onSupportClick();
+    void onGoHomeClick();
+    void sendBackArmy();
+
+    WarLooks::WarSheets m_sheets;
+    CCSafeObject<AllianceTeamInfo> m_team;
+    bool m_isGathering = false;
+    CCSafeObject<engine::Object> m_listener = engine::make<engine::Object>();  // hears also while a speed-up covers the view
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::Node> m_cityIconNode, m_posNode1, m_infoList, m_bottomNode, m_fireNode1, m_fireNode2;
+    CCSafeObject<engine::Label> m_teamTargetTxt, m_targetPosTxt, m_leaderTxt, m_txtNum1, m_armyNum, m_numZongzhanli, m_battleTxt,
+        m_statusTxt;
+    CCSafeObject<engine::Sprite> m_qizi;
+    CCSafeObject<engine::ProgressBar> m_clipperNode;
+    CCSafeObject<engine::ControlButton> m_jieSanBtn, m_attackBtn, m_supportBtn, m_goHomeBtn;
 };

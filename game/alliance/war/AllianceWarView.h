@@ -1,10 +1,39 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/models/AllianceMemberInfo.h"
+#include "game/ui/controls/Tabs.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// The rallies of the alliance and against it.
+class NetResult;
+
+/// The marches and rallies of the alliance, and those against it.
 class AllianceWarView : public PopupBaseView {
 public:
-    static AllianceWarView* create(int tab) { return notBuilt("list the wars of the alliance"); }
+    enum Tab : int { NotChosen = -1, Attacks = 0, Defence = 1 };
+
+    /// The tab is shown until the server's list tells where something happens.
+    static AllianceWarView* create(int tab) { return engine::makeInitialised<AllianceWarView>(tab); }
+    bool init(int tab);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    void onClickTab(int tab);
+    void askForWars();
+    void updateInfo(NetResult* result);
+    void refresh();
+    void countWars() const;
+    void refreshTableView();
+    void openJoinAlliance();
+    void onClickResult();
+
+    std::vector<CCSafeObject<AllianceTeamInfo>> m_wars;
+    int m_tab = NotChosen;
+    bool m_hasList = false;
+    Tabs m_tabs;
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::ControlButton> m_tabBtn1, m_tabBtn2, m_btnResult;
+    CCSafeObject<engine::Node> m_infoList, m_noAllianeNode;
+    CCSafeObject<engine::Label> m_infoTxt;
 };

@@ -167,6 +167,6 @@ void HudQuestBar::onClickTarget() {
 }
 
 void HudQuestBar::showQuest() {
-    openFullView(TaskCollectionView::create(0));
+    openFullView(TaskCollectionView::create());
     tellGuide("UI_achievement");
 }

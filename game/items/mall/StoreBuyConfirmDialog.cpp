@@ -14,10 +14,10 @@
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/ScrollingText.h"
 
 #include "engine/scene/Actions.h"
 
@@ -34,17 +34,6 @@ ToolInfo& payingItem(int priceKind) { return ToolController::getInstance()->getT
 std::string iconOfPrice(int kind) {
     if (kind == StoreBuyConfirmDialog::alliancePoints) return "Contribution_icon1.png";
     return isItem(kind) ? CCCommonUtils::getIcon(std::to_string(kind)) : CCCommonUtils::getResourceIconByType(kind);
-}
-
-/// A text of any length, which scrolls where it does not fit.
-void showText(Node* place, std::string_view text) {
-    auto* label = Label::create(text, "Helvetica", 22);
-    label->setColor({102, 54, 15});
-    label->setMaxLineWidth(place->getContentSize().width);
-    label->setAnchorPoint({});
-    ListRows rows;
-    rows.addNode(label, label->getContentSize().height);
-    ListView::create(place)->show(std::move(rows));
 }
 
 }  // namespace
@@ -135,7 +124,7 @@ void StoreBuyConfirmDialog::onExit() {
 
 void StoreBuyConfirmDialog::showArticle(std::string_view icon, std::string_view description, int colour, int64_t countBadge) {
     m_lblTitle->setString(m_name);
-    showText(m_subNode, description);
+    showScrollingText(m_subNode, description);
     if (colour >= 0) showIcon(m_frameNode, CCCommonUtils::getToolBgByColor(colour), 124);
     showIcon(m_picNode, icon, 110);
     m_badge->setVisible(countBadge > 0);

@@ -1,6 +1,7 @@
 #include "game/mail/store/MailWording.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/RomanNumerals.h"
 #include "game/base/Strings.h"
 #include "game/base/TimeTexts.h"
 #include "game/common/Names.h"
@@ -33,9 +34,8 @@ std::string pointText(const std::string& index) {
 
 /// From 1 to 29; any other number stays as it is.
 std::string roman(const std::string& text) {
-    constexpr const char* units[] = {"", "I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"};
     auto number = integerOf(text);
-    return number >= 1 && number <= 29 ? std::string(size_t(number / 10), 'X') + units[number % 10] : text;
+    return number >= 1 && number <= 29 ? romanNumeral(number) : text;
 }
 
 // What only some types of mail say

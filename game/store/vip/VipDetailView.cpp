@@ -8,7 +8,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/PlayerInfo.h"
 #include "game/models/ResourceInfo.h"
-#include "game/quests/RewardShowInfoView.h"
+#include "game/quests/views/RewardListPopups.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/controls/PageDots.h"

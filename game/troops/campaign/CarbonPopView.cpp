@@ -221,7 +221,7 @@ void CarbonPopView::showSweepStatus(float) {
     auto& world = *WorldController::getInstance();
     switch (Campaign::sweepState()) {
         case Sweep::Running: return m_sweepStatus->setString(CC_SECTOA(Campaign::sweepSecondsLeft()));
-        case Sweep::Finished: m_sweepStatus->setString(textFor("S000269") + textFor("133109")); break;
+        case Sweep::Finished: m_sweepStatus->setString(textFor("S000269") + ": " + textFor("133109")); break;
         case Sweep::Idle:
             m_sweepStatus->setString(textFor("S000266", std::to_string(world.sweepAccount), std::to_string(world.sweepMax)));
     }

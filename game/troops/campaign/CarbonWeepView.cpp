@@ -70,7 +70,7 @@ void CarbonWeepView::showPrice(int64_t gold) {
 
 void CarbonWeepView::showQueue(float) {
     bool isRunning = Campaign::sweepState() == Sweep::Running;
-    m_state->setString(isRunning ? textFor("S000271") : textFor("S000269") + textFor("133109"));
+    m_state->setString(isRunning ? textFor("S000271") : textFor("S000269") + ": " + textFor("133109"));
     m_timeLabel->setString(isRunning ? textFor("108659") : "");
     m_time->setString(isRunning ? CC_SECTOA(Campaign::sweepSecondsLeft()) : "");
     if (isRunning) return;

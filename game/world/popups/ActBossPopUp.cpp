@@ -54,7 +54,7 @@ void ActBossPopUp::onAttackButton() {
         if (closeIfGone()) return;
         if (int cost = state.worldConfig.bossDecr; cost > 0 && WorldController::getInstance()->stamina < cost)
             return CCCommonUtils::flyWarning(textFor("E100047"));
-        if (!checkLordLevel("allianceBoss")) return;
+        if (!monster().checkLordLevel("allianceBoss")) return;
         AllianceManager::getInstance()->openAllianceMassView(m_tile.getMainIndex());
     } else {
         openFullView(JoinAllianceView::create());

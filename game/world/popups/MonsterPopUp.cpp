@@ -70,10 +70,3 @@ bool MonsterPopUp::closeIfGone() {
     closeSelf();
     return true;
 }
-
-bool MonsterPopUp::checkLordLevel(const std::string& feature) const {
-    int required = GlobalData::shared()->functionOpenLevels[feature];
-    if (GlobalData::shared()->playerInfo.level >= required) return true;
-    CCCommonUtils::flyWarning(textFor("S000279", CC_ITOA(required), monster().name()));
-    return false;
-}

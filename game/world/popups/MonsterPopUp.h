@@ -16,8 +16,6 @@ protected:
     WorldCityInfo* storedTile() const;
     /// When the map shows something else on the tile by now, the player is told and the popup closes.
     bool closeIfGone();
-    /// Whether the lord has the level for a feature; else he is told.
-    bool checkLordLevel(const std::string& feature) const;
 
     WorldCityInfo m_tile;                                // as it was when the popup opened
     std::vector<CCSafeObject<engine::Node>> m_keepOpen;  // a tap anywhere else closes the popup

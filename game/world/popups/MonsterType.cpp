@@ -1,9 +1,11 @@
 #include "game/world/popups/MonsterType.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
 #include "game/base/Strings.h"
 #include "game/common/Names.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
 
 const engine::Dictionary* MonsterType::item() const { return itemFor(m_id); }
@@ -23,4 +25,11 @@ std::string MonsterType::anyDescription() const {
 int MonsterType::levelInReach() const {
     auto* world = WorldController::getInstance();
     return (kind() == Ordinary ? world->monsterLevel : world->bossLevel) + 1;
+}
+
+bool MonsterType::checkLordLevel(const std::string& feature) const {
+    int required = GlobalData::shared()->functionOpenLevels[feature];
+    if (GlobalData::shared()->playerInfo.level >= required) return true;
+    CCCommonUtils::flyWarning(textFor("S000279", CC_ITOA(required), name()));
+    return false;
 }

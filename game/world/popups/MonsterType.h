@@ -27,6 +27,8 @@ public:
     /// The highest level of its kind that the player may attack: one more than he has beaten.
     int levelInReach() const;
     bool isInReach() const { return kind() == OfAlliance || level() <= levelInReach(); }
+    /// Whether the lord has the level for the feature that such a monster is; else he is told.
+    bool checkLordLevel(const std::string& feature) const;
 
 private:
     std::string m_id;

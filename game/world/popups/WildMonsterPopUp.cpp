@@ -113,7 +113,7 @@ void WildMonsterPopUp::onClickButton() {
         refuse("115218");
         return closeSelf();
     }
-    if (monster().kind() == MonsterType::OfAlliance && !checkLordLevel("allianceMonster")) return;
+    if (monster().kind() == MonsterType::OfAlliance && !monster().checkLordLevel("allianceMonster")) return;
     auto owner = world().playerTiles.find(m_tile.playerName);
     CityAttack attack{.cityLevel = owner == world().playerTiles.end() ? 0 : owner->second.level, .registerTime = m_registerTime};
     if (!attack.isOnNewcomer()) return openAllianceMassView();

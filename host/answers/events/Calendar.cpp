@@ -26,8 +26,7 @@ Dictionary* describeEvent(PracticeServer& server, const Dictionary& row) {
     auto run = runOf(server, row.integer("id"));
     auto* event = copyOf(row, {"id", "exchange"});
     update(*event, *recordOf({{"startTime", run.start}, {"endTime", run.end}, {"reward", rewardsOf(row.text("prize"))}}));
-    if (run.id == EventId::Siege)
-        update(*event, *recordOf({{"siegeST", run.start + 5 * hour}, {"siegeET", run.start + 6 * hour}}));
+    if (run.id == EventId::Siege) update(*event, *copyOf(server.kept("siege"), {"siegeST", "siegeET"}));
     if (row.integer("activityEnum") == palaceWar) event->set("needOccupyTime", 30 * minute);
     if (run.id == EventId::KingdomFight) event->set("firstEnter", !keptDuring(server, run).flag("hasEntered"));
     return event;

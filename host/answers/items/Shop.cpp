@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/models/ToolInfo.h"
+#include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -32,6 +33,9 @@ void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int64_t price = (withGold ? goldPriceOf(itemId) : itemFor(itemId)->integer64("price_all")) * count;
     auto& alliance = *server.player()->dictionary("alliance");
     if (count <= 0 || price <= 0) return reply.refuse(Refusal::NotSold);
+    auto* own = ownAlliance(server);
+    if (!withGold && (!own || own->integer("allianceLevel") < itemFor(itemId)->integer("al_lv")))
+        return reply.refuse(Refusal::NotAllowed);
     if (withGold ? !city.takeGold(price) : alliance.integer64("accPoint") < price) return reply.refuse(Refusal::NoGold);
     if (withGold) reply.set("remainGold", city.gold());
     else reply.set("accPoint", addTo(alliance, "accPoint", -price));

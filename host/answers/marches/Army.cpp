@@ -4,7 +4,9 @@
 #include "game/base/Strings.h"
 #include "game/common/Bonuses.h"
 #include "game/models/BuildingInfo.h"
+#include "game/ui/effects/SpriteEffects.h"
 #include "host/answers/troops/Troops.h"
+#include "host/java/Values.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
@@ -59,6 +61,13 @@ int64_t largestMarch(PracticeServer& server) {
     double soldiers = rules.dictionary("march")->number("k2") * ownLord(server).level +
                       rules.dictionary("building_base")->number("k5") + (ground ? ground->number("para1") : 0);
     return std::llround(soldiers * (1 + bonusOf(server, Effect::MarchSizePercent) / 100) + bonusOf(server, Effect::MarchSize));
+}
+
+int64_t roomForHelp(PracticeServer& server, const Lord& host) {
+    constexpr int moreRoom = 141;
+    if (host.uid != server.uid()) return 500 * host.castleLevel;
+    auto* embassy = ServerCity(server).bestBuilding(BuildingType::Embassy);
+    return embassy ? embassy->integer64("para3") + int64_t(bonusOf(server, moreRoom)) : 0;
 }
 
 int weightOf(PracticeServer& server, int resource) {

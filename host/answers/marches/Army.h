@@ -25,6 +25,8 @@ engine::Array* listArmy(const Army& army, const char* idKey = "armyId", const ch
 
 /// How many soldiers the player may send in one march.
 int64_t largestMarch(PracticeServer& server);
+/// How many soldiers of allies a lord's city takes.
+int64_t roomForHelp(PracticeServer& server, const Lord& host);
 /// How much of a load one piece of a `Resource` takes up.
 int weightOf(PracticeServer& server, int resource);
 /// How many of all the player's soldiers or forts are at home and away.

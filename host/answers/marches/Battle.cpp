@@ -84,9 +84,9 @@ void exchangeBlows(PracticeServer& server, std::vector<Band>& side, double odds,
 /// What rankings and the player's profile count of a fight between lords.
 void keepScore(PracticeServer& server, const Band& band, bool attacked, bool won) {
     if (band.uid != server.uid()) {
-        auto lord = lordOf(server, band.uid).value_or(Lord{});
-        update(changesOf(server, band.uid),
-               *recordOf({{"kills", lord.kills + band.kills}, {"losses", lord.losses + sizeOf(band.dead)}}));
+        if (auto lord = lordOf(server, band.uid))
+            update(changesOf(server, band.uid),
+                   *recordOf({{"kills", lord->kills + band.kills}, {"losses", lord->losses + sizeOf(band.dead)}}));
         return;
     }
     auto& figures = recordAt(*server.player(), "playerInfo");

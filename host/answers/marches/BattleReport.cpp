@@ -45,24 +45,6 @@ void addTroops(PracticeServer& server, Dictionary& lists, const std::string& pre
     }
 }
 
-void addToBulletin(PracticeServer& server, const Dictionary& report, bool hasAttackerWon) {
-    constexpr size_t mostEntries = 100;
-    auto* alliance = ownAlliance(server);
-    auto attacker = lordOf(server, report.dictionary("atkUser")->text("uid"));
-    auto defender = lordOf(server, report.dictionary("defUser")->text("uid"));
-    if (!alliance || !attacker || !defender) return;
-    auto sideOf = [&](const Lord& lord) {
-        return recordOf({{"name", lord.name}, {"aid", lord.allianceId}, {"asn", describeLord(server, lord)->text("abbr")}});
-    };
-    auto& fights = listAt(*alliance, "fights");
-    fights.insert(0, recordOf({{"time", report.integer64("createTime")},
-                               {"win", int(!hasAttackerWon)},
-                               {"type", 0},
-                               {"att", sideOf(*attacker)},
-                               {"def", sideOf(*defender)}}));
-    if (fights.size() > mostEntries) fights.removeAt(mostEntries);
-}
-
 }  // namespace
 
 Array* Band::linesOf(const Army& units) const {
@@ -102,6 +84,27 @@ Dictionary* Battle::troopLists() const {
     return lists;
 }
 
+void Battle::addToBulletin(int kind, const std::string& monsterId) const {
+    constexpr size_t mostEntries = 100;
+    auto& server = m_attacker.server;
+    auto* alliance = ownAlliance(server);
+    if (!alliance) return;
+    auto sideOf = [&](const Band& leader) {
+        auto lord = lordOf(server, leader.uid).value_or(Lord{});
+        return recordOf({{"name", lord.name},
+                         {"aid", lord.allianceId},
+                         {"asn", describeLord(server, lord)->text("abbr")},
+                         {"monsterId", monsterId}});
+    };
+    auto& fights = listAt(*alliance, "fights");
+    fights.insert(0, recordOf({{"time", m_attacker.moment()},
+                               {"win", int(!isWon())},
+                               {"type", kind},
+                               {"att", sideOf(m_attackers.front())},
+                               {"def", sideOf(m_defenders.front())}}));
+    if (fights.size() > mostEntries) fights.removeAt(mostEntries);
+}
+
 void Battle::report() const {
     auto& server = m_attacker.server;
     bool hasDefended = std::ranges::count(m_defenders, server.uid(), &Band::uid) > 0;
@@ -123,7 +126,7 @@ void Battle::report() const {
                                {"winner", (isWon() ? attacker : defender)->text("uid")},
                                {"reportUid", server.newId("report")},
                                {"reward", listResources(m_plunder)}}));
-    addToBulletin(server, *detail, isWon());
+    if (!defender->flag("monster")) addToBulletin(int(m_attackers.size() > 1 ? MethodRallyStart : MethodNormal));
 
     auto* contents = recordOf({{"win", int(isWon() == hasDefended)},
                                {"atkName", attacker->text("name")},

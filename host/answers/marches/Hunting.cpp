@@ -125,6 +125,8 @@ void reportOnBoss(const March& march, const Battle& battle, const Dictionary& bo
         update(*attacker, *recordOf({{"leader", int(band.march->uuid() == march.uuid())}, {"att", result}}));
         listAt(*detail, "attList").add(attacker);
     }
+    constexpr int bossInBulletin = 6;
+    battle.addToBulletin(bossInBulletin, boss.text("t1"));
     tellDeed(server, {Deed::BossAttacked});
     sendMail(server, recordOf({{"type", +MailType::WorldBoss},
                                {"createTime", march.moment()},

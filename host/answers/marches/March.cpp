@@ -112,7 +112,13 @@ void March::catchUp(PracticeServer& server) {
     }
 }
 
-Lord March::owner() const { return lordOf(server, m_record->text("ouid")).value_or(Lord{}); }
+Lord March::owner() const {
+    if (!m_record->has("lair")) return lordOf(server, m_record->text("ouid")).value_or(Lord{});
+    return {.uid = m_record->text("ouid"),
+            .name = m_record->text("o"),
+            .level = m_record->integer("monsterLevel"),
+            .point = m_record->integer("lair")};
+}
 
 Dictionary* March::target() const {
     Realm realm(server);

@@ -11,6 +11,7 @@
 ///
 /// The server adds "due" (when its stay needs attention), "foe" (the lord whom it is against), "begun" (its rally has left),
 /// "follows" (the march that leads it there), "loot" (promises, see `Rewards.h`) and "report" (a mail for its return).
+/// Monsters march from a "lair", and pass for a lord who lives there.
 class March {
 public:
     using Dictionary = engine::Dictionary;

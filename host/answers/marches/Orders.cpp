@@ -122,6 +122,8 @@ void recall(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 /// The march that a request would speed up: the player's own, or one that is in a rally. Refuses when there is none on its way.
 std::optional<March> marchToSpeedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    for (auto& leader : March::all(server))  // a rally under way is named by its team
+        if (leader.leadsRally() && leader.isOutbound() && leader->text("team") == request.text("uuid")) return leader;
     auto march = March::find(server, request.text("uuid"));
     if (march && (*march)->has("follows")) return March::find(server, (*march)->text("follows"));
     if (march && !march->isStaying() && (march->isOwn() || (*march)->has("team"))) return march;

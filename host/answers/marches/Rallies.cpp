@@ -51,7 +51,7 @@ void acceptRally(March& leader, const Dictionary& tile, const Dictionary& reques
     if (!allianceWithRight(server, reply)) return;
     if (choice < 1 || choice > 4) return reply.refuse(Refusal::BadRequest);
     if (!errand.takesRallies) return reply.refuse(Refusal::WrongTarget);
-    leader->set("wait", server.settings().dictionary("world_rally")->integer64(fmt::format("k{}", choice)) * ServerTime::second);
+    leader->set("wait", server.settings().dictionary("world_rally")->integer64(fmt::format("k{}", choice)) * ServerTime::minute);
     errand.accept(leader, tile, request, reply);
 }
 
@@ -118,15 +118,16 @@ void cancel(PracticeServer& server, const Dictionary& request, Reply& reply) {
 /// Rallies, and the attacks of the player and on him.
 std::vector<March> warsOf(PracticeServer& server) {
     return March::where(server, [](auto& march) {
-        return march.leadsRally() || (march.isOutbound() && march.kind() == MethodNormal && march->has("foe"));
+        bool isAttack = march.kind() == MethodNormal || march.kind() == MethodType8;
+        return march.leadsRally() || (march.isOutbound() && isAttack && march->has("foe"));
     });
 }
 
 /// `side` is how the keys begin.
 void nameSide(PracticeServer& server, const std::string& side, const std::string& uid, Dictionary& war) {
     auto lord = lordOf(server, uid);
+    war.set(side + "Uid", uid);
     if (!lord) return;
-    war.set(side + "Uid", lord->uid);
     war.set(side + "Name", lord->name);
     war.set(side + "Pic", lord->pic);
     war.set(side + "PicVer", lord->picVer);
@@ -141,7 +142,7 @@ void nameSide(PracticeServer& server, const std::string& side, const std::string
 Dictionary* describeWar(const March& march) {
     auto& server = march.server;
     auto members = march.leadsRally() ? marchesIn(server, march->text("team")) : std::vector{march};
-    auto* war = copyOf(*march, {"uuid", "mType", "maxSoldiers", "monsterId"});
+    auto* war = copyOf(*march, {"uuid", "mType", "maxSoldiers", "monsterId", "monsterCount"});
     update(*war, *recordOf({{"teamId", march->text("team")},
                             {"mySide", int(march->integer("oType") != Relation::Other)},
                             {"attackId", march->integer("sp")},
@@ -160,6 +161,7 @@ Dictionary* describeWar(const March& march) {
     auto helpers = march.comrades();
     for (auto& helper : helpers) listAt(*war, "reinforce").add(describeTroops(helper));
     war->set("reinfoceCount", soldiersIn(helpers));
+    if (auto host = lordOf(server, march->text("foe"))) war->set("reinforceMax", roomForHelp(server, *host));
     return war;
 }
 
@@ -188,7 +190,8 @@ void listFights(PracticeServer& server, const Dictionary& request, Reply& reply)
 }
 
 const Answers answers([](PracticeServer& server) {
-    defineErrand(server, MethodRallyStart, {.accept = acceptRally, .depart = call, .confirm = describeRally, .work = moveOff, .leave = disband});
+    defineErrand(server, MethodRallyStart,
+                 {.accept = acceptRally, .depart = call, .confirm = describeRally, .work = moveOff, .leave = disband});
     defineErrand(server, MethodRallyJoin, {.accept = acceptMember, .arrive = join});
     server.onTime(countWars);
     server.on("alliance.team.cancel", cancel);

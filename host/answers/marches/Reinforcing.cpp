@@ -25,8 +25,6 @@ int64_t forcesAt(PracticeServer& server, int index) {
     return forces;
 }
 
-int64_t roomAt(const Lord& host) { return 500 * host.castleLevel; }
-
 /// The ally whose city or village a thing is. Refuses when there is none.
 std::optional<Lord> hostOf(PracticeServer& server, const Dictionary* tile, Reply& reply) {
     bool isSettlement = tile && (typeOf(*tile) == WorldCityType::PlayerCity || typeOf(*tile) == WorldCityType::Village);
@@ -38,7 +36,7 @@ std::optional<Lord> hostOf(PracticeServer& server, const Dictionary* tile, Reply
 
 void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {
     auto host = hostOf(march.server, &tile, reply);
-    int64_t room = host ? roomAt(*host) - forcesAt(march.server, march.targetIndex()) : 0;
+    int64_t room = host ? roomForHelp(march.server, *host) - forcesAt(march.server, march.targetIndex()) : 0;
     if (!host || sizeOf(march.army()) <= room) return;
     reply.refuse(Refusal::NoRoomForHelp);
     reply.set("max", room);
@@ -56,7 +54,7 @@ void countHelpers(PracticeServer& server, const Dictionary& request, Reply& repl
     auto host = hostOf(server, tile, reply);
     if (!host) return;
     reply.set("forces", forcesAt(server, tile->integer("i")));
-    reply.set("max", roomAt(*host));
+    reply.set("max", roomForHelp(server, *host));
 }
 
 void listHelpers(PracticeServer& server, const Dictionary&, Reply& reply) {

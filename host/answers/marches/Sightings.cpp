@@ -22,6 +22,7 @@ void announce(const March& march) {
                                  {"defXy", march.targetIndex()},
                                  {"createTime", march->integer64("st")},
                                  {"marchTime", march->integer64("et") - march->integer64("st")}}));
+    update(*sighting, *copyOf(*march, {"monsterCount", "monsterLevel"}));
     sighting->set("tradeRes", march->object("res"));
     auto& approaching = listAt(recordAt(*march.server.player(), "world"), "enemy");
     for (auto& earlier : recordsIn(approaching))

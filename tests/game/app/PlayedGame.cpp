@@ -1,5 +1,7 @@
 #include "tests/game/app/PlayedGame.h"
 
+#include <filesystem>
+
 #include "engine/draw/Texture.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
@@ -11,6 +13,7 @@
 #include "game/channel/PluginChannel.h"
 #include "game/city/GameConfig.h"
 #include "game/common/Display.h"
+#include "game/events/ActivityController.h"
 #include "game/login/LoginCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"
@@ -19,8 +22,6 @@
 #include "game/push/DataParse.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "host/server/Delivery.h"
-
-#include <filesystem>
 
 using namespace engine;
 
@@ -97,6 +98,7 @@ PlayedGame::~PlayedGame() {
 void PlayedGame::logIn(std::string_view player, int scene) {
     logInWithoutScene(player);
     rememberCastleNews(player);
+    ActivityController::getInstance()->entryPopupWeights = {"gift_pop;0"};  // no offer covers the city
     GameConfig::getInstance()->loadConfig();
     RoleConfig::shareConfig()->initSoldierConfig();
     scenes().currentSceneId = scene;

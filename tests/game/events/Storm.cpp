@@ -19,6 +19,8 @@ const Agreement events([](PracticeServer& server, Ledger& inGame, Ledger& onServ
     compare("chips", state.resourceInfo.chip, "resource", "chip");
     compare("diamonds", state.resourceInfo.diamond, "resource", "diamond");
     compare("lottery", LotteryController::shared()->lotteryInfo.type, "lottery", "type");
+    compare("signed in", PortActController::getInstance()->signedToday, "user", "signIn");
+    compare("welcome gifts", PortActController::getInstance()->newPlayerDay, "newSignIn", "day");
     compare("cargo", PortActController::getInstance()->cargoTime * 1000, "cargo", "rewardTime");
 });
 

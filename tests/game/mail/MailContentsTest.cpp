@@ -45,7 +45,7 @@ TEST_F(MailContentsTest, KeysAndArgumentsBecomeWords) {
         {13, 1, "105719|86400000", "Your protection ends on " + date + "."},
         {13, 1, "133059|24", "Your alliance has withstood wave XXIV."},
         {13, 1, "133059|30", "Your alliance has withstood wave 30."},
-        {13, 1, "101007|133019|9", "News from wave IX"},
+        {13, 1, "101007|133019|9", "News from Stage IX"},
         {13, 1, "115336|Ada|Bo|1204|0", "Ada is attacking Bo at (X:2 Y:1) ."},
         {13, 1, "105547@200013@1010,5", "Gift box against \nTroop attack +5%\n"},
         {13, 1, "105547@200013@1010,-5;3,1", "Gift box against \nTroop attack -5%"},

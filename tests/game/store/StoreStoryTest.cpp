@@ -52,7 +52,7 @@ TEST_F(StoreStory, APurchaseThatIsCancelledOrFailsChangesNothing) {
 TEST_F(StoreStory, AMonthCardPaysOnceADay) {
     auto before = gold();
     tapText("Card");
-    tapText("Take");
+    tapText("Claim");
     hurry(5);
     EXPECT_THAT(screen(), Contains("Taken"));
 
@@ -60,7 +60,7 @@ TEST_F(StoreStory, AMonthCardPaysOnceADay) {
     skip(86400);
     dismissGreetings();
     tapText("Card");
-    tapText("Take");
+    tapText("Claim");
     EXPECT_EQ(gold(), before + 200);
 }
 

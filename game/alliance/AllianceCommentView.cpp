@@ -1,0 +1,74 @@
+#include "game/alliance/AllianceCommentView.h"
+
+#include "game/base/LocalController.h"
+#include "game/chat/window/CommentBoard.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+
+using namespace engine;
+
+namespace {
+constexpr int longestComment = 500;
+}
+
+bool AllianceCommentView::init(const std::string& allianceId) {
+    if (!initMessages("AllianceCommentView")) return false;
+    m_allianceId = allianceId;
+    m_chat = ChatController::getInstance();
+    setTitleName(textFor("105007"));
+    m_inputBox->setMaxChars(longestComment);
+    m_inputBox->setShowLineNum(6);
+    m_inputBox->setMoveFlag(true);
+    m_inputBox->setText(m_chat->m_inputDraft);
+
+    observe("chat_update", &AllianceCommentView::updateChat);
+    observe("msg_input_text_event", [this](int length) { m_inputNum->setString(fmt::format("{}/{}", length, longestComment)); });
+    observe("msg_popup_close_event", [this] {
+        if (PopupViewController::getInstance()->getCurrentPopupView() == this) takeInputBar();
+    });
+    everySecond(&AllianceCommentView::countSecond);
+    CommentBoard::fetch(allianceId);
+    return true;
+}
+
+void AllianceCommentView::bindLayout(LayoutBinder& layout) {
+    MessagesView::bindLayout(layout);
+    layout.member("m_inputNum", m_inputNum);
+    layout.handler("onPostBtnClick", this, &AllianceCommentView::onPostBtnClick);
+}
+
+/// The view before this one may give the bar up later in the same frame.
+void AllianceCommentView::onEnter() {
+    updateChat();
+    scheduleOnce(&AllianceCommentView::takeInputBar, 0.01f);
+}
+
+void AllianceCommentView::onExit() {
+    auto typed = ChatServiceVantor::getChatInputText();
+    m_chat->m_inputDraft = typed.empty() ? m_inputBox->getText() : typed;
+    ChatServiceVantor::setSendMessageListener(nullptr);
+    ChatServiceVantor::disableChatInputView();
+    ChatServiceVantor::hideChatInputView();
+}
+
+void AllianceCommentView::takeInputBar(float) {
+    ChatServiceVantor::setSendMessageListener(this);
+    ChatServiceVantor::showChatInputView();
+    ChatServiceVantor::enableChatInputView();
+}
+
+void AllianceCommentView::updateChat() { showMessages(ChatCell::rowsOf(CommentBoard::list, m_allianceId, m_measure), ""); }
+
+bool AllianceCommentView::postComment(const std::string& text) {
+    if (m_secondsSincePost < m_chat->m_postInterval) {
+        CCCommonUtils::flyText(textFor("105307"), false);
+        return false;
+    }
+    m_secondsSincePost = 0;
+    CommentBoard::write(m_allianceId, text);
+    return true;
+}
+
+void AllianceCommentView::onPostBtnClick() {
+    if (postComment(m_inputBox->getText())) restartWriting();
+}

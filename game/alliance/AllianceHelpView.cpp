@@ -1,0 +1,170 @@
+#include "game/alliance/AllianceHelpView.h"
+
+#include "engine/widgets/ProgressBar.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/HelpCommands.h"
+#include "game/alliance/JoinAllianceView.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/common/Support.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/ui/text/WrittenText.h"
+
+using namespace engine;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+void setHelpCount(int count) {
+    player().allianceInfo.helpcount = std::max(count, 0);
+    post("msg_alliance_help_num_change");
+}
+
+class AllianceHelpViewCell : public ListRow {
+public:
+    AllianceHelpViewCell() { setLayout("AllianceHelpViewCell"); }
+
+    void setData(const AllianceHelp& help, AllianceHelpView* view) {
+        m_view = view;
+        m_helpId = help.helpId;
+        showPortrait(m_picNode, help.senderId, help.pic, help.picVer, 95);
+        m_nameLabel->setString(readable(help.name, longestShownName));
+        m_descTxt->setString(help.getText());
+        m_progressTxt->setString(fmt::format("{} {}/{}", textFor("115078"), help.currentHelp, help.amount));
+        m_progress->setPercent(100 * float(help.currentHelp) / float(std::max(help.amount, 1)));
+        m_helpBtn->setVisible(help.canBeHelped());
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_nameLabel", m_nameLabel);
+        layout.member("m_descTxt", m_descTxt);
+        layout.member("m_progress", m_progress);
+        layout.member("m_progressTxt", m_progressTxt);
+        layout.member("m_helpBtn", m_helpBtn);
+        layout.handler("onHelpClick", this, &AllianceHelpViewCell::onHelpClick);
+    }
+
+    void onHelpClick() { m_view->help(m_helpId); }
+
+    AllianceHelpView* m_view = nullptr;
+    std::string m_helpId;
+    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Label> m_nameLabel, m_descTxt, m_progressTxt;
+    CCSafeObject<ProgressBar> m_progress;
+    CCSafeObject<ControlButton> m_helpBtn;
+};
+
+}  // namespace
+
+bool AllianceHelpView::init() {
+    if (!setLayout("AllianceHelpView")) return false;
+    setTitleName(textFor("115077"));
+    m_fireNode1->addChild(ParticleFireAni::create());
+    m_fireNode2->addChild(ParticleFireAni::create());
+    m_buttonNode->setVisible(player().isInAlliance());
+    m_noAllianeNode->setVisible(!player().isInAlliance());
+    if (!player().isInAlliance()) return true;
+
+    m_list = ListView::create(m_infoList);
+    m_list->setEmptyNote(m_tipTxt);
+    observe("msg_alliance_new_help", &AllianceHelpView::addOneHelp);
+    observe("msg_update_alliance_help_data", &AllianceHelpView::removeOneHelp);
+    observe("msg_alliance_help_one_num", &AllianceHelpView::updateHelpData);
+    fetchHelps();
+    return true;
+}
+
+void AllianceHelpView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_tipTxt", m_tipTxt);
+    layout.member("m_buttonNode", m_buttonNode);
+    layout.member("m_helpAll", m_helpAll);
+    layout.member("m_noAllianeNode", m_noAllianeNode);
+    layout.member("m_fireNode1", m_fireNode1);
+    layout.member("m_fireNode2", m_fireNode2);
+    layout.handler("onClickHellpAll", this, &AllianceHelpView::onClickHellpAll);
+    layout.handler("onHelpBtnClick", this, &AllianceHelpView::onHelpBtnClick);
+    layout.handler("openJoinAlliance", this, &AllianceHelpView::openJoinAlliance);
+}
+
+/// A call that is turned down has most likely ended, so the list is fetched again.
+void AllianceHelpView::help(const std::string& helpId) {
+    auto* command = new AllianceRenderHelpCommand(helpId);
+    command->setSuccessCallback(Callback::create(this, [helpId](Object*) {
+        setHelpCount(player().allianceInfo.helpcount - 1);
+        post("msg_update_alliance_help_data", TextValue::create(helpId));
+    }));
+    command->setFailCallback(Callback::create(this, &AllianceHelpView::fetchHelps));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void AllianceHelpView::fetchHelps() {
+    auto* command = new AllianceShowHelpCommand;
+    command->setCallback(Callback::create(this, &AllianceHelpView::updateData));
+    command->waitOver(m_infoList);
+    command->sendAndRelease();
+}
+
+void AllianceHelpView::updateData(NetResult* result) {
+    if (!player().isInAlliance()) return;
+    if (auto* calls = dynamic_cast<Array*>(result->getData()); calls && result->isSuccess()) {
+        m_helps.clear();
+        for (size_t i = 0; i < calls->size(); ++i) add(AllianceHelp(calls->dictionary(i)));
+        setHelpCount(int(std::ranges::count_if(m_helps, &AllianceHelp::canBeHelped)));
+    }
+    showHelps();
+}
+
+void AllianceHelpView::addOneHelp(const Dictionary& call) {
+    AllianceHelp help(&call);
+    help.stats = help.senderId != player().uid;
+    add(help);
+    showHelps();
+}
+
+void AllianceHelpView::removeOneHelp(const std::string& helpId) {
+    std::erase_if(m_helps, [&](auto& help) { return help.helpId == helpId && help.canBeHelped(); });
+    showHelps();
+}
+
+void AllianceHelpView::updateHelpData(const Dictionary& progress) {
+    auto help = std::ranges::find(m_helps, progress.text("helpId"), &AllianceHelp::helpId);
+    if (help == m_helps.end()) return;
+    int count = progress.integer("nowCount");
+    if (count == progress.integer("maxCount") || (count >= help->amount && help->canBeHelped())) m_helps.erase(help);
+    else if (count < help->amount) help->currentHelp = count;
+    showHelps();
+}
+
+void AllianceHelpView::add(const AllianceHelp& help) {
+    m_helps.insert(help.canBeHelped() ? m_helps.end() : m_helps.begin(), help);
+}
+
+void AllianceHelpView::showHelps() {
+    m_list->show<AllianceHelpViewCell>(m_helps, this);
+    m_helpAll->setEnabled(std::ranges::any_of(m_helps, &AllianceHelp::canBeHelped));
+}
+
+void AllianceHelpView::onClickHellpAll() {
+    std::erase_if(m_helps, std::mem_fn(&AllianceHelp::canBeHelped));
+    showHelps();
+    AllianceManager::getInstance()->sendHelpAllToServer(Callback::create(this, &AllianceHelpView::fetchHelps));
+    SoundController::sharedSound()->playEffects("currency");
+}
+
+void AllianceHelpView::onHelpBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ("45206"); }
+
+void AllianceHelpView::openJoinAlliance() {
+    PopupViewController::getInstance()->removeAllPopupView();
+    openFullView(JoinAllianceView::create());
+}

@@ -1,0 +1,56 @@
+#include "game/alliance/YuanJunSoldierCell.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Names.h"
+#include "game/models/AllianceMemberInfo.h"
+#include "game/models/ArmyInfo.h"
+#include "game/troops/ArmyController.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+
+using namespace engine;
+
+YuanJunSoldierCell::YuanJunSoldierCell(const Dictionary* soldiers) {
+    setLayout("YuanJunSoldierCell");
+    auto id = soldiers->text("armyId");
+    m_nameTxt->setString(CCCommonUtils::getNameById(id));
+    m_numTxt->setString(CC_CMDITOA(soldiers->integer64("count")));
+    if (auto* type = ArmyController::findSoldiers(id)) showIcon(m_icon, type->getIcon(), 96);
+    if (int rank = itemFor(id)->integer("rank"); rank > 0) m_rankNode->addChild(CCCommonUtils::getRomanSprite(rank));
+}
+
+void YuanJunSoldierCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_icon", m_icon);
+    layout.member("m_rankNode", m_rankNode);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_numTxt", m_numTxt);
+}
+
+float YuanJunSoldierCell::showGrid(Node* holder, const YuanJunInfo& troops) {
+    constexpr size_t columns = 3;
+    holder->removeAllChildren();
+    float height = 0;
+    for (size_t i = 0; troops.open && i < troops.soldiers->size(); ++i) {
+        auto* tile = create(troops.soldiers->dictionary(i));
+        if (i % columns == 0) height += tile->getContentSize().height;
+        tile->setAnchorPoint({0, 0});
+        tile->setPosition({float(i % columns) * tile->getContentSize().width, -height});
+        holder->addChild(tile);
+    }
+    return height;
+}
+
+void showTroopsPicture(Node* holder, const YuanJunInfo& troops, float size) {
+    std::string mainType;
+    int64_t most = 0;
+    for (size_t i = 0; i < troops.soldiers->size(); ++i) {
+        auto* soldiers = troops.soldiers->dictionary(i);
+        if (soldiers->integer64("count") <= most) continue;
+        most = soldiers->integer64("count");
+        mainType = soldiers->text("armyId");
+    }
+    auto icon = CCCommonUtils::getPropById(mainType, "icon");
+    if (troops.generals->empty() && !icon.empty()) showIcon(holder, icon + ".png", size);
+    else showPortrait(holder, troops.uid, troops.pic, troops.picVer, size);
+}

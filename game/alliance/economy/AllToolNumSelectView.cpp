@@ -1,0 +1,73 @@
+#include "game/alliance/economy/AllToolNumSelectView.h"
+
+#include "game/app/FBUtilies.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/ui/controls/CountSlider.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/ui/text/ScrollingText.h"
+
+using namespace engine;
+
+bool AllToolNumSelectView::init(int itemId) {
+    if (!setLayout("AllToolNumSelect")) return false;
+    closeOnTapOutside(m_touchNode);
+    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    m_itemId = itemId;
+    m_price = item.priceAll;
+    m_name = item.getName();
+    m_titleLabel->setString(m_name);
+    showScrollingText(m_subNode, item.getDescription());
+    CCCommonUtils::createGoodsIcon(itemId, m_iconNode, m_iconNode->getContentSize());
+
+    double affordable = m_price > 0 ? double(GlobalData::shared()->playerInfo.allianceInfo.accPoint) / m_price : 1;
+    auto* slider = CountSlider::create(m_barNode);
+    slider->setRange(1, int64_t(std::min<double>(affordable, INT_MAX)));
+    slider->onChange([this](int64_t count) {
+        SoundController::sharedSound()->playEffects("currency");
+        setCount(count);
+    });
+    setCount(1);
+    return true;
+}
+
+void AllToolNumSelectView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_titleLabel", m_titleLabel);
+    layout.member("m_subNode", m_subNode);
+    layout.member("m_barNode", m_barNode);
+    layout.member("m_numLabel", m_numLabel);
+    layout.handler("Nodshopping", this, &AllToolNumSelectView::onCloseClick);
+    layout.handler("onUseClick", this, &AllToolNumSelectView::onUseClick);
+}
+
+void AllToolNumSelectView::setCount(int64_t count) {
+    m_count = int(count);
+    m_numLabel->setString(CC_CMDITOA(int64_t(m_count * m_price)));
+}
+
+void AllToolNumSelectView::onUseClick() {
+    SoundController::sharedSound()->playEffects("diamonds");
+    if (m_count == 1) return sureBuy();
+    YesNoDialog::show(textFor("104954", fmt::format("{} × {}", m_name, m_count)),
+                      Callback::create(this, &AllToolNumSelectView::sureBuy));
+}
+
+void AllToolNumSelectView::sureBuy() {
+    Waiting waiting;
+    ToolController::getInstance()->buyTool(m_itemId, m_count, Callback::create(this, &AllToolNumSelectView::onRetBuyTool), 0,
+                                           false, true, "AllianceShop", 0);
+    FBUtilies::appEventAllianceHonorExchange(m_name, m_itemId);
+}
+
+void AllToolNumSelectView::onRetBuyTool() {
+    closeSelf();
+    post("al.shop.show");
+}

@@ -1,0 +1,152 @@
+#include "game/alliance/economy/AllianceDonateView.h"
+
+#include "game/alliance/commands/EconomyCommands.h"
+#include "game/alliance/economy/AllianceLevelText.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Names.h"
+#include "game/common/Resources.h"
+#include "game/common/ResourceTexts.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
+#include "game/kingdom/ranks/AllianceDonateRankView.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ResourceInfo.h"
+#include "game/net/Waiting.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int donationItem = 200663;
+
+enum Kind { Wood, Gold, Item };
+
+struct Currency {
+    const char* key;  // of the price in a level; those of the gains begin with it
+    const char* shortage;
+};
+constexpr Currency currencies[] = {{"wood", "E100021"}, {"diamond", "E100001"}, {"stone", "S000097"}};  // by `Kind`
+
+bool canPay(Kind kind, int price) {
+    if (kind == Item) return ToolController::getInstance()->getToolInfoById(donationItem).getCNT() >= price;
+    return CCCommonUtils::isEnoughResourceByType(kind == Gold ? Resource::Gold : Resource::Wood, price);
+}
+
+std::string iconOf(Kind kind) {
+    if (kind == Item) return CCCommonUtils::getIcon(CC_ITOA(donationItem));
+    return CCCommonUtils::getResourceIconByType(kind == Gold ? Resource::Gold : Resource::Wood);
+}
+
+/// One of the three ways to donate at a level.
+class AllianceDonateCell : public ListRow {
+public:
+    AllianceDonateCell() { setLayout("allance_donatecell.csb"); }
+
+    void setData(const Dictionary* level, Kind kind) {
+        constexpr Color3 brown{102, 54, 15}, darkRed{170, 9, 5}, lightRed{255, 91, 91};
+        std::string key = currencies[kind].key;
+        m_kind = kind;
+        m_level = level->integer("donate_lev");
+        m_price = level->integer(key);
+        m_isUnlocked = level->integer("active") != 0;
+
+        showIcon(m_icon1, iconOf(kind), 50);
+        m_textFeiyong->setString(textFor("102326") + CC_CMDITOA(m_price));
+        m_textFeiyong->setColor(canPay(kind, m_price) ? brown : darkRed);
+        m_text1->setString(level->text(key + "_add_point"));
+        m_text2->setString(level->text(key + "_add_honor"));
+        m_plate->setVisible(m_isUnlocked);
+        m_lockedPlate->setVisible(!m_isUnlocked);
+        m_textShuoming->setString(m_isUnlocked ? textFor("S000336") : allianceLevelNeededText(level->integer("alliance_lev")));
+        m_textShuoming->setColor(m_isUnlocked ? white : lightRed);
+    }
+
+    void onTapped() override {
+        SoundController::sharedSound()->playEffects("diamonds");
+        if (!m_isUnlocked) return CCCommonUtils::flyText(textFor("S000090"), false);
+        if (!canPay(m_kind, m_price)) return CCCommonUtils::flyText(textFor(currencies[m_kind].shortage), false);
+        Waiting waiting;
+        if (m_kind == Item) (new AllianceItemDonateCommand(m_level))->sendAndRelease();
+        else (new AllianceDonateCommand(m_level, m_kind))->sendAndRelease();
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("icon_1", m_icon1);
+        layout.member("Text_feiyong", m_textFeiyong);
+        layout.member("Text_2", m_text2);
+        layout.member("Text_1", m_text1);
+        layout.member("m_plate", m_plate);
+        layout.member("m_lockedPlate", m_lockedPlate);
+        layout.member("Text_shuoming", m_textShuoming);
+    }
+
+    Kind m_kind = Wood;
+    int m_level = 0, m_price = 0;
+    bool m_isUnlocked = false;
+    CCSafeObject<Node> m_icon1;
+    CCSafeObject<Label> m_textFeiyong, m_text2, m_text1, m_textShuoming;
+    CCSafeObject<NineSlice> m_plate, m_lockedPlate;
+};
+
+}  // namespace
+
+bool AllianceDonateView::init() {
+    if (!setLayout("allance_donate.csb")) return false;
+    m_list = ListView::create(m_panel1);
+    observe("al.donate.fresh", &AllianceDonateView::updateDonateInfo);
+    observe("al.donate", &AllianceDonateView::updateDonateBack);
+
+    auto* command = new AllianceDonateFreshCommand;
+    command->waitOver();
+    command->sendAndRelease();
+    return true;
+}
+
+void AllianceDonateView::bindLayout(LayoutBinder& layout) {
+    layout.member("Text_1", m_text1);
+    layout.member("Text_2", m_text2);
+    layout.member("Text_3", m_text3);
+    layout.member("Text_4", m_text4);
+    layout.member("Panel_1", m_panel1);
+    layout.handler("onRankingClick", this, &AllianceDonateView::onRankingClick);
+}
+
+void AllianceDonateView::onEnter() {
+    UIComponent::getInstance()->showResourceBar(true);
+    UIComponent::getInstance()->setDragonNodeVisible(true);
+    showStanding();
+}
+
+void AllianceDonateView::updateDonateInfo(const Dictionary& params) {
+    showStanding();
+    auto* levels = params.as<Array>("donateConfig");
+    if (!levels) return;
+    ListRows rows;
+    for (size_t i = 0; i < levels->size(); ++i)
+        for (Kind kind : {Wood, Gold, Item}) rows.add<AllianceDonateCell>(levels->dictionary(i), kind);
+    m_list->show(std::move(rows));
+}
+
+void AllianceDonateView::updateDonateBack() {
+    showStanding();
+    m_text4->setString(textFor("S000168"));
+    m_list->refresh();
+}
+
+void AllianceDonateView::showStanding() {
+    auto& player = GlobalData::shared()->playerInfo;
+    m_text1->setString(textFor("S000087", CC_CMDITOA(player.allianceInfo.accPoint)));
+    m_text2->setString(textFor("S000088", CC_CMDITOA(player.allianceInfo.alliancepoint)));
+    m_text3->setString(player.remainNum < 1 ? textFor("X000119") : textFor("S000089", CC_ITOA(player.remainNum)));
+}
+
+void AllianceDonateView::onRankingClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    openFullView(AllianceDonateRankView::create());
+}

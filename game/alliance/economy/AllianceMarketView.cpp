@@ -1,0 +1,84 @@
+#include "game/alliance/economy/AllianceMarketView.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/economy/AllianceResourceTradeView.h"
+#include "game/alliance/JoinAllianceView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/WrittenText.h"
+
+using namespace engine;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+class AllianceMarketCell : public ListRow {
+public:
+    AllianceMarketCell() { setLayout("AllianceMarketCell"); }
+
+    void setData(PlayerInfo* member) {
+        m_member = member;
+        showPortrait(m_head, member->uid, member->pic, member->picVer, 85);
+        m_nameTxt->setString(readable(member->name, longestShownName));
+        m_powerTxt->setString(textFor("115029", CC_CMDITOA(int64_t(member->power))));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_head", m_head);
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.member("m_powerTxt", m_powerTxt);
+        layout.handler("onBtnHelpClick", this, &AllianceMarketCell::onBtnHelpClick);
+    }
+
+    void onBtnHelpClick() { openFullView(AllianceResourceTradeView::create(m_member)); }
+
+    CCSafeObject<PlayerInfo> m_member;
+    CCSafeObject<Node> m_head;
+    CCSafeObject<Label> m_nameTxt, m_powerTxt;
+};
+
+}  // namespace
+
+bool AllianceMarketView::init() {
+    if (!setLayout("AllianceMarket")) return false;
+    setTitleName(textFor("115066"));
+    m_noAllianeNode->setVisible(!player().isInAlliance());
+    if (!player().isInAlliance()) return true;
+
+    m_list = ListView::create(m_infoList);
+    m_list->setEmptyNote(m_infoTxt);
+    auto* command = new GetAllianceRankCommand(player().getAllianceId());
+    command->setSuccessCallback(Callback::create(this, &AllianceMarketView::updateInfo));
+    command->waitOver(m_infoList);
+    command->sendAndRelease();
+    return true;
+}
+
+void AllianceMarketView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_infoTxt", m_infoTxt);
+    layout.member("m_noAllianeNode", m_noAllianeNode);
+    layout.handler("openJoinAlliance", this, &AllianceMarketView::openJoinAlliance);
+}
+
+void AllianceMarketView::updateInfo() {
+    ListRows rows;
+    for (int rank = AllianceRank::Lowest; rank <= AllianceRank::Leader; ++rank)
+        for (auto& [uid, member] : AllianceManager::getInstance()->memberList)
+            if (member->rank == rank && uid != player().uid) rows.add<AllianceMarketCell>(member);
+    m_list->show(std::move(rows));
+}
+
+void AllianceMarketView::openJoinAlliance() {
+    PopupViewController::getInstance()->removeAllPopupView();
+    openFullView(JoinAllianceView::create());
+}

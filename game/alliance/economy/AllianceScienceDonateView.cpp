@@ -1,0 +1,213 @@
+#include "game/alliance/economy/AllianceScienceDonateView.h"
+
+#include "game/alliance/economy/AllianceSciences.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/Names.h"
+#include "game/common/Resources.h"
+#include "game/common/ResourceTexts.h"
+#include "game/items/UseResToolView.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ResourceInfo.h"
+#include "game/models/ScienceInfo.h"
+#include "game/net/Waiting.h"
+#include "game/research/ScienceController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+using AllianceSciences::Stage;
+
+namespace {
+
+constexpr Color3 warningRed{255, 60, 50};
+
+AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
+
+}  // namespace
+
+class AllianceScienceDonateView::OptionRow : public CCAniNode {
+public:
+    explicit OptionRow(std::function<void()> onDonate) {
+        setLayout("AllScienceOption");
+        setAnchorPoint({});
+        onTap(m_btn, onDonate);
+    }
+
+    void show(const AllianceSciences::Option& option) {
+        constexpr Color3 brown{102, 54, 15}, grey{130, 130, 130};
+        bool isKnown = option.isOffered && option.amount > 0;
+        m_btn->setEnabled(option.isOffered);
+        m_selNode->setVisible(isKnown);
+        m_resIcon->setVisible(isKnown);
+        if (!isKnown) {
+            m_donateLabel->setString(option.isOffered ? "" : textFor("115831"));
+            return m_donateLabel->setColor(grey);
+        }
+        showIcon(m_resIcon, CCCommonUtils::getResourceIconByType(option.resource), 56);
+        m_donateLabel->setString(CC_CMDITOA(option.amount));
+        m_donateLabel->setColor(CCCommonUtils::isEnoughResourceByType(option.resource, option.amount) ? brown : warningRed);
+        m_conLabel->setString(CC_ITOA(option.contribution));
+        m_proLabel->setString(CC_CMDITOA(option.progress));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_resIcon", m_resIcon);
+        layout.member("m_donateLabel", m_donateLabel);
+        layout.member("m_selNode", m_selNode);
+        layout.member("m_conLabel", m_conLabel);
+        layout.member("m_proLabel", m_proLabel);
+        layout.member("m_btn", m_btn);
+    }
+
+    CCSafeObject<Node> m_resIcon, m_selNode;
+    CCSafeObject<Label> m_donateLabel, m_conLabel, m_proLabel;
+    CCSafeObject<ControlButton> m_btn;
+};
+
+bool AllianceScienceDonateView::init(int scienceId) {
+    if (!setLayout("AllianceScienceDonateView")) return false;
+    m_scienceId = scienceId;
+    m_shownProgress = science().currentPro;
+    showScience();
+    showForm();
+    onRefreshData();
+    observe("msg_science_donate", &AllianceScienceDonateView::onRefreshData);
+    everySecond(&AllianceScienceDonateView::showPause);
+    return true;
+}
+
+void AllianceScienceDonateView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_longTouchNode", m_longTouchNode);
+    layout.member("m_mainNode", m_mainNode);
+    layout.member("m_shortTouchNode", m_shortTouchNode);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_desLabel", m_desLabel);
+    layout.member("m_curNumLabel", m_curNumLabel);
+    layout.member("m_nextLabel", m_nextLabel);
+    layout.member("m_nextNumLabel", m_nextNumLabel);
+    layout.member("m_starNode", m_starNode);
+    layout.member("m_jianTouSpr", m_jianTouSpr);
+    layout.member("m_bar", m_bar);
+    layout.member("m_barLabel", m_barLabel);
+    layout.member("m_longNode", m_longNode);
+    layout.member("m_optionsNode", m_optionsNode);
+    layout.member("m_coolNode", m_coolNode);
+    layout.member("m_coolTimeLabel", m_coolTimeLabel);
+}
+
+void AllianceScienceDonateView::update(float) {
+    m_shownProgress = std::min(m_shownProgress + m_step, science().currentPro);
+    if (m_shownProgress == science().currentPro) unscheduleUpdate();
+    showProgress();
+}
+
+const AllianceScienceInfo& AllianceScienceDonateView::science() const { return AllianceSciences::get(m_scienceId); }
+
+void AllianceScienceDonateView::showScience() {
+    auto bonus = CCCommonUtils::getPropById(CC_ITOA(m_scienceId), "destip");
+    bool isMastered = AllianceSciences::stageOf(science()) == Stage::Mastered;
+    showIcon(m_iconNode, science().icon + ".png", 130);
+    m_desLabel->setString(textFor(science().description));
+    m_curNumLabel->setString(textFor(bonus, science().para2));
+    m_nextLabel->setVisible(!isMastered);
+    m_nextNumLabel->setString(isMastered ? "" : textFor(bonus, science().nextPara2));
+    m_stars = CCStarBar::createStarBar(science().donate);
+    m_starNode->addChild(m_stars);
+}
+
+/// The short form, for a research that takes no donations, has no options.
+void AllianceScienceDonateView::showForm() {
+    bool isLong = AllianceSciences::stageOf(science()) == Stage::Donating;
+    m_longNode->setVisible(isLong);
+    m_longTouchNode->setVisible(isLong);
+    m_shortTouchNode->setVisible(!isLong);
+    closeOnTapOutside(isLong ? m_longTouchNode : m_shortTouchNode);
+    if (!isLong) {
+        m_nameLabel->setString(textFor(science().name));
+        return m_mainNode->setPositionY(-150);
+    }
+    for (int number : {1, 2, 3}) {
+        auto* row = m_options.emplace_back(make<OptionRow>([this, number] { onSendDonate(number); }));
+        row->setPositionY(float(1 - number) * row->getContentSize().height);
+        m_optionsNode->addChild(row);
+    }
+}
+
+void AllianceScienceDonateView::onRefreshData() {
+    constexpr int steps = 10;
+    constexpr float firstStarX = -130, starDistance = 65;
+    for (int number = 1; auto* row : m_options) row->show(AllianceSciences::optionOf(science(), number++));
+
+    auto stage = AllianceSciences::stageOf(science());
+    if (stage == Stage::Mastered) m_stars->setProgress(science().donate, 1, true);
+    else m_stars->setProgress(science().star, float(science().currentPro), stage != Stage::Donating);
+    m_jianTouSpr->setPositionX(firstStarX + float(std::max(science().star - 1, 0)) * starDistance);
+
+    m_step = std::max<int64_t>((science().currentPro - m_shownProgress + steps - 1) / steps, 1);
+    scheduleUpdate();
+    showProgress();
+    showPause();
+}
+
+void AllianceScienceDonateView::showProgress() {
+    m_barLabel->setString(CC_CMDITOA(m_shownProgress) + "/" + CC_CMDITOA(science().needPro));
+    m_bar->setPercent(100 * float(m_shownProgress) / float(std::max<int64_t>(science().needPro, 1)));
+}
+
+void AllianceScienceDonateView::showPause() {
+    constexpr Color3 calm{34, 252, 255};
+    int64_t left = AllianceSciences::secondsOfPause();
+    m_coolNode->setVisible(left > 0);
+    if (left <= 0) {
+        alliance().donateAvailable = 1;
+        return;
+    }
+    m_coolTimeLabel->setString(CC_SECTOA(left));
+    m_coolTimeLabel->setColor(left >= GlobalData::shared()->allianceScienceK6 || !alliance().donateAvailable ? warningRed : calm);
+}
+
+void AllianceScienceDonateView::onSendDonate(int number) {
+    if (AllianceSciences::isTooNew()) return CCCommonUtils::flyWarning(textFor("115164"));
+    if (!alliance().donateAvailable) {
+        YesNoDialog::showButtonAndGold(textFor("115802"), Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
+                                       textFor("115809"), AllianceSciences::goldToEndPause());
+        return;
+    }
+    auto option = AllianceSciences::optionOf(science(), number);
+    if (option.amount < 1) return;
+    if (!CCCommonUtils::isEnoughResourceByType(option.resource, option.amount)) return tellShortage(option.resource);
+
+    bool fillsStar = science().currentPro + option.progress >= science().needPro;
+    auto* thank = Callback::create(this, [this, number, fillsStar, gain = CC_ITOA(option.contribution)](Object*) {
+        CCCommonUtils::flyHint("Contribution_icon.png", "", textFor("115808", gain, gain), 1.5f, number == 1 ? 100 : 250, false);
+        if (fillsStar) closeSelf();
+    });
+    ScienceController::getInstance()->startDonate(m_scienceId, number, thank);
+}
+
+void AllianceScienceDonateView::tellShortage(int resource) {
+    if (resource >= Resource::Wood && resource <= Resource::Food) {
+        closeSelf();
+        openFullView(UseResToolView::create(resource));
+    } else if (resource == Resource::Gold) {
+        PopupViewController::getInstance()->removeAllPopupView();
+        YesNoDialog::gotoPayTips();
+    } else {
+        CCCommonUtils::flyWarning(textFor("115163"));
+    }
+}
+
+void AllianceScienceDonateView::onCostCDDonate() {
+    Waiting waiting;
+    if (CCCommonUtils::isEnoughResourceByType(Resource::Gold, AllianceSciences::goldToEndPause()))
+        ScienceController::getInstance()->costCDDonate();
+    else YesNoDialog::gotoPayTips();
+}

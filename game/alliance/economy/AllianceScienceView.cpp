@@ -1,0 +1,214 @@
+#include "game/alliance/economy/AllianceScienceView.h"
+
+#include "engine/widgets/ProgressBar.h"
+#include "game/alliance/economy/AllianceScienceDonateView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/Support.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ScienceInfo.h"
+#include "game/net/Waiting.h"
+#include "game/research/ScienceCommands.h"
+#include "game/research/ScienceController.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/controls/CCStarBar.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+using namespace actions;
+using AllianceSciences::Stage;
+
+namespace {
+
+constexpr int lowestRankToResearch = 4;
+
+AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
+int totalPoints() { return ScienceController::getInstance()->getTotalAllScPoints(); }
+std::string levelText(int level) { return textFor("102272", CC_ITOA(level)); }
+
+class AllScienceBigCell : public ListRow {
+public:
+    AllScienceBigCell() { setLayout("AllScienceTCell"); }
+
+    void setData(AllianceSciences::Floor floor, bool isOpen, AllianceScienceView* view) {
+        bool hasTurned = std::exchange(m_floor, floor.number) == floor.number;
+        m_view = view;
+        m_floorLabel->setString(CC_ITOA(m_floor));
+        m_titleLabel->setString(
+            floor.isLocked ? textFor("115162", CC_ITOA(totalPoints()), CC_ITOA(AllianceSciences::pointsFor(m_floor))) : "");
+        float angle = isOpen ? 90 : 0;
+        m_jiantouSpr->stopAllActions();
+        if (hasTurned) m_jiantouSpr->runAction(rotateTo(0.2f, angle));
+        else m_jiantouSpr->setRotation(angle);
+    }
+
+    void onTapped() override { m_view->fold(m_floor); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_floorLabel", m_floorLabel);
+        layout.member("m_titleLabel", m_titleLabel);
+        layout.member("m_jiantouSpr", m_jiantouSpr);
+    }
+
+    int m_floor = 0;
+    AllianceScienceView* m_view = nullptr;
+    CCSafeObject<Label> m_floorLabel, m_titleLabel;
+    CCSafeObject<Sprite> m_jiantouSpr;
+};
+
+class AllScienceCell : public ListRow {
+public:
+    AllScienceCell() {
+        setLayout("AllScienceCell");
+        observe("msg_al_science_push", [this](int scienceId) {
+            if (scienceId == m_scienceId) onUpdateInfo(true);
+        });
+        everySecond(&AllScienceCell::showTimeLeft);
+    }
+
+    void setData(int scienceId, bool isFloorLocked) {
+        m_scienceId = scienceId;
+        m_isLocked = isFloorLocked && science().points > totalPoints();
+        m_nameLabel->setString(textFor(science().name));
+        CCCommonUtils::setSpriteGray(showIcon(m_iconNode, science().icon + ".png", 130), m_isLocked);
+        m_starNode->removeAllChildren();
+        m_stars = CCStarBar::createStarBar(science().donate);
+        m_starNode->addChild(m_stars);
+        onUpdateInfo(false);
+    }
+
+    void onTapped() override {
+        if (m_isLocked) return CCCommonUtils::flyWarning(textFor("115806"));
+        openPopup(AllianceScienceDonateView::create(m_scienceId));
+        if (science().lowNum < 1) ScienceController::getInstance()->startDonateRefresh(m_scienceId);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_lvNode", m_lvNode);
+        layout.member("m_nameLabel", m_nameLabel);
+        layout.member("m_lvLabel", m_lvLabel);
+        layout.member("m_starNode", m_starNode);
+        layout.member("m_masterLabel", m_masterLabel);
+        layout.member("m_timeBarNode", m_timeBarNode);
+        layout.member("m_curLabel", m_curLabel);
+        layout.member("m_timeRotationBGSpr1", m_timeRotationBGSpr1);
+        layout.member("m_nextLabel", m_nextLabel);
+        layout.member("m_timeBar", m_timeBar);
+        layout.member("m_flameNode", m_flameNode);
+        layout.member("m_timeLabel", m_timeLabel);
+        layout.member("m_yesTouchNode", m_yesTouchNode);
+        layout.handler("onResearchClick", this, &AllScienceCell::onResearchClick);
+    }
+
+    const AllianceScienceInfo& science() const { return AllianceSciences::get(m_scienceId); }
+
+    void onUpdateInfo(bool animate) {
+        auto stage = AllianceSciences::stageOf(science());
+        bool runs = stage == Stage::Researching, hasBegun = runs && !m_timeBarNode->isVisible();
+        m_lvLabel->setString(levelText(science().level));
+        m_curLabel->setString(levelText(science().level));
+        m_nextLabel->setString(levelText(science().level + 1));
+        m_lvNode->setVisible(!runs);
+        m_timeBarNode->setVisible(runs);
+        m_masterLabel->setVisible(stage == Stage::Mastered);
+        m_starNode->setVisible(!runs && stage != Stage::Mastered);
+        m_yesTouchNode->setVisible(stage == Stage::StarsFull && alliance().rank >= lowestRankToResearch);
+        if (!m_isLocked) m_stars->setProgress(science().star, float(science().currentPro), stage == Stage::StarsFull);
+
+        m_flameNode->removeAllChildren();
+        if (runs) addParticles(m_flameNode, "ShowFire", 5);
+        showTimeLeft();
+        if (animate && hasBegun) openTimeBar();
+    }
+
+    void openTimeBar() {
+        m_timeRotationBGSpr1->setRotation(-90);
+        m_timeRotationBGSpr1->runAction(rotateTo(0.3f, 0));
+        m_timeBarNode->setOpacity(0);
+        m_timeBarNode->runAction(fadeIn(0.5f));
+    }
+
+    /// The flames cover what is left of the bar.
+    void showTimeLeft() {
+        if (!m_timeBarNode->isVisible()) return;
+        int64_t left = std::max<int64_t>(science().finishTime - GlobalData::shared()->getWorldTime(), 0);
+        m_timeLabel->setString(CC_SECTOA(left));
+        m_timeBar->setPercent(100 * float(left) / float(std::max<int64_t>(science().finishTime - science().startTime, 1)));
+        if (left == 0) m_flameNode->removeAllChildren();
+        float middle = m_timeBar->getContentSize().width * m_timeBar->getPercent() / 200;
+        for (Node* flame : m_flameNode->getChildren()) {
+            static_cast<ParticleSystem*>(flame)->settings.positionSpread.x = middle;
+            flame->setPosition(middle, -15);
+        }
+    }
+
+    void onResearchClick() {
+        Waiting waiting;
+        if (!ScienceController::getInstance()->startResearchAllSc(m_scienceId)) return;
+        for (auto* name : {"UIGlow_1", "UIGlow_2"})
+            if (auto* glow = ParticleController::createParticle(name, m_yesTouchNode->getPosition())) addChild(glow);
+    }
+
+    int m_scienceId = 0;
+    bool m_isLocked = false;
+    CCSafeObject<CCStarBar> m_stars;
+    CCSafeObject<Node> m_iconNode, m_lvNode, m_starNode, m_timeBarNode, m_flameNode;
+    CCSafeObject<Label> m_nameLabel, m_lvLabel, m_masterLabel, m_curLabel, m_nextLabel, m_timeLabel;
+    CCSafeObject<Sprite> m_timeRotationBGSpr1;
+    CCSafeObject<ProgressBar> m_timeBar;
+    CCSafeObject<ControlButton> m_yesTouchNode;
+};
+
+}  // namespace
+
+bool AllianceScienceView::init() {
+    if (!setLayout("AllianceScienceView")) return false;
+    setTitleName(textFor("115159"));
+    m_list = ListView::create(m_listNode);
+    observe("msg_al_science_point", &AllianceScienceView::updatePoint);
+    observe("msg_update_all_sc_da", &AllianceScienceView::updateInfo);
+    observe("msg_al_science_push", [this] {
+        if (totalPoints() != m_shownPoints) updateInfo();  // a floor may have opened
+    });
+    if (!GlobalData::shared()->scienceInfo.serverLoaded) (new ScienceDataInitCommand)->sendAndRelease();
+    return true;
+}
+
+void AllianceScienceView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_contrLabel", m_contrLabel);
+    layout.member("m_listNode", m_listNode);
+    layout.handler("onTipBtnClick", this, &AllianceScienceView::onTipBtnClick);
+}
+
+void AllianceScienceView::fold(int floor) {
+    if (!m_turnedFloors.erase(floor)) m_turnedFloors.insert(floor);
+    updateInfo();
+}
+
+void AllianceScienceView::onEnter() {
+    updatePoint();
+    updateInfo();
+}
+
+void AllianceScienceView::updateInfo() {
+    m_shownPoints = totalPoints();
+    ListRows rows;
+    for (auto& floor : AllianceSciences::floors()) {
+        rows.add<AllScienceBigCell>(floor, isOpen(floor), this);
+        if (isOpen(floor))
+            rows.addAll<AllScienceCell>(ScienceController::getInstance()->allianceFloorMap.at(floor.number), floor.isLocked);
+    }
+    m_list->show(std::move(rows));
+}
+
+void AllianceScienceView::updatePoint() { m_contrLabel->setString(CC_CMDITOA(alliance().accPoint)); }
+
+void AllianceScienceView::onTipBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ("45205"); }

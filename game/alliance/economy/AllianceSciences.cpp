@@ -1,0 +1,53 @@
+#include "game/alliance/economy/AllianceSciences.h"
+
+#include "game/models/GlobalData.h"
+#include "game/models/ScienceInfo.h"
+#include "game/research/ScienceController.h"
+
+namespace AllianceSciences {
+
+namespace {
+GlobalData& state() { return *GlobalData::shared(); }
+}  // namespace
+
+const AllianceScienceInfo& get(int scienceId) {
+    static const AllianceScienceInfo unknown;
+    auto& all = ScienceController::getInstance()->allianceScienceMap;
+    return all.contains(scienceId) ? all.at(scienceId) : unknown;
+}
+
+Stage stageOf(const AllianceScienceInfo& science) {
+    if (science.level >= science.maxLv) return Stage::Mastered;
+    if (state().getWorldTime() < science.finishTime) return Stage::Researching;
+    return science.star == science.donate && science.currentPro >= science.needPro ? Stage::StarsFull : Stage::Donating;
+}
+
+Option optionOf(const AllianceScienceInfo& science, int number) {
+    if (number == 1) return {science.lowRes, science.lowNum, science.lowContribute, science.lowProgress, true};
+    if (number == 2)
+        return {science.midRes, science.midNum, science.midContribute, science.midProgress, science.midAvailable != 0};
+    return {science.highRes, science.highNum, science.highContribute, science.highProgress, science.highAvailable != 0};
+}
+
+int pointsFor(int floor) { return get(ScienceController::getInstance()->allianceFloorMap.at(floor).front()).points; }
+
+std::vector<Floor> floors() {
+    auto* research = ScienceController::getInstance();
+    std::vector<Floor> floors;
+    for (auto& [number, ids] : research->allianceFloorMap)
+        if (pointsFor(number) <= research->getTotalAllScPoints()) floors.push_back({number, false});
+    int next = floors.empty() ? 1 : floors.back().number + 1;
+    if (research->allianceFloorMap.contains(next)) floors.push_back({next, true});
+    return floors;
+}
+
+bool isTooNew() {
+    auto& player = state().playerInfo;
+    return player.isfirstJoin == 0 && state().getWorldTime() - player.allianceInfo.joinTime < state().allianceScienceK3;
+}
+
+int64_t secondsOfPause() { return state().playerInfo.allianceInfo.donateCDTime - state().getWorldTime(); }
+
+int goldToEndPause() { return int(std::clamp<int64_t>(secondsOfPause() / std::max(state().allianceScienceK4, 1), 1, INT_MAX)); }
+
+}  // namespace AllianceSciences

@@ -1,0 +1,37 @@
+#pragma once
+
+class AllianceScienceInfo;
+
+/// The rules of the alliance's research, as its screens need them.
+namespace AllianceSciences {
+
+enum class Stage { Donating, StarsFull, Researching, Mastered };
+
+struct Floor {
+    int number;
+    bool isLocked;
+    bool operator==(const Floor&) const = default;
+};
+
+/// One of the three ways to donate to a research.
+struct Option {
+    int resource, amount, contribution, progress;
+    bool isOffered;
+};
+
+const AllianceScienceInfo& get(int scienceId);
+Stage stageOf(const AllianceScienceInfo& science);
+/// `number` counts from 1, the smallest gift.
+Option optionOf(const AllianceScienceInfo& science, int number);
+
+/// How many levels all research together needs to open a floor.
+int pointsFor(int floor);
+/// Those that are open, and the next one.
+std::vector<Floor> floors();
+
+/// Whether the player has joined too recently to donate.
+bool isTooNew();
+int64_t secondsOfPause();
+int goldToEndPause();
+
+}  // namespace AllianceSciences

@@ -1,0 +1,136 @@
+#include "game/alliance/economy/AllianceShopView.h"
+
+#include "game/alliance/commands/EconomyCommands.h"
+#include "game/alliance/economy/AllianceLevelText.h"
+#include "game/alliance/economy/AllToolNumSelectView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Support.h"
+#include "game/items/ToolController.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ToolInfo.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
+ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+bool isLocked(const ToolInfo& item) { return item.alLv > alliance().allianceLevel; }
+
+/// In the catalogue's order; those that the alliance has still to grow for come last, the nearest first.
+std::vector<int> itemsOnTab(bool isStock) {
+    int castleLevel = FunBuildController::getInstance()->getMainCityLv();
+    std::vector<int> ids;
+    for (int id : ToolController::getInstance()->m_allianceShopTools) {
+        auto& item = itemOf(id);
+        if (item.onsale == 1 || (isStock ? item.allianceShopValue > 0 : item.lv <= castleLevel)) ids.push_back(id);
+    }
+    std::ranges::stable_sort(ids, {}, [](int id) { return std::max(itemOf(id).alLv, alliance().allianceLevel); });
+    return ids;
+}
+
+class AllianceShopCell : public ListRow {
+public:
+    AllianceShopCell() { setLayout("AllianceShopCell"); }
+
+    void setData(int itemId, bool showsStock) {
+        m_itemId = itemId;
+        auto& item = itemOf(itemId);
+        m_nameText1->setString(item.getName());
+        m_priceText1->setString(CC_CMDITOA(int64_t(item.priceAll)));
+        m_nameText001->setString(isLocked(item) ? allianceLevelNeededText(item.alLv) : "");
+        m_numText1->setVisible(showsStock);
+        m_numText1->setString(item.onsale == 1 ? textFor("115822") : "× " + CC_CMDITOA(item.allianceShopValue));
+        m_picNode1->removeAllChildren();
+        CCCommonUtils::createGoodsIcon(itemId, m_picNode1, m_picNode1->getContentSize());
+    }
+
+    void onTapped() override {
+        SoundController::sharedSound()->playEffects("currency");
+        auto& item = itemOf(m_itemId);
+        if (isLocked(item)) return CCCommonUtils::flyWarning(textFor("S000090"));
+        if (double(alliance().accPoint) < item.priceAll) return CCCommonUtils::flyWarning(textFor("115826"));
+        openPopup(AllToolNumSelectView::create(m_itemId));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_nameText1", m_nameText1);
+        layout.member("m_picNode1", m_picNode1);
+        layout.member("m_priceText1", m_priceText1);
+        layout.member("m_numText1", m_numText1);
+        layout.member("m_nameText001", m_nameText001);
+    }
+
+    int m_itemId = 0;
+    CCSafeObject<Label> m_nameText1, m_priceText1, m_numText1, m_nameText001;
+    CCSafeObject<Node> m_picNode1;
+};
+
+}  // namespace
+
+bool AllianceShopView::init() {
+    if (!setLayout("AllianceShopView")) return false;
+    setTitleName(textFor("115206"));
+    m_list = ListView::create(m_infoList);
+    m_list->setEmptyNote(m_noMSG);
+    observe("al.shop.show", &AllianceShopView::updateInfo);
+    observe("al.shop.buy.usr", &AllianceShopView::updateInfo);
+    observe("al.shop.buy.al", &AllianceShopView::refreshPoint);
+    return true;
+}
+
+void AllianceShopView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bagBtn", m_bagBtn);
+    layout.member("m_storeBtn", m_storeBtn);
+    layout.member("m_pointLabel", m_pointLabel);
+    layout.member("m_pointIcon", m_pointIcon);
+    layout.member("m_pointNumLabel", m_pointNumLabel);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_noMSG", m_noMSG);
+    layout.handler("onClickStoreBtn", this, &AllianceShopView::onClickStoreBtn);
+    layout.handler("onClickBagBtn", this, &AllianceShopView::onClickBagBtn);
+    layout.handler("onTipBtnClick", this, &AllianceShopView::onTipBtnClick);
+    layout.handler("onHelpBtnClick", this, &AllianceShopView::onHelpBtnClick);
+}
+
+void AllianceShopView::updateInfo() {
+    refreshPoint();
+    m_list->show<AllianceShopCell>(itemsOnTab(m_showsStock), m_showsStock);
+}
+
+void AllianceShopView::refreshPoint() {
+    m_storeBtn->setEnabled(!m_showsStock);
+    m_bagBtn->setEnabled(m_showsStock);
+    m_pointLabel->setString(textFor(m_showsStock ? "115815" : "115810"));
+    m_pointNumLabel->setString(CC_CMDITOA(m_showsStock ? alliance().alliancepoint : alliance().accPoint));
+    showIcon(m_pointIcon, m_showsStock ? "Contribution_icon1.png" : "Contribution_icon.png", 36);
+}
+
+void AllianceShopView::showTab(bool showsStock) {
+    m_showsStock = showsStock;
+    updateInfo();
+    m_list->scrollToStart();
+}
+
+void AllianceShopView::onClickBagBtn() {
+    showTab(true);
+    (new AllianceShopShowCommand)->sendAndRelease();
+}
+
+void AllianceShopView::onTipBtnClick() {
+    auto [title, first, second] = m_showsStock ? std::array{"115810", "115818", "115819"}
+                                               : std::array{"115815", "115820", "115821"};
+    openPopup(TipsVipView::create(textFor(title), textFor(first) + "\n\n\n\n" + textFor(second)));
+}
+
+void AllianceShopView::onHelpBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ("45207"); }

@@ -1,0 +1,71 @@
+#include "game/alliance/economy/Caravan.h"
+
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Bonuses.h"
+#include "game/common/Resources.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/ResourceInfo.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int taxReliefEffect = 139, capacityEffect = 140;
+
+int weightOf(int resource) { return std::max(CCCommonUtils::getResourceLoadByType(resource), 1); }
+
+}  // namespace
+
+Caravan::Caravan() {
+    auto* city = FunBuildController::getInstance();
+    int key = city->getMaxLvBuildByType(BuildingType::TradingPost);
+    if (key <= 0) return;
+    auto& post = city->getFunbuildById(key);
+    m_capacity = std::max<int64_t>(int64_t(double(post.para1) + CCCommonUtils::getEffectValueByNum(capacityEffect)), 0);
+    m_taxPercent = std::clamp(int(float(post.para2) - CCCommonUtils::getEffectValueByNum(taxReliefEffect)), 0, 100);
+}
+
+std::vector<int> Caravan::getResources() {
+    std::vector<int> resources = {Resource::Wood, Resource::Food, Resource::Iron, Resource::Stone};
+    std::erase_if(resources,
+                  [](int resource) { return FunBuildController::getInstance()->getMainCityLv() < getCastleLevelFor(resource); });
+    return resources;
+}
+
+int Caravan::getCastleLevelFor(int resource) {
+    auto& settings = FunBuildController::getInstance()->settings;
+    return resource == Resource::Iron ? settings.ironLevel : resource == Resource::Stone ? settings.stoneLevel : 0;
+}
+
+int64_t Caravan::getMostOf(int resource) const {
+    return std::clamp<int64_t>(CCCommonUtils::getCurResourceByType(resource), 0, m_capacity / weightOf(resource));
+}
+
+void Caravan::setAmount(int resource, int64_t wanted) {
+    m_amounts.erase(resource);
+    int64_t fitting = (m_capacity - getLoad()) / weightOf(resource);
+    m_amounts[resource] = std::min({wanted, fitting, getMostOf(resource)});
+}
+
+int64_t Caravan::getAmount(int resource) const { return m_amounts.contains(resource) ? m_amounts.at(resource) : 0; }
+
+int64_t Caravan::getReceived(int resource) const {
+    return std::llround(double(getAmount(resource) * (100 - m_taxPercent)) / 100);
+}
+
+int64_t Caravan::getLoad() const {
+    int64_t load = 0;
+    for (auto [resource, amount] : m_amounts) load += amount * weightOf(resource);
+    return load;
+}
+
+Array* Caravan::getCargo() const {
+    auto* cargo = Array::create();
+    for (int resource : getResources()) {
+        auto* entry = Dictionary::create();
+        entry->set("v", int(getAmount(resource)));
+        entry->set("t", resource);
+        cargo->add(entry);
+    }
+    return cargo;
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+/// What the player is about to send to an ally, within what he has and what his trading post can carry.
+class Caravan {
+public:
+    Caravan();
+
+    /// Those that his castle has opened, in the order in which they are shown.
+    static std::vector<int> getResources();
+    /// The castle that sender and receiver need for a resource.
+    static int getCastleLevelFor(int resource);
+
+    /// Of one resource alone.
+    int64_t getMostOf(int resource) const;
+    /// Takes as much as fits beside the others.
+    void setAmount(int resource, int64_t wanted);
+    int64_t getAmount(int resource) const;
+    /// What is left of it after the tax.
+    int64_t getReceived(int resource) const;
+
+    int64_t getLoad() const;
+    int64_t getCapacity() const { return m_capacity; }
+    int getTaxPercent() const { return m_taxPercent; }
+    /// As a march's order names it.
+    engine::Array* getCargo() const;
+
+private:
+    int64_t m_capacity = 1000;
+    int m_taxPercent = 22;
+    std::map<int, int64_t> m_amounts;
+};

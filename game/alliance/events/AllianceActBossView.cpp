@@ -1,0 +1,65 @@
+#include "game/alliance/events/AllianceActBossView.h"
+
+#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/war/AllianceWarView.h"
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
+#include "game/events/ActivityCommands.h"
+#include "game/models/ActivityInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+bool AllianceActBossView::init(const ActivityEventObj* event) {
+    if (!event || !setLayout("AllianceActBossView")) return false;
+    m_startTime = event->startTime;
+    m_endTime = event->endTime;
+    setModelLayerOpacity(160);
+    closeOnTapOutside(m_clickArea);
+    everySecond(&AllianceActBossView::scheduleHandle);
+    return true;
+}
+
+void AllianceActBossView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_clickArea", m_clickArea);
+    layout.member("m_readyNode", m_readyNode);
+    layout.member("m_readyTime", m_readyTime);
+    layout.member("m_startNode", m_startNode);
+    layout.member("m_btnBattle", m_btnBattle);
+    layout.member("m_btnLook", m_btnLook);
+    layout.member("m_btnAddAlliance", m_btnAddAlliance);
+    layout.handler("onCloseClick", this, &AllianceActBossView::onCloseClick);
+    layout.handler("onJijie", this, &AllianceActBossView::onJijie);
+    layout.handler("onLookTroops", this, &AllianceActBossView::onLookTroops);
+    layout.handler("onAddAlliance", this, &AllianceActBossView::onAddAlliance);
+}
+
+void AllianceActBossView::scheduleHandle() {
+    int64_t wait = m_startTime - GlobalData::shared()->getWorldTime();
+    m_readyNode->setVisible(wait > 0);
+    m_startNode->setVisible(wait <= 0);
+    if (wait > 0) return m_readyTime->setString(textFor("137445", textFor("137444"), CC_SECTOA(wait)));
+    bool isMember = GlobalData::shared()->playerInfo.isInAlliance();
+    m_btnBattle->setVisible(isMember);
+    m_btnLook->setVisible(isMember);
+    m_btnAddAlliance->setVisible(!isMember);
+}
+
+void AllianceActBossView::onJijie() {
+    if (m_endTime < GlobalData::shared()->getWorldTime()) return CCCommonUtils::flyWarning(textFor("133048", textFor("137444")));
+    auto* command = new GetACTBossCommand;
+    command->waitOver(m_btnBattle);
+    command->sendAndRelease();
+}
+
+void AllianceActBossView::onLookTroops() {
+    closeSelf();
+    openFullView(AllianceWarView::create(AllianceWarView::Attacks));
+}
+
+void AllianceActBossView::onAddAlliance() {
+    closeSelf();
+    openFullView(JoinAllianceView::create());
+}

@@ -1,0 +1,49 @@
+#include "game/alliance/events/AllianceActivityRewardCell.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Names.h"
+#include "game/items/RewardController.h"
+#include "game/models/ResourceInfo.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int keepsake = 17;  // a reward of which there is just one
+
+std::string nameOfKeepsake(const std::string& id) {
+    constexpr std::pair<const char*, const char*> withoutRow[] = {
+        {"502600", "138074"}, {"502601", "138075"}, {"502602", "138076"}};
+    auto name = CCCommonUtils::getNameById(id);
+    for (auto [known, key] : withoutRow)
+        if (name.empty() && id == known) return textFor(key);
+    return name;
+}
+
+}  // namespace
+
+AllianceActivityRewardCell::AllianceActivityRewardCell() { setLayout("ActivityRewardCell"); }
+
+void AllianceActivityRewardCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_numTxt", m_numTxt);
+}
+
+void AllianceActivityRewardCell::setData(const Dictionary* reward) {
+    int type = reward->integer("type");
+    if (type == keepsake) return show(nameOfKeepsake(reward->text("value")), CCCommonUtils::getIcon(reward->text("value")), "");
+    auto* item = reward->dictionary("value");
+    int value = type == Resource::Item ? item->integer("id") : reward->integer("value");
+    int64_t count = type == Resource::Item ? item->integer64("num") : reward->integer64("value");
+    auto* rewards = RewardController::getInstance();
+    show(rewards->getNameByType(type, value), rewards->getPicByType(type, value), "X" + CC_CMDITOA(count));
+}
+
+void AllianceActivityRewardCell::show(const std::string& name, const std::string& icon, const std::string& count) {
+    m_nameTxt->setString(name);
+    m_numTxt->setString(count);
+    showIcon(m_iconNode, icon, 45);
+}

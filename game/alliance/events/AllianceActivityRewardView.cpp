@@ -1,0 +1,171 @@
+#include "game/alliance/events/AllianceActivityRewardView.h"
+
+#include "game/alliance/events/AllianceActivityRewardCell.h"
+#include "game/alliance/events/SiegePhase.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/RomanNumerals.h"
+#include "game/base/TimeTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/events/commands/MonsterSiegeCommands.h"
+#include "game/events/views/ActivityHistoryView.h"
+#include "game/events/views/ActivityRewardView.h"
+#include "game/models/AllianceEventInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetResult.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+namespace {
+
+enum Tab { GoalsTab, AlliancesTab, PlayersTab };
+enum RewardList : size_t { ByAllianceRank, ByKills, ByOwnRank };
+
+AllianceActivityInfo& siege() { return ActivityController::getInstance()->allianceActivity; }
+Array* listOf(RewardList list) { return ActivityController::getInstance()->siegeRewardLists[list]; }
+double now() { return double(GlobalData::shared()->getWorldTime()); }
+std::string figure(const char* key, int64_t number) { return textFor(key) + " " + CC_CMDITOA(number); }
+
+std::string timeLine() {
+    auto until = [](const char* key, double time) { return textFor(key, CC_SECTOA(int64_t(time - now()))); };
+    switch (phaseOf(siege(), now())) {
+        case SiegePhase::Unknown: return textFor("105800");
+        case SiegePhase::Coming: return until("105804", siege().activityST);
+        case SiegePhase::Reckoning: return until("133082", siege().rewardTime);
+        default: return now() < siege().activityET ? until("105805", siege().activityET) : textFor("133083");
+    }
+}
+
+/// The kills that a stage takes, and whether they are made.
+class GoalRow : public ListRow {
+public:
+    GoalRow() { setLayout("SiegeGoalRow"); }
+
+    void setData(const Dictionary* goal) {
+        m_level->setString(textFor("133019", romanNumeral(goal->integer64("rank") + 1)));
+        bool byPlayer = showTarget(m_ownGoal, m_ownMark, "133018", goal->integer64("memberKill"), siege().userKill);
+        bool byAlliance = showTarget(m_allianceGoal, m_allianceMark, "133027", goal->integer64("allianceKill"), siege().allKill);
+        m_state->setString(textFor(byPlayer && byAlliance ? "133087" : "133088"));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_level", m_level);
+        layout.member("m_state", m_state);
+        layout.member("m_ownMark", m_ownMark);
+        layout.member("m_ownGoal", m_ownGoal);
+        layout.member("m_allianceMark", m_allianceMark);
+        layout.member("m_allianceGoal", m_allianceGoal);
+    }
+
+    static bool showTarget(Label* line, Sprite* mark, const char* key, int64_t target, int64_t kills) {
+        bool isMet = kills >= target;
+        line->setString(figure(key, target));
+        line->setColor(isMet ? Color3{102, 54, 15} : Color3{160, 58, 30});
+        mark->setFrame(CCLoadSprite::loadResource(isMet ? "green_yes.png" : "red_no.png"));
+        return isMet;
+    }
+
+    CCSafeObject<Label> m_level, m_state, m_ownGoal, m_allianceGoal;
+    CCSafeObject<Sprite> m_ownMark, m_allianceMark;
+};
+
+}  // namespace
+
+bool AllianceActivityRewardView::init() {
+    if (!setLayout("AllianceActivityRewardView")) return false;
+    closeOnTapOutside(m_clickArea);
+    m_list = ListView::create(m_scNode);
+    m_tabs.bind(this, {m_tab1, m_tab2, m_tab3}, &AllianceActivityRewardView::showRewardByTab);
+    m_tabs.select(GoalsTab);
+    everySecond(&AllianceActivityRewardView::scheduleHandle);
+    if (!listOf(ByAllianceRank)->empty()) return true;
+
+    auto* command = new MonsterSiegeRewardInfoCommand;
+    command->setSuccessCallback(Callback::create(this, &AllianceActivityRewardView::callBack));
+    command->waitOver();
+    command->sendAndRelease();
+    return true;
+}
+
+void AllianceActivityRewardView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_clickArea", m_clickArea);
+    layout.member("m_timeTxt", m_timeTxt);
+    layout.member("m_tab1", m_tab1);
+    layout.member("m_tab2", m_tab2);
+    layout.member("m_tab3", m_tab3);
+    layout.member("m_tipTxt1", m_tipTxt1);
+    layout.member("m_tipTxt2", m_tipTxt2);
+    layout.member("m_tipTxt3", m_tipTxt3);
+    layout.member("m_scNode", m_scNode);
+    layout.member("m_btnNode", m_btnNode);
+    layout.handler("onCloseClick", this, &AllianceActivityRewardView::onCloseClick);
+    layout.handler("onInfoClick", this, &AllianceActivityRewardView::onInfoClick);
+    layout.handler("onAllRewardsClick", this, &AllianceActivityRewardView::onAllRewardsClick);
+    layout.handler("onPlayersClick", this, &AllianceActivityRewardView::onPlayersClick);
+    layout.handler("onAlliancesClick", this, &AllianceActivityRewardView::onAlliancesClick);
+}
+
+void AllianceActivityRewardView::callBack(NetResult* result) {
+    constexpr const char* keys[] = {"allianceKill", "gole", "memberKill"};
+    for (auto list : {ByAllianceRank, ByKills, ByOwnRank})
+        if (auto* table = result->getParams()->dictionary("msReward")->as<Array>(keys[list]))
+            ActivityController::getInstance()->siegeRewardLists[list] = table;
+    m_tabs.select(m_tabs.selected());
+}
+
+void AllianceActivityRewardView::scheduleHandle() { m_timeTxt->setString(timeLine()); }
+
+void AllianceActivityRewardView::showRewardByTab(int tab) {
+    constexpr float buttonLine = 90;
+    m_btnNode->setVisible(tab != GoalsTab);
+    float taken = tab == GoalsTab ? 0 : buttonLine;
+    m_list->setPositionY(taken);
+    m_list->setViewSize({m_scNode->getContentSize().width, m_scNode->getContentSize().height - taken});
+    m_list->show(tab == GoalsTab ? showGoals() : showRanking(tab == AlliancesTab));
+    m_list->scrollToStart();
+}
+
+ListRows AllianceActivityRewardView::showGoals() {
+    m_tipTxt1->setString(textFor("133017"));
+    m_tipTxt2->setString(figure("133007", siege().userKill));
+    m_tipTxt3->setString(figure("133008", siege().allKill));
+    ListRows rows;
+    for (size_t i = 0; i < listOf(ByKills)->size(); ++i) {
+        auto* goal = listOf(ByKills)->dictionary(i);
+        rows.add<GoalRow>(goal);
+        rows.addAll<AllianceActivityRewardCell>(goal->array("reward"));
+    }
+    return rows;
+}
+
+ListRows AllianceActivityRewardView::showRanking(bool ofAlliances) {
+    int rank = ofAlliances ? siege().allRank : siege().userRank;
+    auto place = rank > 0 ? CC_CMDITOA(rank) : now() <= siege().activityST ? textFor("133089") : ofAlliances ? "100+" : "5000+";
+    m_tipTxt1->setString(textFor(ofAlliances ? "133026" : "133062"));
+    m_tipTxt2->setString(ofAlliances ? figure("133008", siege().allKill) : figure("133007", siege().userKill));
+    m_tipTxt3->setString(textFor(ofAlliances ? "133028" : "133010") + " " + place);
+    ListRows rows;
+    if (auto* prizes = listOf(ofAlliances ? ByAllianceRank : ByOwnRank); !prizes->empty())
+        ActivityRewardView::addPrize(rows, prizes->dictionary(0),
+                                     ofAlliances ? ActivityRewardView::Alliances : ActivityRewardView::Players);
+    return rows;
+}
+
+void AllianceActivityRewardView::onInfoClick() { openPopup(TipsView::create(textFor("133015"), HorizontalAlignment::Left)); }
+
+void AllianceActivityRewardView::onAllRewardsClick() {
+    if (m_tabs.selected() == AlliancesTab)
+        openPopup(ActivityRewardView::create(listOf(ByAllianceRank), ActivityRewardView::Alliances));
+    else openPopup(ActivityRewardView::create(listOf(ByOwnRank), ActivityRewardView::Players));
+}
+
+void AllianceActivityRewardView::onPlayersClick() { openPopup(ActivityHistoryView::create(ActivityHistoryView::SiegePlayers)); }
+void AllianceActivityRewardView::onAlliancesClick() {
+    openPopup(ActivityHistoryView::create(ActivityHistoryView::SiegeAlliances));
+}

@@ -1,0 +1,209 @@
+#include "game/alliance/events/AllianceActivityView.h"
+
+#include "game/alliance/events/AllianceActivityRewardView.h"
+#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/war/AllianceWarView.h"
+#include "game/alliance/war/WarLooks.h"
+#include "game/alliance/war/WarRules.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/Names.h"
+#include "game/events/ActivityController.h"
+#include "game/events/commands/MonsterSiegeCommands.h"
+#include "game/models/AllianceEventInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/net/NetResult.h"
+#include "game/net/Waiting.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/map/WorldJumps.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum SiegePhase;
+
+namespace {
+
+AllianceActivityInfo& siege() { return ActivityController::getInstance()->allianceActivity; }
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+SiegePhase phaseNow() { return phaseOf(siege(), double(GlobalData::shared()->getWorldTime())); }
+std::string timeTo(double time) { return CC_SECTOA(War::secondsTo(time)); }
+
+void explain(const char* key) { openPopup(TipsView::create(textFor(key), HorizontalAlignment::Left)); }
+
+/// What the player reads while he waits for his rewards.
+const char* verdictOn(int userState) {
+    enum { Absent = 0, Beaten = 2 };
+    return userState == Beaten ? "133090" : userState == Absent ? "133091" : "133081";
+}
+
+class MonsterRow : public ListRow {
+public:
+    MonsterRow() { setLayout("SiegeMonsterRow"); }
+    void setData(const std::string& name, int64_t count) {
+        m_name->setString(name);
+        m_count->setString("X " + CC_ITOA(count));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_name", m_name);
+        layout.member("m_count", m_count);
+    }
+
+    CCSafeObject<Label> m_name, m_count;
+};
+
+}  // namespace
+
+bool AllianceActivityView::init() {
+    if (!setLayout("AllianceActivityTipView")) return false;
+    setModelLayerOpacity(160);
+    closeOnTapOutside(m_clickArea);
+    m_monsters = ListView::create(m_sNode);
+    onTap(m_coordinateNode, &AllianceActivityView::goToWorld);
+    everySecond(&AllianceActivityView::scheduleHandle);
+    Waiting waiting(m_loadingNode);
+    askForSiege();
+    return true;
+}
+
+void AllianceActivityView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_clickArea", m_clickArea);
+    layout.member("m_titleTxt", m_titleTxt);
+    layout.member("m_loadingNode", m_loadingNode);
+    layout.member("m_readyNode", m_readyNode);
+    layout.member("m_readyTime", m_readyTime);
+    layout.member("m_readyTip", m_readyTip);
+    layout.member("m_startNode", m_startNode);
+    layout.member("m_startTxt", m_startTxt);
+    layout.member("m_btnBattle", m_btnBattle);
+    layout.member("m_detailNode", m_detailNode);
+    layout.member("m_bTxt1", m_bTxt1);
+    layout.member("m_coordinateNode", m_coordinateNode);
+    layout.member("m_bTxt3", m_bTxt3);
+    layout.member("m_bTxt2", m_bTxt2);
+    layout.member("m_sNode", m_sNode);
+    layout.member("m_bTxt4", m_bTxt4);
+    layout.handler("onCloseClick", this, &AllianceActivityView::onCloseClick);
+    layout.handler("onInfoClick", this, &AllianceActivityView::onInfoClick);
+    layout.handler("onCheckReward", this, &AllianceActivityView::onCheckReward);
+    layout.handler("onBattleClick", this, &AllianceActivityView::onBattleClick);
+    layout.handler("onBattleDetail", this, &AllianceActivityView::onBattleDetail);
+}
+
+void AllianceActivityView::askForSiege() {
+    m_secondsSinceFetch = 0;
+    auto* command = new MonsterSiegeActivityInfoCommand;
+    command->setCallback(Callback::create(this, &AllianceActivityView::getInfoCallBack));
+    command->sendAndRelease();
+}
+
+void AllianceActivityView::getInfoCallBack(NetResult* result) {
+    if (result->isSuccess()) siege().parse(result->getParams());
+    m_hasAnswer = true;
+    freshView();
+}
+
+void AllianceActivityView::scheduleHandle() {
+    if (!m_hasAnswer || m_phase == phaseNow()) {
+        showTimes();
+        return followWaves();
+    }
+    if (m_phase == Running || m_phase == Reckoning) askForSiege();
+    freshView();
+}
+
+void AllianceActivityView::freshView() {
+    m_phase = phaseNow();
+    m_startNode->setVisible(m_phase == Open);
+    m_detailNode->setVisible(m_phase == Running);
+    m_readyNode->setVisible(m_phase != Open && m_phase != Running);
+    CCCommonUtils::setButtonTitle(m_btnBattle, textFor(player().isInAlliance() ? "133030" : "133006"));
+    if (m_phase == Running) showWave();
+    showTimes();
+}
+
+void AllianceActivityView::showWave() {
+    m_bTxt1->setString(textFor("133035", CC_ITOA(siege().round)));
+    m_bTxt2->setString(textFor("133036", ""));
+    m_bTxt3->setString(fmt::format("X: {},y: {}", siege().x, siege().y));
+    std::map<std::string, int64_t> counts;
+    for (size_t i = 0; siege().monsterInfo && i < siege().monsterInfo->size(); ++i) {
+        auto* monsters = siege().monsterInfo->dictionary(i);
+        counts[CCCommonUtils::getNameById(monsters->text("monsterId"))] += monsters->integer64("count");
+    }
+    ListRows rows;
+    for (auto& [name, count] : counts) rows.add<MonsterRow>(name, count);
+    m_monsters->show(std::move(rows));
+}
+
+void AllianceActivityView::showTimes() {
+    auto showReady = [this](const std::string& state, const std::string& tip) {
+        m_readyTime->setString(state);
+        m_readyTip->setString(tip);
+    };
+    m_titleTxt->setString(m_phase == Running ? textFor("133033", timeTo(siege().siegeET)) : textFor("133003"));
+    switch (m_phase) {
+        case Unknown: return showReady(textFor("105800"), textFor("133004"));
+        case Coming: return showReady(textFor("105804", timeTo(siege().activityST)), textFor("133004"));
+        case Open: return m_startTxt->setString(textFor("105805", timeTo(siege().activityET)));
+        case Running:
+            return m_bTxt4->setString(War::secondsTo(siege().nextRoundTime) > 0
+                                          ? textFor("133037") + textFor("133038", timeTo(siege().nextRoundTime))
+                                          : "");
+        case Reckoning: return showReady(textFor("133082", timeTo(siege().rewardTime)), textFor(verdictOn(siege().userState)));
+        case Over: return showReady(textFor("133081"), "");
+    }
+}
+
+/// Asks for the next wave when it is due, but not without end where the server has none to tell of.
+void AllianceActivityView::followWaves() {
+    constexpr int secondsApart = 2;
+    bool isDue = m_phase == Running && siege().nextRoundTime != 0 && War::secondsTo(siege().nextRoundTime) <= 0;
+    if (++m_secondsSinceFetch < secondsApart || !isDue || m_fetchesLeft == 0) return;
+    --m_fetchesLeft;
+    askForSiege();
+}
+
+void AllianceActivityView::onInfoClick() { explain("133092"); }
+void AllianceActivityView::onCheckReward() { openPopup(AllianceActivityRewardView::create()); }
+
+void AllianceActivityView::onBattleDetail() {
+    closeSelf();
+    openFullView(AllianceWarView::create(AllianceWarView::Defence));
+}
+
+void AllianceActivityView::onBattleClick() {
+    constexpr int officer = 4;
+    if (!player().isInAlliance()) {
+        closeSelf();
+        openFullView(JoinAllianceView::create());
+    } else if (player().allianceInfo.rank < officer) {
+        explain("133031");
+    } else {
+        YesNoDialog::show(textFor("133273"), Callback::create(this, &AllianceActivityView::confirmFun));
+    }
+}
+
+void AllianceActivityView::confirmFun() {
+    auto* command = new MonsterSiegeStartCommand;
+    command->setSuccessCallback(Callback::create(this, &AllianceActivityView::battleCMDCallBack));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void AllianceActivityView::battleCMDCallBack(NetResult* result) {
+    if (result->getParams()->has("pointId")) goToTileAndOpen(result->getParams()->integer("pointId"));
+}
+
+void AllianceActivityView::goToWorld() {
+    int lair = WorldController::getInstance()->getIndexByPoint({float(siege().x), float(siege().y)});
+    WarLooks::flashThen(m_coordinateNode, [lair] { goToTileAndOpen(lair); });
+}

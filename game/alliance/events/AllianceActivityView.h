@@ -1,0 +1,45 @@
+#pragma once
+
+#include "game/alliance/events/SiegePhase.h"
+#include "game/base/CCSafeObject.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+class NetResult;
+
+/// The siege of monsters: when it is, how it goes, and for officers the button that calls them.
+class AllianceActivityView : public PopupBaseView {
+public:
+    static AllianceActivityView* create() { return engine::makeInitialised<AllianceActivityView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void askForSiege();
+    void getInfoCallBack(NetResult* result);
+    void scheduleHandle();
+    void freshView();
+    void showWave();
+    void showTimes();
+    void followWaves();
+
+    void onCloseClick() { closeSelf(); }
+    void onInfoClick();
+    void onCheckReward();
+    void onBattleDetail();
+    void onBattleClick();
+    void confirmFun();
+    void battleCMDCallBack(NetResult* result);
+    void goToWorld();
+
+    Sheets m_sheets{Sheet::common(206)};
+    SiegePhase m_phase = SiegePhase::Unknown;
+    bool m_hasAnswer = false;
+    int m_fetchesLeft = 5;
+    int m_secondsSinceFetch = 0;
+    CCSafeObject<ListView> m_monsters;
+    CCSafeObject<engine::NineSlice> m_clickArea;
+    CCSafeObject<engine::Label> m_titleTxt, m_readyTime, m_readyTip, m_startTxt, m_bTxt1, m_bTxt3, m_bTxt2, m_bTxt4;
+    CCSafeObject<engine::Node> m_loadingNode, m_readyNode, m_startNode, m_detailNode, m_coordinateNode, m_sNode;
+    CCSafeObject<engine::ControlButton> m_btnBattle;
+};

@@ -1,0 +1,11 @@
+#include "game/alliance/events/SiegePhase.h"
+
+#include "game/models/AllianceEventInfo.h"
+
+SiegePhase phaseOf(const AllianceActivityInfo& siege, double now) {
+    using enum SiegePhase;
+    if (siege.activityST <= 0) return Unknown;
+    if (siege.siegeST <= 0) return now <= siege.activityST ? Coming : now < siege.activityET ? Open : Over;
+    if (now >= siege.siegeET) return now <= siege.rewardTime ? Reckoning : Over;
+    return now < siege.activityET ? Running : Over;
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+class AllianceActivityInfo;
+
+/// How far the event of the monsters' siege is.
+enum class SiegePhase {
+    Unknown,
+    Coming,
+    Open,  // the monsters may be called
+    Running,
+    Reckoning,  // the rewards have yet to come
+    Over,
+};
+
+SiegePhase phaseOf(const AllianceActivityInfo& siege, double now);

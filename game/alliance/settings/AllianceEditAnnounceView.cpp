@@ -1,0 +1,61 @@
+#include "game/alliance/settings/AllianceEditAnnounceView.h"
+
+#include "game/alliance/commands/SettingsCommands.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/text/WrittenText.h"
+
+using namespace engine;
+
+namespace {
+std::string& announcement() { return GlobalData::shared()->playerInfo.allianceInfo.announce; }
+}  // namespace
+
+bool AllianceEditAnnounceView::init(const std::string& text, bool editable) {
+    if (!setLayout("AllianceEditAnnounceView")) return false;
+    closeOnTapOutside(m_bg);
+    m_announceTxt->setString(readable(text));
+    m_btnSave->setVisible(editable);
+    if (editable) onTap(m_announceTxt, &AllianceEditAnnounceView::beginEditing);
+    return true;
+}
+
+void AllianceEditAnnounceView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bg", m_bg);
+    layout.member("m_textNode", m_textNode);
+    layout.member("m_announceTxt", m_announceTxt);
+    layout.member("m_btnSave", m_btnSave);
+    layout.handler("onSaveClick", this, &AllianceEditAnnounceView::onSaveClick);
+}
+
+void AllianceEditAnnounceView::onExit() { post("msg_alert_alliance_view_close"); }
+
+void AllianceEditAnnounceView::beginEditing() {
+    constexpr int longestAnnouncement = 199;
+    m_announceTxt->setVisible(false);
+    m_inputBox = InputFieldMultiLine::create(m_textNode->getContentSize(), "UI_Alliance_TextBox.png", 24);
+    m_inputBox->setAnchorPoint({});
+    m_inputBox->setMaxChars(longestAnnouncement);
+    m_inputBox->setLineNumber(10);
+    m_inputBox->setShowLineNum(10);
+    m_inputBox->setText(announcement());
+    m_textNode->addChild(m_inputBox);
+    m_inputBox->openIME();
+}
+
+void AllianceEditAnnounceView::onSaveClick() {
+    if (!m_inputBox || m_inputBox->getText() == announcement()) return closeSelf();
+    auto* command = new ChangeAllianceAttributesCommand("announce", m_inputBox->getText());
+    command->setSuccessCallback(Callback::create(this, &AllianceEditAnnounceView::onSaved));
+    command->waitOver(m_btnSave);
+    command->sendAndRelease();
+}
+
+void AllianceEditAnnounceView::onSaved(NetResult* result) {
+    if (!result->getParams()->readIfPresent("announce", announcement())) return;
+    post("msg_change_alliance_announce");
+    closeSelf();
+    CCCommonUtils::flyWarning(textFor("115205"));
+}

@@ -1,0 +1,114 @@
+#include "game/alliance/settings/AllianceUnlockView.h"
+
+#include "game/alliance/AllianceFlagPar.h"
+#include "game/alliance/commands/HomeCommands.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/Fields.h"
+#include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/ui/text/WrittenText.h"
+
+using namespace engine;
+
+namespace {
+
+class AllianceUnlockCell : public ListRow {
+public:
+    AllianceUnlockCell() { setLayout("AllianceUnlockCell"); }
+
+    void setData(const AllianceShieldInfo& block) {
+        constexpr float size = 80;
+        m_uuid = block.uuid;
+        if (block.type == AllianceShieldInfo::Alliance)
+            showAllianceFlag(m_picContainer, AllianceInfo::flagPicture(block.icon), size);
+        else showPortrait(m_picContainer, block.uid, block.icon, block.picVer, size);
+        m_nameText->setString(readable((block.abbr.empty() ? "" : "(" + block.abbr + ") ") + block.name));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picContainer", m_picContainer);
+        layout.member("m_nameText", m_nameText);
+        layout.handler("onUnBlockClick", this, &AllianceUnlockCell::onUnBlockClick);
+    }
+
+    void onUnBlockClick() {
+        Waiting waiting;
+        sendAndThen(new AllianceCommentShieldRemove(m_uuid),
+                    [uuid = m_uuid](Dictionary*) { post("refreshDataList", TextValue::create(uuid)); });
+    }
+
+    std::string m_uuid;
+    CCSafeObject<Node> m_picContainer;
+    CCSafeObject<Label> m_nameText;
+};
+
+}  // namespace
+
+bool AllianceUnlockView::init() {
+    if (!setLayout("AllianceUnlockView")) return false;
+    setTitleName(textFor("105315"));
+    m_list = ListView::create(m_container);
+    m_list->setEmptyNote(m_tip);
+    m_tabs.bind(this, {m_tab1, m_tab2}, [this](int) {
+        getShowData();
+        m_list->scrollToStart();
+    });
+    m_tabs.mark(0);
+    observe("refreshDataList", &AllianceUnlockView::refreshView);
+
+    auto* command = new AllianceCommentShieldList;
+    command->setCallback(Callback::create(this, &AllianceUnlockView::getServerData));
+    command->waitOver();
+    command->sendAndRelease();
+    return true;
+}
+
+void AllianceUnlockView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_tab1", m_tab1);
+    layout.member("m_tab2", m_tab2);
+    layout.member("m_container", m_container);
+    layout.member("m_tip", m_tip);
+    layout.handler("onCloseBtnClick", this, &AllianceUnlockView::onCloseBtnClick);
+}
+
+void AllianceUnlockView::getServerData(NetResult* result) {
+    auto* list = result->getParams()->array("list");
+    for (size_t i = 0; i < list->size(); ++i) {
+        auto& block = m_blocks.emplace_back();
+        readAll(list->dictionary(i), {{"uuid", block.uuid},
+                                      {"type", block.type},
+                                      {"uid", block.uid},
+                                      {"allianceId", block.allianceId},
+                                      {"name", block.name},
+                                      {"abbr", block.abbr},
+                                      {"icon", block.icon},
+                                      {"picVer", block.picVer}});
+    }
+    getShowData();
+}
+
+void AllianceUnlockView::getShowData() {
+    bool showsPlayers = m_tabs.selected() == 0;
+    ListRows rows;
+    for (auto& block : m_blocks)
+        if (block.type == (showsPlayers ? AllianceShieldInfo::Player : AllianceShieldInfo::Alliance))
+            rows.add<AllianceUnlockCell>(block);
+    m_list->show(std::move(rows));
+    m_tip->setString(textFor(showsPlayers ? "115267" : "115268"));
+}
+
+void AllianceUnlockView::refreshView(const std::string& uuid) {
+    if (auto block = std::ranges::find(m_blocks, uuid, &AllianceShieldInfo::uuid); block != m_blocks.end()) m_blocks.erase(block);
+    getShowData();
+}
+
+void AllianceUnlockView::onCloseBtnClick() {
+    SoundController::sharedSound()->playEffects("cancel");
+    PopupViewController::getInstance()->goBackPopupView();
+}

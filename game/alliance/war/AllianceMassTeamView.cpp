@@ -1,0 +1,73 @@
+#include "game/alliance/war/AllianceMassTeamView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+/// In minutes.
+std::array<int, 4> waitingTimes() {
+    auto& state = *GlobalData::shared();
+    if (state.isCrossFight && ActivityController::getInstance()->checkUseCKFMassTime())
+        return {state.worldRallyK5, state.worldRallyK6, state.worldRallyK7, state.worldRallyK8};
+    return {state.worldRallyK1, state.worldRallyK2, state.worldRallyK3, state.worldRallyK4};
+}
+
+}  // namespace
+
+bool AllianceMassTeamView::init(int tileIndex) {
+    if (!setLayout("AllianceMassTeamView")) return false;
+    m_tileIndex = tileIndex;
+    closeOnTapOutside(m_viewBg);
+    const std::array boxes{m_box1, m_box2, m_box3, m_box4};
+    const std::array buttons{m_btn1, m_btn2, m_btn3, m_btn4};
+    for (size_t i = 0; i < boxes.size(); ++i) {
+        CCCommonUtils::setButtonTitle(buttons[i], CC_ITOA(waitingTimes()[i]) + textFor("115133"));
+        onTap(boxes[i], [this, i, box = boxes[i].get()] { choose(int(i), box); });
+    }
+    choose(0, m_box1);
+    return true;
+}
+
+void AllianceMassTeamView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_viewBg", m_viewBg);
+    layout.member("m_box1", m_box1);
+    layout.member("m_box2", m_box2);
+    layout.member("m_box3", m_box3);
+    layout.member("m_box4", m_box4);
+    layout.member("m_selectSpr", m_selectSpr);
+    layout.member("m_btn1", m_btn1);
+    layout.member("m_btn2", m_btn2);
+    layout.member("m_btn3", m_btn3);
+    layout.member("m_btn4", m_btn4);
+    layout.handler("onClickBtn1", this, &AllianceMassTeamView::onClickBtn<0>);
+    layout.handler("onClickBtn2", this, &AllianceMassTeamView::onClickBtn<1>);
+    layout.handler("onClickBtn3", this, &AllianceMassTeamView::onClickBtn<2>);
+    layout.handler("onClickBtn4", this, &AllianceMassTeamView::onClickBtn<3>);
+    layout.handler("onClickConfirm", this, &AllianceMassTeamView::onClickConfirm);
+    layout.handler("Btnjijieguan", this, &AllianceMassTeamView::onClickCancel);
+}
+
+void AllianceMassTeamView::onExit() {
+    post("msg_alert_alliance_view_close");
+    PopupBaseView::onExit();
+}
+
+void AllianceMassTeamView::choose(int choice, const Node* box) {
+    m_choice = choice;
+    m_selectSpr->setPosition(box->getPosition());
+}
+
+void AllianceMassTeamView::startRally(int choice) {
+    SoundController::sharedSound()->playEffects("currency");
+    closeSelf();
+    WorldController::getInstance()->openMarchDeploy(m_tileIndex, 1, 0, MethodRallyStart, choice + 1);
+}

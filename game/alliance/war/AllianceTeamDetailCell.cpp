@@ -1,0 +1,179 @@
+#include "game/alliance/war/AllianceTeamDetailCell.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/commands/WarCommands.h"
+#include "game/alliance/war/AllianceWarDetailView.h"
+#include "game/alliance/war/WarRules.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/items/UseCDToolView.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/EnemyInfoController.h"
+#include "game/world/WorldCityType.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum WorldCityType;
+using CCCommonUtils::flyWarning;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+/// All that joining a rally takes. It is a copy: the row may show something else when a dialog is answered.
+struct Joining {
+    std::string teamId;
+    int leadersTile;
+    int room;
+    int members;
+    WorldCityType target;
+};
+
+/// The text that a player reads before his first rally on a lord, and before his first on the throne; else null.
+const char* takeFirstWarning(WorldCityType target) {
+    if (target != PlayerCity && target != Throne) return nullptr;
+    auto& store = KeyValueStore::shared();
+    auto key = player().uid + (target == Throne ? "firstAttackThrone" : "firstAttackCity");
+    if (!store.text(key).empty()) return nullptr;
+    store.set(key, target == Throne ? "attackThrone" : "attackCity");
+    store.flush();
+    return target == Throne ? "S000252" : "S000251";
+}
+
+void attendRally(const Joining& rally) {
+    if (int most = GlobalData::shared()->worldConfig.bossMaxMember; rally.target == ActivityBoss && rally.members >= most)
+        return flyWarning(textFor("137464", CC_ITOA(most)));
+    if (auto* warning = takeFirstWarning(rally.target)) {
+        auto* goOn = Callback::create(nullptr, [rally](Object*) { attendRally(rally); });
+        if (auto* dialog = YesNoDialog::showVariableTitle(textFor(warning), goOn, textFor("108582"))) dialog->showCancelButton();
+        return;
+    }
+    WorldController::getInstance()->openMarchDeploy(rally.leadersTile, 1, rally.room, MethodRallyJoin, -1, rally.teamId,
+                                                    int(rally.target));
+}
+
+bool endsShield(WorldCityType target) {
+    return player().protectEndTime > WorldController::getInstance()->getTime() && target != WildMonster && target != Throne &&
+           target != ZodiacBuilding && target != ActivityBoss;
+}
+
+void forgetApproach(const std::string& uuid) {
+    auto* tower = EnemyInfoController::getInstance();
+    for (auto* marches : {&tower->enemies, &tower->friends})
+        std::erase_if(*marches, [&](auto& march) { return march.uuid == uuid; });
+}
+
+}  // namespace
+
+AllianceTeamDetailCell::AllianceTeamDetailCell() {
+    setLayout("AllianceTeamDetailCell");
+    everySecond(&AllianceTeamDetailCell::updateTime);
+}
+
+void AllianceTeamDetailCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_renderBg", m_renderBg);
+    layout.member("m_unUseNode", m_unUseNode);
+    layout.member("m_scienceNode", m_scienceNode);
+    layout.member("m_scienceTxt", m_scienceTxt);
+    layout.member("m_moveNode", m_moveNode);
+    layout.member("m_icon", m_icon);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_statusTxt", m_statusTxt);
+    layout.member("m_armyNum", m_armyNum);
+    layout.member("num_zhanli", m_numZhanli);
+    layout.member("m_arrow", m_arrow);
+    layout.member("m_funNode", m_funNode);
+    layout.member("m_progress", m_progress);
+    layout.member("m_proTxt", m_proTxt);
+    layout.member("m_qianfanbtn", m_qianfanbtn);
+    layout.member("m_soldierNode", m_soldierNode);
+    layout.handler("onSpeedClick", this, &AllianceTeamDetailCell::onSpeedClick);
+    layout.handler("onQianfanClick", this, &AllianceTeamDetailCell::onQianfanClick);
+}
+
+void AllianceTeamDetailCell::setData(YuanJunInfo* entry, AllianceWarDetailView* view) {
+    m_entry = entry;
+    m_view = view;
+    bool isPlace = entry->index == FreePlace || entry->index == LockedPlace;
+    bool isOffered = entry->index == FreePlace && War::isGathering(view->getTeam());
+    m_moveNode->setVisible(!isPlace);
+    m_unUseNode->setVisible(isOffered);
+    m_scienceNode->setVisible(isPlace && !isOffered);
+    m_scienceTxt->setString(textFor(entry->index == LockedPlace ? "115146" : "115219"));
+    if (!isPlace) showMember();
+    updateTime();
+    unfold();
+}
+
+void AllianceTeamDetailCell::showMember() {
+    m_nameTxt->setString(m_entry->name);
+    m_armyNum->setString(textFor("108557") + ":" + CC_CMDITOA(m_entry->num));
+    m_numZhanli->setString(CC_CMDITOA(m_entry->power));
+    m_arrow->setRotation(m_entry->open ? 90 : 0);
+    showTroopsPicture(m_icon, *m_entry, 88);
+}
+
+void AllianceTeamDetailCell::unfold() {
+    constexpr float closedHeight = 126, buttonLine = 80, margin = 16;
+    auto& team = m_view->getTeam();
+    bool isOwnRally = team.battleType == AllianceTeamInfo::OwnRally && War::isLedByPlayer(team);
+    m_qianfanbtn->setVisible(m_entry->open && isOwnRally && !m_entry->isLeader);
+    float above = closedHeight + (m_qianfanbtn->isVisible() || m_funNode->isVisible() ? buttonLine : 0);
+    float grid = YuanJunSoldierCell::showGrid(m_soldierNode, *m_entry);
+    float height = above + grid + (m_entry->open ? margin : 0);
+    setHeight(height);
+    m_soldierNode->setPositionY(closedHeight - above);
+    m_renderBg->setContentSize({getContentSize().width, height - 6});
+}
+
+void AllianceTeamDetailCell::updateTime() {
+    if (!m_entry) return;
+    bool marches = War::isOnTheWay(*m_entry);
+    m_statusTxt->setString(textFor(marches ? "115136" : "115144"));
+    m_funNode->setVisible(marches && m_entry->open);
+    if (!m_funNode->isVisible()) return;
+    m_proTxt->setString(textFor("115131", CC_SECTOA(War::secondsTo(m_entry->arrivalTime))));
+    m_progress->setPercent(War::percentGone(m_entry->startTime, m_entry->arrivalTime));
+}
+
+void AllianceTeamDetailCell::onTapped() {
+    SoundController::sharedSound()->playEffects("currency");
+    if (m_entry->index == FreePlace) onFreePlaceClick();
+    else if (m_entry->index == LockedPlace) flyWarning(textFor("102192"));
+    else post("msg_alliance_war_detail_cell_click", boxed(m_entry->uuid));
+}
+
+void AllianceTeamDetailCell::onFreePlaceClick() const {
+    auto& team = m_view->getTeam();
+    if (War::isLedByPlayer(team)) return flyWarning(textFor("115212"));
+    if (!m_entry->canUse) return flyWarning(textFor("115213"));
+    if (m_view->isFull()) return flyWarning(textFor("X000344"));
+    if (!War::isGathering(team)) return;
+
+    Joining rally{team.teamId, team.attackId, int(team.maxSoldiers - team.currSoldiers), int(team.member.size()),
+                  War::targetOf(team)};
+    if (endsShield(rally.target)) YesNoDialog::show(textFor("101438"), [rally] { attendRally(rally); });
+    else attendRally(rally);
+}
+
+void AllianceTeamDetailCell::onSpeedClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    openFullView(UseCDToolView::create(m_entry->uuid, UseCDToolView::March, true, m_entry->startTime, m_entry->arrivalTime));
+}
+
+void AllianceTeamDetailCell::onQianfanClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    auto* command = new YuanYunReturnCommand(m_entry->uuid, m_view->getTeam().teamId);
+    command->setSuccessCallback(Callback::create(nullptr, [uuid = m_entry->uuid](Object*) { forgetApproach(uuid); }));
+    command->setFailCallback(Callback::create(m_view, &AllianceWarDetailView::askForTeam));
+    command->sendAndRelease();
+    WorldController::getInstance()->isReinforcementReturned = true;
+    post("MSG_ALLIANCE_QIANFAN", boxed(m_entry->uid));
+}

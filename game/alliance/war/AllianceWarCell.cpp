@@ -1,0 +1,288 @@
+#include "game/alliance/war/AllianceWarCell.h"
+#include "game/common/NameTexts.h"
+
+#include "engine/scene/Actions.h"
+#include "game/alliance/war/AllianceWarDetailView.h"
+#include "game/alliance/war/WarRules.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/watchtower/MarchSighting.h"
+#include "game/common/Names.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/map/WorldJumps.h"
+#include "game/world/popups/MonsterType.h"
+#include "game/world/WorldCityType.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using namespace WarLooks;
+using enum WorldCityType;
+
+namespace {
+
+constexpr int longestName = 15, longestTarget = 13;
+constexpr size_t mostHeads = 3;
+constexpr float portraitSize = 108;
+constexpr auto freePlace = "icon_hospital.png";
+
+/// A lord, or else a picture.
+struct Head {
+    std::string picture, uid = {}, pic = {};
+    int picVer = 0;
+
+    void show(Node* holder, float size) const {
+        if (picture.empty()) showPortrait(holder, uid, pic, picVer, size);
+        else showIcon(holder, picture, picture == freePlace ? size * 0.6f : size);
+    }
+};
+using Heads = std::vector<Head>;
+
+class AllianceWarHeadCell : public CCAniNode {
+public:
+    AllianceWarHeadCell(const Head& head, bool isOtherSide) {
+        setLayout("AllianceWarHeadCell");
+        if (isOtherSide) m_bg->setFrame(CCLoadSprite::loadResource("allance_dijun.png"));
+        head.show(m_iconNode, 72);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_bg", m_bg);
+        layout.member("m_iconNode", m_iconNode);
+    }
+
+    CCSafeObject<Sprite> m_bg;
+    CCSafeObject<Node> m_iconNode;
+};
+
+Heads headsOf(const War::Troops& troops) {
+    Heads heads;
+    for (auto& lord : troops) heads.push_back({"", lord->uid, lord->pic, lord->picVer});
+    return heads;
+}
+
+/// The building that is fought for, or its lord; what has neither stands for itself.
+Head headOfTarget(const AllianceTeamInfo& war) {
+    if (auto building = getTerritorypicStr(war); !building.empty()) return {building};
+    auto target = War::targetOf(war);
+    bool hasFace = !war.targetPic.empty() && war.targetPic != "0";
+    bool standsAlone = target == Throne || target == ZodiacBuilding || target == WildMonster || target == ActivityBoss;
+    return {standsAlone && !hasFace ? targetPicture(war) : "", war.targetUid, war.targetPic, war.targetPicVer};
+}
+
+/// A city and a monster defend themselves; a building counts only while nobody guards it.
+Heads defendersOf(const AllianceTeamInfo& war) {
+    auto target = War::targetOf(war);
+    bool isBuilding = target == AllianceFortress || target == AllianceBanner || target == ZodiacBuilding || target == Throne;
+    bool isWild = target == WildMonster || target == ActivityBoss;
+    auto heads = headsOf(war.reinforce);
+    if (target == PlayerCity || (War::isOwn(war) && (isWild || (isBuilding && heads.empty()))))
+        heads.insert(heads.begin(), headOfTarget(war));
+    return heads;
+}
+
+void showHeads(Node* holder, Heads heads, bool isOtherSide, bool hasRoom = false) {
+    constexpr float pitch = 92;
+    if (hasRoom) heads.push_back({freePlace});
+    holder->removeAllChildren();
+    for (size_t i = 0; i < std::min(heads.size(), mostHeads); ++i) {
+        auto* cell = make<AllianceWarHeadCell>(heads[i], isOtherSide);
+        cell->setPositionX(float(i) * pitch);
+        holder->addChild(cell);
+    }
+}
+
+void showRoles(Sprite* left, Sprite* right, bool isAttacking) {
+    (isAttacking ? left : right)->setFrame(CCLoadSprite::loadResource("icon_Allance_team_attack01.png"));
+    (isAttacking ? right : left)->setFrame(CCLoadSprite::loadResource("icon_Allance_team_defense02.png"));
+}
+
+void followMarch(const std::string& uuid) {
+    auto* world = WorldController::getInstance();
+    PopupViewController::getInstance()->removeAllPopupView();
+    world->troopInfoUuid = uuid;
+    if (auto* view = WorldMapView::instance()) view->getMap()->updateDynamicMap({-1, -1});
+    else SceneController::getInstance()->gotoScene(SceneController::World, false, true);
+}
+
+}  // namespace
+
+AllianceWarCell::AllianceWarCell() {
+    setLayout("NewAllianceWarCell");
+    onTap(m_signClick2, [this] { onPlaceClick(m_signClick2, War::isOwn(*m_war) ? m_war->attackId : m_war->targetId); });
+    onTap(m_signClick4, [this] {
+        onPlaceClick(m_signClick4, War::isOwn(*m_war) ? m_war->targetId : m_war->attackId, m_war->marchType == MethodType8);
+    });
+    onTap(m_tPosNode, [this] { onPlaceClick(m_tPosNode, m_war->targetId); });
+    everySecond(&AllianceWarCell::updateTime);
+}
+
+void AllianceWarCell::bindLayout(LayoutBinder& layout) {
+    layout.member("qizhi_001", m_qizhi001);
+    layout.member("m_cityIconNode", m_cityIconNode);
+    layout.member("m_signNode", m_signNode);
+    layout.member("m_sTitleTxt", m_sTitleTxt);
+    layout.member("m_sStatusTxt", m_sStatusTxt);
+    layout.member("m_sTimeTxt", m_sTimeTxt);
+    layout.member("m_head1", m_head1);
+    layout.member("m_head2", m_head2);
+    layout.member("m_signSpr1", m_signSpr1);
+    layout.member("m_signSpr2", m_signSpr2);
+    layout.member("m_sTxt1", m_sTxt1);
+    layout.member("m_sTxt2", m_sTxt2);
+    layout.member("m_signClick2", m_signClick2);
+    layout.member("m_signClick4", m_signClick4);
+    layout.member("m_sTxt3", m_sTxt3);
+    layout.member("m_sTxt4", m_sTxt4);
+    layout.member("m_teamNode2", m_teamNode2);
+    layout.member("m_teamTitleTxt", m_teamTitleTxt);
+    layout.member("m_teamStatusTxt", m_teamStatusTxt);
+    layout.member("m_teamTimeTxt", m_teamTimeTxt);
+    layout.member("m_teamTargetTxt", m_teamTargetTxt);
+    layout.member("m_posNode2", m_posNode2);
+    layout.member("m_teamTargetPosTxt1", m_teamTargetPosTxt1);
+    layout.member("m_teamAction1", m_teamAction1);
+    layout.member("m_teamTxt1", m_teamTxt1);
+    layout.member("m_teamTxt2", m_teamTxt2);
+    layout.member("m_teamHeadNode1", m_teamHeadNode1);
+    layout.member("m_teamAction2", m_teamAction2);
+    layout.member("m_teamTxt3", m_teamTxt3);
+    layout.member("m_teamTxt4", m_teamTxt4);
+    layout.member("m_teamHeadNode2", m_teamHeadNode2);
+    layout.member("m_territoryNode", m_territoryNode);
+    layout.member("m_tTitleTxt", m_tTitleTxt);
+    layout.member("m_tStatusTxt", m_tStatusTxt);
+    layout.member("m_tTimeTxt", m_tTimeTxt);
+    layout.member("m_tTargetTxt", m_tTargetTxt);
+    layout.member("m_tPosNode", m_tPosNode);
+    layout.member("m_tCoordTxt", m_tCoordTxt);
+    layout.member("dikuang_top", m_dikuangTop);
+    layout.member("m_tPicNode", m_tPicNode);
+    layout.member("m_tNameTxt", m_tNameTxt);
+    layout.member("m_tNumTxt", m_tNumTxt);
+    layout.member("m_tHeadNode2", m_tHeadNode2);
+}
+
+void AllianceWarCell::setData(AllianceTeamInfo* war) {
+    m_war = war;
+    m_teamNode2->stopAllActions();
+    m_teamNode2->setScale(1);
+    showWar();
+}
+
+AllianceWarCell::Phase AllianceWarCell::phaseNow() const {
+    return War::isRazing(*m_war) ? Phase::Razing : War::isGathering(*m_war) ? Phase::Gathering : Phase::Marching;
+}
+
+void AllianceWarCell::showWar() {
+    m_phase = phaseNow();
+    m_territoryNode->setVisible(m_phase == Phase::Razing);
+    m_teamNode2->setVisible(m_phase != Phase::Razing && War::isRally(*m_war));
+    m_signNode->setVisible(m_phase != Phase::Razing && !War::isRally(*m_war));
+    m_qizhi001->setFrame(CCLoadSprite::loadResource(flagOf(*m_war)));
+    showIcon(m_cityIconNode, targetPicture(*m_war), 124);
+    if (m_phase == Phase::Razing) setTerritoryNodeInfo();
+    else if (War::isRally(*m_war)) setTeamNode2Info();
+    else setSignNodeInfo();
+    showTimeLeft();
+}
+
+void AllianceWarCell::setSignNodeInfo() {
+    auto& war = *m_war;
+    bool isOwn = War::isOwn(war);
+    m_sTitleTxt->setString(textFor(isOwn ? "115220" : "115221"));
+    showRoles(m_signSpr1, m_signSpr2, isOwn);
+
+    auto& attacker = isOwn ? m_head1 : m_head2;
+    if (war.monsterCount > 0)
+        MarchSighting::showMonster(attacker, CCCommonUtils::getPropById(war.attackUid, "monster"), portraitSize);
+    else showPortrait(attacker, war.attackUid, war.attackPic, war.attackPicVer, portraitSize);
+    (isOwn ? m_sTxt1 : m_sTxt2)->setString(cutAt(War::attackerName(war), longestName));
+    (isOwn ? m_sTxt3 : m_sTxt4)->setString(getPosStr(war.attackId));
+
+    headOfTarget(war).show(isOwn ? m_head2 : m_head1, portraitSize);
+    (isOwn ? m_sTxt2 : m_sTxt1)->setString(cutAt(War::defenderName(war), longestName));
+    (isOwn ? m_sTxt4 : m_sTxt3)->setString(getPosStr(war.targetId));
+}
+
+void AllianceWarCell::setTeamNode2Info() {
+    auto& war = *m_war;
+    bool isOwn = War::isOwn(war);
+    m_teamTitleTxt->setString(textFor(isOwn ? "108582" : "115221"));
+    m_teamTargetTxt->setString(cutAt(War::targetName(war), longestTarget));
+    m_teamTargetPosTxt1->setString(getPosStr(war.targetId));
+    showRoles(m_teamAction1, m_teamAction2, isOwn);
+    (isOwn ? m_teamTxt1 : m_teamTxt3)->setString(War::attackerName(war));
+    (isOwn ? m_teamTxt3 : m_teamTxt1)->setString(War::defenderName(war));
+
+    auto ours = isOwn ? headsOf(War::countedMembers(war)) : defendersOf(war);
+    auto theirs = isOwn ? defendersOf(war) : headsOf(war.member);
+    bool hasRoom = isOwn ? std::ssize(ours) < War::rallyLimit() : war.currSoldiers != war.maxSoldiers;
+    m_teamTxt2->setString(CC_ITOA(ours.size()));
+    m_teamTxt4->setString(CC_ITOA(theirs.size()));
+    showHeads(m_teamHeadNode1, ours, false, hasRoom);
+    showHeads(m_teamHeadNode2, theirs, true);
+}
+
+void AllianceWarCell::setTerritoryNodeInfo() {
+    auto& war = *m_war;
+    bool isOwn = War::isOwn(war);
+    for (auto& label : {m_tTitleTxt, m_tStatusTxt}) label->setString(textFor(isOwn ? "115347" : "115311"));
+    m_tCoordTxt->setString(getPosStr(war.targetId));
+    m_tNameTxt->setString(War::attackerName(war));
+    m_tTargetTxt->setString(cutAt(nameWithAlliance(war.territoryAlAbbr, war.territoryName), longestTarget));
+    m_dikuangTop->setFrame(CCLoadSprite::loadResource(isOwn ? "allance_dijun.png" : "allance_youjun.png"));
+    headOfTarget(war).show(m_tPicNode, 120);
+
+    auto heads = War::secondsToRuin(war) > 0 ? headsOf(war.member) : Heads{};
+    showHeads(m_tHeadNode2, heads, !isOwn);
+    m_tNumTxt->setString(CC_ITOA(std::clamp<size_t>(heads.size(), 1, mostHeads) - 1));  // beside the leader
+}
+
+void AllianceWarCell::updateTime() {
+    if (!m_war) return;
+    if (m_phase == phaseNow()) showTimeLeft();
+    else showWar();
+    if (War::isOver(*m_war)) post("msg_update_alliance_war_cell_data");
+}
+
+void AllianceWarCell::showTimeLeft() {
+    bool gathers = m_phase == Phase::Gathering;
+    int64_t left = m_phase == Phase::Razing ? War::secondsToRuin(*m_war)
+                                            : War::secondsTo(gathers ? m_war->waitTime : m_war->marchTime);
+    for (auto& label : {m_sTimeTxt, m_teamTimeTxt, m_tTimeTxt}) label->setString(CC_SECTOA(std::max<int64_t>(left, 0)));
+    for (auto& label : {m_sStatusTxt, m_teamStatusTxt}) label->setString(textFor(gathers ? "115130" : "115131", ""));
+}
+
+void AllianceWarCell::onTapped() {
+    using namespace actions;
+    if (m_teamNode2->isVisible() && !War::isOwn(*m_war)) return onPlaceClick(m_posNode2, m_war->targetId);
+    SoundController::sharedSound()->playEffects("currency");
+    if (!m_teamNode2->isVisible()) return;
+    m_teamNode2->stopAllActions();
+    m_teamNode2->runAction(sequence({scaleTo(0.05f, 1, 1.2f), scaleTo(0.07f, 1, 0.8f), scaleTo(0.04f, 1, 1), delay(0.05f),
+                                     call(this, &AllianceWarCell::playScaleAniEnd)}));
+}
+
+void AllianceWarCell::onPlaceClick(Node* plate, int tileIndex, bool followsMarch) {
+    SoundController::sharedSound()->playEffects("currency");
+    flashThen(plate, [=, uuid = m_war->marchId] { followsMarch ? followMarch(uuid) : goToTileAndOpen(tileIndex); });
+}
+
+void AllianceWarCell::playScaleAniEnd() {
+    MonsterType monster(m_war->monsterId);
+    if (monster.kind() == MonsterType::OfAlliance
+            ? !monster.checkLordLevel("allianceMonster")
+            : War::targetOf(*m_war) == ActivityBoss && !monster.checkLordLevel("allianceBoss"))
+        return;
+    openFullView(AllianceWarDetailView::create(m_war));
+}

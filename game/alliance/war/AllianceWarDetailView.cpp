@@ -1,0 +1,230 @@
+#include "game/alliance/war/AllianceWarDetailView.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/WarCommands.h"
+#include "game/alliance/war/AllianceTeamDetailCell.h"
+#include "game/alliance/war/WarRules.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/map/WorldJumps.h"
+
+using namespace engine;
+
+namespace {
+
+const std::string& ownUid() { return GlobalData::shared()->playerInfo.uid; }
+
+}  // namespace
+
+bool AllianceWarDetailView::init(AllianceTeamInfo* team) {
+    if (!team || !setLayout("AllianceWarDetailView")) return false;
+    m_team = team;
+    setTitleName(textFor("115138"));
+    arrangeBottomBar();
+    m_list = ListView::create(m_infoList);
+    showSides();
+
+    onTap(m_posNode1, [this] { WarLooks::flashThen(m_posNode1, [target = m_team->targetId] { goToTileAndOpen(target); }); });
+    observe("msg_alliance_war_detail_cell_click", &AllianceWarDetailView::onCellClick);
+    observe("MSG_ALLIANCE_QIANFAN", &AllianceWarDetailView::qianFanCallBack);
+    ::observe(m_listener.get(), "msg_change_alliance_team_arrive_time",
+              [this](const Dictionary& news) { updateArriveTime(news); });
+    everySecond(&AllianceWarDetailView::updateTime);
+    return true;
+}
+
+void AllianceWarDetailView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_cityIconNode", m_cityIconNode);
+    layout.member("m_teamTargetTxt", m_teamTargetTxt);
+    layout.member("m_posNode1", m_posNode1);
+    layout.member("m_targetPosTxt", m_targetPosTxt);
+    layout.member("m_leaderTxt", m_leaderTxt);
+    layout.member("m_txtNum1", m_txtNum1);
+    layout.member("m_armyNum", m_armyNum);
+    layout.member("num_zongzhanli", m_numZongzhanli);
+    layout.member("m_qizi", m_qizi);
+    layout.member("m_battleTxt", m_battleTxt);
+    layout.member("m_clipperNode", m_clipperNode);
+    layout.member("m_statusTxt", m_statusTxt);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_bottomNode", m_bottomNode);
+    layout.member("m_fireNode1", m_fireNode1);
+    layout.member("m_fireNode2", m_fireNode2);
+    layout.member("m_jieSanBtn", m_jieSanBtn);
+    layout.member("m_attackBtn", m_attackBtn);
+    layout.member("m_supportBtn", m_supportBtn);
+    layout.member("m_goHomeBtn", m_goHomeBtn);
+    layout.handler("jieSanAlliacne", this, &AllianceWarDetailView::jieSanAlliacne);
+    layout.handler("onAttackClick", this, &AllianceWarDetailView::onAttackClick);
+    layout.handler("onSupportClick", this, &AllianceWarDetailView::onSupportClick);
+    layout.handler("onGoHomeClick", this, &AllianceWarDetailView::onGoHomeClick);
+}
+
+void AllianceWarDetailView::onEnter() {
+    PopupBaseView::onEnter();
+    showTroops();
+}
+
+bool AllianceWarDetailView::getIsAttackPer() const { return War::isOwn(*m_team); }
+
+/// Only the leader may disband a rally; in all else, those who are fighting already have nothing to order.
+void AllianceWarDetailView::arrangeBottomBar() {
+    constexpr float barHeight = 100;
+    bool leads = War::isLedByPlayer(*m_team);
+    bool hasOrders = m_team->battleType == AllianceTeamInfo::OwnRally ? leads : !leads && m_team->targetUid != ownUid();
+    m_bottomNode->setVisible(hasOrders);
+    if (hasOrders) {
+        for (auto& bowl : {m_fireNode1, m_fireNode2}) bowl->addChild(ParticleFireAni::create());
+    } else {
+        m_infoList->setPositionY(m_infoList->getPositionY() - barHeight);
+        m_infoList->setContentSize({m_infoList->getContentSize().width, m_infoList->getContentSize().height + barHeight});
+    }
+}
+
+void AllianceWarDetailView::showSides() {
+    auto& team = *m_team;
+    bool isOwn = getIsAttackPer();
+    showIcon(m_cityIconNode, WarLooks::targetPicture(team), 136);
+    m_teamTargetTxt->setString(WarLooks::cutAt(War::targetName(team), 13));
+    m_targetPosTxt->setString(WarLooks::getPosStr(team.targetId));
+    m_leaderTxt->setString(textFor("115222") + " " + (isOwn ? War::attackerName(team) : War::defenderName(team)));
+    m_battleTxt->setString(textFor(isOwn ? "108582" : "115221"));
+    m_qizi->setFrame(CCLoadSprite::loadResource(WarLooks::flagOf(team)));
+}
+
+void AllianceWarDetailView::showTroops() {
+    auto& team = *m_team;
+    m_isGathering = War::isGathering(team);
+    bool isOwn = getIsAttackPer();
+    auto listed = isOwn ? War::countedMembers(team) : team.reinforce;
+    m_txtNum1->setString(CC_ITOA(listed.size() + (isOwn ? 0 : 1)));
+    m_armyNum->setString(fmt::format("{}:{}/{}", textFor("108557"), CC_CMDITOA(isOwn ? countSoldiers() : team.reinfoceCount),
+                                     CC_CMDITOA(isOwn ? team.maxSoldiers : team.reinforceMax)));
+    int64_t power = 0;
+    for (auto& member : team.member) power += member->power;
+    m_numZongzhanli->setString(CC_CMDITOA(power));
+
+    if (team.battleType == AllianceTeamInfo::OwnRally && std::ssize(listed) <= War::rallyLimit())
+        listed.resize(size_t(War::rallyLimit()) + 1, makeFreePlace());
+    m_list->show<AllianceTeamDetailCell>(listed, this);
+    showButtons();
+}
+
+void AllianceWarDetailView::showButtons() {
+    m_jieSanBtn->setVisible(m_team->battleType == AllianceTeamInfo::OwnRally && m_isGathering);
+    m_attackBtn->setVisible(m_team->battleType == AllianceTeamInfo::OwnMarch);
+    m_supportBtn->setVisible(!getIsAttackPer() && !ownTroops());
+    m_goHomeBtn->setVisible(!getIsAttackPer() && ownTroops());
+}
+
+void AllianceWarDetailView::updateTime() {
+    auto& team = *m_team;
+    if (m_isGathering != War::isGathering(team)) showTroops();
+    double start = m_isGathering ? team.createTime : team.waitTime, end = m_isGathering ? team.waitTime : team.marchTime;
+    if (War::secondsTo(end) <= 0) {
+        // Not at once: the view may be just entering.
+        stopEverySecond(&AllianceWarDetailView::updateTime);
+        m_statusTxt->setString("");
+        runAction(actions::call(this, &PopupBaseView::closeSelf));
+        return;
+    }
+    m_clipperNode->setPercent(War::percentGone(start, end));
+    m_statusTxt->setString(textFor(m_isGathering ? "115130" : "115131", CC_SECTOA(War::secondsTo(end))));
+}
+
+void AllianceWarDetailView::askForTeam() {
+    auto* command = new GetAllianceWarListCommand;
+    command->setSuccessCallback(Callback::create(this, &AllianceWarDetailView::takeTeam));
+    command->sendAndRelease();
+}
+
+void AllianceWarDetailView::takeTeam(NetResult* result) {
+    auto wars = War::listedIn(result->getParams());
+    auto same = std::ranges::find_if(wars, [&](auto& war) { return war->teamId == m_team->teamId; });
+    if (same != wars.end()) m_team = *same;
+    else m_team->waitTime = m_team->marchTime = 0;
+    showTroops();
+}
+
+YuanJunInfo* AllianceWarDetailView::findTroops(std::string YuanJunInfo::*key, const std::string& value) const {
+    auto found = std::ranges::find_if(troops(), [&](auto& entry) { return (*entry).*key == value; });
+    return found == troops().end() ? nullptr : found->get();
+}
+
+YuanJunInfo* AllianceWarDetailView::ownTroops() const { return findTroops(&YuanJunInfo::uid, ownUid()); }
+
+int64_t AllianceWarDetailView::countSoldiers() const {
+    if (War::isGathering(*m_team)) return m_team->currSoldiers;
+    int64_t soldiers = 0;
+    for (auto& member : War::countedMembers(*m_team)) soldiers += member->num;
+    return soldiers;
+}
+
+YuanJunInfo* AllianceWarDetailView::makeFreePlace() const {
+    auto* place = make<YuanJunInfo>();
+    place->parseInfo(Dictionary::create());
+    place->index = AllianceTeamDetailCell::FreePlace;
+    place->canUse = !ownTroops();
+    return place;
+}
+
+void AllianceWarDetailView::onCellClick(const std::string& uuid) {
+    if (auto* entry = findTroops(&YuanJunInfo::uuid, uuid)) entry->open = !entry->open;
+    m_list->refresh();
+}
+
+void AllianceWarDetailView::qianFanCallBack(const std::string& uid) {
+    auto* leaving = findTroops(&YuanJunInfo::uid, uid);
+    if (!leaving) return;
+    if (getIsAttackPer()) m_team->currSoldiers -= leaving->num;
+    else m_team->reinfoceCount -= int(leaving->num);
+    std::erase_if(troops(), [=](auto& entry) { return entry.get() == leaving; });
+    showTroops();
+}
+
+void AllianceWarDetailView::updateArriveTime(const Dictionary& news) {
+    auto uuid = news.text("uuid");
+    auto arrival = double(GlobalData::shared()->changeTime(news.integer64("et") / 1000));
+    if (auto* entry = findTroops(&YuanJunInfo::uuid, uuid)) entry->arrivalTime = arrival;
+    if (uuid == m_team->marchId) m_team->marchTime = arrival;
+    m_list->refresh();
+}
+
+void AllianceWarDetailView::jieSanAlliacne() {
+    if (War::targetOf(*m_team) != WorldCityType::ActivityBoss) return okJieSan();
+    YesNoDialog::show(textFor("137458"), Callback::create(this, &AllianceWarDetailView::okJieSan));
+}
+
+void AllianceWarDetailView::okJieSan() {
+    (new CancelAllianceTeamCommand(m_team->teamId))->sendAndRelease();
+    PopupViewController::getInstance()->removeAllPopupView();
+}
+
+void AllianceWarDetailView::onAttackClick() { AllianceManager::getInstance()->onAttackView(m_team->targetId); }
+
+void AllianceWarDetailView::onSupportClick() {
+    if (ownTroops()) CCCommonUtils::flyWarning(textFor("115214"));
+    else AllianceManager::getInstance()->openYuanYunView(m_team->targetId);
+}
+
+void AllianceWarDetailView::onGoHomeClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    if (!ownTroops()) return;
+    auto* command = new WorldMarchCancelCommand(ownTroops()->uuid, "");
+    command->setSuccessCallback(Callback::create(this, &AllianceWarDetailView::sendBackArmy));
+    command->waitOver(m_goHomeBtn);
+    command->sendAndRelease();
+}
+
+void AllianceWarDetailView::sendBackArmy() { qianFanCallBack(ownUid()); }

@@ -1,0 +1,108 @@
+#include "game/alliance/war/AllianceWarResultView.h"
+#include "game/common/NameTexts.h"
+
+#include "game/alliance/commands/WarCommands.h"
+#include "game/alliance/war/WarLooks.h"
+#include "game/base/LocalController.h"
+#include "game/common/AgeText.h"
+#include "game/common/Names.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetResult.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+class AllianceWarResultCell : public ListRow {
+public:
+    AllianceWarResultCell() { setLayout("AllianceWarResultCell"); }
+
+    void setData(const AllianceFightInfo* fight) {
+        constexpr int longestName = 17;
+        auto monster = CCCommonUtils::getNameById(fight->monsterId);
+        m_attTxt->setString(
+            WarLooks::cutAt(fight->type == Siege ? monster : nameWithAlliance(fight->attAsn, fight->attackName), longestName));
+        m_defTxt->setString(
+            WarLooks::cutAt(fight->type == Boss ? monster : nameWithAlliance(fight->defAsn, fight->defName), longestName));
+        showIcon(m_iconNode, iconOf(fight->type), 75);
+        auto* state = GlobalData::shared();
+        m_timeTxt->setString(textOfAge(state->getWorldTime() - state->changeTime(int64_t(fight->time / 1000))));
+        showOutcome(*fight);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_winNode", m_winNode);
+        layout.member("m_lostNode", m_lostNode);
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_attTxt", m_attTxt);
+        layout.member("m_resultTxt1", m_resultTxt1);
+        layout.member("m_defTxt", m_defTxt);
+        layout.member("m_resultTxt2", m_resultTxt2);
+        layout.member("m_timeTxt", m_timeTxt);
+    }
+
+    enum Kind { Rally = 4, Boss = 6, Siege = 8 };
+    enum Winner { Attacker = 0, Defender = 1 };
+
+    static const char* iconOf(int kind) {
+        return kind == Siege   ? "tile_pop_icon21.png"
+               : kind == Boss  ? "scws.png"
+               : kind == Rally ? "tile_pop_icon7.png"
+                               : "tile_pop_icon4.png";
+    }
+
+    void showOutcome(const AllianceFightInfo& fight) {
+        bool isWon = fight.win == (fight.selfIsAtt ? Attacker : Defender), hasAttackerWon = isWon == fight.selfIsAtt;
+        m_winNode->setVisible(isWon);
+        m_lostNode->setVisible(!isWon);
+        m_resultTxt1->setString(textFor(hasAttackerWon ? "115236" : "115237"));
+        m_resultTxt2->setString(textFor(hasAttackerWon ? "115237" : "115236"));
+        for (auto& label : {m_resultTxt1, m_resultTxt2, m_attTxt, m_defTxt, m_timeTxt})
+            label->setColor(isWon ? Color3{102, 54, 15} : Color3{59, 31, 8});
+    }
+
+    WarLooks::WarSheets m_sheets;
+    CCSafeObject<Node> m_winNode, m_lostNode, m_iconNode;
+    CCSafeObject<Label> m_attTxt, m_resultTxt1, m_defTxt, m_resultTxt2, m_timeTxt;
+};
+
+}  // namespace
+
+bool AllianceWarResultView::init() {
+    if (!setLayout("AllianceWarResultView")) return false;
+    setTitleName(textFor("115203"));
+    m_list = ListView::create(m_infoList);
+    m_list->setEmptyNote(m_tip);
+    m_list->onPullAtEnd([this] {
+        constexpr size_t surelyAll = 10, mostFights = 500;
+        if (m_fights.size() > surelyAll && m_fights.size() < mostFights) callMore();
+    });
+    callMore();
+    return true;
+}
+
+void AllianceWarResultView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_tip", m_tip);
+}
+
+void AllianceWarResultView::callMore() {
+    if (std::exchange(m_isAsking, true)) return;
+    auto* command = new AllianceFightBulletinCommand(int(m_fights.size()));
+    command->setCallback(Callback::create(this, &AllianceWarResultView::getServerData));
+    command->waitOver(m_infoList);
+    command->sendAndRelease();
+}
+
+void AllianceWarResultView::getServerData(NetResult* result) {
+    m_isAsking = false;
+    if (!result->isSuccess()) return;
+    auto* lines = result->getParams()->array("result");
+    for (size_t i = 0; i < lines->size(); ++i)
+        if (auto line = lines->text(i); !line.empty()) m_fights.emplace_back(make<AllianceFightInfo>())->parseInfo(line);
+    m_list->show<AllianceWarResultCell>(m_fights);
+}

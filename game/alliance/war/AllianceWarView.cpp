@@ -1,0 +1,111 @@
+#include "game/alliance/war/AllianceWarView.h"
+
+#include "game/alliance/commands/WarCommands.h"
+#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/war/AllianceWarCell.h"
+#include "game/alliance/war/AllianceWarResultView.h"
+#include "game/alliance/war/WarRules.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/net/NetResult.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+}  // namespace
+
+bool AllianceWarView::init(int tab) {
+    if (!setLayout("AllianceWarView")) return false;
+    setTitleName(textFor("115190"));
+    m_list = ListView::create(m_infoList);
+    m_tabs.bind(this, {m_tabBtn1, m_tabBtn2}, &AllianceWarView::onClickTab);
+    m_tabs.mark(tab == Attacks ? Attacks : Defence);
+    observe("msg_update_alliance_war_cell_data", &AllianceWarView::refresh);
+    return true;
+}
+
+void AllianceWarView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_tabBtn1", m_tabBtn1);
+    layout.member("m_tabBtn2", m_tabBtn2);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_infoTxt", m_infoTxt);
+    layout.member("m_noAllianeNode", m_noAllianeNode);
+    layout.member("m_btnResult", m_btnResult);
+    layout.handler("openJoinAlliance", this, &AllianceWarView::openJoinAlliance);
+    layout.handler("onClickResult", this, &AllianceWarView::onClickResult);
+}
+
+void AllianceWarView::onEnter() {
+    PopupBaseView::onEnter();
+    m_noAllianeNode->setVisible(!player().isInAlliance());
+    m_btnResult->setVisible(player().isInAlliance());
+    m_tab = NotChosen;
+    if (player().isInAlliance()) return askForWars();
+    m_wars.clear();
+    countWars();
+    refreshTableView();
+}
+
+void AllianceWarView::onClickTab(int tab) {
+    m_tab = tab;
+    refreshTableView();
+    m_list->scrollToStart();
+    if (player().isInAlliance()) askForWars();
+}
+
+void AllianceWarView::askForWars() {
+    WorldController::getInstance()->isReinforcementReturned = false;
+    auto* command = new GetAllianceWarListCommand;
+    command->setSuccessCallback(Callback::create(this, &AllianceWarView::updateInfo));
+    command->waitOver(m_infoList);
+    command->sendAndRelease();
+}
+
+void AllianceWarView::updateInfo(NetResult* result) {
+    m_wars = War::listedIn(result->getParams());
+    m_hasList = true;
+    countWars();
+    if (!m_wars.empty() && std::ranges::all_of(m_wars, [](auto& war) { return war->monsterCount > 0; })) m_tab = Defence;
+    else if (m_tab == NotChosen && !m_wars.empty())
+        m_tab = std::ranges::any_of(m_wars, [](auto& war) { return War::isOwn(*war); }) ? Attacks : Defence;
+    refreshTableView();
+}
+
+void AllianceWarView::refresh() {
+    if (std::erase_if(m_wars, [](auto& war) { return War::isOver(*war); }) == 0) return;
+    countWars();
+    refreshTableView();
+}
+
+void AllianceWarView::countWars() const {
+    player().allianceInfo.militaryNum = int(m_wars.size());
+    post("msg_change_alliance_military_num");
+}
+
+void AllianceWarView::refreshTableView() {
+    bool showsOwn = m_tab == Attacks;
+    m_tabs.mark(showsOwn ? Attacks : Defence);
+    ListRows rows;
+    for (auto& war : m_wars)
+        if (War::isOwn(*war) == showsOwn) rows.add<AllianceWarCell>(war.get());
+    bool isPeace = rows.empty() && m_hasList && player().isInAlliance();
+    m_infoTxt->setString(isPeace ? textFor(showsOwn ? "S000180" : "115129") : "");
+    m_list->show(std::move(rows));
+}
+
+void AllianceWarView::openJoinAlliance() {
+    PopupViewController::getInstance()->removeAllPopupView();
+    openFullView(JoinAllianceView::create());
+}
+
+void AllianceWarView::onClickResult() { openFullView(AllianceWarResultView::create()); }

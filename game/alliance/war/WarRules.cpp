@@ -1,0 +1,85 @@
+#include "game/alliance/war/WarRules.h"
+#include "game/common/NameTexts.h"
+
+#include "game/base/LocalController.h"
+#include "game/common/Bonuses.h"
+#include "game/common/Names.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace War {
+namespace {
+
+constexpr int unknownState = -1, beingRazed = 6;
+
+GlobalData& state() { return *GlobalData::shared(); }
+
+/// Empty for what is neither throne nor palace.
+std::string landmarkName(const AllianceTeamInfo& war) {
+    if (targetOf(war) == Throne) return textFor("110070");
+    return targetOf(war) == ZodiacBuilding ? textFor(state().getZodiacSprByPos(war.targetId, "name")) : "";
+}
+
+std::string huntedName(const AllianceTeamInfo& war) { return isOwn(war) ? CCCommonUtils::getNameById(war.monsterId) : ""; }
+
+}  // namespace
+
+bool isLedByPlayer(const AllianceTeamInfo& war) { return war.attackUid == state().playerInfo.uid; }
+
+std::vector<CCSafeObject<AllianceTeamInfo>> listedIn(const Dictionary* params) {
+    std::vector<CCSafeObject<AllianceTeamInfo>> wars;
+    auto* list = params->array("list");
+    for (size_t i = 0; i < list->size(); ++i) wars.emplace_back(make<AllianceTeamInfo>())->parseInfo(list->dictionary(i));
+    std::ranges::stable_partition(wars, [](auto& war) { return isRally(*war); });
+    return wars;
+}
+
+int64_t secondsTo(double time) { return int64_t(time) - state().getWorldTime(); }
+
+float percentGone(double start, double end) {
+    return end > start ? float(100 * std::clamp(1 - double(secondsTo(end)) / (end - start), 0.0, 1.0)) : 0;
+}
+
+bool isRazing(const AllianceTeamInfo& war) {
+    return isForTerritory(war) && war.territoryStat == beingRazed && secondsTo(war.marchTime) <= 0;
+}
+
+int64_t secondsToRuin(const AllianceTeamInfo& war) { return int64_t(war.territoryCrashTime) - state().getTimeStamp(); }
+
+bool isOver(const AllianceTeamInfo& war) {
+    if (isForTerritory(war) && war.territoryStat == beingRazed) return secondsToRuin(war) <= 0;
+    return secondsTo(war.marchTime) <= 0 && !(isForTerritory(war) && war.territoryStat == unknownState);
+}
+
+Troops countedMembers(const AllianceTeamInfo& war) {
+    auto members = war.member;
+    if (!isGathering(war)) std::erase_if(members, [](auto& member) { return isOnTheWay(*member); });
+    return members;
+}
+
+int rallyLimit() {
+    constexpr int morePlaces = 143;
+    return int(float(state().worldAllianceWarK2) + CCCommonUtils::getEffectValueByNum(morePlaces));
+}
+
+std::string attackerName(const AllianceTeamInfo& war) {
+    return war.monsterCount > 0 ? CCCommonUtils::getNameById(war.attackUid) : nameWithAlliance(war.attackAAbb, war.attackName);
+}
+
+std::string defenderName(const AllianceTeamInfo& war) {
+    if (auto monster = huntedName(war); !monster.empty()) return monster;
+    if (auto landmark = landmarkName(war); !landmark.empty() && war.reinforce.empty()) return landmark;
+    bool isBuilding = isForTerritory(war) || !war.territoryType.empty();
+    if (isBuilding && (!isRally(war) || war.targetName.empty())) return nameWithAlliance(war.territoryAlAbbr, war.territoryName);
+    return nameWithAlliance(war.targetAAbbr, war.targetName);
+}
+
+std::string targetName(const AllianceTeamInfo& war) {
+    if (isForTerritory(war) && war.reinforce.empty()) return war.territoryName;
+    if (auto landmark = landmarkName(war); !landmark.empty()) return landmark;
+    return targetOf(war) == ActivityBoss || war.targetName.empty() ? huntedName(war) : war.targetName;
+}
+
+}  // namespace War

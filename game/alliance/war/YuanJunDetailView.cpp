@@ -1,0 +1,131 @@
+#include "game/alliance/war/YuanJunDetailView.h"
+
+#include "game/alliance/commands/WarCommands.h"
+#include "game/alliance/YuanJunSoldierCell.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Bonuses.h"
+#include "game/models/BuildingInfo.h"
+#include "game/net/NetResult.h"
+#include "game/troops/soldiers/SoldierTypes.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+
+using namespace engine;
+
+namespace {
+
+/// How many soldiers of allies the embassy takes.
+int capacity() {
+    constexpr int moreRoom = 141;
+    auto* city = FunBuildController::getInstance();
+    int embassy = city->getMaxLvBuildByType(BuildingType::Embassy);
+    return embassy > 0 ? int(float(city->getFunbuildById(embassy).para3) + CCCommonUtils::getEffectValueByNum(moreRoom)) : 0;
+}
+
+class YuanJunDetailCell : public ListRow {
+public:
+    static constexpr bool variesInHeight = true;
+
+    YuanJunDetailCell() { setLayout("YuanJunDetailCell"); }
+
+    void setData(const YuanJunInfo* troops) {
+        constexpr float closedHeight = 140, buttonLine = 104;
+        m_uuid = troops->uuid;
+        m_playerName->setString(troops->name);
+        m_powerTxt->setString(textFor("115029", CC_CMDITOA(troops->power)));
+        m_numTxt->setString(textFor("115156", CC_CMDITOA(troops->num)));
+        m_arrow->setRotation(troops->open ? 90 : 0);
+        showTroopsPicture(m_icon, *troops, 104);
+
+        float grid = YuanJunSoldierCell::showGrid(m_soldierNode, *troops);
+        setHeight(closedHeight + (grid > 0 ? grid + buttonLine : 0));
+        m_bg->setContentSize({getContentSize().width, getContentSize().height - 6});
+        m_sendHomeBtn->setVisible(grid > 0);
+        m_sendHomeBtn->setPositionY(4 - grid - buttonLine / 2);
+    }
+
+    void onTapped() override { post("msg_yuan_jun_cell_click", boxed(m_uuid)); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_bg", m_bg);
+        layout.member("m_icon", m_icon);
+        layout.member("m_playerName", m_playerName);
+        layout.member("m_powerTxt", m_powerTxt);
+        layout.member("m_numTxt", m_numTxt);
+        layout.member("m_arrow", m_arrow);
+        layout.member("m_soldierNode", m_soldierNode);
+        layout.member("m_sendHomeBtn", m_sendHomeBtn);
+        layout.handler("onSendHomeClick", this, &YuanJunDetailCell::onSendHomeClick);
+    }
+
+    void onSendHomeClick() { post("msg_remove_one_yuan_jun_cell", boxed(m_uuid)); }
+
+    SoldierSheets m_soldierSheets;
+    Sheets m_sheets{Sheet::common(7)};
+    std::string m_uuid;
+    CCSafeObject<NineSlice> m_bg;
+    CCSafeObject<Node> m_icon, m_soldierNode;
+    CCSafeObject<Label> m_playerName, m_powerTxt, m_numTxt;
+    CCSafeObject<Sprite> m_arrow;
+    CCSafeObject<ControlButton> m_sendHomeBtn;
+};
+
+}  // namespace
+
+bool YuanJunDetailView::init() {
+    if (!setLayout("YuanJunDetailView")) return false;
+    setTitleName(textFor("108728"));
+    m_list = ListView::create(m_infoList);
+    m_list->setEmptyNote(m_tip);
+    showTotal();
+    askForTroops();
+    observe("msg_yuan_jun_cell_click", &YuanJunDetailView::cellClick);
+    observe("msg_remove_one_yuan_jun_cell", &YuanJunDetailView::removeOneCell);
+    return true;
+}
+
+void YuanJunDetailView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_numTxt", m_numTxt);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_tip", m_tip);
+}
+
+void YuanJunDetailView::askForTroops() {
+    auto* command = new AllianceRallyListCommand;
+    command->setSuccessCallback(Callback::create(this, &YuanJunDetailView::getServerData));
+    command->sendAndRelease();
+}
+
+void YuanJunDetailView::getServerData(NetResult* result) {
+    m_total = result->getParams()->integer64("forces");
+    m_troops.clear();
+    auto* list = result->getParams()->array("list");
+    for (size_t i = 0; i < list->size(); ++i) m_troops.emplace_back(make<YuanJunInfo>())->parseInfo(list->dictionary(i));
+    showTotal();
+    m_list->show<YuanJunDetailCell>(m_troops);
+}
+
+void YuanJunDetailView::showTotal() { m_numTxt->setString(CC_CMDITOA(m_total) + "/" + CC_CMDITOA(capacity())); }
+
+void YuanJunDetailView::cellClick(const std::string& uuid) {
+    if (auto found = std::ranges::find(m_troops, uuid, &YuanJunInfo::uuid); found != m_troops.end())
+        (*found)->open = !(*found)->open;
+    m_list->refresh();
+}
+
+void YuanJunDetailView::removeOneCell(const std::string& uuid) {
+    auto leaving = std::ranges::find(m_troops, uuid, &YuanJunInfo::uuid);
+    if (leaving == m_troops.end()) return;
+    m_total = std::max<int64_t>(m_total - (*leaving)->num, 0);
+    m_troops.erase(leaving);
+    showTotal();
+    m_list->show<YuanJunDetailCell>(m_troops);
+
+    auto* command = new YuanYunReturnCommand(uuid);
+    command->setFailCallback(Callback::create(this, &YuanJunDetailView::askForTroops));
+    command->sendAndRelease();
+}

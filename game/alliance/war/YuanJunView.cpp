@@ -1,0 +1,72 @@
+#include "game/alliance/war/YuanJunView.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/JoinAllianceView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+class YuanJunCell : public ListRow {
+public:
+    YuanJunCell() { setLayout("YuanJunCell"); }
+
+    void setData(const PlayerInfo* member) {
+        m_tileIndex = member->pointId;
+        m_nameTxt->setString(member->name);
+        m_powerTxt->setString(textFor("115029", CC_CMDITOA(int64_t(member->power))));
+        showPortrait(m_head, member->uid, member->pic, member->picVer, 85);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_head", m_head);
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.member("m_powerTxt", m_powerTxt);
+        layout.handler("onBtnHelpClick", this, &YuanJunCell::onBtnHelpClick);
+    }
+
+    void onBtnHelpClick() { AllianceManager::getInstance()->openYuanYunView(m_tileIndex); }
+
+    int m_tileIndex = 0;
+    CCSafeObject<Node> m_head;
+    CCSafeObject<Label> m_nameTxt, m_powerTxt;
+};
+
+}  // namespace
+
+bool YuanJunView::init() {
+    if (!setLayout("YuanJunView")) return false;
+    setTitleName(textFor("115066"));
+    auto& player = GlobalData::shared()->playerInfo;
+    m_noAllianeNode->setVisible(!player.isInAlliance());
+    if (!player.isInAlliance()) return true;
+
+    ListRows rows;
+    for (auto& [uid, member] : AllianceManager::getInstance()->memberList)
+        if (uid != player.uid) rows.add<YuanJunCell>(member.get());
+    m_infoTxt->setVisible(rows.empty());
+    ListView::create(m_infoList)->show(std::move(rows));
+    return true;
+}
+
+void YuanJunView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_infoTxt", m_infoTxt);
+    layout.member("m_noAllianeNode", m_noAllianeNode);
+    layout.handler("openJoinAlliance", this, &YuanJunView::openJoinAlliance);
+}
+
+void YuanJunView::openJoinAlliance() {
+    PopupViewController::getInstance()->removeAllPopupView();
+    openFullView(JoinAllianceView::create());
+}

@@ -1,0 +1,157 @@
+// The side of `ActivityController` that greets a player who has logged in.
+#include "engine/system/KeyValueStore.h"
+#include "game/base/Observing.h"
+#include "game/base/Strings.h"
+#include "game/common/Switches.h"
+#include "game/events/ActivityController.h"
+#include "game/events/PortActController.h"
+#include "game/events/PortActView.h"
+#include "game/events/views/ActivityPopupView.h"
+#include "game/events/views/BaoZangView.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PurchaseInfo.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/scripts/LuaController.h"
+#include "game/store/RechargeACTVCell.h"
+#include "game/store/vip/VipUtil.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/Observing.h"
+#include "game/base/Strings.h"
+#include "game/common/Switches.h"
+#include "game/events/ActivityController.h"
+#include "game/events/PortActController.h"
+#include "game/events/PortActView.h"
+#include "game/events/views/ActivityPopupView.h"
+#include "game/events/views/BaoZangView.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PurchaseInfo.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/scripts/LuaController.h"
+#include "game/store/RechargeACTVCell.h"
+#include "game/store/vip/VipUtil.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto dayKey = "recharge.actv.tomorrow.time.mark", turnKey = "recharge.actv.popup.view.idx";
+constexpr auto calendarArrived = "port.data.init";
+
+GlobalData& state() { return *GlobalData::shared(); }
+PortActController& port() { return *PortActController::getInstance(); }
+bool isInGuideStep() { return !GuideController::share()->getCurGuideID().empty(); }
+
+/// How many times the player has been greeted today.
+int turnOfToday() {
+    auto& store = KeyValueStore::shared();
+    auto today = std::to_string(state().getTomorrowTime());
+    if (store.text(dayKey) != today) {
+        store.set(dayKey, today);
+        store.set(turnKey, 0);
+        store.flush();
+    }
+    return store.integer(turnKey);
+}
+
+bool isSignInDue() { return !port().signedToday && state().showPortOnEnter && state().facebookGiftK7 == 1 && !isInGuideStep(); }
+
+bool isSignInPossible() {
+    bool isNewPlayer = CCCommonUtils::isTestPlatformAndServer("guide_3") && !port().newPlayerRewards.empty();
+    return (isSignInDue() && !isNewPlayer) || port().canPopNewRDView();
+}
+
+bool isMonthCardToSell(const GoldExchangeItem& pack) {
+    auto card = state().monthCardList.find(pack.id);
+    return pack.type == PackType::MonthCard && card != state().monthCardList.end() && !card->second->canReward();
+}
+
+bool isGiftToSell(const GoldExchangeItem& pack) {
+    if (pack.bought || state().getWorldTime() >= pack.end) return false;
+    if (pack.type == PackType::LimitedSale) return pack.popup_image != "close";
+    return pack.type == PackType::Plain && pack.popup_image != "hide" && !pack.popup_image.empty() &&
+           LuaController::getInstance()->showNoramlIcon(pack.popup_image);
+}
+
+bool isAnyAdvertised(bool (*fits)(const GoldExchangeItem&)) {
+    return std::ranges::any_of(state().goldExchangeList,
+                               [=](auto& pack) { return pack.second->popup != 0 && fits(*pack.second); });
+}
+
+}  // namespace
+
+void ActivityController::initViewConfig(const Dictionary* settings) {
+    entryPopupWeights.clear();
+    for (int turn = 1; settings && settings->has(fmt::format("k{}", turn)); ++turn)
+        if (auto weights = settings->text(fmt::format("k{}", turn)); !weights.empty()) entryPopupWeights.push_back(weights);
+    if (entryPopupWeights.empty()) entryPopupWeights = {"gift_pop;10"};
+}
+
+void ActivityController::showEnterView() { showEnterViewByType(drawEnterView()); }
+
+std::string ActivityController::drawEnterView() {
+    if (entryPopupWeights.empty()) initViewConfig(nullptr);
+    int turn = std::clamp(turnOfToday(), 0, int(entryPopupWeights.size()) - 1), sum = 0;
+    std::map<int, std::string> namesBelow;  // a lot draws the first that lies above it
+    for (auto& entry : CCCommonUtils::splitString(entryPopupWeights[size_t(turn)], "|")) {
+        auto parts = CCCommonUtils::splitString(entry, ";");
+        int weight = parts.size() < 2 ? 0 : int(std::clamp<int64_t>(integerOf(parts[1]), 0, 1'000'000));
+        if (weight > 0 && canGreetWith(parts[0])) namesBelow[sum += weight] = parts[0];
+    }
+    if (sum == 0) return {};
+
+    KeyValueStore::shared().set(turnKey, turn + 1);
+    KeyValueStore::shared().flush();
+    auto name = namesBelow.upper_bound(state().getRand(0, sum))->second;
+    return name == "sign_pop" && port().canPopNewRDView() ? "sign_pop_guide" : name;
+}
+
+bool ActivityController::canGreetWith(std::string_view name) const {
+    if (name.starts_with("sign_pop")) return isSignInPossible();
+    if (name == "month_pop") return isAnyAdvertised(isMonthCardToSell);
+    if (name == "gift_pop") return isAnyAdvertised(isGiftToSell);
+    return name != "event_pop" || (!getRunningPopEvent().empty() && state().mixedInfoValue <= maxActivityPops);
+}
+
+void ActivityController::showEnterViewByType(std::string_view name) {
+    constexpr int source = RechargeACTVCell::Greeting;
+    if (name == "sign_pop_guide") openPopup(RechargeACTVCell::createDailyGuideRwd(source));
+    else if (name == "month_pop") openPopup(RechargeACTVCell::createMonthCard(source));
+    else if (name == "gift_pop") openPopup(RechargeACTVCell::create(source));
+    else if (name == "event_pop") showRandomActPop();
+    else if (name == "sign_pop" && !port().dailyRewards.empty()) showDailyRwd();
+    else if (name == "sign_pop") {
+        observe(this, calendarArrived, &ActivityController::showDailyRwd);
+        port().startGetDailyRwdData();
+    }
+}
+
+void ActivityController::showDailyRwd() {
+    stopObserving(this, calendarArrived);
+    if (isInGuideStep()) return;
+    openPopup(RechargeACTVCell::createDailyRwd(RechargeACTVCell::Greeting));
+    state().showPortOnEnter = state().showTreasureOnEnter = false;
+}
+
+void ActivityController::enterGameOpenView(bool afterOffer) {
+    if (!state().isInitFinish) return;  // greetings also close at a log-out
+    bool signsIn = isSignInDue(), digs = state().showTreasureOnEnter && !isInGuideStep();
+    state().showPortOnEnter = state().showTreasureOnEnter = false;
+    if (signsIn) openFullView(PortActView::create(PortActView::Greeting));
+    else if (digs) openFullView(BaoZangView::create(afterOffer));
+    else if (afterOffer) VipUtil::showVIPActiveView();
+}
+
+std::string ActivityController::getRandomPopActId() const {
+    auto ids = CCCommonUtils::splitString(getRunningPopEvent(), ";");
+    return ids.empty() ? "" : ids[size_t(state().getRand(0, int(ids.size())))];
+}
+
+void ActivityController::showRandomActPop() {
+    PopupViewController::getInstance()->addPopupView(ActivityPopupView::create(getRandomPopActId()));
+}

@@ -1,0 +1,67 @@
+#include "game/events/PortActView.h"
+
+#include "game/base/LocalController.h"
+#include "game/events/ActivityController.h"
+#include "game/events/PortActController.h"
+#include "game/events/views/TimeExchangeView.h"
+#include "game/net/Waiting.h"
+
+using namespace engine;
+
+namespace {
+
+PortActController& port() { return *PortActController::getInstance(); }
+
+}  // namespace
+
+bool PortActView::init(Mode mode) {
+    m_calendar = DailyRwdView::create();
+    if (!m_calendar || !setLayout("PortActView")) return false;
+    m_mode = mode;
+    if (mode == Greeting) setTitleName(textFor("133187"));
+    m_dailyNode->addChild(m_calendar);
+    m_tabs.bind(this, {m_dailyBtn, m_timeBtn}, &PortActView::showTab);
+    m_tabs.select(SignIn);
+    setModelLayerTouchCallback([this](Touch* touch) {
+        if (m_tabs.selected() == Time && !isSeenAt(m_board, touch->getStartLocation())) closeSelf();
+    });
+    everySecond(&PortActView::watchCalendar);
+    return true;
+}
+
+void PortActView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_timeNode", m_timeNode);
+    layout.member("m_board", m_board);
+    layout.member("m_timePlace", m_timePlace);
+    layout.member("m_dailyNode", m_dailyNode);
+    layout.member("m_dailyBtn", m_dailyBtn);
+    layout.member("m_timeBtn", m_timeBtn);
+    layout.handler("onCloseClick", this, &PortActView::onCloseClick);
+}
+
+void PortActView::cleanup() {
+    PopupBaseView::cleanup();
+    if (std::exchange(m_mode, Visit) == Greeting) ActivityController::getInstance()->enterGameOpenView(true);
+}
+
+void PortActView::showTab(int tab) {
+    m_dailyNode->setVisible(tab == SignIn);
+    m_timeNode->setVisible(tab == Time);
+    m_timePlace->removeAllChildren();
+    m_hasAsked = false;
+    if (tab == SignIn) return m_calendar->resetTabViewPos();
+
+    Waiting waiting(m_timePlace);
+    port().startGetExchangeData(PortActController::ExchangeList);
+    auto* chests = TimeExchangeView::create(m_timePlace->getContentSize());
+    chests->setAnchorPoint({0, 0});
+    m_timePlace->addChild(chests);
+}
+
+/// Asks once whenever the calendar is missing or of another day.
+void PortActView::watchCalendar() {
+    bool isOld = port().dailyStale || port().dailyRewards.empty();
+    if (std::exchange(m_hasAsked, isOld) || !isOld) return;
+    Waiting waiting(m_dailyNode);
+    port().startGetDailyRwdData();
+}

@@ -1,0 +1,94 @@
+#include "game/events/signin/DailyCell.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/events/PortActController.h"
+#include "game/items/Reward.h"
+#include "game/items/ToolController.h"
+#include "game/models/ResourceInfo.h"
+#include "game/models/RewardInfo.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+/// Null where the calendar has no reward.
+const DailyRwdInfo* findDay(int day) {
+    auto& days = PortActController::getInstance()->dailyRewards;
+    return days.contains(day) && !days.at(day)->reward->empty() ? days.at(day).get() : nullptr;
+}
+
+Reward rewardOf(const DailyRwdInfo& day) { return Reward::promised(day.reward->dictionary(0)); }
+std::string frameOf(const DailyRwdInfo& day) { return fmt::format("kuang{}.png", std::clamp(day.multiple, 0, 3)); }
+
+std::string descriptionOf(const Reward& reward) {
+    constexpr int namesItsTime = 20;  // a type of item
+    auto* item = reward.type == Resource::Item ? ToolController::getInstance()->findTool(reward.id) : nullptr;
+    if (!item) return {};
+    return item->type == namesItsTime ? textFor(item->description, CC_ITOA(item->getSpeedUpSeconds())) : item->getDescription();
+}
+
+}  // namespace
+
+DailyCell::DailyCell(int day) {
+    setLayout("qiandaoCell");
+    setAnchorPoint({0, 0});
+    setData(day);
+    onTap(m_touchNode, [day] { openPopup(DailyRwdPop::create(day)); });
+}
+
+void DailyCell::bindLayout(LayoutBinder& layout) {
+    layout.member("weiqiandao", m_weiqiandao);
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_bgNode", m_bgNode);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_numLabel", m_numLabel);
+    layout.member("m_dayLabel", m_dayLabel);
+    layout.member("m_flashSpr", m_flashSpr);
+    layout.member("m_particleNode", m_particleNode);
+}
+
+/// Whichever of the two rewards is taken first turns the calendar.
+DailyCell::State DailyCell::stateOf(int day) {
+    auto& port = *PortActController::getInstance();
+    int taken = port.signInDay - (!port.signedToday && port.vipSignedToday);
+    return day <= taken ? State::Taken : day == taken + 1 && !port.signedToday ? State::ToClaim : State::ToCome;
+}
+
+void DailyCell::setData(int day) {
+    auto* info = findDay(day);
+    if (!info) return;
+    bool isTaken = stateOf(day) == State::Taken, isDue = stateOf(day) == State::ToClaim;
+    showIcon(m_bgNode, frameOf(*info), 100)->setGrey(isTaken);
+    auto* icon = showIcon(m_picNode, rewardOf(*info).picture(), 70);
+    icon->setGrey(isTaken);
+    icon->setOpacity(isTaken ? 122 : 255);
+    m_numLabel->setString(fmt::format("x{}", rewardOf(*info).amount));
+    m_dayLabel->setString(textFor("111058", CC_ITOA(day)));
+    m_flashSpr->setVisible(isTaken);
+    m_weiqiandao->setVisible(isDue);
+    if (isDue) addParticles(m_particleNode, "LandingChest", 3);
+}
+
+bool DailyRwdPop::init(int day) {
+    auto* info = findDay(day);
+    if (!info || !setLayout("qiandaoTips")) return false;
+    auto reward = rewardOf(*info);
+    showIcon(m_bgNode, frameOf(*info), 124);
+    showIcon(m_picNode, reward.picture(), 90);
+    m_nameLabel->setString(reward.amount > 1 ? fmt::format("{}   X{}", reward.name(), reward.amount) : reward.name());
+    m_desLabel->setString(descriptionOf(reward));
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void DailyRwdPop::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_bgNode", m_bgNode);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_desLabel", m_desLabel);
+}

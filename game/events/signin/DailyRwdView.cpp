@@ -1,0 +1,174 @@
+#include "game/events/signin/DailyRwdView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/events/commands/MineCommands.h"
+#include "game/events/PortActController.h"
+#include "game/events/signin/DailyCell.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/quests/views/QuestLook.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ModelLayer.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+namespace {
+
+PortActController& port() { return *PortActController::getInstance(); }
+bool hasOwnLogIn() { return GlobalData::shared()->isXiaoMiPlatForm(); }
+
+/// A friend, with the box that says whether he is invited.
+class DailyFriendCell : public ListRow {
+public:
+    DailyFriendCell() { setLayout("DailyFriendCell"); }
+
+    void setData(FBFriendInfo* person) {
+        m_friend = person;
+        m_nameTxt->setString(person->name);
+        m_selectSpr->setVisible(person->selected);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_selectSpr", m_selectSpr);
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.handler("onSelectClick", this, &DailyFriendCell::onSelectClick);
+    }
+
+    void onSelectClick() {
+        m_friend->selected = !m_friend->selected;
+        m_selectSpr->setVisible(m_friend->selected);
+    }
+
+    CCSafeObject<FBFriendInfo> m_friend;
+    CCSafeObject<Sprite> m_selectSpr;
+    CCSafeObject<Label> m_nameTxt;
+};
+
+}  // namespace
+
+bool DailyRwdView::init(int mode) {
+    if (!setLayout(mode == Popup ? "qiandaoPopView" : "qiandaoView")) return false;
+    setAnchorPoint({0, 0});
+    GameController::getInstance()->callZtApi(mode == Popup ? "action=loginDay_7rwd_pop" : "action=loginDay_7rwd_click");
+    if (m_shipPicNode && port().cargoOn) m_shipPicNode->setPosition(m_shipPicNode->getPosition() + Vec2{0, 87});
+    frameTitle(m_titleLabel, m_leftSpr, m_rightSpr);
+    initFriends(mode);
+    listenBeside();
+    for (auto* news : {"port.data.init", "port.loginRd.end", "port.vip.loginRd.end"}) observe(news, &DailyRwdView::refresh);
+    observe("MFBRequestResult", &DailyRwdView::getRequestFriends);
+    return true;
+}
+
+void DailyRwdView::bindLayout(LayoutBinder& layout) {
+    for (int day = 1; auto& slot : m_slots) layout.member(fmt::format("good_{}", day++), slot);
+    layout.optionalMember("m_shipPicNode", m_shipPicNode);
+    layout.member("m_scNode", m_scNode);
+    layout.member("m_titleLabel", m_titleLabel);
+    layout.member("m_leftSpr", m_leftSpr);
+    layout.member("m_rightSpr", m_rightSpr);
+    layout.member("qiandao_tianshu", m_qiandaoTianshu);
+    layout.member("m_listNode", m_listNode);
+    layout.member("m_friendNode", m_friendNode);
+    layout.member("m_friendList", m_friendList);
+    layout.member("m_tipTxt3", m_tipTxt3);
+    layout.member("m_infoNode", m_infoNode);
+    layout.member("m_selectSpr", m_selectSpr);
+    layout.member("m_vipLabel", m_vipLabel);
+    layout.member("m_rwdBtn", m_rwdBtn);
+    layout.handler("Btnqiandao", this, &DailyRwdView::onCloseClick);
+    layout.handler("onSelectClick", this, &DailyRwdView::onSelectClick);
+    layout.handler("onFriendClick", this, &DailyRwdView::onFriendClick);
+    layout.handler("onClickRwdBtn", this, &DailyRwdView::onClickRwdBtn);
+    layout.handler("onClickTipBtn", this, &DailyRwdView::onClickTipBtn);
+}
+
+void DailyRwdView::initFriends(int mode) {
+    m_friendRows = ListView::create(m_friendList);
+    m_friendRows->setEmptyNote(m_tipTxt3);
+    m_friends = make<SignInFriends>();
+    m_friends->onChange = [self = Weak(this)] {
+        if (self) self->m_friendRows->show<DailyFriendCell>(self->m_friends->shownFriends);
+    };
+    m_friends->onChange();
+
+    bool isConnected = SignInFriends::isConnected();
+    m_infoNode->setVisible(isConnected && !hasOwnLogIn());
+    m_vipLabel->setVisible(!hasOwnLogIn() && !(isConnected && mode == Popup));
+    if (m_infoNode->isVisible()) m_friends->askNetwork();
+}
+
+void DailyRwdView::listenBeside() {
+    auto isBeside = [this](Touch* touch) { return isNodeVisible(this) && !isSeenAt(m_scNode, touch->getLocation()); };
+    auto* listener = TouchListener::create();
+    listener->onBegan = isBeside;
+    listener->onEnded = [=](Touch* touch) {
+        if (isBeside(touch)) PopupViewController::getInstance()->removeAllPopupView();
+    };
+    EventDispatcher::shared().addListener(listener, this);
+}
+
+void DailyRwdView::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
+
+void DailyRwdView::refresh() {
+    generateData();
+    m_qiandaoTianshu->setString(std::to_string(port().signInDay));
+    m_rwdBtn->setEnabled(!port().signedToday);
+}
+
+void DailyRwdView::generateData() {
+    for (int day = 0; auto& slot : m_slots) {
+        slot->removeAllChildren();
+        if (port().dailyRewards.contains(++day)) slot->addChild(DailyCell::create(day));
+    }
+}
+
+void DailyRwdView::showFriends(bool shown) {
+    m_friendNode->setVisible(shown);
+    setListNodeVisible(!shown);
+}
+
+void DailyRwdView::onClickRwdBtn() {
+    playSoundEffect("thechest");
+    m_friends->selectedCount = 0;
+    bool isInviting = m_selectSpr->isVisible() && m_friends->invite();
+    GlobalData::shared()->isLeavingForExternal = isInviting;
+    if (!isInviting) getDailyReward();
+}
+
+void DailyRwdView::getRequestFriends() {
+    if (auto id = KeyValueStore::shared().text("FB_RequestId"); !id.empty()) (new FeedRecordCommand(id))->sendAndRelease();
+    getDailyReward();
+}
+
+void DailyRwdView::getDailyReward() {
+    if (port().signedToday) return refresh();
+    Waiting waiting;
+    if (m_friends->selectedCount == 0) port().startGetCheckInRwd(false);
+    else port().startGetCheckInRwd(false, m_friends->selectedCount, m_friends->inviteShownCount, m_friends->installedShownCount);
+}
+
+void DailyRwdView::onClickTipBtn() {
+    auto rules = textFor("111060") + "\n" + textFor("111061");
+    openPopup(TipsView::create(hasOwnLogIn() ? rules : textFor("111059") + "\n" + rules, HorizontalAlignment::Left));
+}
+
+void DailyRwdView::onSelectClick() {
+    if (!m_selectSpr->isVisible()) return m_selectSpr->setVisible(true);
+    auto* untick = Callback::create(this, [this](Object*) { m_selectSpr->setVisible(false); });
+    if (auto* dialog = YesNoDialog::showVariableTitle(textFor("111068"), untick, textFor("111066"))) {
+        dialog->showCancelButton();
+        dialog->setNoButtonTitle(textFor("111065"));
+    }
+}
+
+void DailyRwdView::onCloseClick() {
+    playSoundEffect("cancel");
+    PopupViewController::getInstance()->removeAllPopupView();
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/events/signin/SignInFriends.h"
+#include "game/ui/lists/ListView.h"
+
+/// The calendar of signing in, with the friends who may be invited: a panel for the port and for the popup that greets the
+/// player. A tap beside it closes all that is open.
+class DailyRwdView : public CCAniNode {
+public:
+    enum Mode : int { Page = 0, Popup = 1 };
+
+    static DailyRwdView* create(int mode = Page) { return engine::makeInitialised<DailyRwdView>(mode); }
+    bool init(int mode);
+
+    void setListNodeVisible(bool visible) { m_listNode->setVisible(visible); }
+    /// Shows the days again, in place of the friends.
+    void resetTabViewPos() { showFriends(false); }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override { refresh(); }
+    void onExit() override;
+    void initFriends(int mode);
+    void listenBeside();
+    void refresh();
+    void generateData();
+    void showFriends(bool shown);
+
+    void onClickRwdBtn();
+    void getRequestFriends();
+    void getDailyReward();
+    void onClickTipBtn();
+    void onFriendClick() { showFriends(!m_friendNode->isVisible()); }
+    void onSelectClick();
+    void onCloseClick();
+
+    Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(3)};
+    std::array<CCSafeObject<engine::Node>, 7> m_slots;
+    CCSafeObject<engine::Node> m_shipPicNode;
+    CCSafeObject<SignInFriends> m_friends;
+    CCSafeObject<ListView> m_friendRows;
+    CCSafeObject<engine::NineSlice> m_scNode;
+    CCSafeObject<engine::Label> m_titleLabel, m_qiandaoTianshu, m_tipTxt3, m_vipLabel;
+    CCSafeObject<engine::Sprite> m_leftSpr, m_rightSpr, m_selectSpr;
+    CCSafeObject<engine::Node> m_listNode, m_friendNode, m_friendList, m_infoNode;
+    CCSafeObject<engine::ControlButton> m_rwdBtn;
+};

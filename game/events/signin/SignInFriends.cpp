@@ -1,0 +1,107 @@
+#include "game/events/signin/SignInFriends.h"
+
+#include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/FBUtilies.h"
+#include "game/base/LocalController.h"
+#include "game/base/Observing.h"
+#include "game/models/GlobalData.h"
+#include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/OutsideAccount.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr size_t mostPlaying = 14, mostOthers = 6;
+
+}  // namespace
+
+bool SignInFriends::isConnected() { return FBUtilies::fbIsLogin() && OutsideAccount::facebook.isBound(); }
+
+SignInFriends::SignInFriends() {
+    observe(this, "MFBFriendsList", [this](Array* posted) {
+        take(m_installedFriends, posted, "installFriendsInfo", GlobalData::shared()->installFriendsInfo);
+    });
+    observe(this, "MFBInviteFriends",
+            [this](Array* posted) { take(m_invitableFriends, posted, "inviteFriends", GlobalData::shared()->inviteFriends); });
+    observe(this, "MFBLoginSucess", &SignInFriends::loginSuccess);
+    observe(this, "UserBindOK", &SignInFriends::askNetwork);
+}
+
+void SignInFriends::askNetwork() {
+    FBUtilies::getFBFriendList();
+    FBUtilies::inviteFriends();
+}
+
+bool SignInFriends::invite() {
+    if (!isConnected() || shownFriends.empty()) return false;
+    std::vector<std::string> ids;
+    for (auto& person : shownFriends)
+        if (person->selected) ids.push_back(person->id);
+    auto message = textFor("111062");
+    if (ids.empty() || !FBUtilies::postFBSelectedFriendList(ids, message.empty() ? textFor("107077") : message, "1"))
+        return false;
+    FBUtilies::appEventShareLog();
+    selectedCount = int(ids.size());
+    return true;
+}
+
+/// The network posts a list, or leaves it in the store as JSON.
+void SignInFriends::take(Friends& list, Array* posted, const char* storeKey, std::string& copy) {
+    if (!posted) {
+        copy = KeyValueStore::shared().text(storeKey);
+        posted = dynamic_cast<Array*>(parseJson(copy));
+    }
+    list.clear();
+    for (size_t at = 0; posted && at < posted->size(); ++at) {
+        auto& person = list.emplace_back(FBFriendInfo::create());
+        person->id = person->picture = posted->dictionary(at)->text("id");
+        person->name = posted->dictionary(at)->text("name");
+        person->selected = true;
+    }
+    addFriends();
+    if (onChange) onChange();
+}
+
+void SignInFriends::addFriends() {
+    bool manyPlay = m_installedFriends.size() > mostPlaying, manyDont = m_invitableFriends.size() > mostOthers;
+    shownFriends.clear();
+    if (manyPlay) draw(m_installedFriends, 200, mostPlaying);
+    else fillUp(m_installedFriends);
+    installedShownCount = int(shownFriends.size());
+
+    if (manyDont) draw(m_invitableFriends, 100, shownFriends.size() + mostOthers);
+    else fillUp(m_invitableFriends);
+    inviteShownCount = int(shownFriends.size()) - installedShownCount;
+
+    if (manyPlay) installedShownCount += fillUp(m_installedFriends);
+    else inviteShownCount += fillUp(m_invitableFriends);
+}
+
+void SignInFriends::draw(const Friends& from, int tries, size_t upTo) {
+    for (; tries > 0 && shownFriends.size() < upTo; --tries)
+        addIfNew(from[size_t(GlobalData::shared()->getRand(0, int(from.size()) - 1))]);
+}
+
+/// Takes them in their order while there is room, and says how many.
+int SignInFriends::fillUp(const Friends& from) {
+    int taken = 0;
+    for (auto& person : from) taken += shownFriends.size() < mostPlaying + mostOthers && addIfNew(person);
+    return taken;
+}
+
+bool SignInFriends::addIfNew(FBFriendInfo* person) {
+    bool isNew = std::ranges::none_of(shownFriends, [=](auto& shown) { return shown->id == person->id; });
+    if (isNew) shownFriends.emplace_back(person);
+    return isNew;
+}
+
+void SignInFriends::loginSuccess() {
+    auto loggedIn = KeyValueStore::shared().text("tmpFaceBook_uid"), bound = OutsideAccount::facebook.id();
+    if (loggedIn.empty()) return;
+    if (bound.empty() || bound == loggedIn) return bindFacebookLogin(BindAction::Bind);
+    CCCommonUtils::flyWarning(textFor("107078"));
+    FBUtilies::fbLogout();
+}

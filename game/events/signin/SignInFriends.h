@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/base/Values.h"
+#include "game/base/CCSafeObject.h"
+#include "game/events/signin/FBFriendInfo.h"
+#include "game/net/SocketClient.h"
+
+/// The friends whom the player may invite when he signs in: twenty at most, of those who play and those who don't yet.
+class SignInFriends : public engine::Object {
+public:
+    using Friends = std::vector<CCSafeObject<FBFriendInfo>>;
+
+    /// Whether the player is logged in at the network, with the account that is bound to his lord.
+    static bool isConnected();
+    SignInFriends();
+
+    void askNetwork();
+    /// Invites those who are selected. Says whether "MFBRequestResult" will follow.
+    bool invite();
+
+    std::function<void()> onChange;
+    Friends shownFriends;
+    int selectedCount = 0;                              // who have been invited
+    int installedShownCount = 0, inviteShownCount = 0;  // of those shown, who play and who don't
+
+private:
+    void take(Friends& list, engine::Array* posted, const char* storeKey, std::string& copy);
+    void addFriends();
+    void draw(const Friends& from, int tries, size_t upTo);
+    int fillUp(const Friends& from);
+    bool addIfNew(FBFriendInfo* person);
+    void loginSuccess();
+
+    Friends m_installedFriends, m_invitableFriends;
+};

@@ -1,0 +1,33 @@
+#include "game/events/views/ActivityRewardView.h"
+
+#include "game/alliance/events/AllianceActivityRewardCell.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/lists/ParchmentRows.h"
+
+using namespace engine;
+
+bool ActivityRewardView::init(const Array* prizes, Mode mode) {
+    constexpr const char* titles[] = {"105821", "105822", "133009", "133063"};
+    if (!setLayout("ActivityRewardView")) return false;
+    closeOnTapOutside(m_viewBg);
+    m_titleTxt->setString(textFor(titles[mode]));
+    ListRows rows;
+    for (size_t i = 0; i < prizes->size(); ++i) addPrize(rows, prizes->dictionary(i), mode);
+    ListView::create(m_infoList)->show(std::move(rows));
+    return true;
+}
+
+void ActivityRewardView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_viewBg", m_viewBg);
+    layout.member("m_titleTxt", m_titleTxt);
+    layout.member("m_infoList", m_infoList);
+    layout.handler("closeSelf", this, &ActivityRewardView::closeSelf);
+}
+
+void ActivityRewardView::addPrize(ListRows& rows, const Dictionary* prize, Mode mode) {
+    rows.add<TitleRow>(textFor(mode == Alliances ? "133009" : "133011") + " " + CC_ITOA(prize->integer64("rank") + 1));
+    rows.addAll<AllianceActivityRewardCell>(prize->array("reward"));
+}

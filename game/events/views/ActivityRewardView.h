@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+class ListRows;
+
+/// The prizes of all ranks of an event.
+class ActivityRewardView : public PopupBaseView {
+public:
+    /// What is ranked.
+    enum Mode : int { Stage = 0, Total = 1, Alliances = 2, Players = 3 };
+
+    /// Each of the prizes has its "rank", from 0, and its "reward".
+    static ActivityRewardView* create(const engine::Array* prizes, Mode mode) {
+        return engine::makeInitialised<ActivityRewardView>(prizes, mode);
+    }
+    bool init(const engine::Array* prizes, Mode mode);
+
+    /// The rows of one of them.
+    static void addPrize(ListRows& rows, const engine::Dictionary* prize, Mode mode);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    CCSafeObject<engine::NineSlice> m_viewBg;
+    CCSafeObject<engine::Label> m_titleTxt;
+    CCSafeObject<engine::Node> m_infoList;
+};

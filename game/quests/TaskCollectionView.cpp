@@ -1,0 +1,91 @@
+#include "game/quests/TaskCollectionView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/hud/UIComponent.h"
+#include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/daily/DailyActiveView.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/views/AchievementNewPopUpView.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto lastTabKey = "TaskCollectionView";
+
+void showBadge(Node* badge, Label* number, int count) {
+    badge->setVisible(count > 0);
+    number->setString(std::to_string(count));
+}
+
+}  // namespace
+
+TaskCollectionView::TaskCollectionView() = default;
+TaskCollectionView::~TaskCollectionView() = default;
+
+bool TaskCollectionView::init() {
+    if (!setLayout("TaskCollection")) return false;
+    setTitleName(textFor("107500"));
+    m_tabs.bind(this, {m_ActivityBtn, m_TaskBtn}, [this](int tab) { tab == Daily ? onClickStoreBtn() : onClickBagBtn(); });
+    onTap(m_ActivityPlace, &TaskCollectionView::onClickStoreBtn);  // the tutorial may ask for the tab that is chosen already
+
+    if (QuestController::getInstance()->getCompleteQuestNum() > 0) m_tabs.mark(Quests);
+    else if (DailyActiveController::shared()->getRewardNum() > 0) m_tabs.mark(Daily);
+    else m_tabs.mark(KeyValueStore::shared().integer(lastTabKey) == Quests ? Quests : Daily);
+    updateInfo();
+
+    observe("questStateUpdate", &TaskCollectionView::showBadges);
+    observe("DAILYQEUST_BOX_INIT", &TaskCollectionView::showBadges);
+    return true;
+}
+
+void TaskCollectionView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bagNode", m_bagNode);
+    layout.member("m_mallNode", m_mallNode);
+    layout.member("m_ActivityPlace", m_ActivityPlace);
+    layout.member("m_TaskBtn", m_TaskBtn);
+    layout.member("m_ActivityBtn", m_ActivityBtn);
+    layout.member("m_TaskNode", m_TaskNode);
+    layout.member("m_TaskNum", m_TaskNum);
+    layout.member("m_ActivityNode", m_ActivityNode);
+    layout.member("m_ActivityNum", m_ActivityNum);
+    layout.handler("onCloseClick", this, &TaskCollectionView::onCloseClick);
+}
+
+Node* TaskCollectionView::getGuideNode(std::string_view area) {
+    if (area == "wine") return m_ActivityBtn;
+    if (area == "AC_back") return UIComponent::getInstance()->m_popupReturnBtn;
+    return m_dailyView ? m_dailyView->getGuideNode(area) : m_questView ? m_questView->getGuideNode(area) : nullptr;
+}
+
+void TaskCollectionView::onExit() { KeyValueStore::shared().set(lastTabKey, m_tabs.selected()); }
+
+void TaskCollectionView::updateInfo() {
+    m_bagNode->removeAllChildren();
+    m_mallNode->removeAllChildren();
+    m_questView = m_tabs.selected() == Quests ? AchievementNewPopUpView::create(m_bagNode->getContentSize()) : nullptr;
+    m_dailyView = m_tabs.selected() == Daily ? DailyActiveView::create(m_mallNode->getContentSize()) : nullptr;
+    if (m_questView) m_bagNode->addChild(m_questView);
+    if (m_dailyView) m_mallNode->addChild(m_dailyView);
+}
+
+void TaskCollectionView::showBadges() {
+    showBadge(m_TaskNode, m_TaskNum, QuestController::getInstance()->getCompleteQuestNum());
+    showBadge(m_ActivityNode, m_ActivityNum, DailyActiveController::shared()->getRewardNum());
+}
+
+void TaskCollectionView::onClickStoreBtn() {
+    playSoundEffect("currency");
+    if (!m_dailyView) updateInfo();
+    post("DAILYQEUST_INIT");
+    tellGuide("DA_wine");
+}
+
+void TaskCollectionView::onClickBagBtn() {
+    playSoundEffect("currency");
+    if (!m_questView) updateInfo();
+}

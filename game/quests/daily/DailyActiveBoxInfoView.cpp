@@ -1,0 +1,87 @@
+#include "game/quests/daily/DailyActiveBoxInfoView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/DailyActiveInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+bool DailyActiveBoxInfoView::init(const std::string& points, int questId) {
+    if (!initList()) return false;
+    m_points = int(integerOf(points));
+    m_questId = questId;
+    m_list = ListView::create(m_listNode);
+    reloadData();
+    setModelLayerTouchCallback([this](Touch* touch) {
+        if (!isSeenAt(m_touchNode, touch->getStartLocation())) doCloseAction();
+    });
+    observe("DAILYQEUST_BOX_INIT", &DailyActiveBoxInfoView::reloadData);
+    return true;
+}
+
+void DailyActiveBoxInfoView::bindLayout(LayoutBinder& layout) {
+    RewardListPopup::bindLayout(layout);
+    layout.member("m_titleTTF", m_titleTTF);
+    layout.member("m_congratureNode", m_congratureNode);
+    layout.member("m_particleNode1", m_particleNode1);
+    layout.member("m_particleNode2", m_particleNode2);
+}
+
+DailyActiveBoxInfoView::Chest DailyActiveBoxInfoView::chest() const {
+    if (!isDaily()) {
+        auto* quest = QuestController::getInstance()->findQuest(std::to_string(m_questId));
+        return quest ? Chest{quest->state, quest->rewards} : Chest{};
+    }
+    auto& chests = DailyActiveController::shared()->boxInfoMap;
+    auto found = chests.find(m_points);
+    return found == chests.end() ? Chest{} : Chest{found->second.state, found->second.info};
+}
+
+void DailyActiveBoxInfoView::reloadData() {
+    auto [state, rewards] = chest();
+    bool isReady = state == DailyActiveBoxInfo::Ready, isOpened = state == DailyActiveBoxInfo::Opened;
+    m_titleTTF->setVisible(isOpened || (!isReady && !isDaily()));
+    m_titleTTF->setString(isOpened ? textFor("133109") : textFor("133267", CC_ITOA(m_questId)));
+    m_okBtn->setTitle(textFor(isReady ? "137403" : isOpened ? "101312" : "133268"));
+    m_okBtn->setEnabled(isReady || isOpened);
+    m_congratureNode->setVisible(isReady);
+    if (isReady && m_particleNode1->getChildren().empty()) addParticle();
+    m_list->show<BoxInfoCell>(Reward::allPromised(rewards));
+}
+
+void DailyActiveBoxInfoView::addParticle() {
+    using namespace actions;
+    for (int number = 1; number <= 6; ++number)
+        if (auto* glitter = ParticleController::createParticle(fmt::format("DailyActivity_{}", number)))
+            (number <= 3 ? m_particleNode1 : m_particleNode2)->addChild(glitter);
+    m_congratureNode->runAction(repeat(sequence({delay(0.2f), call([this] { addFirework(); })}), 6));
+}
+
+void DailyActiveBoxInfoView::addFirework() {
+    auto anywhereIn = [](float length) { return float(GlobalData::shared()->getRand(0, int(length))); };
+    auto* burst = Node::create();
+    burst->setPosition({anywhereIn(getContentSize().width), anywhereIn(getContentSize().height)});
+    addParticles(burst, "Fireworks", 4);
+    addChild(burst);
+}
+
+void DailyActiveBoxInfoView::onOkClick() {
+    bool isReady = chest().state == DailyActiveBoxInfo::Ready;
+    playSoundEffect(isReady ? "thechest" : "currency");
+    if (isReady && isDaily()) DailyActiveController::shared()->getBoxReward(std::to_string(m_points));
+    else if (isReady) QuestController::getInstance()->getReward(std::to_string(m_questId));
+    doCloseAction();
+    tellGuide("DB_button");
+}
+
+void DailyActiveBoxInfoView::doCloseAction() {
+    closeSelf();
+    DailyActiveController::shared()->updateBoxInfo();
+}

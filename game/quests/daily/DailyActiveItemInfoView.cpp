@@ -1,0 +1,65 @@
+#include "game/quests/daily/DailyActiveItemInfoView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/watchtower/MarchSighting.h"
+#include "game/models/DailyActiveInfo.h"
+#include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+namespace {
+
+std::string goalOf(const DailyActiveItemInfo& task) {
+    enum Wording { TotalAndPortion = 1, Portion = 2 };
+    if (task.desc2 == TotalAndPortion)
+        return textFor(task.target, CC_ITOA(int64_t(task.totalTimes) * task.totalNum), CC_ITOA(task.totalNum));
+    return textFor(task.target, CC_ITOA(task.desc2 == Portion ? task.totalNum : task.totalTimes));
+}
+
+}  // namespace
+
+bool DailyActiveItemInfoView::init(const std::string& id) {
+    auto& tasks = DailyActiveController::shared()->itemInfoMap;
+    if (!tasks.contains(id) || !setLayout("DailyActiveItemInfoView")) return false;
+    auto& task = tasks.at(id);
+    m_id = id;
+    m_titleTTF->setString(task.name);
+    m_descripTTF->setString(textFor(task.desc));
+    m_infoTTF1->setString(goalOf(task));
+    m_infoTTF11->setString(textFor("133252", CC_ITOA(task.times), CC_ITOA(task.totalTimes)));
+    m_jinduTTF->setString(
+        textFor("133253", CC_ITOA(int64_t(task.times) * task.point), CC_ITOA(int64_t(task.totalTimes) * task.point)));
+    showIcon(m_infoImg, task.pic, 128);
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void DailyActiveItemInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_titleTTF", m_titleTTF);
+    layout.member("m_infoImg", m_infoImg);
+    layout.member("m_descripTTF", m_descripTTF);
+    layout.member("m_infoTTF1", m_infoTTF1);
+    layout.member("m_infoTTF11", m_infoTTF11);
+    layout.member("m_jinduTTF", m_jinduTTF);
+    layout.member("m_goBtn", m_goBtn);
+    layout.handler("Noderenwu", this, &DailyActiveItemInfoView::onCloseClick);
+    layout.handler("onGoClick", this, &DailyActiveItemInfoView::onGoClick);
+}
+
+void DailyActiveItemInfoView::onGoClick() {
+    playSoundEffect("currency");
+    PopupViewController::getInstance()->removeAllPopupView();
+    DailyActiveController::shared()->goActTarget(m_id);
+    tellGuide("DI_button");
+}
+
+void DailyActiveItemInfoView::onCloseClick() {
+    playSoundEffect("cancel");
+    closeSelf();
+}

@@ -1,0 +1,64 @@
+#include "game/quests/daily/NewPlayerQianDaoView.h"
+
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+bool NewPlayerQianDaoView::init() {
+    if (!setLayout("NewPlayerQianDaoView")) return false;
+    setTitleName(textFor("106035"));
+    m_vipLabel->setVisible(!GlobalData::shared()->isXiaoMiPlatForm());
+    m_calendar = make<NewPlayerCalendar>(NewPlayerCalendar::OpenChests, [this] { onClickRwdBtn(); });
+    m_calendar->explainDays();
+    m_mainNode->addChild(m_calendar);
+    GameController::getInstance()->callZtApi("action=newPlayer_7rwd_click");
+    return true;
+}
+
+void NewPlayerQianDaoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_mainNode", m_mainNode);
+    layout.member("m_vipLabel", m_vipLabel);
+    layout.handler("onClickTipBtn", this, &NewPlayerQianDaoView::onClickTipBtn);
+}
+
+Node* NewPlayerQianDaoView::getGuideNode(std::string_view area) {
+    if (area == "AC_back") return UIComponent::getInstance()->m_popupReturnBtn;
+    if (area != "NEW_reward" || !m_calendar->claimButton()->isEnabled()) return nullptr;
+    m_isTaught = true;
+    return m_calendar->claimButton();
+}
+
+void NewPlayerQianDaoView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::SignIn); }
+
+void NewPlayerQianDaoView::onClickRwdBtn() {
+    playSoundEffect("thechest");
+    m_calendar->claim(m_isTaught ? "3130400" : "");
+    if (m_isTaught) tellGuide("NEW_reward");
+}
+
+void NewPlayerQianDaoView::onClickTipBtn() { openPopup(TipsView::create(ViewHelp::signInRules(), HorizontalAlignment::Left)); }
+
+bool NewPlayerQianDaoPopView::init() {
+    if (!setLayout("NewPlayerQianDaoPanel")) return false;
+    setAnchorPoint({0, 0});
+    m_calendar = make<NewPlayerCalendar>(NewPlayerCalendar::Ticks, [this] { m_calendar->claim(); });
+    m_mainNode->addChild(m_calendar);
+    GameController::getInstance()->callZtApi("action=newPlayer_7rwd_pop");
+    return true;
+}
+
+void NewPlayerQianDaoPopView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_mainNode", m_mainNode);
+    layout.handler("onCloseBtnClick", this, &NewPlayerQianDaoPopView::onCloseBtnClick);
+}
+
+void NewPlayerQianDaoPopView::onCloseBtnClick() { PopupViewController::getInstance()->removeAllPopupView(); }

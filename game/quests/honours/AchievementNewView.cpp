@@ -1,0 +1,163 @@
+#include "game/quests/honours/AchievementNewView.h"
+
+#include "engine/widgets/ProgressBar.h"
+#include "game/base/LocalController.h"
+#include "game/events/ActivityController.h"
+#include "game/items/Reward.h"
+#include "game/models/AchievementInfo.h"
+#include "game/models/QuestInfo.h"
+#include "game/models/ResourceInfo.h"
+#include "game/net/Waiting.h"
+#include "game/quests/AchievementController.h"
+#include "game/quests/honours/LevelStars.h"
+#include "game/quests/honours/MedalNewView.h"
+#include "game/quests/views/QuestLook.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+AchievementController& keeper() { return *AchievementController::getInstance(); }
+
+/// An item that holds gold says how much.
+std::string amountOf(const Reward& reward) {
+    if (reward.type != Resource::Item) return fmt::format("{} {}", reward.amount, reward.name());
+    int64_t gold = itemFor(std::to_string(reward.id))->integer64("para");
+    return gold > 0 ? fmt::format("{} {}", gold * reward.amount, textFor("107518"))
+                    : fmt::format("{} x{}", reward.name(), reward.amount);
+}
+
+/// Some achievements are worth a post.
+void postStoryOf(const AchievementInfo& achievement) {
+    int64_t id = integerOf(achievement.id);
+    if (id < 9213 || id > 9228) return;
+    auto* story = Array::create();
+    story->add(std::string(id <= 9218 ? "medal2" : id <= 9223 ? "medal3" : "medal4"));
+    story->add(std::to_string(achievement.level));
+    story->add(itemFor(achievement.id)->text("para1"));
+    ActivityController::getInstance()->facebookPostMethod("achievement", story);
+}
+
+/// The achievement that a series has come to.
+class AchieveNodeViewCell : public ListRow {
+public:
+    AchieveNodeViewCell() {
+        setLayout("AchieveNodeViewCell");
+        m_stars = LevelStars::create(m_starPlace);
+    }
+
+    void setData(AchievementInfo* achievement) {
+        constexpr int numerals = 137053;
+        m_achievement = achievement;
+        m_titleLabel->setString(achievement->name + " " + textFor(std::to_string(numerals + achievement->level)));
+        m_rdMsgLabel->setString(achievement->description);
+        showIcon(m_iconNode, achievement->iconMain, 108);
+        m_proNode->setVisible(achievement->state == QuestState::Open);
+        m_rewardbBtn->setVisible(achievement->state == QuestState::Finished);
+        m_comLabel->setVisible(achievement->state == QuestState::Claimed);
+        m_top2Node->setVisible(achievement->state != QuestState::Claimed);
+        showQuestProgress(m_progress, m_progressTxt, int64_t(achievement->num), int64_t(achievement->target));
+        auto rewards = Reward::allPromised(achievement->rewards);
+        displayReward(rewards.size() > 0 ? &rewards[0] : nullptr, m_rewardNode0);
+        displayReward(rewards.size() > 1 ? &rewards[1] : nullptr, m_rewardNode1);
+        resetStarNode();
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_titleLabel", m_titleLabel);
+        layout.member("m_starPlace", m_starPlace);
+        layout.member("m_rdMsgLabel", m_rdMsgLabel);
+        layout.member("m_proNode", m_proNode);
+        layout.member("m_progress", m_progress);
+        layout.member("m_progressTxt", m_progressTxt);
+        layout.member("m_top2Node", m_top2Node);
+        layout.member("m_rewardNode0", m_rewardNode0);
+        layout.member("m_rewardNode1", m_rewardNode1);
+        layout.member("m_comLabel", m_comLabel);
+        layout.member("m_rewardbBtn", m_rewardbBtn);
+        layout.handler("onRewardClick", this, &AchieveNodeViewCell::onRewardClick);
+    }
+
+    static void displayReward(const Reward* reward, Node* slot) {
+        slot->setVisible(reward);
+        if (!reward) return;
+        showRewardIcon(slot->getChildByTag(0), *reward, 50);
+        static_cast<Label*>(slot->getChildByTag(1))->setString(amountOf(*reward));
+    }
+    void resetStarNode() {
+        int state = m_achievement->state, claimed = m_achievement->level - (state != QuestState::Claimed);
+        bool isLongSeries = m_achievement->seriesNum == 1 || m_achievement->seriesNum == 2;
+        if (isLongSeries && claimed > LevelStars::most) m_stars->initSpeStarNode(claimed);
+        else m_stars->initNormalStarNode(claimed + (state == QuestState::Finished), state == QuestState::Finished);
+    }
+
+    void onRewardClick() {
+        m_rewardbBtn->setEnabled(false);
+        Waiting waiting(m_rewardbBtn);
+        keeper().getReward(m_achievement->id, Callback::create(this, &AchieveNodeViewCell::onClaimEnded));
+        postStoryOf(*m_achievement);
+    }
+    void onClaimEnded() { m_rewardbBtn->setEnabled(true); }
+
+    CCSafeObject<AchievementInfo> m_achievement;
+    CCSafeObject<LevelStars> m_stars;
+    CCSafeObject<Node> m_iconNode, m_starPlace, m_proNode, m_top2Node, m_rewardNode0, m_rewardNode1;
+    CCSafeObject<Label> m_titleLabel, m_rdMsgLabel, m_progressTxt, m_comLabel;
+    CCSafeObject<ProgressBar> m_progress;
+    CCSafeObject<ControlButton> m_rewardbBtn;
+};
+
+/// The list of achievements. It begins at the first that can be claimed.
+class AchieveNodeView : public CCAniNode {
+public:
+    explicit AchieveNodeView(Size room) {
+        setContentSize(room);
+        setAnchorPoint({0, 0});
+        m_list = ListView::create(this);
+        if (keeper().isDataLoaded) refreshView(true);
+        else keeper().getDataFromServer();
+        for (auto* news : {"achievementVisibleChange", "achievementStateChange"}) observe(news, [this] { refreshView(false); });
+    }
+
+private:
+    void onEnter() override { refreshView(false); }
+
+    void refreshView(bool seeksReward) {
+        std::vector<AchievementInfo*> shown;
+        for (auto& series : keeper().getVisbleAchievement()) shown.push_back(keeper().achievements.at(series));
+        m_list->show<AchieveNodeViewCell>(shown);
+        auto finished = std::ranges::find(shown, int(QuestState::Finished), &AchievementInfo::state);
+        if (seeksReward && finished != shown.end()) m_list->scrollTo(int(finished - shown.begin()));
+    }
+
+    Sheets m_sheets{Sheet::common(11), Sheet::common(305)};
+    CCSafeObject<ListView> m_list;
+};
+
+}  // namespace
+
+bool AchievementNewView::init(int tab) {
+    if (!setLayout("AchievementNewView")) return false;
+    setTitleName(textFor("137400"));
+    Size room = m_achieveNode->getContentSize();
+    m_pages = {make<AchieveNodeView>(room), MedalNewNode::create(MedalNewNode::Own, room)};
+    m_tabs.bind(this, {m_achieveBtn, m_medalBtn}, &AchievementNewView::onSelectBtnClick);
+    m_tabs.select(tab == Achievements ? Achievements : Medals);
+    return true;
+}
+
+void AchievementNewView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_achieveNode", m_achieveNode);
+    layout.member("m_achieveBtn", m_achieveBtn);
+    layout.member("m_medalBtn", m_medalBtn);
+}
+
+void AchievementNewView::onSelectBtnClick(int tab) {
+    m_achieveNode->removeAllChildren(false);
+    m_achieveNode->addChild(m_pages[size_t(tab)]);
+}

@@ -1,0 +1,135 @@
+#include "game/quests/honours/MedalNewView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/models/AchievementInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/AchievementController.h"
+#include "game/quests/honours/LevelStars.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto medalChosen = "MEDALCELL_TOUCH";
+
+AchievementController& keeper() { return *AchievementController::getInstance(); }
+
+/// A medal names its series by that one's key, or by one of its achievements.
+std::string seriesNameOf(const MedalInfo& medal) {
+    for (auto& [id, item] : *groupFor("achievement")) {
+        auto* achievement = CCCommonUtils::castDict(item);
+        if (id == medal.achievement || achievement->text("series") == medal.achievement)
+            return textFor(achievement->text("type"));
+    }
+    return {};
+}
+
+Color4 colourAt(const float* parts) {
+    auto byte = [=](int index) { return uint8_t(std::lround(parts[index] * 255)); };
+    return {byte(0), byte(1), byte(2), byte(3)};
+}
+
+class MedalCell : public ListRow {
+public:
+    MedalCell() {
+        setLayout("MedalCell");
+        m_stars = LevelStars::create(m_starPlace);
+        observe(medalChosen, &MedalCell::showChoice);
+        onTap(m_touchNode, &MedalCell::touchCallBack);
+    }
+
+    void setData(const std::string& id, MedalNewNode* wall) {
+        auto& medals = wall->mode() == MedalNewNode::Own ? keeper().myMedals : keeper().otherMedals;
+        m_wall = wall;
+        m_id = id;
+        m_medal = medals.contains(id) ? medals.at(id) : MedalInfo();
+        showIcon(m_medalIcon, CCLoadSprite::getSF(m_medal.iconMain) ? m_medal.iconMain : "medal_1.png", 104)
+            ->setGrey(!m_medal.isGot);
+        m_nameTTF->setString(m_medal.isGot ? m_medal.name : textFor("137406"));
+        if (m_medal.level > LevelStars::most) m_stars->initSpeStarNode(m_medal.level);
+        else m_stars->initNormalStarNode(m_medal.isGot ? m_medal.level : 0);
+        showChoice();
+        addParticle();
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_rectSp", m_rectSp);
+        layout.member("m_touchNode", m_touchNode);
+        layout.member("m_medalIcon", m_medalIcon);
+        layout.member("m_nameTTF", m_nameTTF);
+        layout.member("m_starPlace", m_starPlace);
+    }
+
+    void showChoice() { m_rectSp->setVisible(m_wall && m_wall->isChosen(m_id)); }
+    void addParticle() {
+        m_touchNode->removeAllChildren();
+        if (!m_medal.isGot) return;
+        for (auto& [number, colours] : keeper().getMedalIconColor(m_id)) {
+            auto* glow = ParticleController::createParticle(fmt::format("Achievement_{}", number), {70, 68});
+            if (!glow) continue;
+            glow->settings.startColor.middle = colourAt(&colours[0]);
+            glow->settings.endColor.middle = colourAt(&colours[4]);
+            glow->setScale(1.3f);
+            m_touchNode->addChild(glow);
+        }
+    }
+    void touchCallBack() {
+        if (!m_wall || m_wall->mode() != MedalNewNode::Own) return;
+        if (m_medal.isGot) m_wall->choose(m_id);
+        CCCommonUtils::flyWarning(m_medal.isGot ? textFor("137407", m_medal.name) : textFor("137408", seriesNameOf(m_medal)));
+    }
+
+    Weak<MedalNewNode> m_wall;
+    std::string m_id;
+    MedalInfo m_medal;
+    CCSafeObject<LevelStars> m_stars;
+    CCSafeObject<NineSlice> m_rectSp;
+    CCSafeObject<Node> m_touchNode, m_medalIcon, m_starPlace;
+    CCSafeObject<Label> m_nameTTF;
+};
+
+}  // namespace
+
+MedalNewNode::MedalNewNode(Mode mode, Size room) : m_mode(mode) {
+    setLayout("MedalNewNode", room);
+    setAnchorPoint({0, 0});
+    m_list = ListView::create(m_listNode);
+}
+
+void MedalNewNode::bindLayout(LayoutBinder& layout) { layout.member("m_listNode", m_listNode); }
+
+bool MedalNewNode::isChosen(const std::string& medalId) const {
+    return m_mode == Own && medalId == (m_choice.empty() ? GlobalData::shared()->medalId : m_choice);
+}
+
+void MedalNewNode::choose(const std::string& medalId) {
+    m_choice = medalId;
+    post(medalChosen);
+}
+
+void MedalNewNode::onExit() {
+    auto choice = std::exchange(m_choice, {});
+    if (choice.empty() || choice == GlobalData::shared()->medalId) return;
+    GlobalData::shared()->medalId = choice;
+    keeper().changePlayerMedalId();
+}
+
+void MedalNewNode::reloadData() {
+    m_list->show<MedalCell>(m_mode == Own ? keeper().getMyMedalInfo() : keeper().getOtherMedalInfo(), this);
+}
+
+bool MedalNewView::init() {
+    if (!setLayout("MedalNewView")) return false;
+    setTitleName(textFor("137402"));
+    m_listNode->addChild(MedalNewNode::create(MedalNewNode::Other, m_listNode->getContentSize()));
+    return true;
+}
+
+void MedalNewView::bindLayout(LayoutBinder& layout) { layout.member("m_listNode", m_listNode); }

@@ -1,0 +1,46 @@
+#include "game/quests/views/AchieveFinishView.h"
+
+#include "game/base/LocalController.h"
+#include "game/hud/UIComponent.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
+
+using namespace engine;
+
+bool AchieveFinishView::init(const std::string& questId) {
+    if (!setLayout("AchieveFinishView")) return false;
+    m_questId = questId;
+    if (auto* quest = QuestController::getInstance()->findQuest(questId)) {
+        m_nameTxt->setString(textFor("107503", quest->nameText));
+        quest->finishShown = true;
+    }
+    return true;
+}
+
+void AchieveFinishView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_mainNode", m_mainNode);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.handler("keypressedBtnOk", this, &AchieveFinishView::keypressedBtnOk);
+    layout.handler("keyPressedBtnCancel", this, &AchieveFinishView::keyPressedBtnCancel);
+}
+
+void AchieveFinishView::closehandle() {
+    using namespace actions;
+    auto* bar = UIComponent::getInstance()->getNodeByIndex("UI_target2");
+    if (!bar) return close();
+    Vec2 goal = toNode(bar->getParent()->toWorld(bar->getPosition())) + Vec2{-140, 20};
+    m_mainNode->runAction(sequence({parallel({moveTo(0.5f, goal), scaleTo(0.4f, 0.1f)}), call(this, &AchieveFinishView::close)}));
+}
+
+void AchieveFinishView::onEnter() { UIComponent::getInstance()->hideReturnBtn(); }
+
+void AchieveFinishView::keypressedBtnOk() {
+    QuestController::getInstance()->getReward(m_questId);
+    close();
+}
+
+void AchieveFinishView::close() {
+    auto* quest = QuestController::getInstance()->findQuest(m_questId);
+    closeSelf();
+    if (quest && !quest->guide.empty()) GuideController::share()->setGuide(quest->guide);
+}

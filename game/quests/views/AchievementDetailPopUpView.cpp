@@ -1,0 +1,88 @@
+#include "game/quests/views/AchievementDetailPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/items/Reward.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/views/QuestLook.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+namespace {
+
+class AchievementDetailRewardCell : public ListRow {
+public:
+    AchievementDetailRewardCell() { setLayout("QuestCellInfoTaskReward"); }
+
+    void setData(const Reward& reward) {
+        showRewardIcon(m_picNode, reward, 55);
+        m_nameText->setString(fullNameOf(reward));
+        m_numText->setString(CC_CMDITOA(reward.amount));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_nameText", m_nameText);
+        layout.member("m_numText", m_numText);
+    }
+
+    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Label> m_nameText, m_numText;
+};
+
+}  // namespace
+
+bool AchievementDetailPopUpView::init(QuestInfo* quest) {
+    if (!quest || !setLayout("AchievementInfoPopUpView")) return false;
+    m_quest = quest;
+    setTitleName(textFor("107500"));
+    if (quest->type == QuestType::Main) m_titleTxt->setString(textFor("107528"));
+    if (quest->type == QuestType::Side) m_titleTxt->setString(textFor("107529"));
+    m_nameText->setString(quest->nameText);
+    m_descTxt->setString(quest->targetText);
+    showQuestPicture(m_headNode, *quest);
+    m_list = ListView::create(m_rewardListNode);
+    observe("questStateUpdate", &AchievementDetailPopUpView::refresh);
+    return true;
+}
+
+void AchievementDetailPopUpView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_titleTxt", m_titleTxt);
+    layout.member("m_headNode", m_headNode);
+    layout.member("m_nameText", m_nameText);
+    layout.member("m_progress", m_progress);
+    layout.member("m_progressTxt", m_progressTxt);
+    layout.member("m_descTxt", m_descTxt);
+    layout.member("m_rewardListNode", m_rewardListNode);
+    layout.member("m_rewardBtn", m_rewardBtn);
+    layout.handler("onRewardBtnClick", this, &AchievementDetailPopUpView::onRewardBtnClick);
+}
+
+void AchievementDetailPopUpView::refresh() {
+    showQuestProgress(m_progress, m_progressTxt, m_quest->num, m_quest->para2);
+    m_rewardBtn->setTitle(claimTitleOf(*m_quest));
+    m_rewardBtn->setEnabled(looksFinished(*m_quest) || waitsOutside(*m_quest));
+    m_list->show<AchievementDetailRewardCell>(Reward::allPromised(m_quest->rewards));
+}
+
+void AchievementDetailPopUpView::onRewardBtnClick() {
+    if (!waitsOutside(*m_quest)) return claim();
+    goOutsideFor(*m_quest);
+    if (m_quest->id == QuestId::GoldStore) return;
+    playSoundEffect("thechest");
+    PopupViewController::getInstance()->goBackPopupView();
+}
+
+void AchievementDetailPopUpView::claim() {
+    playSoundEffect("thechest");
+    QuestController::getInstance()->getReward(m_quest->id);
+    tellGuide("AC_reward");
+    post("msg_update_task_collection");
+    PopupViewController::getInstance()->goBackPopupView();
+    post("msg.play.drop.rd", boxed(headlineTypeOf(*m_quest)));  // over the page that has come back
+}

@@ -1,0 +1,88 @@
+#include "game/quests/views/QuestLook.h"
+
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Items.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/models/ResourceInfo.h"
+#include "game/models/RewardInfo.h"
+#include "game/quests/QuestCommands.h"
+#include "game/store/gold/GoldExchangeView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+void showQuestPicture(Node* holder, const QuestInfo& quest) {
+    constexpr float size = 96, cornerSize = 40;
+    holder->removeAllChildren();
+    if (!quest.icon1.empty()) showIcon(holder, quest.icon1, size);
+    if (quest.icon2.empty()) return;
+    auto* corner = Node::create();
+    corner->setPosition((size - cornerSize) / 2, (cornerSize - size) / 2);
+    showIcon(corner, quest.icon2, cornerSize);
+    holder->addChild(corner);
+}
+
+void showQuestProgress(ProgressBar* bar, Label* numbers, int64_t count, int64_t target) {
+    bar->setPercent(target > 0 ? 100 * float(count) / float(target) : 100);
+    numbers->setString(CC_CMDITOA(std::min(count, target)) + "/" + CC_CMDITOA(target));
+}
+
+int headlineTypeOf(const QuestInfo& quest) {
+    static const std::map<std::string, int> types{{"wood", Resource::Wood},
+                                                  {"stone", Resource::Stone},
+                                                  {"iron", Resource::Iron},
+                                                  {"food", Resource::Food},
+                                                  {"gold", Resource::Gold}};
+    auto found = types.find(quest.rewardshow);
+    return found == types.end() ? -1 : found->second;
+}
+
+bool looksFinished(const QuestInfo& quest) { return quest.isFinished() || quest.num >= quest.para2; }
+
+bool waitsOutside(const QuestInfo& quest) {
+    return quest.state == QuestState::Open &&
+           (quest.id == QuestId::Rating || quest.id == QuestId::Like || quest.id == QuestId::GoldStore);
+}
+
+void goOutsideFor(const QuestInfo& quest) {
+    if (quest.id == QuestId::GoldStore) return openPopup(GoldExchangeView::create());
+    bool isLike = quest.id == QuestId::Like;
+    if (isLike) GameController::getInstance()->gotoFaceBookLike();
+    else GameController::getInstance()->updateVersion();
+    (new FSTaskCommand(isLike ? FSTaskCommand::Like : FSTaskCommand::Rating))->sendAndRelease();
+}
+
+std::string claimTitleOf(const QuestInfo& quest) {
+    if (waitsOutside(quest)) return textFor("2000214");
+    return textFor(quest.id == QuestId::Like ? "133109" : "107516");
+}
+
+std::string fullNameOf(const Reward& reward) {
+    if (reward.type != RewardType::Equipment) return reward.name();
+    auto& kind = EquipmentController::getInstance()->getKind(reward.id);
+    return fmt::format("{}   {} {}", textFor(kind.name), textFor("102203"), kind.level);
+}
+
+void showRewardIcon(Node* holder, const Reward& reward, float size) {
+    holder->removeAllChildren();
+    if (reward.type == Resource::Item) return CCCommonUtils::createGoodsIcon(reward.id, holder, {size, size});
+    if (reward.type != RewardType::Equipment) return void(showIcon(holder, reward.picture(), size));
+    auto* equipment = EquipmentController::getInstance();
+    auto* frame = showIcon(holder, CCCommonUtils::getToolBgByColor(equipment->getKind(reward.id).color), size);
+    equipment->addParticleByEqId(frame, reward.id);
+    auto* icon = CCLoadSprite::createSprite(reward.picture(), true, CCLoadSpriteType::Goods);
+    CCCommonUtils::setSpriteMaxSize(icon, size * 0.9f, true);
+    holder->addChild(icon);
+}
+
+void frameTitle(const Label* title, Node* left, Node* right) {
+    float distance = title->getBoundingBox().size.width / 2 + 10;
+    left->setPositionX(-distance);
+    right->setPositionX(distance);
+}

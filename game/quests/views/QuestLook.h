@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/draw/Label.h"
+#include "engine/widgets/ProgressBar.h"
+#include "game/items/Reward.h"
+#include "game/models/QuestInfo.h"
+
+// What the screens of quests and rewards show and do alike.
+
+void showQuestPicture(engine::Node* holder, const QuestInfo& quest);
+/// Fills a bar, and writes "3/10" with no more than the target.
+void showQuestProgress(engine::ProgressBar* bar, engine::Label* numbers, int64_t count, int64_t target);
+/// The resource that a quest is advertised with; -1 for none.
+int headlineTypeOf(const QuestInfo& quest);
+/// Whether a quest offers to be claimed.
+bool looksFinished(const QuestInfo& quest);
+/// Whether it is one of those that are done outside the kingdom, and still open.
+bool waitsOutside(const QuestInfo& quest);
+/// Takes the player to where such a quest is done.
+void goOutsideFor(const QuestInfo& quest);
+/// The title of the button that claims it, or that leads outside.
+std::string claimTitleOf(const QuestInfo& quest);
+
+/// A reward's name; equipment comes with its level.
+std::string fullNameOf(const Reward& reward);
+/// A reward's picture in place of all that a holder held; equipment comes in the frame of its quality.
+void showRewardIcon(engine::Node* holder, const Reward& reward, float size);
+/// Puts two ornaments, which count from the middle of a title, at its ends.
+void frameTitle(const engine::Label* title, engine::Node* left, engine::Node* right);

@@ -1,0 +1,78 @@
+#include "game/quests/views/RewardListPopups.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/quests/views/QuestLook.h"
+#include "game/store/offers/RepayView.h"
+#include "game/store/vip/VipUtil.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+void BoxInfoCell::setData(const Reward& reward) {
+    showRewardIcon(m_icon, reward, 76);
+    m_infoTTF->setString(fullNameOf(reward));
+    m_numTTF->setString("X" + CC_CMDITOA(reward.amount));
+}
+
+void BoxInfoCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_icon", m_icon);
+    layout.member("m_infoTTF", m_infoTTF);
+    layout.member("m_numTTF", m_numTTF);
+}
+
+bool RewardListPopup::initList() {
+    if (!setLayout("DailyActiveBoxInfoView")) return false;
+    m_vipLv->setString(textFor("qsd0043"));
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void RewardListPopup::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_listNode", m_listNode);
+    layout.member("m_nodeRewards", m_nodeRewards);
+    layout.member("vip_shuoming", m_vipShuoming);
+    layout.member("vip_lv", m_vipLv);
+    layout.member("m_okBtn", m_okBtn);
+    layout.handler("onOkClick", this, &RewardListPopup::onOkClick);
+}
+
+void RewardListPopup::setCallback(std::function<void()> onOk, std::string_view title) {
+    m_onOk = std::move(onOk);
+    m_okBtn->setTitle(title);
+}
+
+void RewardListPopup::onOkClick() {
+    if (m_onOk) m_onOk();
+    closeSelf();
+}
+
+bool RewardShowInfoView::init(const Array* rewards, int mode) {
+    if (!initList()) return false;
+    bool isVipLevel = mode > 0 && mode < dayMode;
+    m_vipShuoming->setVisible(isVipLevel);
+    if (isVipLevel) m_vipLv->setString(textFor("X000205", VipUtil::getVipName(mode)));
+    if (mode > dayMode) m_vipLv->setString(textFor("106036", CC_ITOA(mode - dayMode)));
+    ListView::create(m_listNode)->show<BoxInfoCell>(Reward::allPromised(rewards));
+    return true;
+}
+
+bool SevenRewardView::init(int mode) {
+    if (!initList()) return false;
+    m_nodeRewards->setVisible(true);
+    if (mode != SevenDays && mode != NewYear) return true;
+
+    auto& steps = mode == SevenDays ? RepayController::getInstance()->sevenRewards
+                                    : RepayController::getInstance()->newYearRewards;
+    ListRows rows;
+    for (int index = 0; auto& step : steps) addRepayStep(rows, step, index++);
+    ListView::create(m_nodeRewards)->show(std::move(rows));
+    return true;
+}
+
+void SevenRewardView::onOkClick() {
+    playSoundEffect("determine");
+    RewardListPopup::onOkClick();
+}

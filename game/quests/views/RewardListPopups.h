@@ -1,0 +1,63 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/items/Reward.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// One reward in a list: its picture, its name and how many.
+class BoxInfoCell : public ListRow {
+public:
+    BoxInfoCell() { setLayout("BoxInfoCell"); }
+    void setData(const Reward& reward);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    CCSafeObject<engine::Node> m_icon;
+    CCSafeObject<engine::Label> m_infoTTF, m_numTTF;
+};
+
+/// Base of the popups that list rewards above one button. A tap beside them closes them.
+class RewardListPopup : public PopupBaseView {
+public:
+    void setbuttonVisible(bool visible) { m_okBtn->setVisible(visible); }
+    /// What the button does before it closes the popup.
+    void setCallback(std::function<void()> onOk, std::string_view title);
+
+protected:
+    bool initList();
+    void bindLayout(engine::LayoutBinder& layout) override;
+    virtual void onOkClick();
+
+    Sheets m_sheets{Sheet::common(11), Sheet::common(105)};
+    CCSafeObject<engine::Node> m_touchNode, m_listNode, m_nodeRewards, m_vipShuoming;
+    CCSafeObject<engine::Label> m_vipLv;
+    CCSafeObject<engine::ControlButton> m_okBtn;
+
+private:
+    std::function<void()> m_onOk;
+};
+
+/// Lists what a chest, a VIP level or a day of signing in gives.
+class RewardShowInfoView : public RewardListPopup {
+public:
+    static constexpr int dayMode = 100;
+
+    /// `mode` names the list: a VIP level, `dayMode` plus a day, or 0 for neither.
+    static RewardShowInfoView* create(const engine::Array* rewards, int mode) {
+        return engine::makeInitialised<RewardShowInfoView>(rewards, mode);
+    }
+    bool init(const engine::Array* rewards, int mode);
+};
+
+/// Lists the steps of an event that pays back for purchases.
+class SevenRewardView : public RewardListPopup {
+public:
+    enum Mode : int { SevenDays = 5, NewYear = 6 };
+
+    static SevenRewardView* create(int mode) { return engine::makeInitialised<SevenRewardView>(mode); }
+    bool init(int mode);
+
+private:
+    void onOkClick() override;
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "game/ui/sound/SoundController.h"
+
+/// Plays a sound once, by its short name.
+inline void playSoundEffect(std::string_view name) { SoundController::sharedSound()->playEffects(name); }

@@ -1,0 +1,163 @@
+#include "game/alliance/events/AllianceActBossView.h"
+#include "game/alliance/events/AllianceActivityRewardView.h"
+#include "game/alliance/events/AllianceActivityView.h"
+#include "game/alliance/events/SiegePhase.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/events/ActivityController.h"
+#include "game/mail/reports/BattleReportMailPopUpView.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/EnemyInfoController.h"
+#include "host/answers/marches/Battle.h"
+#include "host/answers/marches/March.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/people/Alliances.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/storm/Agreement.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+using testing::StartsWith;
+
+namespace {
+
+TEST(SiegePhaseTest, FollowsTheClock) {
+    using enum SiegePhase;
+    struct Case {
+        double eventStart, siegeStart, now;
+        SiegePhase phase;
+    };
+    for (auto [eventStart, siegeStart, now, phase] : {Case{0, 0, 50, Unknown},
+                                                      {10, 0, 10, Coming},
+                                                      {10, 0, 11, Open},
+                                                      {10, 0, 100, Over},
+                                                      {10, 20, 39, Running},
+                                                      {10, 20, 40, Reckoning},
+                                                      {10, 20, 60, Reckoning},
+                                                      {10, 20, 61, Over}}) {
+        AllianceActivityInfo siege;
+        siege.activityST = eventStart, siege.activityET = 100;
+        siege.siegeST = siegeStart, siege.siegeET = 40, siege.rewardTime = 60;
+        EXPECT_EQ(phaseOf(siege, now), phase) << siegeStart << " at " << now;
+    }
+}
+
+struct AllianceEventsTest : Story {
+    AllianceEventsTest() { server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day); }
+
+    static AllianceActivityInfo& siege() { return ActivityController::getInstance()->allianceActivity; }
+    static void open(PopupBaseView* view) {
+        popups().removeAllPopupView();
+        openPopup(view);
+        hurry(0.6f);
+    }
+    void takeRank(int rank) {
+        setMembership(server, server.uid(), ownLord(server).allianceId, rank);
+        GlobalData::shared()->playerInfo.allianceInfo.rank = rank;
+    }
+    void callMonsters() {
+        takeRank(4);
+        open(AllianceActivityView::create());
+        tapText("Start the siege");
+        tapText("Confirm");
+        ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+        hurry(3);
+    }
+    int countMails(int type) {
+        return int(std::ranges::count(Mailbox(server).all(), type, [](auto& mail) { return mail->integer("type"); }));
+    }
+};
+
+TEST_F(AllianceEventsTest, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
+    takeRank(3);
+    open(AllianceActivityView::create());
+    tapText("Start the siege");
+    EXPECT_THAT(screen(), Contains(textFor("133031")));
+
+    int reports = countMails(MailType::Battle), notices = countMails(MailType::KeyedNotice);
+    callMonsters();
+    skip(60);
+    hurry(1);
+    EXPECT_EQ(EnemyInfoController::getInstance()->checkMonsterWar(), true);
+    open(AllianceActivityView::create());
+    EXPECT_THAT(screen(), IsSupersetOf({"Wave 1", "Black Knight"}));
+    skip(180);
+    hurry(3);
+    EXPECT_THAT(screen(), Contains("Wave 2"));
+    tapText("Battles");
+    hurry(1);
+    EXPECT_THAT(screen(), IsSupersetOf({"Battle bulletin", "Black Knight", "(RVN)Rowena"}));
+
+    open(AllianceActivityView::create());
+    skip(1650);
+    hurry(1);
+    EXPECT_THAT(screen(), Contains(StartsWith("Rewards in ")));
+    EXPECT_GT(siege().userKill, 50);
+    EXPECT_EQ(countMails(MailType::Battle), reports + 3) << "two waves and the summary";
+    tapText("Rewards");
+    hurry(1);
+    EXPECT_THAT(screen(), IsSupersetOf({"Stage I", "Reached"}));
+    tapText("Player rank");
+    tapText("All prizes");
+    EXPECT_THAT(screen(), Contains("Player rank 2"));
+
+    EXPECT_EQ(countMails(MailType::KeyedNotice), notices);
+    skip(600);
+    EXPECT_GT(countMails(MailType::KeyedNotice), notices);
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+
+    for (auto& mail : Mailbox(server).all()) {
+        if (mail->integer("type") != MailType::Battle ||
+            mail->integer64("createTime") < server.kept("siege").integer64("siegeST"))
+            continue;
+        popups().removeAllPopupView();
+        openFullView(BattleReportMailPopUpView::create(MailStore::findMail(mail->text("uid"))));
+        hurry(1);
+        EXPECT_THAT(screen(), Contains("Your points"));
+    }
+}
+
+TEST_F(AllianceEventsTest, WhatIsKnownOfTheSiegeOutlastsAFailureAndWavesAreNotAskedForWithoutEnd) {
+    auto times = fmt::format(
+        R"({{"round": 3, "activityST": {1}, "siegeST": {1}, "activityET": {0}, "siegeET": {0}, "nextRoundTime": {1}}})",
+        ServerTime::now() + ServerTime::hour, ServerTime::now());
+    answerWith("monster.siege.activity.info", times);
+    open(AllianceActivityView::create());
+    hurry(15);
+    EXPECT_EQ(sent.count("monster.siege.activity.info"), 6);
+    refuse("monster.siege.activity.info", "refusal_not_found");
+    open(AllianceActivityView::create());
+    EXPECT_THAT(screen(), Contains("Wave 3"));
+}
+
+TEST_F(AllianceEventsTest, RewardTablesAreReplacedByTheNextReply) {
+    answerWith("monster.siege.reward.info", R"({"msReward": {"gole": [{"rank": 29, "memberKill": 1}], "allianceKill": []}})");
+    open(AllianceActivityRewardView::create());
+    open(AllianceActivityRewardView::create());
+    EXPECT_THAT(screen(), Contains("Stage XXX").Times(1));
+    EXPECT_THAT(screen(), Contains("Not reached"));
+}
+
+TEST_F(AllianceEventsTest, TheBossIsAwaitedAndFoundOnlyInHisTime) {
+    auto* event = ActivityController::getInstance()->getActObj("57006");
+    event->startTime = GlobalData::shared()->getWorldTime() + 100;
+    event->endTime = event->startTime + 100;
+    open(AllianceActBossView::create(event));
+    EXPECT_THAT(screen(), Contains(HasSubstr("appears in\n00:01:")));
+    skip(210);
+    tapText("Call a rally");
+    EXPECT_EQ(sent.count("get.act.boss.point"), 0);
+
+    event->endTime += 1000;
+    open(AllianceActBossView::create(event));
+    tapText("Call a rally");
+    EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+}
+
+}  // namespace

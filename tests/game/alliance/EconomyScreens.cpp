@@ -1,0 +1,80 @@
+#include "game/alliance/AllianceCommentView.h"
+#include "game/alliance/AllianceHelpView.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/economy/AllianceDonateView.h"
+#include "game/alliance/economy/AllianceMarketView.h"
+#include "game/alliance/economy/AllianceResourceTradeView.h"
+#include "game/alliance/economy/AllianceScienceDonateView.h"
+#include "game/alliance/economy/AllianceScienceView.h"
+#include "game/alliance/economy/AllianceShopView.h"
+#include "game/alliance/economy/AllToolNumSelectView.h"
+#include "game/alliance/settings/AllianceEditAnnounceView.h"
+#include "game/alliance/settings/AllianceUnlockView.h"
+#include "game/research/ScienceCommands.h"
+#include "game/research/ScienceController.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/Records.h"
+#include "tests/game/screens/Screens.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto godric = "100000102";
+constexpr int food = 750001, wood = 750002, builders = 750003;
+
+/// As an officer of an alliance that has blocked some, and whose research is at every stage.
+void advance(PlayedGame& game) {
+    auto& server = game.server;
+    setMembership(server, server.uid(), "al_ravens", 4);
+    auto& alliance = *ownAlliance(server);
+    alliance.set("blocked", listOf({recordOf({{"uuid", "1"}, {"type", 1}, {"name", "Baldur"}, {"abbr", "WLF"}})}));
+    auto& science = *alliance.dictionary("science");
+    int64_t now = ServerTime::now();
+    science.set(std::to_string(food), recordOf({{"level", 10}}));
+    science.set(std::to_string(wood), recordOf({{"level", 2}, {"star", 5}, {"currentPro", 200}}));
+    science.set(std::to_string(builders),
+                recordOf({{"level", 1}, {"startTime", now - ServerTime::hour}, {"finishTime", now + 2 * ServerTime::hour}}));
+}
+
+void loadResearch() { (new ScienceDataInitCommand)->sendAndRelease(); }
+
+const Screens economy{
+    {"AllianceHelpView",
+     [] { openFullView(AllianceHelpView::create()); },
+     {.prepare = [] { AllianceManager::getInstance()->callHelp(1101); }}},
+    {"AllianceHelpView_noAlliance", [] { openFullView(AllianceHelpView::create()); }, {.player = PlayedGame::newcomer}},
+    {"AllianceCommentView", [] { openFullView(AllianceCommentView::create("al_ravens")); }},
+    {"AllianceEditAnnounceView", [] { openPopup(AllianceEditAnnounceView::create("Rally tonight at eight!", true)); }},
+    {"AllianceUnlockView", [] { openFullView(AllianceUnlockView::create()); }, {.prepare = advance}},
+    {"AllianceDonateView", [] { openFullView(AllianceDonateView::create()); }},
+    {"AllianceMarketView", [] { openFullView(AllianceMarketView::create()); }},
+    {"AllianceResourceTradeView", [] { AllianceResourceTradeView::createResurceTradeByUid(godric, 580000, 9); }},
+    {"AllianceShopView", [] { openFullView(AllianceShopView::create()); }},
+    {"AllToolNumSelectView", [] { openPopup(AllToolNumSelectView::create(200202)); }},
+    {"AllianceScienceView", [] { openFullView(AllianceScienceView::create()); }},
+    {"AllianceScienceView_advanced",
+     [] { openFullView(AllianceScienceView::create()); },
+     {.prepare =
+          [](PlayedGame& game) {
+              advance(game);
+              pushAllianceUpdate(game.server);
+              loadResearch();
+          }}},
+    {"AllianceScienceDonateView",
+     [] { openPopup(AllianceScienceDonateView::create(food)); },
+     {.prepare =
+          [] {
+              loadResearch();
+              ScienceController::getInstance()->startDonate(food, 1);
+          }}},
+    {"AllianceScienceDonateView_starsFull",
+     [] { openPopup(AllianceScienceDonateView::create(wood)); },
+     {.prepare =
+          [](PlayedGame& game) {
+              advance(game);
+              loadResearch();
+          }}},
+};
+
+}  // namespace

@@ -1,0 +1,248 @@
+#include "engine/widgets/Slider.h"
+#include "game/alliance/AllianceCommentView.h"
+#include "game/alliance/AllianceHelpView.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/HomeCommands.h"
+#include "game/alliance/economy/AllianceDonateView.h"
+#include "game/alliance/economy/AllianceScienceView.h"
+#include "game/alliance/economy/AllianceShopView.h"
+#include "game/alliance/economy/Caravan.h"
+#include "game/alliance/settings/AllianceEditAnnounceView.h"
+#include "game/alliance/settings/AllianceUnlockView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/items/ToolController.h"
+#include "game/research/ScienceCommands.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/InputFieldMultiLine.h"
+#include "host/answers/city/Harvest.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/Records.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/Story.h"
+
+using namespace engine;
+using testing::Contains, testing::Not;
+
+namespace {
+
+constexpr auto godric = "100000102";
+constexpr int food = 750001;
+
+template <class Kind>
+void collect(Node* node, std::vector<Kind*>& found) {
+    if (auto* one = dynamic_cast<Kind*>(node)) found.push_back(one);
+    for (Node* child : node->getChildren()) collect(child, found);
+}
+
+class AllianceEconomyStory : public Story {
+protected:
+    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+    static AllianceInfo& alliance() { return player().allianceInfo; }
+
+    static void open(PopupBaseView* view) {
+        openFullView(view);
+        pass(0.5f);
+    }
+    /// Of the view in front, from its top down.
+    template <class Kind>
+    static std::vector<Kind*> all() {
+        std::vector<Kind*> found;
+        collect(popups().getCurrentPopupView(), found);
+        std::ranges::stable_sort(found, std::greater(), [](Kind* node) { return middleOf(node).y; });
+        return found;
+    }
+    static void tapButton(std::string_view title, size_t index) {
+        auto labels = all<Label>();
+        std::erase_if(labels, [&](Label* label) { return label->getString() != title; });
+        tap(labels.at(index));
+        pass(0.5f);
+    }
+    static void slideToEnd(size_t index) {
+        auto* slider = all<Slider>().at(index);
+        Vec2 middle = middleOf(slider), half{slider->getContentSize().width / 2, 0};
+        touch(middle - half + Vec2{2, 0}, middle + half + Vec2{30, 0});
+        pass(0.1f);
+    }
+    void becomeOfficer() {
+        setMembership(server, server.uid(), player().allianceId, 4);
+        alliance().rank = 4;
+    }
+    void setResearch(int star, int progress) {
+        update(*ownAlliance(server)->dictionary("science")->dictionary(food),
+               *recordOf({{"star", star}, {"currentPro", progress}}));
+        deliver(new ScienceDataInitCommand);
+    }
+};
+
+TEST_F(AllianceEconomyStory, RowenaAsksForHelpAndHerQueueShortens) {
+    constexpr int builders = 1101;
+    auto& queue = GlobalData::shared()->allQueuesInfo.at(builders);
+    double end = queue.updateTime;
+    AllianceManager::getInstance()->callHelp(builders);
+    tapText(CC_ITOA(alliance().helpcount + alliance().militaryNum + player().remainNum));
+    auto most = CC_ITOA(3 + ServerCity(server).levelOf(BuildingType::Embassy));
+    EXPECT_THAT(screen(), Contains("Help 0/" + most));
+
+    skip(11);
+    EXPECT_THAT(screen(), Contains("Help 2/" + most));
+    EXPECT_EQ(queue.updateTime, end - 120);
+
+    int64_t contribution = alliance().accPoint;
+    tapText("Help all");
+    EXPECT_EQ(alliance().accPoint, contribution + 20);
+    EXPECT_EQ(all<ListView>().at(0)->count(), 1) << "her own call stays";
+    skip(300);
+    EXPECT_THAT(screen(), Contains("Nobody needs help at the moment."));
+}
+
+TEST_F(AllianceEconomyStory, OnlyHelpThatWasGivenLeavesTheList) {
+    open(AllianceHelpView::create());
+    auto* list = all<ListView>().at(0);
+    refuse("al.helpall", Refusal::NotYet);
+    tapText("Help all");
+    tapText(textFor("confirm"));
+    EXPECT_EQ(std::pair(list->count(), alliance().helpcount), std::pair(2, 2));
+
+    tapButton("Help", 0);
+    EXPECT_TRUE(sent.has("al.renderhelp", R"({"helpId": "help_1"})"));
+    EXPECT_EQ(std::pair(list->count(), alliance().helpcount), std::pair(1, 1));
+
+    refuse("al.renderhelp", Refusal::NotYet);
+    tapButton("Help", 0);
+    EXPECT_EQ(std::pair(list->count(), alliance().helpcount), std::pair(1, 1));
+}
+
+TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
+    open(AllianceDonateView::create());
+    int64_t gold = player().gold;
+    tapText("Price: 10");
+    EXPECT_EQ(player().gold, gold - 10);
+    EXPECT_THAT(screen(),
+                testing::IsSupersetOf({"Your contribution: 3,240", "9 left today", "Contribution +120, alliance points +150"}));
+
+    int64_t wood = GlobalData::shared()->resourceInfo.wood;
+    answerWith("al.donate", R"({"honor": 3300})");
+    tapText("Price: 10");
+    EXPECT_EQ(player().gold, gold - 10);
+    EXPECT_GE(GlobalData::shared()->resourceInfo.wood, wood);
+
+    tapText("Price: 200");
+    EXPECT_THAT(screen(), Contains(textFor("S000090")));
+    EXPECT_EQ(sent.count("al.donate"), 2);
+}
+
+TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
+    auto& item = ToolController::getInstance()->getToolInfoById(200008);
+    int had = item.getCNT();
+    open(AllianceShopView::create());
+    tapText("Needs the alliance level Order");
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+
+    tapText("In stock");
+    EXPECT_THAT(screen(), Contains("× 3"));
+    tapText("Store");
+    tapText(item.getName());
+    slideToEnd(0);
+    tapText("2,800");
+    tapText(textFor("confirm"));
+    EXPECT_EQ(item.getCNT(), had + 7);
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+    EXPECT_THAT(screen(), Contains("320"));
+}
+
+TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {
+    becomeOfficer();
+    setResearch(5, 370);
+    open(AllianceScienceView::create());
+    EXPECT_THAT(screen(), Not(Contains("Start")));
+    tapText("Common Fields");
+    tapButton("Buy", 0);
+    EXPECT_THAT(screen(), Contains("390/400"));
+    tapButton("Buy", 0);
+    EXPECT_EQ(popups().getCurrViewCount(), 1) << "the star is full";
+
+    tapText("Start");
+    EXPECT_THAT(screen(), testing::AllOf(Contains("level 5"), Not(Contains("Start"))));
+    skip(50 * 60);
+    EXPECT_THAT(screen(), Contains("Opens with more research: 7/10"));
+    tapText("1");
+    EXPECT_EQ(all<ListView>().at(0)->count(), 2) << "two folded floors";
+}
+
+TEST_F(AllianceEconomyStory, ARefusedDonationIsNotShownAndAPauseEndsForGold) {
+    setResearch(1, 390);
+    open(AllianceScienceView::create());
+    tapText("Common Fields");
+    update(*server.player()->dictionary("alliance"),
+           *recordOf({{"donateAvailable", 0}, {"donateCDTime", ServerTime::now() + 5 * ServerTime::hour}}));
+    tapButton("Buy", 0);
+    tapText(textFor("confirm"));
+    EXPECT_THAT(screen(), Contains("390/400"));
+
+    pushAllianceUpdate(server);
+    pass(0.5f);
+    int64_t gold = player().gold;
+    tapButton("Buy", 0);
+    tapText("End pause");
+    EXPECT_EQ(player().gold, gold - 19);
+    EXPECT_EQ(alliance().donateAvailable, 1);
+}
+
+TEST_F(AllianceEconomyStory, ACaravanTakesNoMoreThanFitsAndSetsOut) {
+    stopDeliveries(server);
+    auto ally = *lordOf(server, godric);
+    AllianceManager::getInstance()->openAllianceTradeView(godric, ally.castleLevel, ally.point);
+    pass(0.5f);
+    int64_t capacity = Caravan().getCapacity(), wood = GlobalData::shared()->resourceInfo.wood;
+    ASSERT_LT(capacity, wood);
+    slideToEnd(0);
+    slideToEnd(1);
+    EXPECT_THAT(screen(), Contains(fmt::format("Load: {0}/{0}", capacity)));
+
+    tapButton("Send resources", 0);
+    EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, wood - capacity);
+    EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+}
+
+TEST_F(AllianceEconomyStory, ABlockIsLiftedOnlyWhenTheServerAgrees) {
+    becomeOfficer();
+    deliver(new AllianceCommentShieldAdd("", "al_wolves"));
+    open(AllianceUnlockView::create());
+    EXPECT_THAT(screen(), Contains(textFor("115267")));
+    tapText("Block alliance");
+    setMembership(server, server.uid(), player().allianceId, 3);
+    tapButton("Unblock", 0);
+    EXPECT_THAT(screen(), Contains("(WLF) Iron Wolves"));
+
+    becomeOfficer();
+    tapButton("Unblock", 0);
+    EXPECT_THAT(screen(), Contains(textFor("115268")));
+}
+
+TEST_F(AllianceEconomyStory, AnOfficerRewritesTheAnnouncement) {
+    becomeOfficer();
+    auto old = alliance().announce;
+    openPopup(AllianceEditAnnounceView::create(old, true));
+    pass(0.5f);
+    tapText(old);
+    all<InputFieldMultiLine>().at(0)->insertText(" Bring axes.");
+    all<InputFieldMultiLine>().at(0)->closeIME();
+    tapText("Save");
+    EXPECT_EQ(alliance().announce, old + " Bring axes.");
+    EXPECT_EQ(popups().getCurrViewCount(), 0);
+}
+
+TEST_F(AllianceEconomyStory, TheBoardTakesCommentsFromTheInputBarButNotTooFast) {
+    open(AllianceCommentView::create("al_ravens"));
+    ASSERT_TRUE(ChatServiceVantor::sendMessageListener);
+    for (auto* text : {"We have.", "And more"}) ChatServiceVantor::sendMessageListener->sendMessage(text);
+    pass(0.5f);
+    EXPECT_THAT(screen(), testing::IsSupersetOf({"Have you room for an archer?", "We have."}));
+    EXPECT_EQ(sent.count("al.comment"), 1);
+}
+
+}  // namespace

@@ -1,0 +1,259 @@
+#include "game/alliance/war/AllianceWarDetailView.h"
+#include "game/alliance/war/AllianceWarResultView.h"
+#include "game/alliance/war/AllianceWarView.h"
+#include "game/alliance/war/YuanJunDetailView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/net/NetController.h"
+#include "game/troops/march/BattleView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/pushes/MarchNews.h"
+#include "host/server/Levels.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/alliance/Wars.h"
+#include "tests/game/storm/Agreement.h"
+#include "tests/game/world/MapGame.h"
+
+using namespace engine;
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+using testing::Not;
+using testing::StartsWith;
+
+namespace {
+
+int warCount() { return GlobalData::shared()->playerInfo.allianceInfo.militaryNum; }
+
+ListView* listIn(Node* node) {
+    auto* list = dynamic_cast<ListView*>(node);
+    for (auto& child : node->getChildren())
+        if (!list) list = listIn(child);
+    return list;
+}
+
+void sendTroops() {
+    auto* deployment = dynamic_cast<BattleView*>(PlayedGame::popups().getCurrentPopupView());
+    ASSERT_TRUE(deployment);
+    PlayedGame::tap(deployment->getGuideNode("attack"));
+    PlayedGame::hurry(1);
+}
+
+struct RallyStory : MapGame {
+    RallyStory() {
+        for (auto& march : March::all(server)) march.comeHome();
+        server.kept("neighbours").set("nextVisit", ServerTime::now() + ServerTime::day);
+        auto* hall = recordOf({{"uuid", "hall"}, {"itemId", +BuildingType::WarHall}, {"pos", 18}, {"level", 1}});
+        describeBuilding(*hall);
+        server.player()->array("building")->add(hall);
+        NetController::shared()->doubtState();
+        hurry(3);
+    }
+    bool isOut() { return std::ranges::any_of(March::all(server), &March::isOwn); }
+};
+
+TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
+    tapTile(world().getPointByIndex(lordOf(server, "100000135")->point));
+    tapButton(TileButtonState::Rally);
+    hurry(1);
+    tapText("Rally");  // for all the warning
+    hurry(1);
+    tapText("10 minutes");
+    sendTroops();
+    EXPECT_THAT(screen(), IsSupersetOf({"Rally details", "Baldur", "Rowena", "3", "Rallying"}));
+    EXPECT_THAT(screen(), Contains(StartsWith("Gathering 00:09:5")));
+    tapText("Tap to send your troops");
+    EXPECT_THAT(screen(), Contains("You are leading this rally."));
+
+    skip(600);
+    EXPECT_THAT(screen(), Contains(StartsWith("Marching ")));
+    EXPECT_THAT(screen(), Not(Contains("Recall the rally")));
+    EXPECT_EQ(warCount(), 1);
+    auto leader = March::where(server, [](auto& march) { return march.isOwn(); }).at(0);
+    int64_t arrival = leader->integer64("et");
+    deliver(new WorldMarchSpeedUpCommand(leader->text("team"), ServerCity(server).addItem(200211, 1).text("uuid")));
+    EXPECT_NE(leader->integer64("et"), arrival) << "the game speeds a rally up by its team";
+    for (int steps = 0; steps < 60 && isOut(); ++steps) skip(20);
+    EXPECT_FALSE(isAnyViewOpen()) << "the details go with the rally";
+    EXPECT_EQ(warCount(), 0);
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+
+    tapPicture("icon_op_mail.png");
+    hurry(1);
+    tapText("Battle reports");
+    hurry(1);
+    tapText("1m ago");
+    hurry(1);
+    EXPECT_THAT(screen(), Contains(textFor("105547", textFor("105595", "(RVN)Rowena"), "(WLF)Baldur")));
+
+    popups().removeAllPopupView();
+    openFullView(AllianceWarView::create(0));
+    hurry(1);
+    tapText("Battle bulletin");
+    hurry(1);
+    EXPECT_THAT(screen(), IsSupersetOf({"(RVN)Rowena", "(WLF)Baldur", "Victory", "Defeat"}));
+}
+
+struct WarRoomTest : Story {
+    void openWars(std::initializer_list<Object*> wars) {
+        popups().removeAllPopupView();
+        Wars::list(server, wars);
+        open(AllianceWarView::create(0));
+    }
+    static void open(PopupBaseView* view) {
+        openFullView(view);
+        hurry(0.6f);
+    }
+    static void openDetail(const Dictionary* war) {
+        popups().removeAllPopupView();
+        open(AllianceWarDetailView::create(Wars::recordFor(war)));
+    }
+};
+
+TEST_F(WarRoomTest, ThePlayerJoinsTheRallyOfAnAllyOnce) {
+    for (auto& march : March::all(server)) march.comeHome();
+    NetController::shared()->doubtState();
+    hurry(3);
+    Wars::bringOn(server, Wars::AllysRally);
+    auto openRally = [] {
+        open(AllianceWarView::create(0));
+        tapText("Target");
+        hurry(1);
+        tapText("Tap to send your troops");
+    };
+    openRally();
+    sendTroops();
+    EXPECT_TRUE(sent.has("world.march", R"({"type": 5})"));
+    hurry(3);
+    openRally();
+    EXPECT_THAT(screen(), Contains("Your troops are in this rally already."));
+}
+
+TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
+    openWars({Wars::march(Wars::againstUs), Wars::march()});
+    EXPECT_THAT(screen(), Contains("(RVN)Godric"));
+    EXPECT_EQ(warCount(), 2);
+    tapText("Defence");
+    EXPECT_THAT(screen(), AllOf(Contains("(RVN)Mordred"), Not(Contains("(RVN)Godric"))));
+    openWars({Wars::march(Wars::ofMonsters)});
+    EXPECT_THAT(screen(), Contains("Black Knight"));
+    openWars({});
+    tapText("Attack");
+    EXPECT_THAT(screen(), Contains("Your alliance is attacking nobody."));
+}
+
+TEST_F(WarRoomTest, AMarchLeavesTheListOnArrivalUnlessItRazes) {
+    openWars({Wars::march(), Wars::razing(100)});
+    skip(121);
+    EXPECT_EQ(warCount(), 1);
+    EXPECT_THAT(screen(), AllOf(Contains("Razing"), Not(Contains("Our attack"))));
+    skip(300);
+    EXPECT_EQ(warCount(), 0);
+}
+
+TEST_F(WarRoomTest, WhoIsLateIsLeftBehind) {
+    openDetail(Wars::rally());
+    EXPECT_THAT(screen(), IsSupersetOf({"Percy", "Troops:3,000/9,000"}));
+    skip(61);
+    EXPECT_THAT(screen(), AllOf(Not(Contains("Percy")), IsSupersetOf({"Troops:2,000/9,000", "The rally has set out"})));
+
+    openDetail(Wars::rally());
+    popups().addPopupInView(AllianceWarResultView::create());
+    hurry(1);
+    deliverPush("push.alliance.march.spd", fmt::format(R"({{"uuid": "march of Percy", "et": {}}})", Wars::in(10)));
+    popups().goBackPopupView();
+    skip(61);
+    EXPECT_THAT(screen(), Contains("Percy")) << "he was sped up while another view was in front";
+}
+
+TEST_F(WarRoomTest, WhoWasSentHomeComesBackWhenTheServerRefuses) {
+    Wars::list(server, {Wars::rally(Wars::ledByRowena)});
+    openDetail(Wars::rally(Wars::ledByRowena));
+    answerWith("al.ref.return", "{}");
+    tapText("Percy");
+    tapText("Send home");
+    EXPECT_TRUE(sent.has("al.ref.return", R"({"uuid": "march of Percy", "teamId": "team"})"));
+    EXPECT_THAT(screen(), AllOf(Not(Contains("Percy")), Contains("Troops:2,000/9,000")));
+
+    refuse("al.ref.return", "refusal_not_found");
+    tapText("Kay");
+    tapText("Send home");
+    hurry(1);
+    EXPECT_THAT(screen(), Contains("Kay"));
+}
+
+TEST_F(WarRoomTest, ThePlayersReinforcementStaysUntilTheServerLetsItGo) {
+    auto* war = Wars::rally(Wars::againstUs);
+    war->set("reinforce", listOf({Wars::troopsOf(rowena, "Rowena")}));
+    openDetail(war);
+    refuse("world.march.retreat", "refusal_not_found");
+    tapText("Send home");
+    EXPECT_THAT(screen(), Contains("Troops:1,000"));
+    answerWith("world.march.retreat", "{}");
+    tapText("Send home");
+    EXPECT_THAT(screen(), AllOf(Not(Contains("Troops:1,000")), Contains("Reinforce")));
+}
+
+TEST_F(WarRoomTest, JoiningWarnsOnceAndStopsAtTheLimits) {
+    openDetail(Wars::rally());
+    tapText("Tap to send your troops");
+    EXPECT_THAT(screen(), Contains(textFor("S000251")));
+    tapText("Cancel");
+    hurry(1);
+    tapText("Tap to send your troops");
+    EXPECT_TRUE(dynamic_cast<BattleView*>(popups().getCurrentPopupView()));
+
+    GlobalData::shared()->worldConfig.bossMaxMember = 3;
+    for (auto [changes, hint] : {std::pair(R"({"currSoldiers": 9000})", "no room"),
+                                 std::pair(R"({"targetType": 15, "monsterId": 9801})", "No more than 3")}) {
+        popups().removeAllFlyHints();
+        openDetail(Wars::rally(changes));
+        tapText("Tap to send your troops");
+        EXPECT_THAT(screen(), Contains(HasSubstr(hint)));
+    }
+}
+
+TEST_F(WarRoomTest, AReinforcementIsLookedIntoAndSentHome) {
+    Wars::bringOn(server, Wars::RaidAndHelp);
+    auto help = March::where(server, [](auto& march) { return march.kind() == MethodReinforce; }).at(0);
+    auto sendHome = [&] {
+        tapText(help->text("o"));
+        tapText("Send home");
+        hurry(1);
+    };
+    open(YuanJunDetailView::create());
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(sizeOf(help.army())) + "/1,200"));
+    sendHome();
+    EXPECT_TRUE(help.isReturning());
+    EXPECT_THAT(screen(), IsSupersetOf({"0/1,200", "No ally has sent troops to your city."}));
+
+    popups().removeAllPopupView();
+    help->set("sType", int(MarchState::Staying));
+    help->set("dp", help->integer("sp"));
+    open(YuanJunDetailView::create());
+    refuse("al.ref.return", "refusal_not_found");
+    sendHome();
+    EXPECT_THAT(screen(), Contains(help->text("o")));
+}
+
+TEST_F(WarRoomTest, TheBulletinAsksForEachPageOnce) {
+    for (int i = 0; i < 30; ++i) listAt(*ownAlliance(server), "fights").add(recordOf({{"time", ServerTime::now()}}));
+    auto* view = AllianceWarResultView::create();
+    open(view);
+    auto* list = listIn(view);
+    ASSERT_EQ(list->count(), 20);
+    server.delay = 3;
+    for (int pulls = 0; pulls < 2; ++pulls) {
+        list->scrollToEnd();
+        touch({320, 300}, {320, 700});
+    }
+    hurry(4);
+    EXPECT_EQ(list->count(), 30);
+    EXPECT_EQ(sent.count("al.fight.bulletin"), 2);
+}
+
+}  // namespace

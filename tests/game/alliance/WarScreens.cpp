@@ -1,0 +1,102 @@
+#include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/events/AllianceActBossView.h"
+#include "game/alliance/events/AllianceActivityRewardView.h"
+#include "game/alliance/events/AllianceActivityView.h"
+#include "game/alliance/war/AllianceMassTeamView.h"
+#include "game/alliance/war/AllianceWarDetailView.h"
+#include "game/alliance/war/AllianceWarResultView.h"
+#include "game/alliance/war/AllianceWarView.h"
+#include "game/alliance/war/YuanJunDetailView.h"
+#include "game/alliance/war/YuanJunView.h"
+#include "game/base/News.h"
+#include "game/events/ActivityController.h"
+#include "game/events/commands/MonsterSiegeCommands.h"
+#include "game/events/views/ActivityRewardView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/server/people/Alliances.h"
+#include "tests/game/alliance/Wars.h"
+#include "tests/game/screens/Screens.h"
+
+using namespace engine;
+
+namespace {
+
+void openWars(PlayedGame& game, std::initializer_list<Object*> wars) {
+    Wars::list(game.server, wars);
+    openFullView(AllianceWarView::create(0));
+}
+
+void openDetail(const Dictionary* war) {
+    auto* team = Wars::recordFor(war);
+    team->member.back()->open = true;
+    openFullView(AllianceWarDetailView::create(team));
+}
+
+void openReinforcements(PlayedGame& game) {
+    openFullView(YuanJunDetailView::create());
+    PlayedGame::pass(0.5f);
+    for (auto& march : March::all(game.server)) post("msg_yuan_jun_cell_click", boxed(march.uuid()));
+}
+
+void fillBulletin(PlayedGame& game) {
+    for (int kind : {0, 4, 6, 8}) {
+        auto* ours = recordOf(
+            {{"name", "Rowena"}, {"asn", "RVN"}, {"aid", ownLord(game.server).allianceId}, {"monsterId", 9801}});
+        auto* theirs = recordOf({{"name", "Baldur of the Northern Marches"}, {"asn", "WLF"}, {"monsterId", 9901}});
+        listAt(*ownAlliance(game.server), "fights")
+            .add(recordOf({{"type", kind},
+                           {"time", Wars::in(-kind * 20'000)},
+                           {"win", int(kind >= 6)},
+                           {"att", kind == 8 ? theirs : ours},
+                           {"def", kind == 8 ? ours : theirs}}));
+    }
+}
+
+void callMonsters(PlayedGame& game) {
+    setMembership(game.server, game.server.uid(), ownLord(game.server).allianceId, 4);
+    (new MonsterSiegeStartCommand)->sendAndRelease();
+}
+
+void openBoss(int64_t startsIn) {
+    auto* event = ActivityController::getInstance()->getActObj("57006");
+    event->startTime = GlobalData::shared()->getWorldTime() + startsIn;
+    openPopup(AllianceActBossView::create(event));
+}
+
+void openPrizes() {
+    auto* prize = parseJsonDictionary(
+        R"({"rank": 0, "reward": [{"type": 5, "value": 3000}, {"type": 7, "value": {"id": 200201, "num": 2}}]})");
+    openPopup(ActivityRewardView::create(listOf({prize, prize}), ActivityRewardView::Alliances));
+}
+
+const Screens war{
+    {"AllianceWarView",
+     [](PlayedGame& game) {
+         openWars(game, {Wars::razing(-5), Wars::march(),
+                         Wars::rally(R"({"targetType": 9, "targetName": "", "targetPic": "", "monsterId": 91001})")});
+     }},
+    {"AllianceWarView_defence",
+     [](PlayedGame& game) {
+         openWars(game, {Wars::march(Wars::ofMonsters), Wars::rally(Wars::againstUs)});
+     }},
+    {"AllianceWarView_alone", [] { openFullView(AllianceWarView::create(0)); }, {.player = PlayedGame::newcomer}},
+    {"AllianceWarDetailView", [] { openDetail(Wars::rally(Wars::ledByRowena)); }},
+    {"AllianceWarDetailView_defence", [] { openDetail(Wars::rally(Wars::againstUs)); }},
+    {"AllianceWarResultView", [] { openFullView(AllianceWarResultView::create()); }, {.prepare = fillBulletin}},
+    {"AllianceMassTeamView", [] { openPopup(AllianceMassTeamView::create(783618)); }},
+    {"YuanJunDetailView",
+     openReinforcements,
+     {.prepare = [](PlayedGame& game) { Wars::bringOn(game.server, Wars::RaidAndHelp); }}},
+    {"YuanJunView",
+     [] { openFullView(YuanJunView::create()); },
+     {.prepare = [] { (new GetAllianceRankCommand(GlobalData::shared()->playerInfo.allianceId))->sendAndRelease(); }}},
+    {"AllianceActivityView", [] { openPopup(AllianceActivityView::create()); }},
+    {"AllianceActivityView_running", [] { openPopup(AllianceActivityView::create()); }, {.prepare = callMonsters}},
+    {"AllianceActivityRewardView", [] { openPopup(AllianceActivityRewardView::create()); }},
+    {"ActivityRewardView", openPrizes},
+    {"AllianceActBossView", [] { openBoss(0); }},
+    {"AllianceActBossView_coming", [] { openBoss(90'000); }},
+};
+
+}  // namespace

@@ -1,0 +1,96 @@
+#include "game/events/ActivityController.h"
+#include "game/events/PortActController.h"
+#include "game/events/PortActView.h"
+#include "game/events/RepayController.h"
+#include "game/events/signin/DailyCell.h"
+#include "game/events/signin/DailyRwdView.h"
+#include "game/models/QuestInfo.h"
+#include "game/models/ResourceInfo.h"
+#include "game/quests/AchievementController.h"
+#include "game/quests/daily/DailyActiveBoxInfoView.h"
+#include "game/quests/daily/DailyActiveItemInfoView.h"
+#include "game/quests/daily/DailyActiveView.h"
+#include "game/quests/daily/NewPlayerQianDaoView.h"
+#include "game/quests/honours/AchievementNewView.h"
+#include "game/quests/honours/MedalNewView.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/TaskCollectionView.h"
+#include "game/quests/views/AchieveFinishView.h"
+#include "game/quests/views/AchievementDetailPopUpView.h"
+#include "game/quests/views/RewardListPopups.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/player/Rewards.h"
+#include "host/server/Records.h"
+#include "tests/game/app/PlayedGame.h"
+#include "tests/game/screens/Screens.h"
+
+using namespace engine;
+
+namespace {
+
+void hunt(PlayedGame& game) { tellDeed(game.server, {Deed::MonsterBeaten, 1, 9}); }
+
+void openDailyTab() {
+    auto* view = TaskCollectionView::create();
+    openFullView(view);
+    PlayedGame::pass(0.1f);
+    PlayedGame::tap(view->getGuideNode("wine"));
+}
+
+void openPanel(Node* panel) {
+    auto* view = make<PopupBaseView>();
+    view->setContentSize(Director::shared().getWinSize());
+    view->addChild(panel);
+    openPopup(view);
+}
+
+void openTimeTab() {
+    openPopup(PortActView::create());
+    PlayedGame::pass(0.2f);
+    PlayedGame::tap(Vec2{470, Director::shared().getWinSize().height / 2 - 420});
+}
+
+void meetChampion() {
+    AchievementController::getInstance()->getOtherMedalInfo(
+        listOf({recordOf({{"id", "9201"}, {"level", 7}}), recordOf({{"id", "9203"}, {"level", 4}})}));
+}
+
+void offerSevenDays() {
+    RepayRewardStruct1 gold{Resource::Gold, "5", 500}, speedUp{Resource::Item, "200204", 2};
+    RepayController::getInstance()->sevenRewards = {{-1, {gold, speedUp, gold, speedUp, gold}}, {-2, {speedUp}}};
+}
+
+void claimTwoDays() { PortActController::getInstance()->newPlayerDay = 2; }
+void fetchCalendar() { PortActController::getInstance()->startGetDailyRwdData(); }
+QuestInfo* recommended() { return QuestController::getInstance()->getRecommendQuest(); }
+
+const Screens rewards{
+    {"TaskCollectionView", [] { openFullView(TaskCollectionView::create()); }},
+    {"TaskCollectionView_daily", openDailyTab, {.prepare = hunt}},
+    {"AchievementDetailPopUpView", [] { openFullView(AchievementDetailPopUpView::create(recommended())); }},
+    {"AchieveFinishView", [] { openPopup(AchieveFinishView::create(recommended()->id)); }},
+    {"RewardShowInfoView",
+     [] { openPopup(RewardShowInfoView::create(rewardsOf("5,0,1500|7,200204,2|14,1000001,1|6,0,40"), 3)); }},
+    {"SevenRewardView", [] { openPopup(SevenRewardView::create(SevenRewardView::SevenDays)); }, {.prepare = offerSevenDays}},
+    {"DailyActiveView", [] { openFullView(DailyActiveView::create()); }, {.player = PlayedGame::newcomer}},
+    {"DailyActiveBoxInfoView", [] { openPopup(DailyActiveBoxInfoView::create("30", 0)); }, {.prepare = hunt}},
+    {"DailyActiveItemInfoView", [] { openPopup(DailyActiveItemInfoView::create("2860004")); }},
+    {"NewPlayerQianDaoView",
+     [] { openFullView(NewPlayerQianDaoView::create()); },
+     {.player = PlayedGame::newcomer, .prepare = claimTwoDays}},
+    {"NewPlayerQianDaoPopView",
+     [] { ActivityController::getInstance()->showEnterViewByType("sign_pop_guide"); },
+     {.player = PlayedGame::newcomer, .prepare = claimTwoDays}},
+    {"AchievementNewView", [] { openFullView(AchievementNewView::create(0)); }},
+    {"AchievementNewView_medals", [] { openFullView(AchievementNewView::create(1)); }},
+    {"MedalNewView", [] { openFullView(MedalNewView::create()); }, {.prepare = meetChampion}},
+    {"PortActView", [] { openPopup(PortActView::create()); }, {.player = PlayedGame::newcomer}},
+    {"PortActView_greeting", [] { openFullView(PortActView::create(PortActView::Greeting)); }},
+    {"PortActView_time", openTimeTab},
+    {"DailyRwdView", [] { ActivityController::getInstance()->showEnterViewByType("sign_pop"); }},
+    {"DailyRwdView_popup", [] { openPanel(DailyRwdView::create(DailyRwdView::Popup)); }, {.prepare = fetchCalendar}},
+    {"DailyRwdPop", [] { openPopup(DailyRwdPop::create(4)); }, {.prepare = fetchCalendar}},
+};
+
+}  // namespace

@@ -1,0 +1,279 @@
+#include "engine/system/KeyValueStore.h"
+#include "game/app/FBUtilies.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/events/PortActController.h"
+#include "game/events/PortActView.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/AchievementController.h"
+#include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/daily/DailyActiveView.h"
+#include "game/quests/daily/DailyPointBar.h"
+#include "game/quests/daily/NewPlayerQianDaoView.h"
+#include "game/quests/honours/AchievementNewView.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/TaskCollectionView.h"
+#include "game/quests/views/RewardListPopups.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/java/SocialNetworks.h"
+#include "host/server/player/Deeds.h"
+#include "tests/game/app/Story.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::Not;
+
+namespace {
+
+QuestController& quests() { return *QuestController::getInstance(); }
+DailyActiveController& daily() { return *DailyActiveController::shared(); }
+PortActController& port() { return *PortActController::getInstance(); }
+
+struct RewardStory : Story {
+    explicit RewardStory(std::string_view player = rowena) : Story(player) {}
+
+    template <class View>
+    View* open(View* view) {
+        openFullView(view);
+        pass(0.5f);
+        return view;
+    }
+    void tapAndWait(const Node* node) {
+        ASSERT_TRUE(node);
+        tap(node);
+        hurry(1);
+    }
+    /// The server refuses the next such command in a banner or a dialog, which the player closes.
+    void expectSecondTry(const char* command, const std::function<void()>& claim) {
+        refuse(command, "E100049");
+        for (int tries = 1; tries <= 2; ++tries) {
+            claim();
+            EXPECT_EQ(sent.count(command), tries);
+            if (auto* dialog = dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())) dialog->closeSelf();
+            hurry(1);
+        }
+    }
+    void undoSignIn() {
+        server.player()->dictionary("user")->set("signIn", 0);
+        port().signedToday = 0;
+    }
+    void hunt(int monsters) {
+        tellDeed(server, {Deed::MonsterBeaten, 1, monsters});
+        pass(0.1f);
+    }
+};
+
+struct NewcomerRewardStory : RewardStory {
+    NewcomerRewardStory() : RewardStory(newcomer) {}
+};
+
+TEST_F(RewardStory, ClaimsTheRecommendedQuestAndSeesTheNext) {
+    auto* first = quests().getRecommendQuest();
+    ASSERT_TRUE(first->isFinished());
+    auto* view = open(TaskCollectionView::create());
+    tapAndWait(view->getGuideNode("AC_reward"));
+    EXPECT_TRUE(sent.has("task.reward.get", fmt::format(R"({{"id": "{}"}})", first->id)));
+    ASSERT_NE(quests().getRecommendQuest(), first);
+    EXPECT_THAT(screen(), Contains(quests().getRecommendQuest()->nameText));
+
+    quests().getRecommendQuest()->state = QuestState::Open;
+    posted.clear();
+    for (int asked = 0; asked < 3; ++asked) EXPECT_FALSE(view->getGuideNode("AC_reward"));
+    pass(0.1f);
+    EXPECT_EQ(posted.count("guide_index_change"), 1) << "with nothing to claim the tutorial goes on";
+}
+
+TEST_F(RewardStory, ARefusedQuestCanBeClaimedAgain) {
+    auto* view = open(TaskCollectionView::create());
+    expectSecondTry("task.reward.get", [&] { tapAndWait(view->getGuideNode("AC_reward")); });
+}
+
+TEST_F(NewcomerRewardStory, ClaimsHisFirstGiftAsTheTutorialShows) {
+    auto* view = open(NewPlayerQianDaoView::create());
+    tapText("Day 2");
+    EXPECT_TRUE(dynamic_cast<RewardShowInfoView*>(popups().getCurrentPopupView()));
+    tapAndWait(view->getGuideNode("AC_back"));
+
+    tapAndWait(view->getGuideNode("NEW_reward"));
+    EXPECT_TRUE(sent.has("fresh.signIn", R"({"guideStep": "3130400"})"));
+    EXPECT_THAT(screen(), Contains("Gifts claimed: 1 of 7"));
+    EXPECT_FALSE(view->getGuideNode("NEW_reward"));
+}
+
+TEST_F(RewardStory, ClaimsASideQuestFromItsRowAndOneFromItsDetails) {
+    hunt(60);
+    auto side = quests().getSideQuests();
+    ASSERT_TRUE(side[0]->isFinished());
+    open(TaskCollectionView::create());
+    tapPicture("green_yes.png");
+    hurry(6);
+    ASSERT_EQ(sent.count("task.reward.get"), 1);
+    auto* claimed = quests().findQuest(static_cast<Dictionary*>(sent.last("task.reward.get"))->text("id"));
+    EXPECT_THAT(screen(), Not(Contains(claimed->nameText)));
+
+    tellDeed(server, {Deed::SoldiersTrained, 107001, 5000});
+    hunt(60);
+    auto* next = quests().getSideQuests()[0];
+    ASSERT_TRUE(next->isFinished());
+    tapText(next->nameText);
+    tapText("Claim");
+    EXPECT_FALSE(quests().currentQuests.contains(next->id));
+    EXPECT_TRUE(dynamic_cast<TaskCollectionView*>(popups().getCurrentPopupView()));
+}
+
+TEST_F(RewardStory, TheStageChestIsShownAndOpensWhenItIsFull) {
+    auto chest = quests().taskCompleteId;
+    open(TaskCollectionView::create());
+    tapPicture("quest_baoxiang.png");
+    tapText("Confirm");
+    EXPECT_EQ(sent.count("quest.stage.rd"), 0);
+
+    quests().taskCompleteNum = itemFor(chest)->integer("para1");
+    server.player()->set("taskCompleteNum", quests().taskCompleteNum);
+    tapPicture("quest_baoxiang.png");
+    tapText("Claim");
+    EXPECT_EQ(sent.count("get.rd.info"), 1);
+    EXPECT_NE(quests().taskCompleteId, chest);
+}
+
+TEST_F(RewardStory, TheDailyTabAnswersAlsoWhenItIsChosenAndIsRemembered) {
+    auto* view = open(TaskCollectionView::create());
+    EXPECT_FALSE(view->getGuideNode("title"));
+    for (int taps = 1; taps <= 2; ++taps) {
+        posted.clear();
+        tapAndWait(view->getGuideNode("wine"));
+        EXPECT_TRUE(posted.has("guide_index_change", R"("DA_wine")")) << taps;
+    }
+    popups().removeAllPopupView();
+    quests().forgetProgress();
+    EXPECT_TRUE(open(TaskCollectionView::create())->getGuideNode("title"));
+}
+
+TEST_F(RewardStory, AFinishedTaskFillsTheBarAndItsChestOpensAlsoFromTheTavern) {
+    open(DailyActiveView::create());
+    hunt(9);
+    hurry(6);
+    EXPECT_EQ(daily().getPreActPoint(), daily().getActivePoints());
+    EXPECT_FALSE(daily().itemInfoMap["2860008"].newlyCompleted);
+
+    auto* bar = static_cast<DailyActiveView*>(popups().getCurrentPopupView())->getGuideNode("title");
+    tap(bar->toWorld({100, 100}));
+    pass(0.5f);
+    tapText("Open");
+    EXPECT_EQ(daily().curReward, 30);
+
+    hurry(6);
+    tapText("Drill");
+    EXPECT_THAT(screen(), Contains("Train 200 soldiers, 50 at a time"));
+    tapText("Go");
+    EXPECT_TRUE(posted.has("guide_index_change", R"("DI_button")"));
+}
+
+TEST_F(RewardStory, TheBarRunsEvenlyFromChestToChest) {
+    for (auto [points, width] : {std::pair{0, 0}, {15, 79}, {30, 114}, {50, 170}, {420, 786}, {999, 786}})
+        EXPECT_EQ(DailyPointBar::getGoWidth(points), width) << points;
+    daily().boxInfoMap.clear();
+    EXPECT_EQ(DailyPointBar::getGoWidth(40), 0);
+}
+
+TEST_F(RewardStory, ClaimsAnAchievementAndWearsAMedal) {
+    hunt(60);
+    auto& claimed = AchievementController::getInstance()->completedAchievements;
+    size_t before = claimed.size();
+    open(AchievementNewView::create(AchievementNewView::Achievements));
+    tapText("Claim");
+    EXPECT_EQ(claimed.size(), before + 1);
+    hurry(6);
+    sent.clear();
+    expectSecondTry("achieve.reward", [] { tapText("Claim"); });
+
+    GlobalData::shared()->medalId = "";
+    tapText("Medals");
+    tapPicture("medal_builder.png");
+    tapPicture("medal_scholar.png");  // not earned
+    EXPECT_EQ(sent.count("medal.save"), 0);
+    popups().goBackPopupView();
+    pass(0.5f);
+    EXPECT_TRUE(sent.has("medal.save", R"({"medal": "9201"})"));
+}
+
+struct DayChange {
+    const char* name;
+    int days;
+    bool whileOpen;
+};
+
+struct DayChangeStory : RewardStory, testing::WithParamInterface<DayChange> {
+    /// Lets the days pass with a screen open, or opens it afterwards.
+    template <class View>
+    void liveThrough() {
+        if (!GetParam().whileOpen) popups().removeAllPopupView();
+        if (int days = GetParam().days)
+            skip(double(GlobalData::shared()->getTomorrowTime() - GlobalData::shared()->getTimeStamp() + (days - 1) * 86400 + 5));
+        hurry(3);
+        if (!GetParam().whileOpen) open(View::create());
+    }
+};
+
+TEST_P(DayChangeStory, EachNewDayAllowsOneMoreSignIn) {
+    undoSignIn();
+    open(PortActView::create());
+    tapText("Claim");
+    EXPECT_EQ(port().signInDay, 4);
+    hurry(6);
+    liveThrough<PortActView>();
+    for (int taps = 0; taps < 2; ++taps) {
+        tapText("Claim");
+        hurry(6);
+    }
+    int newDays = GetParam().days > 0;
+    EXPECT_EQ(port().signInDay, 4 + newDays);
+    EXPECT_EQ(sent.count("signIn.reward"), 1 + newDays);
+    EXPECT_EQ(sent.count("signIn.info"), 1 + newDays);
+}
+
+TEST_P(DayChangeStory, TheTasksBeginAnewOnce) {
+    hunt(9);
+    open(DailyActiveView::create());
+    sent.clear();
+    liveThrough<DailyActiveView>();
+    hurry(3);
+    EXPECT_EQ(bool(daily().itemInfoMap["2860008"].hasCom), GetParam().days == 0);
+    EXPECT_EQ(sent.count("daily.quest.ls"), GetParam().days > 0);
+    EXPECT_THAT(screen(), Contains(std::to_string(daily().getActivePoints())));
+    if (GetParam().days > 0) EXPECT_THAT(screen(), Contains(testing::StartsWith("New tasks in 23:59:")));
+}
+
+INSTANTIATE_TEST_SUITE_P(Days, DayChangeStory,
+                         testing::Values(DayChange{"none", 0, false}, DayChange{"oneWhileOpen", 1, true},
+                                         DayChange{"one", 1, false}, DayChange{"threeWhileOpen", 3, true}),
+                         [](auto& info) { return info.param.name; });
+
+TEST_F(RewardStory, SignsInWithFriendsWhoCannotBeInvited) {
+    SocialNetworks networks;
+    undoSignIn();
+    FBUtilies::fbLogin();
+    pass(0.1f);
+    KeyValueStore::shared().set("facebookUserID", KeyValueStore::shared().text("tmpFaceBook_uid"));
+    openPopup(PortActView::create());
+    pass(0.5f);
+    tapText("Invite friends");
+    EXPECT_THAT(screen(), testing::IsSupersetOf({"Sam Neighbour", "Kim Cousin"}));
+
+    expectSecondTry("signIn.reward", [] { tapText("Claim"); });
+    EXPECT_TRUE(sent.has("signIn.reward", R"({"num": 0, "newNum": 0, "oldNum": 0})"));
+    for (auto* requestId : {"", "77"}) {
+        KeyValueStore::shared().set("FB_RequestId", requestId);
+        post("MFBRequestResult");
+        pass(0.2f);
+    }
+    EXPECT_EQ(sent.count("signIn.reward"), 4);
+    EXPECT_EQ(sent.count("feed.record"), 1);
+
+    tap(Vec2{320, 1120});
+    pass(0.2f);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+}  // namespace

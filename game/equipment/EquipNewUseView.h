@@ -6,5 +6,6 @@
 /// What is worn at a place of the body, and what could be.
 class EquipNewUseView : public PopupBaseView {
 public:
+    static EquipNewUseView* create(int site, int itemId) { return notBuilt("change what is worn at a place of the body"); }
     int getSite() const { return notBuilt("show a place of the body"); }
 };

@@ -21,6 +21,9 @@ std::string GuideController::getCurGuideID() const { return notBuilt("know the t
 std::string GuideController::getCurGuideStep() const { return notBuilt("know the tutorial's step"); }
 void GuideController::buildingUpdate(int) { notBuilt("go on with the tutorial after a building has changed"); }
 void GuideController::clearGuideData() { notBuilt("forget the tutorial's progress"); }
+void GuideController::guideGeneralSkill() { notBuilt("teach to spend skill points"); }
+void GuideController::guideArm() { notBuilt("teach to wear a weapon"); }
+void GuideController::removeLevelUpPop() { notBuilt("let go of the news of a new level"); }
 void GuideController::addLevelUpPop(UserUpgradeView*) { notBuilt("keep the news of a new level through the tutorial"); }
 
 void tellGuide(std::string_view place) { post("guide_index_change", engine::TextValue::create(place)); }

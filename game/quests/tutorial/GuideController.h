@@ -45,6 +45,11 @@ public:
     void clearGuideData();
     /// Keeps the news of a new level until the tutorial lets it be shown.
     void addLevelUpPop(UserUpgradeView* view);
+    void removeLevelUpPop();
+    /// The trees of skills have opened: the player may learn to spend his points.
+    void guideGeneralSkill();
+    /// The profile has opened: the player may learn to wear a weapon.
+    void guideArm();
 
     std::string lastStep;          // the latest that the server has heard of
     std::vector<int> targetTiles;  // on the world map, the latest last

@@ -41,6 +41,7 @@ struct Settings {
     std::string accountAddress;      // the service that looks after accounts
     std::string analyticsAddress;    // counts visits: "https://analytics.example.com/count"
     std::string newCharacterEvent;   // what that service calls a player's first character
+    std::string tutorialEvent;       // and the end of the tutorial
     std::string attributionToken;    // the app's name at the service that tells which advertisement a player came from
 
     // What the framework of the channel's plug-ins knows the game by, and where it checks log-ins: "https://sdk.example.com/"

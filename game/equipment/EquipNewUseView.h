@@ -8,4 +8,5 @@ class EquipNewUseView : public PopupBaseView {
 public:
     static EquipNewUseView* create(int site, int itemId) { return notBuilt("change what is worn at a place of the body"); }
     int getSite() const { return notBuilt("show a place of the body"); }
+    engine::Node* getGuideNode(std::string_view name) const { return notBuilt("show the tutorial what puts a piece on"); }
 };

@@ -9,4 +9,5 @@ public:
     static EquipmentCreateView* create(int equipmentId) { return notBuilt("forge a piece"); }
     /// Whether its opening animation is over.
     bool hasOpened() const { return notBuilt("know whether the forge has opened"); }
+    engine::Node* getGuideNode(std::string_view name) const { return notBuilt("show the tutorial how to forge"); }
 };

@@ -7,4 +7,5 @@
 class EquipmentListView : public PopupBaseView {
 public:
     static EquipmentListView* create(int site) { return notBuilt("list what can be forged"); }
+    engine::Node* getGuideNode(std::string_view name) const { return notBuilt("show the tutorial what can be forged"); }
 };

@@ -109,7 +109,8 @@ void TileDrawing::drawBorder(const WorldCityInfo& tile) {
 }
 
 void TileDrawing::drawTerritoryName(const WorldCityInfo& tile, bool isOwn) {
-    auto* label = Label::create(nameWithAlliance(tile.territoryAbbr, tile.territoryName), "Arial_Bold_Border.fnt", 20);
+    auto name = nameWithAlliance(tile.territoryAbbr, tile.territoryName);
+    auto* label = Label::create(name, "Arial_Bold_Border.fnt", 20);
     label->setColor(isOwn ? Color3{138, 181, 177} : Color3{227, 158, 158});
     label->setPosition(viewPointOf(tile) - Vec2{0, WorldGeometry::tileHeight / 2});
     label->setVisible(false);

@@ -60,6 +60,3 @@ private:
     Sheets m_sheets{Sheet::common(208)};
     std::vector<CCSafeObject<engine::Node>> m_markers;
 };
-
-/// "(ABC)Name", or the name alone without an alliance.
-std::string rulerName(const std::string& abbr, const std::string& name);

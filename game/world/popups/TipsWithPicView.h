@@ -54,4 +54,6 @@ public:
 
 private:
     void showWaves(NetResult* result);
+
+    Sheets m_reportSheets{Sheet::common(500)};
 };

@@ -5,6 +5,7 @@
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/HomeCommands.h"
+#include "game/alliance/economy/AllianceLevelText.h"
 #include "game/alliance/economy/AllianceScienceView.h"
 #include "game/alliance/home/AllianceEventCell.h"
 #include "game/alliance/home/AllianceFunCell.h"
@@ -47,11 +48,6 @@ AllianceManager& manager() { return *AllianceManager::getInstance(); }
 void playTap() { SoundController::sharedSound()->playEffects("currency"); }
 
 void openMembers() { openFullView(AllianceInfoMembersView::create(player().allianceInfo.uid, false)); }
-
-std::string nameOfLevel(int level) {
-    auto keys = CCCommonUtils::splitString(itemFor("alliance_level")->text("name"), ";");
-    return level >= 1 && level <= std::ssize(keys) ? textFor(keys[size_t(level - 1)]) : "";
-}
 
 /// Leaving an alliance forgets the entry, and an officer may have rewritten the text.
 void renewAnnouncementEntry() {
@@ -178,7 +174,7 @@ void AllianceInfoView::showCard() {
     m_powerTxt->setString(CC_CMDITOAL(shown.fightpower));
     m_membersTxt->setString(fmt::format("{}/{}", shown.curMember, shown.getSelfAllianceNum()));
     m_language->setString(textFor(shown.language.empty() ? "115600" : shown.language));
-    m_allanceJieji001->setString(nameOfLevel(shown.allianceLevel));
+    m_allanceJieji001->setString(allianceLevelName(shown.allianceLevel));
     m_allanceZijin001->setString(CC_ITOA(shown.alliancepoint));
     changeAllicaneIcon();
 }

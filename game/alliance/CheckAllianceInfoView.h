@@ -1,12 +1,23 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/alliance/joining/AllianceCardView.h"
+#include "game/base/CCSafeObject.h"
 
-class AllianceInfo;
-
-/// The card of an alliance as outsiders see it.
-class CheckAllianceInfoView : public PopupBaseView {
+/// The card of an alliance, with what it asks of applicants.
+class CheckAllianceInfoView : public AllianceCardView {
 public:
-    static CheckAllianceInfoView* create(AllianceInfo* alliance) { return notBuilt("show the card of an alliance"); }
+    static CheckAllianceInfoView* create(AllianceInfo* alliance) {
+        return engine::makeInitialised<CheckAllianceInfoView>(alliance);
+    }
+    bool init(AllianceInfo* alliance) { return setUp("AllianceCard", alliance); }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    std::string introduction() const override;
+    void showButtons() override;
+    bool mayAct() const override;
+    void applyAlliacne() override;
+    void onApplicationChanged() override;
+
+    CCSafeObject<engine::Node> m_RestrictApply;
 };

@@ -1,10 +1,51 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "engine/widgets/EditBox.h"
+#include "game/base/CCSafeObject.h"
+#include "game/models/AllianceInfo.h"
+#include "game/net/NetResult.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Alliances to look through and join.
-class JoinAllianceView : public PopupBaseView {
+/// Alliances to look through, search and join, and the way to found one. A shake of the device recommends one.
+class JoinAllianceView : public PopupBaseView, public engine::ScrollViewDelegate {
 public:
-    static JoinAllianceView* create() { return notBuilt("list alliances to join"); }
+    /// The one type of list that there is.
+    static constexpr int toJoin = 11;
+
+    static JoinAllianceView* create(int type = toJoin) { return engine::makeInitialised<JoinAllianceView>(); }
+    bool init();
+
+    static bool canShakeAlliance();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    void onExit() override;
+    void scrollViewDidScroll(engine::ScrollView*) override;
+
+    void showFoundingCost();
+    void showPrompt(float);
+    void request(const std::string& key, int page, int kind);
+    void loadMore();
+    void takePage(const engine::Dictionary* params, bool isFirst);
+    void showAlliances();
+
+    void onSearchClick();
+    void createAlliacne();
+    void onAllianceShake();
+    void shakeDataBack(NetResult* result);
+
+    Sheets m_sheets{Sheet::common(7)};
+    std::vector<CCSafeObject<AllianceInfo>> m_alliances;
+    bool m_isBrowsing = true;  // until the first search
+    bool m_hasMore = false;
+    int m_requests = 0;                    // only the latest is waited for
+    CCSafeObject<engine::Object> m_wheel;  // while it is under way
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::EditBox> m_searchBox;
+    CCSafeObject<engine::Label> m_emptyNote, m_createBtnCost;
+    CCSafeObject<engine::Node> m_allianceList, m_bottomNode, m_fireNode1, m_fireNode2, m_buttonNode;
+    CCSafeObject<engine::ControlButton> m_btnAlliance;
+    CCSafeObject<engine::Sprite> m_iconGold;
 };

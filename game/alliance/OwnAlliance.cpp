@@ -10,6 +10,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/PlayerInfo.h"
 #include "game/net/CommandBase.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -59,8 +60,8 @@ void showAnnouncement(const std::string& text, Callback* onRead) {
 std::string titleOfLeaving() { return textFor(isLeader() && isAlone() ? "115037" : "115039"); }
 
 void askToLeaveAlliance() {
-    if (GlobalData::shared()->isCrossFight) YesNoDialog::showYesDialog(textFor("138064"));
-    else if (!isLeader()) YesNoDialog::showVariableTitle(textFor("115042"), Callback::create(nullptr, leave), textFor("confirm"));
+    if (tellIfInCrossFight()) return;
+    if (!isLeader()) YesNoDialog::showVariableTitle(textFor("115042"), Callback::create(nullptr, leave), textFor("confirm"));
     else if (isAlone()) YesNoDialog::showVariableTitle(textFor("115040"), Callback::create(nullptr, dismiss), textFor("confirm"));
     else CCCommonUtils::flyWarning(textFor("115249"));
 }

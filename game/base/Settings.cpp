@@ -12,6 +12,8 @@ bool Settings::change(std::string_view name, const std::string& value) {
         {"attributionToken", &Settings::attributionToken}, {"channelAppKey", &Settings::channelAppKey},
         {"channelAppSecret", &Settings::channelAppSecret}, {"channelPrivateKey", &Settings::channelPrivateKey},
         {"channelAddress", &Settings::channelAddress},     {"translationAddress", &Settings::translationAddress},
+        {"tutorialEvent", &Settings::tutorialEvent},       {"photoSecret", &Settings::photoSecret},
+        {"gatewayAddress", &Settings::gatewayAddress},
     };
     static const std::map<std::string_view, int Settings::*> numbers = {
         {"marchTypeAddend", &Settings::marchTypeAddend},

@@ -20,6 +20,8 @@ struct Settings {
 
     // What only the game and its servers know: log-ins are signed with it.
     std::string loginSecret = "5f0c7a9be1d84236a07fd2c95b3e6814";
+    // The same for the photos that players upload
+    std::string photoSecret = "q7Rk2VmZ9xLb4TnW8cHd";  // 20 letters and digits
     // The same for marches
     std::string marchSecret = "c41e9b07d3a8f652";  // 16 characters
     std::string marchPrefix = "7314";              // four digits
@@ -33,11 +35,13 @@ struct Settings {
     std::string statusAddress;       // says whether the game servers are up: "https://status.example.com/"
     std::string crashLogServer;      // hears of lost connections: a host name
     std::string pictureAddress;      // where the pictures lie that players upload: "https://pictures.example.com/"
+    std::string gatewayAddress;      // hears that one was uploaded: "https://gateway.example.com/"
     std::string paymentServer;       // hears from the stores what was paid: a host name
     std::string translationAddress;  // translates what players write: "https://translate.example.com/single"
     std::string accountAddress;      // the service that looks after accounts
     std::string analyticsAddress;    // counts visits: "https://analytics.example.com/count"
     std::string newCharacterEvent;   // what that service calls a player's first character
+    std::string tutorialEvent;       // and the end of the tutorial
     std::string attributionToken;    // the app's name at the service that tells which advertisement a player came from
 
     // What the framework of the channel's plug-ins knows the game by, and where it checks log-ins: "https://sdk.example.com/"

@@ -106,7 +106,7 @@ void BattleUILayer::showJumpDelay() {
 }
 
 void BattleUILayer::countJumpDelayTime(float) {
-    if (GuideController::share()->isInTutorial()) return;
+    if (GuideController::share()->hasGuide()) return;
     --m_jumpDelayLeft;
     showJumpDelay();
 }

@@ -150,5 +150,6 @@ void BuildingAddOutPutCommand::handleSuccess(Dictionary* params) {
 }
 
 void BuildingAddOutPutCommand::handleRefusal(Dictionary*) {
-    FunBuildController::getInstance()->getFunbuildById(m_buildKey).effectTime = 0;
+    auto& building = FunBuildController::getInstance()->getFunbuildById(m_buildKey);
+    if (!building.isVillage()) building.effectTime = 0;  // the artifact that was to be replaced works on
 }

@@ -9,7 +9,7 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/equipment/EquipInfoView.h"
+#include "game/equipment/bag/EquipInfoView.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/RoleInfoView.h"
 #include "game/mail/MailOpening.h"

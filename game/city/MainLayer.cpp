@@ -20,7 +20,7 @@
 #include "game/events/ChristmasActController.h"
 #include "game/events/PortActController.h"
 #include "game/login/packages/UpdateManager.h"
-#include "game/lord/GeneralsPopupView.h"
+#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"

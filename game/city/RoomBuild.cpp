@@ -165,7 +165,8 @@ void RoomBuild::addPages() {
     m_pages->setScrollEnabled(canTurn);
     for (auto& button : {m_previous, m_next}) button->setVisible(canTurn);
 
-    auto wanted = std::ranges::find(m_types, TaskGuideController::share()->targetValue);
+    int taught = GuideController::share()->getWillBuildItemId();
+    auto wanted = std::ranges::find(m_types, taught > 0 ? taught : TaskGuideController::share()->targetValue);
     if (wanted != m_types.end()) m_pages->setCurrentPage(int(wanted - m_types.begin()));
     m_type = m_types[size_t(m_pages->getCurrentPage())];
 }

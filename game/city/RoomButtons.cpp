@@ -13,7 +13,7 @@
 #include "game/city/CastleLayer.h"
 #include "game/city/RoomBuild.h"
 #include "game/city/RoomMake.h"
-#include "game/equipment/EquipmentBagView.h"
+#include "game/equipment/bag/EquipmentBagView.h"
 #include "game/equipment/EquipSiteView.h"
 #include "game/events/PortActView.h"
 #include "game/hud/UIComponent.h"

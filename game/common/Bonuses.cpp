@@ -5,6 +5,7 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralManager.h"
+#include "game/lord/TalentController.h"
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"
 #include "game/world/WorldController.h"
@@ -61,7 +62,9 @@ namespace CCCommonUtils {
 float getEffectValueByNum(int effect, bool withGenerals) {
     auto& state = *GlobalData::shared();
     float value = valueOf(state.scienceEffect, effect) + getVipEffectValueByNum(effect);
-    if (withGenerals) value += GeneralManager::getInstance()->getValueByEffect(effect);
+    if (withGenerals)
+        value += GeneralManager::getInstance()->getValueByEffect(effect) +
+                 TalentController::getInstance()->getValueByEffect(effect);
     value += getOfficerValueByNum(effect);
     value += getTerritoryEffectValueByNum(effect);
     value += stateValue(effect);

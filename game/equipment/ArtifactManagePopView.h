@@ -1,10 +1,41 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/base/CCSafeObject.h"
+#include "game/equipment/ArtifactBoard.h"
+#include "game/ui/controls/Tabs.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// The artifact of a village.
+class ListView;
+
+/// Sets an artifact up in a village, where it yields for a time; its second tab combines artifacts.
 class ArtifactManagePopView : public PopupBaseView {
 public:
-    static ArtifactManagePopView* create(int tile) { return notBuilt("manage a village's artifact"); }
+    /// Null when the player has no village there.
+    static ArtifactManagePopView* create(int tile) { return engine::makeInitialised<ArtifactManagePopView>(tile); }
+    bool init(int tile);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+
+    /// Of the artifact at work; 0 when there is none.
+    int64_t secondsLeft() const;
+    void updateUI();
+    void drawTool();
+    void showTab(int tab);
+    void choose(int itemId);
+    void place(int itemId);
+    void onPlaceClick() { place(m_chosenId); }
+    void onCraftClick() { m_board.craft(); }
+    void changeMateCnt();
+
+    int m_buildingKey = 0, m_chosenId = 0;
+    int m_drawnId = -1;
+    std::vector<int> m_held;  // the best first
+    ArtifactBoard m_board;
+    Tabs m_tabs;
+    engine::Weak<ListView> m_list;
+    CCSafeObject<engine::Node> m_placingPage, m_craftingPage, m_listPlace, m_emptyNote, m_icon;
+    CCSafeObject<engine::Label> m_name, m_yield, m_time;
+    CCSafeObject<engine::ControlButton> m_placingTab, m_craftingTab, m_placeBtn;
 };

@@ -1,10 +1,40 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/equipment/EquipmentLook.h"
+#include "game/equipment/EquipmentScreen.h"
 
-/// What is worn at a place of the body, and what could be.
-class EquipNewUseView : public PopupBaseView {
+class ListView;
+
+/// The wardrobe: what is worn at a place of the body, and what could be.
+class EquipNewUseView : public EquipmentScreen {
 public:
-    int getSite() const { return notBuilt("show a place of the body"); }
+    enum Mode { Wearing = 0, LookingOn = 1 };  // who only looks on is led back by a tap on a piece
+
+    static EquipNewUseView* create(int site, int mode = Wearing) { return engine::makeInitialised<EquipNewUseView>(site, mode); }
+    bool init(int site, int mode);
+    int getSite() const { return m_site; }
+    /// The button of the last piece in sight.
+    engine::Node* getGuideNode(std::string_view) const;
+    /// The player has tapped a piece, whose picture stands at a place in the window.
+    void choose(const std::string& uuid, engine::Vec2 place);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override { refresh(0); }
+
+    void refresh(float);
+    void showWorn();
+    void onPlayDropTable();
+    void onPlayPutOnEquip(int itemId, engine::Vec2 start);
+    void onTakeOffClick();
+    void onGoToClick();
+    void leave();
+
+    int m_site = 0, m_mode = Wearing;
+    bool m_canTouch = false;  // not while the list drops in, nor from a change until it is shown
+    PropertyLines m_properties;
+    engine::Weak<ListView> m_list;
+    CCSafeObject<engine::Label> m_noEquipLabel, m_nameLabel, m_lvLabel;
+    CCSafeObject<engine::Node> m_equipNode, m_iconNode, m_particle, m_infoList, m_playNode;
+    CCSafeObject<engine::ControlButton> m_takeOffBtn;
 };

@@ -1,10 +1,38 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "engine/widgets/ProgressBar.h"
+#include "game/base/CCSafeObject.h"
+#include "game/equipment/EquipmentScreen.h"
 
-/// The forge.
-class EquipSiteView : public PopupBaseView {
+/// The way into the forge: the six places of the body, and the piece in the making or the news of what others have made.
+class EquipSiteView : public EquipmentScreen {
 public:
-    static EquipSiteView* create() { return notBuilt("open the forge"); }
+    static EquipSiteView* create() { return engine::makeInitialised<EquipSiteView>(); }
+    bool init();
+    /// The tutorial has nothing to point at here.
+    engine::Node* getGuideNode(std::string_view) const { return nullptr; }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    struct NewsLine {
+        std::string text;
+        engine::Color3 color;
+    };
+
+    void onEnter() override { showShortcut(ToBag); }
+    void showWork();
+    void setScroll();
+    engine::Node* showLine(const NewsLine& line);
+    void moveScroll(float);
+    void onPlayClick(int site);
+    void onClearCDClick();
+
+    std::vector<NewsLine> m_lines;
+    size_t m_scrollCount = 0;
+    CCSafeObject<engine::Node> m_ticker, m_shownLine;
+    std::array<CCSafeObject<engine::Node>, 6> m_siteButtons;
+    CCSafeObject<engine::Sprite> m_aniNode;
+    CCSafeObject<engine::Node> m_scrollLIstNode, m_barNode;
+    CCSafeObject<engine::Label> m_nameLabel, m_timeText;
+    CCSafeObject<engine::ProgressBar> m_progrossBar;
 };

@@ -1,12 +1,31 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/base/CCSafeObject.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// The store that sells for crystals.
+/// The store that sells for crystals what is worn at the crystal's place.
 class LongJingStoreView : public PopupBaseView {
 public:
-    static LongJingStoreView* create() { return notBuilt("show the store that sells for crystals"); }
+    static LongJingStoreView* create() { return engine::makeInitialised<LongJingStoreView>(); }
+    bool init();
     HudTitle hudTitle() const override { return HudTitle::Crystals; }
     HudTitle hudTitleWhenBack() const override { return HudTitle::Plain; }
+
+    /// Tells a good's level and properties at a place in the window, until the next touch.
+    void showTipNode(int itemId, engine::Vec2 place);
+    /// Asks whether the player wants a good, and buys it. Its picture comes from a place in the window.
+    void offer(int itemId, engine::Vec2 from);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void updateInfo();
+    void buy(int itemId, int count);
+    void onClickHelpBtn();
+
+    engine::Weak<ListView> m_list;
+    std::array<CCSafeObject<engine::Label>, 5> m_tipNames, m_tipValues;
+    CCSafeObject<engine::Node> m_infoList, m_desNode, m_valueNode;
+    CCSafeObject<engine::NineSlice> m_desbg;
+    CCSafeObject<engine::Label> m_desName, m_desLv;
 };

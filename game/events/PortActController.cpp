@@ -60,7 +60,10 @@ void flyItem(const Dictionary* item, bool withParticles) {
 PortActController* PortActController::getInstance() { return PlayerObjects::get<PortActController>(); }
 
 PortActController::PortActController() {
-    observe(this, "msg_day_change", [this] { dailyStale = true; });
+    observe(this, "msg_day_change", [this] {
+        dailyStale = true;
+        signedToday = vipSignedToday = 0;
+    });
 }
 
 void PortActController::parseTimeDiv(const Dictionary* settings) {

@@ -34,7 +34,7 @@
 #include "game/items/mall/StoreView.h"
 #include "game/items/UseResToolView.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
-#include "game/lord/GeneralsPopupView.h"
+#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/mail/mailbox/MailPopUpView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/AchievementController.h"

@@ -10,12 +10,13 @@ using namespace engine;
 
 Node* HudGuide::getNodeByIndex(std::string_view name) const {
     static const std::map<std::string_view, std::string_view> members{
-        {"UI_world_go", "m_world"},    {"UI_world_back", "m_homeBack"}, {"UI_achievement", "m_questBG2"},
-        {"UI_goods", "m_store"},       {"UI_mail", "m_mailBG"},         {"UI_target", "m_questBG"},
-        {"UI_target2", "m_questBG2"},  {"SC2_out", "m_closeBtn"},       {"UI_head", "m_playerBG"},
-        {"UI_village", "m_skillNode"}, {"UI_res1", "m_woodBarNode"},    {"UI_res3", "m_stoneBarNode"},
+        {"UI_world_go", "m_world"},      {"UI_world_back", "m_homeBack"}, {"UI_achievement", "m_questBG2"},
+        {"UI_goods", "m_store"},         {"UI_mail", "m_mailBG"},         {"UI_target", "m_questBG"},
+        {"UI_target2", "m_questBG2"},    {"SC2_out", "m_closeBtn"},       {"UI_head", "m_playerBG"},
+        {"UI_village", "m_skillNode"},   {"UI_res1", "m_woodBarNode"},    {"UI_res3", "m_stoneBarNode"},
+        {"SO_back", "m_popupReturnBtn"},
     };
-    logInfo("UIComponent::getNodeByIndex:::{}", name);
+    logDebug("UIComponent::getNodeByIndex:::{}", name);
     if (name == "UI_troop_cd") return firstMarchButton();
     if (name == "UI_world_arrow") return WorldMapView::instance() ? WorldMapView::instance()->getHomePointer() : nullptr;
     auto found = members.find(name);

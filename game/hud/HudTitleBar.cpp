@@ -4,7 +4,7 @@
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
-#include "game/equipment/EquipmentBagView.h"
+#include "game/equipment/bag/EquipmentBagView.h"
 #include "game/equipment/EquipSiteView.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"

@@ -31,7 +31,7 @@ enum : int {
     Sweep = 200319,
     Stamina = 200381,
     GatheringBoost = 200427,
-    TalentReset = 200590,
+    FirstBox = 200590,  // the tutorial teaches to open it
     MaterialBox = 200603,
     Fireworks = 200680,
     GrandFireworks = 200681,

@@ -30,6 +30,7 @@ void ToolUseCommand::handleFailure() { post("msg.remove.wait"); }
 ToolSellCommand::ToolSellCommand(const std::string& itemId, int count) : CommandBase("recover.draw") {
     putParam("itemId", itemId);
     putParam("itemNum", count);
+    setRefusalNotice(RefusalNotice::Banner);
 }
 
 void ToolSellCommand::handleSuccess(Dictionary* params) {

@@ -11,9 +11,9 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
 #include "game/common/Names.h"
-#include "game/equipment/EquipmentBagView.h"
+#include "game/equipment/bag/EquipmentBagView.h"
+#include "game/equipment/bag/MateCreateView.h"
 #include "game/equipment/EquipmentCreateView.h"
-#include "game/equipment/MateCreateView.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MaterialOffer.h"
@@ -176,8 +176,8 @@ void ToolCreateView::offerMaterial(int itemId, std::function<void()> returnToOri
 
 void ToolCreateView::setViewByMate(int itemId) {
     offerMaterial(itemId, [itemId] {
-        openFullView(EquipmentBagView::create(false));
-        openFullView(MateCreateView::create(itemId, 0, 0, 0));
+        openFullView(EquipmentBagView::create());
+        openFullView(MateCreateView::create(itemId));
     });
 }
 
@@ -258,7 +258,7 @@ void ToolCreateView::offerPlace() {
 }
 
 void ToolCreateView::onBoxBtnClick() {
-    close([] { openFullView(EquipmentBagView::create(true)); });
+    close([] { openFullView(EquipmentBagView::create()); });
 }
 
 void ToolCreateView::close(std::function<void()> afterwards) {

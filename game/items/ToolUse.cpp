@@ -273,7 +273,10 @@ bool ToolController::useItemChnageName(int itemId, const std::string& newName) {
 }
 
 bool ToolController::useItemChnagePic(int, const std::string& picture) {
-    sendWithItem(new ChangePicCommand(picture), ItemId::Portrait);
+    auto& player = GlobalData::shared()->playerInfo;
+    auto* command = new ChangePicCommand(picture);
+    if (player.isUseCustomPic() && picture == player.pic) command->sendAndRelease();  // the way back from a photo is free
+    else sendWithItem(command, ItemId::Portrait);
     return true;
 }
 

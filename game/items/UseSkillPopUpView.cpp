@@ -11,7 +11,7 @@
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/GeneralManager.h"
-#include "game/lord/GeneralSkillListPopUpView.h"
+#include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/animations/ParticleSeries.h"

@@ -96,3 +96,12 @@ supermanDesSaveCommand::supermanDesSaveCommand(const std::string& description) :
     putParam("description", description);
     setRefusalNotice(RefusalNotice::Dialog);
 }
+
+void UpdatePicCommand::handleSuccess(engine::Dictionary* params) {
+    auto& player = GlobalData::shared()->playerInfo;
+    params->readIfPresent("nextUpdateTime", player.nextUpdateTime);
+    if (!params->readIfPresent("picVer", player.picVer)) return;
+    CCCommonUtils::flyWarning(textFor("105771"));
+    post("MSG_UPLOADIMAGE_BACK");
+    post("msg_change_player_pic");
+}

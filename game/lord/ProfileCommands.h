@@ -90,3 +90,12 @@ class supermanDesSaveCommand : public CommandBase {
 public:
     explicit supermanDesSaveCommand(const std::string& description);
 };
+
+/// Has the server take the photo that the player has uploaded.
+class UpdatePicCommand : public CommandBase {
+public:
+    UpdatePicCommand() : CommandBase("user.update.picVer") { setRefusalNotice(RefusalNotice::Dialog); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};

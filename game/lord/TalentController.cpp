@@ -36,6 +36,14 @@ TalentInfo* TalentController::getInfoById(int id) {
     return talent == talents.end() ? nullptr : &talent->second;
 }
 
+float TalentController::getValueByEffect(int effect) const {
+    float sum = 0;
+    for (auto& [id, talent] : talents)
+        if (talent.effect == effect && talent.level > 0 && !talent.values.empty())
+            sum += float(talent.values[std::min(size_t(talent.level), talent.values.size()) - 1]);
+    return sum;
+}
+
 void TalentController::updateTalentLevel(int id) {
     auto* talent = getInfoById(id);
     if (!talent || talent->level >= talent->levelMax || freePoints <= 0) return;

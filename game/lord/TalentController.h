@@ -19,6 +19,9 @@ public:
     /// Null for an unknown one.
     TalentInfo* getInfoById(int id);
 
+    /// What the talents add to an effect, see Effect.
+    float getValueByEffect(int effect) const;
+
     /// Spends a point on a talent. The server hears of it when the talents are saved.
     void updateTalentLevel(int id);
     void saveTalentData();

@@ -1,5 +1,84 @@
 #include "game/lord/UploadImageController.h"
+#include "game/base/Strings.h"
+#include "game/common/PlayerPictures.h"
 
+#include "engine/system/HttpClient.h"
+#include "engine/system/Json.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Settings.h"
+#include "game/lord/ProfileCommands.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/net/SendAndThen.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+Array* listWith(Dictionary* entry) {
+    auto* list = Array::create();
+    list->add(entry);
+    return list;
+}
+
+std::string signatureOf(const std::string& uid, const std::string& sequence) {
+    auto digest = CCCommonUtils::md5(fmt::format("{}data0commandNameuser/UploadPhotoparams0gameuid{}photo_seq{}",
+                                                 Settings::shared().photoSecret, uid, sequence));
+    std::ranges::transform(digest, digest.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
+    return digest;
+}
+
+/// The gateway wants the members in this order, and the uid as a number.
+std::string confirmation() {
+    auto sequence = CC_ITOA(player().picVer % 1'000'000 + 1);
+    auto *params = Dictionary::create(), *command = Dictionary::create(), *body = Dictionary::create();
+    params->set("photo_seq", sequence);
+    params->set("gameuid", integerOf(player().uid));
+    command->set("commandName", "user/UploadPhoto");
+    command->set("params", listWith(params));
+    body->set("data", listWith(command));
+    body->set("authkey", signatureOf(player().uid, sequence));
+    return writeJson(body);
+}
+
+void onLoadHeadImgFail() { CCCommonUtils::flyWarning(textFor("4100004")); }
+
+}  // namespace
 
 UploadImageController* UploadImageController::shared() { return PlayerObjects::get<UploadImageController>(); }
+
+bool UploadImageController::isUnderReview() { return player().picVer > 2'000'000 && player().picVer <= 3'000'000; }
+
+void UploadImageController::onUploadImage(int source) {
+    observe(this, "MSG_GetHeadImgUrl", &UploadImageController::confirmUpload);
+    CCCommonUtils::onUploadPhoto(player().uid, source, 1);
+}
+
+void UploadImageController::confirmUpload(TextValue* address) {
+    stopObserving(this, "MSG_GetHeadImgUrl");
+    if (!address) return logInfo("get userHead Img success, but no data get on notify");
+    auto& gateway = Settings::shared().gatewayAddress;
+    if (gateway.empty()) return onLoadHeadImgFail();
+
+    HttpRequest request{.url = gateway + "gameservice/www/gateway/json.php", .method = "POST", .body = confirmation()};
+    if (!address->string().empty()) request.headers.push_back("Expect:");
+    HttpClient::shared().send(std::move(request), this, [this, uid = player().uid](const HttpAnswer& answer) {
+        if (uid == player().uid) onLoadHeadCmd(answer);
+    });
+}
+
+void UploadImageController::onLoadHeadCmd(const HttpAnswer& answer) {
+    if (!answer.succeeded()) return onLoadHeadImgFail();
+    logDebug("m_sResponseData:{}", answer.body);
+    if (answer.body.empty()) logInfo("通信成功，但未返回任何数据。");
+    if (parseJsonDictionary(answer.body)->dictionary("response")->integer("status") != 1) return onLoadHeadImgFail();
+    sendAndThen(new UpdatePicCommand, [](auto*) {
+        if (GlobalData::shared()->headUploadSwitch == 0) CCCommonUtils::flyWarning(textFor("4100003"));
+    });
+}

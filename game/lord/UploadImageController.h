@@ -1,8 +1,11 @@
 #pragma once
 
-#include "engine/base/Object.h"
+namespace engine {
+struct HttpAnswer;
+}
 
-/// Pictures of their own that players upload.
+/// Pictures of their own that players upload. The app's Java part picks the photo and sends it; this confirms it at the web
+/// gateway, and then has the game server take it.
 class UploadImageController : public engine::Object {
 public:
     static UploadImageController* shared();
@@ -11,6 +14,14 @@ public:
     int getUploadImageFlag() const { return m_uploadImageFlag; }
     void setUploadImageFlag(int flag) { m_uploadImageFlag = flag; }
 
+    /// Whether the player has uploaded one that is not yet in force.
+    static bool isUnderReview();
+    /// `source` tells the Java part whether to use the camera or the album.
+    void onUploadImage(int source);
+
 private:
+    void confirmUpload(engine::TextValue* address);
+    void onLoadHeadCmd(const engine::HttpAnswer& answer);
+
     int m_uploadImageFlag = 0;
 };

@@ -1,5 +1,208 @@
 #include "game/lord/UserUpgradeView.h"
 
-#include "game/base/NotBuilt.h"
+#include "game/app/FBUtilies.h"
+#include "game/base/CCMathUtils.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Names.h"
+#include "game/items/RewardController.h"
+#include "game/lord/LordLevels.h"
+#include "game/lord/TalentController.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ResourceInfo.h"
+#include "game/net/Waiting.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/store/offers/LevelupGift.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
 
-UserUpgradeView* UserUpgradeView::create() { return notBuilt("celebrate a new level"); }
+using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+
+std::string gainAt(int level, std::string_view column) {
+    return "+" + CC_ITOA(LordLevels::rowOf(level).integer64(column) - LordLevels::rowOf(level - 1).integer64(column));
+}
+
+/// Null when the server has none.
+const Dictionary* shareSettings() {
+    auto found = state().shareConfig.find("level_up");
+    return found == state().shareConfig.end() ? nullptr : found->second.get();
+}
+
+bool canShare(int level) {
+    auto& channel = state().analyticID;
+    return level > 3 && shareSettings() && shareSettings()->integer("ON") == 1 && channel != "cn1" &&
+           channel.find("cn_") == std::string::npos;
+}
+
+void publish(int level) {
+    std::string name = "Kelvarn", caption = textFor("107088"), key = "107087";
+    auto* settings = shareSettings();
+    if (settings) {
+        name = textFor(settings->text("name"));
+        caption = textFor(settings->text("caption"));
+        key = settings->text("linkDescription");
+    } else {
+        settings = Dictionary::create();
+    }
+    FBUtilies::fbPublishFeedDialog(name, caption, textFor(key, "", CC_ITOA(level)), settings->text("link"),
+                                   settings->text("pictureUrl"), 1, settings->text("ref"));
+    FBUtilies::appEventShareLog(CC_ITOA(state().playerInfo.selfServerId), level,
+                                FunBuildController::getInstance()->getMainCityLv(), settings->text("linkDescription"));
+    FBUtilies::appEventLevelUp(level);
+}
+
+class GiftCell : public ListRow {
+public:
+    static constexpr float height = 150;
+
+    GiftCell() { setLayout("UserUpgradeCell"); }
+    void setData(const std::string& itemId, const std::string& count) {
+        showIcon(m_picNode, RewardController::getInstance()->getPicByType(Resource::Item, int(integerOf(itemId))), 96);
+        m_name->setString(CCCommonUtils::getNameById(itemId));
+        m_count->setString("x" + count);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_count", m_count);
+        layout.member("m_name", m_name);
+    }
+
+    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Label> m_count, m_name;
+};
+
+}  // namespace
+
+bool UserUpgradeView::init() {
+    if (!setLayout("UserUpgradeView")) return false;
+    m_level = state().playerInfo.level;
+    TalentController::getInstance()->makeEndowment();
+    showGains();
+    showGifts();
+
+    setModelLayerTouchCallback([this](Touch*) { onRewardBtnClick(); });
+    observe("MFBFeedDialogResult", &UserUpgradeView::shareSuccess);
+    scheduleOnce(&UserUpgradeView::playLvParticle, 0.15f);
+    return true;
+}
+
+void UserUpgradeView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_panel", m_panel);
+    layout.member("m_buildBG", m_buildBG);
+    layout.member("m_hatAnimNode", m_hatAnimNode);
+    layout.member("m_LvAnimNode", m_LvAnimNode);
+    layout.member("m_lvLabel", m_lvLabel);
+    layout.member("m_powNumLabel", m_powNumLabel);
+    layout.member("m_skillNumLabel", m_skillNumLabel);
+    layout.member("m_kuangBG", m_kuangBG);
+    layout.member("m_rewardlist", m_rewardlist);
+    layout.member("m_footNode", m_footNode);
+    layout.member("m_giftBtn", m_giftBtn);
+    layout.member("m_likeNode", m_likeNode);
+    layout.member("m_fbShareBtn", m_fbShareBtn);
+    layout.handler("Btnupqw", this, &UserUpgradeView::onGoLevelGift);
+    layout.handler("onShareBtnClick", this, &UserUpgradeView::onShareBtnClick);
+}
+
+void UserUpgradeView::onEnter() {
+    constexpr int levelOfRating = 6;
+    if (m_level == levelOfRating) state().isLeavingForExternal = true;
+    SoundController::sharedSound()->playEffects("upgrade");
+    GuideController::share()->removeLevelUpPop();
+}
+
+void UserUpgradeView::onExit() { state().isLeavingForExternal = false; }
+
+void UserUpgradeView::showGains() {
+    m_lvLabel->setString(CC_ITOA(m_level));
+    m_powNumLabel->setString(gainAt(m_level, "power"));
+    m_skillNumLabel->setString(gainAt(m_level, "endowment"));
+}
+
+void UserUpgradeView::showGifts() {
+    constexpr int mostRows = 3;  // more are scrolled
+    auto& row = LordLevels::rowOf(m_level);
+    auto ids = splitString(row.text("level_item"), "|"), counts = splitString(row.text("level_num"), "|");
+    fitPanel(std::min(int(ids.size() + 1) / 2, mostRows));
+    if (ids.empty()) return;
+
+    counts.resize(ids.size(), "1");
+    ListRows gifts;
+    for (size_t i = 0; i < ids.size(); ++i) gifts.add<GiftCell>(ids[i], counts[i]);
+    auto* list = ListView::create(m_rewardlist);
+    list->setTouchEnabled(ids.size() > 2 * mostRows);
+    list->show(std::move(gifts));
+
+    if (!canShare(m_level)) return;
+    m_likeNode->setVisible(true);
+    m_giftBtn->setPositionX(-m_likeNode->getPositionX());
+}
+
+void UserUpgradeView::fitPanel(int rows) {
+    float growth = float(rows - 1) * GiftCell::height;
+    for (auto* part : std::initializer_list<Node*>{m_buildBG, m_kuangBG, m_rewardlist})
+        part->setContentSize({part->getContentSize().width, part->getContentSize().height + growth});
+    m_kuangBG->setVisible(rows > 0);
+    m_footNode->setPositionY(m_footNode->getPositionY() - growth);
+    m_panel->setPositionY(m_panel->getPositionY() + growth / 2);
+}
+
+void UserUpgradeView::playLvParticle(float) {
+    ParticleController::initParticle();
+    addParticles(m_LvAnimNode, "Capacity", 6);
+    addParticles(m_hatAnimNode, "LevelUp", 7);
+    schedule(&UserUpgradeView::playGiftAnim, 0.2f, 5);
+}
+
+void UserUpgradeView::playGiftAnim(float) {
+    using namespace actions;
+    auto [width, height] = getContentSize();
+    auto* firework = Node::create();
+    firework->setPosition(float(CCMathUtils::getRandomInt(0, int(width) - 1)),
+                          float(CCMathUtils::getRandomInt(0, int(height) - 1)));
+    addParticles(firework, "Fireworks", 4);
+    addChild(firework, 1000);
+    firework->runAction(sequence({delay(0.35f), call([=, this] {
+                                      if (auto* embers = ParticleController::createParticle("Fireworks_5"))
+                                          firework->addChild(embers);
+                                      m_hasCelebrated = true;
+                                  })}));
+}
+
+void UserUpgradeView::onRewardBtnClick() {
+    if (m_hasCelebrated) closeSelf();
+}
+
+void UserUpgradeView::onGoLevelGift() {
+    if (!m_hasCelebrated) return;
+    SoundController::sharedSound()->playEffects("currency");
+    closeSelf();
+    openFullView(LevelupGift::create());
+}
+
+void UserUpgradeView::onShareBtnClick() {
+    constexpr float longestWait = 5;  // the network need not answer
+    m_fbShareBtn->setEnabled(false);
+    state().isLeavingForExternal = true;
+    publish(m_level);
+    m_shareWheel = Waiting::showWheel(m_fbShareBtn);
+    scheduleOnce(&UserUpgradeView::endSharing, longestWait);
+}
+
+void UserUpgradeView::delayClose(float) {
+    endSharing();
+    onRewardBtnClick();
+}

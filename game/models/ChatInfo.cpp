@@ -10,6 +10,7 @@
 #include "game/ui/pictures/VqUrlImageCache.h"
 
 #include "engine/base/Log.h"
+#include "game/common/NameTexts.h"
 
 #include <filesystem>
 
@@ -18,10 +19,6 @@ using namespace engine;
 namespace {
 
 bool isEquipment(int post) { return post == ChatPost::Equipment || post == ChatPost::Equipment2; }
-
-std::string withAlliance(const std::string& abbreviation, const std::string& name) {
-    return abbreviation.empty() ? name : "(" + abbreviation + ")" + name;
-}
 
 /// Whether a shared battle is told with the defender's name, by the text that tells it.
 bool tellsOfDefender(const std::string& text) { return text == "115277" || text == "115278" || text == "115283"; }
@@ -81,7 +78,8 @@ ChatInfo::ChatInfo(const Dictionary* data) {
 
     if (post == ChatPost::Battle) {
         bool isDefender = tellsOfDefender(reportLang);
-        msg = textFor(reportLang, isDefender ? withAlliance(reportDefAbbr, reportDef) : withAlliance(reportAttAbbr, reportAtt));
+        msg = textFor(reportLang,
+                      isDefender ? nameWithAlliance(reportDefAbbr, reportDef) : nameWithAlliance(reportAttAbbr, reportAtt));
     }
     if (post == ChatPost::Report) postUid = reportUid;
     if (isEquipment(post)) readPresent(data, {{"equipId", equipId}});

@@ -117,6 +117,7 @@ std::string ToolInfo::getName() const {
 }
 
 std::string ToolInfo::getDescription() const {
+    if (priceCrystal > 0 && description == describeProperties()) return description;  // no key of a text
     auto text = textFor(description);
     return text.empty() ? description : text;
 }

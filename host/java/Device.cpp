@@ -2,6 +2,10 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/Files.h"
+#include "engine/system/HttpClient.h"
+#include "game/app/FBUtilies.h"
+#include "game/base/Settings.h"
+#include "host/java/Machine.h"
 
 #include <SDL.h>
 
@@ -40,6 +44,16 @@ void openPage(const std::string& address) {
     else logWarning("no page of the web: {}", address);
 }
 
+/// A desktop has neither camera nor album: a picture stands in for each. Whether it has arrived, the gateway tells the game.
+void uploadPhoto(int uid, int source, int) {
+    constexpr int camera = 0;
+    auto photo = Files::shared().read(source == camera ? "downloads/photo_camera.png" : "downloads/photo_album.png");
+    auto address = fmt::format("{}gameservice/photo?uid={}", Settings::shared().gatewayAddress, uid);
+    HttpClient::shared().send(
+        {.url = address, .method = "POST", .headers = {"Expect:"}, .body = photo.value_or("")}, nullptr,
+        [=](auto&) { java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSendHeadImgUrl, address); });
+}
+
 void quit() {
     SDL_Event event{};
     event.type = SDL_QUIT;
@@ -61,13 +75,15 @@ void Device::defineDevice() {
     m_device.method("getVersionName", text, [this] { return versionName; });
     m_device.method("getVersionCode", text, [this] { return versionCode; });
     m_device.method("clipboardGetText", text, clipboard);
-    m_device.method("clipboardSetText", "(Ljava/lang/String;)V", [](std::string copied) { SDL_SetClipboardText(copied.c_str()); });
+    m_device.method("clipboardSetText", "(Ljava/lang/String;)V",
+                    [](std::string copied) { SDL_SetClipboardText(copied.c_str()); });
     m_device.method("hasEnoughSpace", "(I)Z", hasSpace);
     m_device.method("showWebView", "(Ljava/lang/String;)V", openPage);
 }
 
 void Device::defineApp() {
     m_platform.method("gotoMarket", "(Ljava/lang/String;)V", openPage);
+    m_platform.method("onUploadPhoto", "(III)V", uploadPhoto);
     m_activity.method("downloadApk", "(Ljava/lang/String;)V", openPage);
     m_app.method("pushNotification", "(IILjava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
                  [](int id, int seconds, std::string body, std::string, std::string) {

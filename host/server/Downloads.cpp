@@ -168,7 +168,8 @@ std::optional<std::string> Downloads::answer(const std::string& request) {
     ++m_requests[address];
     auto found = m_pages.contains(address) ? m_pages.find(address) : m_pages.find(path);
     if (found == m_pages.end()) {
-        if (path == getFile || path.starts_with("/lz/")) return WebServer::page("404 Not Found", "");
+        if (path == getFile || path.starts_with("/lz/") || path.starts_with("/pictures/"))
+            return WebServer::page("404 Not Found", "");
         return std::nullopt;
     }
     auto page = found->second;

@@ -55,6 +55,8 @@ PracticeServer::PracticeServer()
     settings.serverListPort = settings.resourcePackPort = m_web->port;
     settings.resourcePackHost = "127.0.0.1";
     settings.packageAddress = m_web->url + "/lz/";
+    settings.gatewayAddress = m_web->url + "/";
+    settings.pictureAddress = m_web->url + "/pictures/";
 }
 
 PracticeServer::~PracticeServer() = default;

@@ -4,8 +4,17 @@
 #include "game/base/NumberTexts.h"
 #include "game/base/Strings.h"
 
+std::string entryForLevel(std::string_view list, int level) {
+    auto entries = CCCommonUtils::splitString(list, ";");
+    return level >= 1 && level <= std::ssize(entries) ? entries[size_t(level - 1)] : "";
+}
+
+std::string allianceLevelName(int level) {
+    auto key = entryForLevel(itemFor("alliance_level")->text("name"), level);
+    return key.empty() ? key : textFor(key);
+}
+
 std::string allianceLevelNeededText(int level) {
-    auto names = CCCommonUtils::splitString(itemFor("alliance_level")->text("name"), ";");
-    auto index = size_t(level) - 1;
-    return textFor("S000096", index < names.size() ? textFor(names[index]) : CC_ITOA(level));
+    auto name = allianceLevelName(level);
+    return textFor("S000096", name.empty() ? CC_ITOA(level) : name);
 }

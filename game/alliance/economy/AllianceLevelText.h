@@ -1,4 +1,10 @@
 #pragma once
 
+#include <string>
+
+/// What a list such as "10;30;60" has for a level of an alliance, counted from 1; empty beyond its ends.
+std::string entryForLevel(std::string_view list, int level);
+/// Empty where the table has none.
+std::string allianceLevelName(int level);
 /// Says which level the alliance needs for something: by its name, or by its number where the table has none.
 std::string allianceLevelNeededText(int level);

@@ -6,8 +6,8 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/members/AllianceRankAttrView.h"
 #include "game/alliance/OwnAlliance.h"
-#include "game/alliance/settings/AllianceCheckView.h"
 #include "game/alliance/settings/AllianceUnlockView.h"
+#include "game/alliance/settings/FlagChoosers.h"
 #include "game/alliance/settings/UpdateAllianceInfoView.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
@@ -65,7 +65,7 @@ public:
     void onTapped() override {
         SoundController::sharedSound()->playEffects("currency");
         switch (m_function) {
-            case Settings: return openFullView(UpdateAllianceInfoView::create(-1));
+            case Settings: return openFullView(UpdateAllianceInfoView::create());
             case Flag: return openPopup(AllianceCheckView::create());
             case Search: return openFullView(JoinAllianceView::create());
             case Card: return openFullView(CheckAllianceInfoView::create(&ownAlliance()));

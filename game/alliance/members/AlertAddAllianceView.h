@@ -1,10 +1,20 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Invites the player to join an alliance.
+/// Tells a player who has never been in an alliance why he should join one.
 class AlertAddAllianceView : public PopupBaseView {
 public:
-    static AlertAddAllianceView* create() { return notBuilt("invite into an alliance"); }
+    static AlertAddAllianceView* create() { return engine::makeInitialised<AlertAddAllianceView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onExit() override;
+    void onInstantClick();
+    void onCloseClick() { closeSelf(); }
+
+    CCSafeObject<engine::NineSlice> m_clickNode;
+    CCSafeObject<engine::Label> m_txt2;
 };

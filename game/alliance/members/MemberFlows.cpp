@@ -1,6 +1,6 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
-#include "game/alliance/members/AllianceApplyMessageView.h"
+#include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/members/AllianceManagerFunView.h"
 #include "game/alliance/members/AllianceOrderView.h"
 #include "game/app/GameController.h"
@@ -20,6 +20,7 @@
 #include "game/models/PlayerInfo.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -139,8 +140,7 @@ void AllianceManagerFunView::leaderTransFun() {
 // Removing
 
 void AllianceManagerFunView::askToKick() {
-    if (state().isCrossFight) YesNoDialog::showYesDialog(textFor("138064"));
-    else confirm(textFor("115041", m_member->name), [this] { kickOutFun(); });
+    if (!tellIfInCrossFight()) confirm(textFor("115041", m_member->name), [this] { kickOutFun(); });
 }
 
 /// A member who keeps something in the alliance's warehouse is asked about twice.

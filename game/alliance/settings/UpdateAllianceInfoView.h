@@ -1,10 +1,29 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "engine/widgets/ScrollView.h"
+#include "game/alliance/settings/AllianceChangeFunCell.h"
+#include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// The alliance's settings; the rows of a kind are open, none for -1.
+/// The settings of the player's alliance that his rank may change, of which one is open at a time.
 class UpdateAllianceInfoView : public PopupBaseView {
 public:
-    static UpdateAllianceInfoView* create(int kind) { return notBuilt("show the alliance's settings"); }
+    static constexpr int noRow = -1;
+    /// Told in place of a row's kind when all rows are to stay as they are.
+    static constexpr int switchMoved = 20;
+
+    /// With the row of an `AllianceChangeFunCell::Kind` open.
+    static UpdateAllianceInfoView* create(int kind = noRow) { return engine::makeInitialised<UpdateAllianceInfoView>(kind); }
+    bool init(int kind);
+
+    void addRow(const std::string& title, AllianceChangeFunCell::Kind kind);
+    void openRow(int kind);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void updatePosition(int openKind);
+
+    Sheets m_sheets{Sheet::common(7)};
+    std::vector<CCSafeObject<AllianceChangeFunCell>> m_cells;
+    CCSafeObject<engine::ScrollView> m_scrollView;
 };

@@ -1,10 +1,19 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Asks whether the city is to move to the alliance.
+/// Asks where the alliance's teleport is to take the city.
 class AllianceMoveCityConfirmView : public PopupBaseView {
 public:
-    static AllianceMoveCityConfirmView* create() { return notBuilt("offer a move to the alliance"); }
+    static AllianceMoveCityConfirmView* create() { return engine::makeInitialised<AllianceMoveCityConfirmView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onClickTerMoveBtn();
+    void onClickHeadMoveBtn();
+    void findPlace(int place);
+
+    CCSafeObject<engine::NineSlice> m_touchNode;
 };

@@ -1,10 +1,28 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include <bitset>
+
+#include "game/base/CCSafeObject.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// What a fortress does for its alliance.
+/// What the territory gives an alliance's members, level by level.
 class TerritoryFunctionView : public PopupBaseView {
 public:
-    static TerritoryFunctionView* create(int state) { return notBuilt("show the territory's effects"); }
+    /// In the states 0 and 1 the effects are not in force.
+    static TerritoryFunctionView* create(int state) { return engine::makeInitialised<TerritoryFunctionView>(state); }
+    bool init(int state);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    static constexpr size_t mostEffects = 8;
+
+    void reloadTab();
+    void fold(int row);
+
+    bool m_isInForce = false;
+    std::bitset<mostEffects> m_isUnfolded;  // by row
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::Label> m_txtJieji;
+    CCSafeObject<engine::Node> m_infoList;
 };

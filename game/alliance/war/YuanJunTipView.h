@@ -1,10 +1,24 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/base/CCSafeObject.h"
+#include "game/net/NetResult.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Tells how many soldiers an ally's city can still take.
+/// Tells how many soldiers an ally's city can still take, and leads on to sending them.
 class YuanJunTipView : public PopupBaseView {
 public:
-    static YuanJunTipView* create(int tileIndex) { return notBuilt("reinforce an ally"); }
+    static YuanJunTipView* create(int tileIndex) { return engine::makeInitialised<YuanJunTipView>(tileIndex); }
+    bool init(int tileIndex);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void showRoom(NetResult* result);
+    void onSendClick();
+    void onCancelClick() { closeSelf(); }
+
+    int m_tileIndex = 0;
+    int m_room = 0;
+    CCSafeObject<engine::NineSlice> m_bg, m_numNode;
+    CCSafeObject<engine::Label> m_tipTxt1, m_numTxt;
+    CCSafeObject<engine::ControlButton> m_sendBtn;
 };

@@ -5,7 +5,7 @@
 #include "game/base/TimeTexts.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/watchtower/MarchRows.h"
-#include "game/lord/GeneralSkillListPopUpView.h"
+#include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/models/EnemyInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/common/Names.h"
+#include "game/common/NameTexts.h"
 #include "game/quests/QuestController.h"
 #include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
@@ -14,13 +15,9 @@ namespace {
 
 constexpr int secondsShown = 60;
 
-std::string withAlliance(const std::string& abbr, const std::string& name) {
-    return abbr.empty() ? name : fmt::format("({}){}", abbr, name);
-}
-
 /// One of the two sides of a battle, "src" or "dst": "(ABC)Kay#12".
 std::string labelOf(const Dictionary* params, const std::string& side) {
-    return withAlliance(params->text(side + "Abbr"), params->text(side + "Name")) + "#" + params->text(side + "ServerId");
+    return nameWithAlliance(params->text(side + "Abbr"), params->text(side + "Name")) + "#" + params->text(side + "ServerId");
 }
 
 void setStreak(int index, int wins) {
@@ -35,7 +32,7 @@ void CKFWarInfoPush::handleResponse(Dictionary* message) {
     auto point = WorldController::getInstance()->getPointByIndex(params->integer("pointId"));
     auto place = fmt::format("({:.0f},{:.0f})", point.x, point.y);
     auto office = CCCommonUtils::getNameById(params->text("positionId"));
-    auto player = withAlliance(params->text("abbr"), params->text("name"));
+    auto player = nameWithAlliance(params->text("abbr"), params->text("name"));
     auto kingdom = "#" + params->text("serverId");
     auto wins = std::to_string(params->integer("streakNum"));
     announce(office.empty() ? textFor("138127", player + kingdom, wins, place)

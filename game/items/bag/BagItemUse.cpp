@@ -91,7 +91,7 @@ void BagItemUse::begin() {
         return;
     }
     if (isUsedInNumbers()) return openPopup(ToolNumSelectView::create(m_itemId));
-    bool needsNoQuestion = m_itemId == ItemId::TalentReset || m_itemId == ItemId::AllianceMove || !item().getActId().empty() ||
+    bool needsNoQuestion = m_itemId == ItemId::FirstBox || m_itemId == ItemId::AllianceMove || !item().getActId().empty() ||
                            item().type == ItemKinds::Piece;
     if (needsNoQuestion) return sureToUseTool();
     if (m_itemId == ItemId::Rename) tellGuide("GD_use");

@@ -53,7 +53,7 @@ void StoreBagView::toggle(int itemId) {
 
 Node* StoreBagView::getGuideNode(std::string_view key) {
     auto wantedAt = [](std::string_view step) {
-        return GuideController::share()->getCurGuideID() == step ? ItemId::TalentReset : ItemId::Rename;
+        return GuideController::share()->getCurGuideID() == step ? ItemId::FirstBox : ItemId::Rename;
     };
     if (key == "GD_first") {
         int wanted = wantedAt("3100300");

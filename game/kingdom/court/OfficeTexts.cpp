@@ -5,6 +5,7 @@
 #include "game/common/NameTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -30,10 +31,7 @@ int64_t barredFor(const OfficeInfo& office) {
     return office.appointTime > 0 ? GlobalData::shared()->getWorldTime() - int64_t(office.appointTime) : 0;
 }
 
-bool checkKingMayAct() {
-    if (GlobalData::shared()->isCrossFight) YesNoDialog::showYesDialog(textFor("138064"));
-    return !GlobalData::shared()->isCrossFight;
-}
+bool checkKingMayAct() { return !tellIfInCrossFight(); }
 
 void askToDismiss(OfficeInfo* office) {
     YesNoDialog::show(textFor("110084", office->playerName, office->name), [office = CCSafeObject<OfficeInfo>(office)] {

@@ -11,6 +11,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/PlayerInfo.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -31,11 +32,6 @@ PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 bool mayAnswerApplicants() {
     constexpr int officerRank = 4;
     return player().isInAlliance() && player().allianceInfo.rank >= officerRank;
-}
-
-bool tellIfInCrossFight() {
-    if (GlobalData::shared()->isCrossFight) YesNoDialog::showYesDialog(textFor("138064"));
-    return GlobalData::shared()->isCrossFight;
 }
 
 void putAway(MailReadingView& view) {

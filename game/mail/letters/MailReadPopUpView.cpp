@@ -50,7 +50,7 @@ void onDonateClick() {
 void onJoinClick() {
     PopupViewController::getInstance()->removeAllPopupView();
     GlobalData::shared()->isJoinAllianceFromMail = true;
-    openFullView(JoinAllianceView::create());
+    openFullView(JoinAllianceView::create(JoinAllianceView::toJoin));
 }
 
 void onFbLikeClick() {

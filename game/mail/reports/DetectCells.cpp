@@ -4,7 +4,7 @@
 #include "game/base/NumberTexts.h"
 #include "game/common/Names.h"
 #include "game/common/NameTexts.h"
-#include "game/lord/GeneralSkillListPopUpView.h"
+#include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/mail/reading/MailReadingView.h"
 #include "game/mail/reports/ReportCells.h"
 #include "game/models/GlobalData.h"

@@ -7,7 +7,7 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/honours/LevelStars.h"
-#include "game/ui/effects/ParticleController.h"
+#include "game/quests/honours/MedalGlow.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -28,11 +28,6 @@ std::string seriesNameOf(const MedalInfo& medal) {
             return textFor(achievement->text("type"));
     }
     return {};
-}
-
-Color4 colourAt(const float* parts) {
-    auto byte = [=](int index) { return uint8_t(std::lround(parts[index] * 255)); };
-    return {byte(0), byte(1), byte(2), byte(3)};
 }
 
 class MedalCell : public ListRow {
@@ -70,15 +65,7 @@ private:
     void showChoice() { m_rectSp->setVisible(m_wall && m_wall->isChosen(m_id)); }
     void addParticle() {
         m_touchNode->removeAllChildren();
-        if (!m_medal.isGot) return;
-        for (auto& [number, colours] : keeper().getMedalIconColor(m_id)) {
-            auto* glow = ParticleController::createParticle(fmt::format("Achievement_{}", number), {70, 68});
-            if (!glow) continue;
-            glow->settings.startColor.middle = colourAt(&colours[0]);
-            glow->settings.endColor.middle = colourAt(&colours[4]);
-            glow->setScale(1.3f);
-            m_touchNode->addChild(glow);
-        }
+        if (m_medal.isGot) addMedalParticle(m_touchNode, m_id, 1.3f, {70, 68});
     }
     void touchCallBack() {
         if (!m_wall || m_wall->mode() != MedalNewNode::Own) return;

@@ -1,27 +1,323 @@
 #include "game/quests/tutorial/GuideController.h"
 
-#include "engine/base/Values.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/AppLibHelper.h"
+#include "game/app/GameController.h"
+#include "game/app/SceneController.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/Settings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/channel/Analytics.h"
+#include "game/common/Switches.h"
+#include "game/lord/UserUpgradeView.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/DailyActiveInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuidePointer.h"
+#include "game/quests/tutorial/GuideStep.h"
+#include "game/quests/tutorial/GuideView.h"
+#include "game/troops/ArmyController.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MapCommands.h"
+#include "game/world/model/WorldMarches.h"
+#include "game/world/navigation/MinimapView.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+namespace Step {
+constexpr auto Welcome = "3030801";      // on the world map, for whoever has no village
+constexpr auto OwnCity = "3030810";      // the map looks at it
+constexpr auto Story = "3010100";        // in the city
+constexpr auto Barracks = "3070901";     // is built
+constexpr auto Training = "3071404";     // when it stands
+constexpr auto CallMonster = "3030100";  // the server names one
+constexpr auto CastleGrown = "3140100";
+constexpr auto Farewell = "3077500";
+}  // namespace Step
+
+constexpr auto savedStepName = "guideStep", castleKey = "guide_maincity_lv_up";
+constexpr float tickSeconds = 0.1f;
+constexpr float longestLock = 5, longestCartoon = 10, marchesSeconds = 15;
+constexpr float longestSearch = 15;
+constexpr int mostTapsInVain = 8;
+constexpr int ticksBeforePopups = 2;
+
+PopupViewController& popups() { return *PopupViewController::getInstance(); }
+KeyValueStore& store() { return KeyValueStore::shared(); }
+bool isIn(int scene) { return SceneController::getInstance()->currentSceneId == scene; }
+
+bool isAmong(std::string_view id, std::initializer_list<std::string_view> ids) { return std::ranges::count(ids, id) > 0; }
+
+/// Their targets come and go while the player deals with them.
+bool outlivesTarget(std::string_view id) {
+    return isAmong(
+        id, {"3031200", "3031300", "3031400", "3031500", "3030300", "3030400", "3030500", "3170111", "3030600", "3071406"});
+}
+
+template <int position>
+bool hasSoldiers() {
+    return ArmyController::getInstance()->getTotalFreeByPosition(position) > 0;
+}
+
+bool isOffMap() { return !isIn(SceneController::World); }
+
+bool isFirstChestShut() {
+    auto& chests = DailyActiveController::shared()->boxInfoMap;
+    return !chests.empty() && chests.begin()->second.state != DailyActiveBoxInfo::Ready;
+}
+
+/// Passes over what the player has done already, or is not in the place to do.
+std::string successorOf(const std::string& id) {
+    auto next = GuideStep(id).next;
+    if (id == "3031000" && !CCCommonUtils::isTestPlatformAndServer("guide_3")) next = "3080100";
+    bool hasBarracks = FunBuildController::getInstance()->getMaxLvByType(BuildingType::Barracks) > 0;
+    if (isAmong(id, {"3071401", "3071402", "3071403"}) && hasBarracks) next = Step::Training;
+
+    static constexpr struct {
+        const char *from, *to;
+        bool (*applies)();
+    } detours[] = {
+        {"3071408", "3071412", hasSoldiers<1>},   {"3071412", "3071415", hasSoldiers<2>}, {"3071415", "3071420", hasSoldiers<3>},
+        {"3150823", "3150816", isFirstChestShut}, {"3030830", "3030820", isOffMap},       {"3160050", "3160020", isOffMap},
+        {"3160500", "3160550", isOffMap},
+    };
+    for (auto& detour : detours)
+        if (next == detour.from && detour.applies()) next = detour.to;
+    return next;
+}
+
+bool isAnyRewardMissing() {
+    return QuestController::getInstance()->getCompleteQuestNum() == 0 || DailyActiveController::shared()->getRewardNum() == 0;
+}
+
+}  // namespace
 
 GuideController* GuideController::share() { return PlayerObjects::get<GuideController>(); }
 
-bool GuideController::isInTutorial() const { return notBuilt("know whether the tutorial runs"); }
-void GuideController::start() { notBuilt("start the tutorial"); }
-void GuideController::setGuide(const std::string&) { notBuilt("begin a step of the tutorial"); }
-void GuideController::willGuide(const std::string&) { notBuilt("begin a step of the tutorial after the open popup"); }
-void GuideController::guideFirstbox() { notBuilt("teach to open the first box"); }
-void GuideController::guideCarbon() { notBuilt("teach to fight the first stage of the campaign"); }
-void GuideController::guideResearch() { notBuilt("teach to research"); }
-void GuideController::guideHospital() { notBuilt("teach to heal the wounded"); }
-void GuideController::guideFirstInAllianceView() { notBuilt("show the player around the alliance's home"); }
-void GuideController::guideUpRoomMain() { notBuilt("teach how to speed up the castle"); }
-std::string GuideController::getCurGuideID() const { return notBuilt("know the tutorial's step"); }
-std::string GuideController::getCurGuideStep() const { return notBuilt("know the tutorial's step"); }
-void GuideController::buildingUpdate(int) { notBuilt("go on with the tutorial after a building has changed"); }
-void GuideController::clearGuideData() { notBuilt("forget the tutorial's progress"); }
-void GuideController::addLevelUpPop(UserUpgradeView*) { notBuilt("keep the news of a new level through the tutorial"); }
+GuideController::GuideController() {
+    observe(this, "guide_index_change", &GuideController::checkUserAction);
+    observe(this, "plot_play_over", [this] {
+        if (isInTutorial()) next();
+    });
+}
 
-void tellGuide(std::string_view place) { post("guide_index_change", engine::TextValue::create(place)); }
-void GuideController::guideBattleMail() { notBuilt("teach to read the first battle report"); }
+GuideController::~GuideController() {
+    if (m_gView) m_gView->removeFromParent();
+}
+
+std::string GuideController::getCurGuideStep() const {
+    auto number = GuideStep(m_curGuideId).number;
+    return m_curGuideId + "+" + (number.empty() ? lastStep : number);
+}
+
+bool GuideController::hasGuide() const { return m_pointer && m_pointer->getTarget(); }
+
+int GuideController::getWillBuildItemId() const {
+    GuideStep step(getCurGuideID());
+    auto nextArea = GuideStep(step.next).area;
+    bool opensList = step.area.prefix() == "MC" || step.area.piece(2) == "upgradeBtn";
+    return opensList && nextArea.prefix() == "LI" ? nextArea.number() : 0;
+}
+
+// From step to step
+
+bool GuideController::start() {
+    if (std::exchange(m_started, true)) return true;
+    Scheduler::shared().schedule(this, &GuideController::onEnterFrame, tickSeconds);
+    m_curGuideId.clear();
+    setGuide(firstStep());
+    return m_curGuideId.empty();
+}
+
+std::string GuideController::keyOfPlayer(std::string_view name) {
+    return GlobalData::shared()->playerInfo.uid + std::string(name);
+}
+
+std::string GuideController::firstStep() {
+    auto& player = GlobalData::shared()->playerInfo;
+    auto saved = store().text(keyOfPlayer(savedStepName));
+    bool isNew = player.level <= 1 && player.exp == 0 && saved.empty();
+    bool hasBarracks = FunBuildController::getInstance()->getBuildNumByType(BuildingType::Barracks) > 0;
+    if (isNew) clearGuideData();
+
+    if (GlobalData::getVillageCurrentNum() == 0) return Step::Welcome;
+    if (isNew) return hasBarracks ? "" : Step::Story;
+    if (hasBarracks && isAmong(saved, {Step::Story, Step::Barracks})) return Step::Training;
+    return saved == Step::Welcome ? "" : saved;
+}
+
+void GuideController::setGuide(const std::string& stepId) {
+    if (stepId == m_curGuideId && !stepId.empty()) return;
+    if (stepId == Step::CallMonster) (new WorldFlushMonsterCommand)->sendAndRelease();
+    m_curGuideId = stepId;
+    GuideStep step(stepId);
+    if (!step.number.empty()) lastStep = step.number;
+    if (step.mark || stepId.empty()) saveCurrentStepToLocal();
+    GameController::getInstance()->removeWaitInterface();
+    dropStep();
+    if (!m_curGuideId.empty()) return doGuide();
+    releaseLevelUp();
+    post("guide_end");
+}
+
+void GuideController::willGuide(const std::string& stepId) {
+    if (!m_started || stepId.empty()) return;
+    m_pendingGuideId = stepId;
+    if (!isAnyViewOpen()) setGuide(std::exchange(m_pendingGuideId, {}));
+}
+
+void GuideController::next(float) {
+    auto nextId = successorOf(m_curGuideId);
+    if (m_curGuideId == "3031700" && isAnyRewardMissing()) m_curGuideId.clear();  // it may be its own successor
+    setGuide(nextId);
+    if (nextId == Step::Farewell) AppLibHelper::sendAdjustTrack(Settings::shared().tutorialEvent);
+}
+
+void GuideController::saveCurrentStepToLocal() const {
+    store().set(keyOfPlayer(savedStepName), m_curGuideId);
+    if (m_curGuideId == Step::CastleGrown) store().set(castleKey, std::string());
+    store().flush();
+}
+
+void GuideController::clearGuideData() {
+    for (auto& key : {std::string(castleKey), keyOfPlayer(savedStepName), std::string("Guide_Fake")})
+        store().set(key, std::string());
+    store().flush();
+}
+
+/// Nothing of a step may reach into the next: no timer, and no hold on the world map.
+void GuideController::dropStep() {
+    Scheduler::shared().unschedule(this, &GuideController::next);
+    Scheduler::shared().unschedule(this, &GuideController::clearLock);
+    if (auto pointer = std::exchange(m_pointer, nullptr)) pointer->stop();
+    if (auto view = std::exchange(m_gView, nullptr)) view->removeFromParent();
+    m_soughtSeconds = 0;
+    m_idleTicks = 0;
+}
+
+void GuideController::addLevelUpPop(UserUpgradeView* view) { m_levelUpPop = view; }
+void GuideController::removeLevelUpPop() { m_levelUpPop = nullptr; }
+
+void GuideController::releaseLevelUp() {
+    auto view = std::exchange(m_levelUpPop, nullptr);
+    if (!isAnyViewOpen() && (isIn(SceneController::City) || isIn(SceneController::World))) popups().addPopupView(view);
+    else popups().pushPop(view, true);
+}
+
+// Showing a step
+
+void GuideController::doGuide() {
+    if (!isInTutorial()) return;
+    GuideStep step(m_curGuideId);
+    if (step.isOvertaken()) return setGuide(step.then);
+    Analytics::getInstance()->doGuide(getCurGuideStep());
+    if (auto* map = WorldMapView::instance(); map && m_curGuideId == Step::OwnCity) map->goHome();
+    if (m_curGuideId == Step::Welcome) openFullView(MinimapView::create(GlobalData::shared()->playerInfo.selfServerId));
+
+    createGuideView();
+    if (!step.lag.empty()) {
+        m_gView->setModelLayerOpacity(0);
+        after(float(numberOf(step.lag)), &GuideController::next);
+    }
+    m_gView->doPlot(step.plot, true);
+    if (!step.explanation.empty()) m_gView->doPlot1(step.explanation);
+    else if (step.lag.empty() && step.plot.empty()) lockFor(longestLock);
+    playCartoon(step.cartoon);
+
+    if (step.area.whole.empty()) return;
+    auto pointer = m_pointer = make<GuidePointer>(step, m_gView.get());
+    pointer->start();  // last, for asking a view may end the step
+}
+
+void GuideController::createGuideView() {
+    m_gView = GuideView::create();
+    SceneController::getInstance()->getCurrentLayerByLevel(SceneController::TutorialLevel)->addChild(m_gView);
+}
+
+void GuideController::playCartoon(const std::string& cue) {
+    if (cue == "begin1" || cue == "begin2") {
+        lockFor(longestCartoon);
+        post("guide_" + cue);
+    } else if (cue == "songbing1") {
+        WorldController::getInstance()->addGuideData();
+        m_gView->setModelLayerOpacity(0);
+        after(marchesSeconds, &GuideController::next);
+    } else if (cue == "fengshou1") {
+        popups().removeAllPopupView();
+        if (auto* map = WorldMapView::instance()) map->leaveWorld();
+    }
+}
+
+void GuideController::lockFor(float seconds) {
+    m_gView->setModelLayerOpacity(0);
+    after(seconds, &GuideController::clearLock);
+}
+
+void GuideController::clearLock(float) {
+    if (!m_gView->hasHole()) m_gView->removeModelLayer();
+}
+
+void GuideController::after(float seconds, void (GuideController::*step)(float)) {
+    Scheduler::shared().unschedule(this, step);
+    Scheduler::shared().schedule(this, step, 0, 0, seconds);
+}
+
+// Waiting for its end
+
+void GuideController::checkUserAction(const std::string& key) {
+    if (!isInTutorial()) return;
+    if (GuideStep(m_curGuideId).isEndedBy(key)) return next();
+    if (key != "BU_424000_cd" || !isAmong(m_curGuideId, {"3073700", "3073800", "3073900"})) return;
+    m_curGuideId = "3073900";
+    next();
+}
+
+void GuideController::onEnterFrame(float seconds) {
+    if (isIn(SceneController::Loading)) {  // the line was lost: the next scene starts the tutorial anew
+        m_started = false;
+        Scheduler::shared().unschedule(this, &GuideController::onEnterFrame);
+        return dropStep();
+    }
+    willGuide(m_pendingGuideId);
+    buildingUpdate(m_delayedBuildKey);
+    if (isInTutorial()) watchStep(seconds);
+    else if (m_idleTicks < ticksBeforePopups && ++m_idleTicks == ticksBeforePopups) popups().showPushPop();
+}
+
+void GuideController::watchStep(float seconds) {
+    if (GuideStep step(m_curGuideId); step.isOvertaken()) return setGuide(step.then);
+    if (!m_pointer) return;
+    bool isLost = m_pointer->hasLostTarget();
+    if (isLost && !outlivesTarget(m_curGuideId)) return next();
+    if (m_gView->tapsInHole > mostTapsInVain) return recover();
+    if (hasGuide() && !isLost) return;
+
+    auto* front = popups().getCurrentPopupView();
+    bool isPlayerReading = front && !front->getInFlag();
+    if (!isPlayerReading) m_soughtSeconds += seconds;
+    if (m_soughtSeconds > longestSearch) recover();
+}
+
+/// What the step waits for does not come: the server has refused, or the player has strayed. Begins the chapter anew, once.
+void GuideController::recover() {
+    auto saved = firstStep();
+    logInfo("Guide>>step {} does not go on", m_curGuideId);
+    auto* map = WorldMapView::instance();
+    bool canBegin = saved == Step::Welcome ? map != nullptr : !saved.empty();
+    if (!canBegin || std::exchange(m_recoveredAt, saved) == saved) return setGuide({});
+    popups().removeAllPopupView();
+    if (map && saved != Step::Welcome) map->leaveWorld();
+    m_curGuideId.clear();
+    setGuide(saved);
+}
+
+void tellGuide(std::string_view place) { post("guide_index_change", TextValue::create(place)); }

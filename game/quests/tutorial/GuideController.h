@@ -1,54 +1,112 @@
 #pragma once
 
-#include "engine/base/Object.h"
-
 #include <string>
 #include <string_view>
 #include <vector>
 
-class UserUpgradeView;
+#include "engine/base/Object.h"
+#include "game/base/CCSafeObject.h"
 
-/// Leads a new player through the tutorial.
+class GuidePointer;
+class GuideView;
+class UserUpgradeView;
+struct GuideStep;
+
+/// Leads a new player through the tutorial, and later through short lessons when he first meets a feature: a chain of
+/// `GuideStep`s, each shown by a `GuideView` until the player has done what it asks for. "guide_end" tells of a chain's end.
 class GuideController : public engine::Object {
 public:
     static GuideController* share();
+    GuideController();
+    ~GuideController() override;
 
-    bool isInTutorial() const;
-    void start();
-    /// Begins a step at once.
+    bool isInTutorial() const { return m_started && !m_curGuideId.empty(); }
+    /// The step that the player is at; empty outside the tutorial.
+    std::string getCurGuideID() const { return m_started ? m_curGuideId : std::string(); }
+    /// The same as the server is told of it: "3030700+24".
+    std::string getCurGuideStep() const;
+    /// Whether the step has found what it points at.
+    bool hasGuide() const;
+    /// The overlay of the step, or null.
+    GuideView* getGView() const { return m_gView; }
+    /// The type of building that the next step will ask for; else 0.
+    int getWillBuildItemId() const;
+    /// Whether the tiles are known to which the tutorial leads on the world map.
+    bool hasTargetTiles() const { return !targetTiles.empty(); }
+
+    /// Goes on where the player has left off, once after each log-in. True when that leaves nothing to show.
+    bool start();
+    /// Begins a step at once. An empty id ends the tutorial.
     void setGuide(const std::string& stepId);
     /// Begins a step as soon as no popup is open.
     void willGuide(const std::string& stepId);
-    /// The castle's second upgrade has begun: the player learns to speed it up.
-    void guideUpRoomMain();
-    /// The bag has opened: the player may learn to use his first box.
-    void guideFirstbox();
-    /// The campaign has opened: the player may learn to fight its first stage.
-    void guideCarbon();
-    /// The academy has opened: the player may learn to research.
-    void guideResearch();
-    /// The hospital has opened: the player may learn to heal.
-    void guideHospital();
-    /// The alliance's home has opened: the player may be shown around.
-    void guideFirstInAllianceView();
-    /// The step that the player is at; empty outside the tutorial.
-    std::string getCurGuideID() const;
-    /// The same as the server is told of it.
-    std::string getCurGuideStep() const;
-    /// Whether the tiles are known to which the tutorial leads on the world map.
-    bool hasTargetTiles() const { return !targetTiles.empty(); }
-    /// Each frame on the world map: teaches to read the first battle report, when it is due.
-    void guideBattleMail();
-    /// A building has changed: the tutorial may have waited for it.
-    void buildingUpdate(int key);
+    void next(float = 0);
     /// Forgets how far the player has come.
     void clearGuideData();
-    /// Keeps the news of a new level until the tutorial lets it be shown.
-    void addLevelUpPop(UserUpgradeView* view);
 
-    std::string lastStep;          // the latest that the server has heard of
+    /// Keeps the news of a new level until the tutorial is over.
+    void addLevelUpPop(UserUpgradeView* view);
+    void removeLevelUpPop();
+
+    // Lessons. Their features offer them as they open; each is given once to a player, when it is of use to him.
+    void guideFirstInAllianceView();
+    void guideGeneralSkill();
+    void guideResearch();
+    void guideArm();
+    void guideFirstbox();
+    void guideHospital();
+    /// The castle's second upgrade has begun: the player learns to speed it up.
+    void guideUpRoomMain();
+    void guideCarbon();
+    void guideMAGIC();
+    /// Each frame on the world map: teaches to read the first battle report, when it is due.
+    void guideBattleMail();
+    /// A building has reached a level, for which there may be a lesson.
+    void buildingUpdate(int key);
+
+    /// Takes the player to the library.
+    void startScienceGuide();
+    void openSciencePanel();
+
+    std::string lastStep;          // the number of the latest step that had one
     std::vector<int> targetTiles;  // on the world map, the latest last
     bool isReady = true;           // false while a step has scrolled the world map to its target: no tiles are fetched then
+    bool skipToEnd = false;        // the player has skipped the opening story
+
+private:
+    static std::string keyOfPlayer(std::string_view name);
+    std::string firstStep();
+    void saveCurrentStepToLocal() const;
+    void releaseLevelUp();
+    void dropStep();
+
+    void doGuide();
+    void createGuideView();
+    void playCartoon(const std::string& cue);
+    void lockFor(float seconds);
+    void clearLock(float);
+    void after(float seconds, void (GuideController::*step)(float));
+
+    void checkUserAction(const std::string& key);
+    void onEnterFrame(float seconds);
+    void watchStep(float seconds);
+    void recover();
+
+    /// Whether the player has not had a lesson yet, and is free for it.
+    bool isDue(std::string_view lesson) const;
+    void teach(std::string_view lesson, const std::string& firstStepId);
+    void goToMainScence(float);
+
+    bool m_started = false;
+    std::string m_curGuideId, m_pendingGuideId;
+    CCSafeObject<GuideView> m_gView;
+    CCSafeObject<GuidePointer> m_pointer;
+    CCSafeObject<UserUpgradeView> m_levelUpPop;
+    int m_delayedBuildKey = 0;
+    int m_idleTicks = 0;        // since the last step
+    float m_soughtSeconds = 0;  // for which the step has had nothing to point at
+    std::string m_recoveredAt;  // the saved step to which the tutorial has last gone back
+    bool m_scienceGuideFlag = false;
 };
 
 /// Lets the tutorial know where the player has got to, such as "UI_mail": a step may wait for it.

@@ -11,28 +11,17 @@
 #include "game/models/ResourceInfo.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/lists/TreeBoard.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
 
 using namespace engine;
-using CCCommonUtils::split, CCCommonUtils::splitString;
+using CCCommonUtils::splitString;
 
 namespace {
 
-constexpr float margin = 90;
-
 int lastTaken() { return GlobalData::shared()->lordInfo.levelUp; }
 bool isReached(int level) { return GlobalData::shared()->playerInfo.level >= level; }
-
-Node* lineBetween(Vec2 from, Vec2 to) {
-    auto* line = CCLoadSprite::createSprite("UI_Skill_line_03.png");
-    Vec2 way = to - from;
-    line->setPosition(from + way * 0.5f);
-    line->setScaleX(std::hypot(way.x, way.y) / line->getContentSize().width);
-    line->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
-    return line;
-}
 
 }  // namespace
 
@@ -40,7 +29,6 @@ class LevelupGift::Cell : public CCAniNode {
 public:
     explicit Cell(const std::string& id) : m_gift(LeveUpInfo::create(id)) {
         setLayout("LevelupGiftcell");
-        setAnchorPoint({0.5f, 0.5f});
         m_name->setString("LV." + CC_ITOA(level()));
         onTap(this, [id] {
             SoundController::sharedSound()->playEffects("currency");
@@ -94,35 +82,13 @@ void LevelupGift::bindLayout(LayoutBinder& layout) {
 
 /// It opens at the next gift to take, or at the last one.
 void LevelupGift::buildBoard() {
-    auto* board = itemFor("3001000");
-    auto ids = splitString(board->text("Levelupcell"), "|"), places = splitString(board->text("position"), "|"),
-         relations = split(board->text("relation"), "|");
-    ids.resize(std::min(ids.size(), places.size()));
-    relations.resize(ids.size());
-
-    std::map<std::string, Vec2> points;
-    float depth = 0;
-    for (size_t i = 0; i < ids.size(); ++i) {
-        Vec2 place = CCCommonUtils::getPointByString(places[i], ";");
-        points[ids[i]] = {m_container->getViewSize().width / 2 + board->integer("gapX") * (place.x - 0.5f),
-                          -board->integer("gapY") * place.y};
-        depth = std::max(depth, -points[ids[i]].y);
-    }
-    for (auto& [id, point] : points) point.y += depth + margin;
-    m_container->setContainerSize({m_container->getViewSize().width, depth + 2 * margin});
-
-    for (size_t i = 0; i < ids.size(); ++i)
-        for (auto& next : splitString(relations[i], ";"))
-            if (points.contains(next)) m_container->addChild(lineBetween(points[ids[i]], points[next]));
-    for (auto& id : ids) {
+    layOutTree(m_container, itemFor("3001000"), "Levelupcell", [this](auto& id) {
         auto* cell = m_cells[id] = make<Cell>(id);
-        cell->setPosition(points[id]);
-        m_container->addChild(cell);
         if (m_selectedId.empty() || (cell->level() <= lastTaken() + 1 && cell->level() > m_cells[m_selectedId]->level()))
             m_selectedId = id;
-    }
-    float middle = m_container->getViewSize().height / 2 - points[m_selectedId].y;
-    m_container->setContentOffset({0, std::max(m_container->minContainerOffset().y, std::min(middle, 0.f))});
+        return cell;
+    });
+    scrollTreeTo(m_container, m_selectedId);
 }
 
 void LevelupGift::select(const std::string& id) {

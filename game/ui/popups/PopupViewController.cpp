@@ -12,6 +12,7 @@
 #include "game/lord/UserUpgradeView.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/ui/hints/FlyHint.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldMapView.h"
@@ -270,6 +271,7 @@ void PopupViewController::showPushPop() {
         if (m_open.empty() && m_history.empty()) releasePopupSheets();
         return;
     }
+    if (GuideController::share()->isInTutorial()) return;  // it asks again at its end
     auto levelUp = m_open.empty() ? std::ranges::find_if(m_queue, isLevelUp) : m_queue.end();
     View next = levelUp == m_queue.end() ? m_queue.front() : *levelUp;
     if (levelUp != m_queue.end()) std::erase_if(m_queue, isLevelUp);  // the first tells of all new levels

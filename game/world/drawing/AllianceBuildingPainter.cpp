@@ -1,3 +1,4 @@
+#include "game/common/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/world/drawing/TilePainter.h"
@@ -118,7 +119,7 @@ private:
         auto look = found == looks.end() ? StateLook{} : *found;
         if (look.textKey) name += "(" + textFor(look.textKey) + ")";
         auto colour = isOwn() ? allyColour : neutralColour;
-        addPlate(m_layers.m_underItemNode, text(withAlliance(m_tile.territoryAbbr, name), m_at + nameOffset, 20, colour), 15);
+        addPlate(m_layers.m_underItemNode, text(nameWithAlliance(m_tile.territoryAbbr, name), m_at + nameOffset, 20, colour), 15);
         if (!look.figure) return;
 
         auto path = std::string("Spine/World/") + look.figure;

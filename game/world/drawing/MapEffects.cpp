@@ -1,5 +1,6 @@
 #include "game/world/drawing/MapEffects.h"
 
+#include "game/base/CCMathUtils.h"
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/effects/ParticleController.h"
@@ -64,7 +65,7 @@ MapEffects::MapEffects(WorldMapView& view) : MapPart(view), m_fireworks(m_layers
 
 void MapEffects::startShowFirework(int index, int itemId) {
     constexpr int mixedFireworks = 200681;
-    int variant = itemId == mixedFireworks ? GlobalData::shared()->getRand(1, 6) : 1;
+    int variant = itemId == mixedFireworks ? CCMathUtils::getRandomInt(1, 6) : 1;
     Vec2 place = world().getViewPoint(world().getPointByIndex(index)) + Vec2{0, 200};
     m_fireworks.remove(index);
     for (int number = 1; number <= 5; ++number)

@@ -58,10 +58,6 @@ const PlayerTileInfo& MapPieces::holderOf(const WorldCityInfo& tile) {
     return holder == holders.end() ? stranger : holder->second;
 }
 
-std::string MapPieces::withAlliance(const std::string& abbreviation, const std::string& name) {
-    return abbreviation.empty() ? name : "(" + abbreviation + ")" + name;
-}
-
 float MapPieces::valueAtLevel(const char* item, const char* attribute, int level) {
     auto values = CCCommonUtils::splitString(itemFor(item)->text(attribute), "|");
     return values.empty() ? 0 : float(integerOf(values[size_t(std::clamp(level, 1, int(values.size())) - 1)]));

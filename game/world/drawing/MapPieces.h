@@ -30,8 +30,6 @@ void keepHopping(engine::Node* node, float height);
 
 /// What is known of the player on a tile; an empty record for a stranger.
 const PlayerTileInfo& holderOf(const WorldCityInfo& tile);
-/// "(TAG)name", or the name alone.
-std::string withAlliance(const std::string& abbreviation, const std::string& name);
 /// A level's entry in a list such as "10|20|30" of the data table. Levels beyond it take the nearest.
 float valueAtLevel(const char* item, const char* attribute, int level);
 

@@ -1,4 +1,5 @@
 #include "game/common/Castles.h"
+#include "game/common/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/drawing/TilePainter.h"
@@ -80,7 +81,7 @@ private:
         constexpr int verifiedUser = 11;
         constexpr float halfBadge = 20;
         auto& alliance = m_tile.cityType == WorldCityType::Village ? m_holder.allianceShortName : m_tile.allianceShortName;
-        auto* label = text(withAlliance(alliance, name) + kingdomSuffix(), m_at + Vec2{halfBadge, height}, 22, nameColour());
+        auto* label = text(nameWithAlliance(alliance, name) + kingdomSuffix(), m_at + Vec2{halfBadge, height}, 22, nameColour());
         addPlate(m_layers.m_underItemNode, label);
         float halfWidth = label->getContentSize().width / 2;
         addLevel(level, m_at + Vec2{-halfWidth - 5, height});

@@ -1,7 +1,7 @@
 #include "game/world/drawing/TileItems.h"
 
 #include "engine/map/TileMap.h"
-#include "game/models/GlobalData.h"
+#include "game/base/CCMathUtils.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/drawing/FieldMonsters.h"
@@ -195,7 +195,7 @@ void TileItems::startParticles(BatchTagType type, const WorldCityInfo& tile) {
         case CityCollapse2:
         case CityCollapse3:
             for (int number = 1; number <= 6; ++number) {
-                Vec2 scatter{float(GlobalData::shared()->getRand(-59, 60)), float(GlobalData::shared()->getRand(-19, 60))};
+                Vec2 scatter{float(CCMathUtils::getRandomInt(-59, 60)), float(CCMathUtils::getRandomInt(-19, 60))};
                 addParticles(type, index, "CityCollapse_", number, number,
                              (tile.cityType == Kind::PlayerCity ? raised : at) + scatter);
             }

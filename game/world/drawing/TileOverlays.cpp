@@ -3,6 +3,7 @@
 #include "engine/scene/Director.h"
 #include "game/base/TimeTexts.h"
 #include "game/common/Names.h"
+#include "game/common/NameTexts.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -74,7 +75,7 @@ private:
                           : march.allianceShortName.empty()   ? plainColour
                           : march.ownerType == Relation::Ally ? allyColour
                                                               : neutralColour;
-            auto name = isOwn ? textFor("X000346") : withAlliance(march.allianceShortName, march.owner);
+            auto name = isOwn ? textFor("X000346") : nameWithAlliance(march.allianceShortName, march.owner);
             addPlate(m_layers.m_underItemNode, text(name, m_at + Vec2{0, -55}, 22, colour));
         }
     }

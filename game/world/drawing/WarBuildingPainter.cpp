@@ -2,6 +2,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/world/drawing/TilePainter.h"
 #include "game/world/drawing/TilePictures.h"
+#include "game/world/map/TileTimers.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -45,7 +46,8 @@ private:
             board("chengbao_mingcheng_di2.png", name->getPosition(), {std::max(110.f, name->getContentSize().width + 20), 36}));
         add(m_panel, name, textZ);
         if (m_state <= Open) addItem(BatchTagType::CityProtect);
-        if (isWarNear()) addCountDown(titleKey("S000196", appointmentEnd()), {192, 192}, red, grey, m_index + timeTagOffset);
+        if (isWarNear())
+            addCountDown(titleKey("S000196", appointmentEndAt(m_index)), {192, 192}, red, grey, m_index + timeTagOffset);
         if (m_state <= Closed) addNote("S000197", -30);
     }
 
@@ -53,14 +55,6 @@ private:
         for (auto& [id, row] : *groupFor("Palace"))
             if (auto* palace = itemFor(id); palace->integer("index") == m_index) return palace;
         return nullptr;
-    }
-
-    double appointmentEnd() const {
-        constexpr int palaceItems = 90000;
-        auto& times = GlobalData::shared()->playerInfo.palaceTimes;
-        auto* palace = findPalace();
-        auto end = palace ? times.find(palace->integer("id") - palaceItems) : times.end();
-        return end == times.end() ? 0 : end->second;
     }
 
     bool isWarNear() const {

@@ -3,6 +3,7 @@
 #include "engine/draw/Label.h"
 #include "engine/map/TileMap.h"
 #include "game/base/Strings.h"
+#include "game/common/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/drawing/TileItems.h"
@@ -107,7 +108,7 @@ void TileDrawing::drawBorder(const WorldCityInfo& tile) {
 }
 
 void TileDrawing::drawTerritoryName(const WorldCityInfo& tile, bool isOwn) {
-    auto name = tile.territoryAbbr.empty() ? tile.territoryName : "(" + tile.territoryAbbr + ")" + tile.territoryName;
+    auto name = nameWithAlliance(tile.territoryAbbr, tile.territoryName);
     auto* label = Label::create(name, "Arial_Bold_Border.fnt", 20);
     label->setColor(isOwn ? Color3{138, 181, 177} : Color3{227, 158, 158});
     label->setPosition(viewPointOf(tile) - Vec2{0, WorldGeometry::tileHeight / 2});

@@ -21,15 +21,14 @@ constexpr float lookInterval = 0.1f;  // seconds
 
 PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
-/// Until when the winner of a palace may appoint its guardian.
+}  // namespace
+
 double appointmentEndAt(int index) {
     constexpr int palaceItems = 90000;
     for (auto [number, endTime] : player().palaceTimes)
         if (itemFor(palaceItems + number)->integer("index") == index) return endTime;
     return 0;
 }
-
-}  // namespace
 
 void TileTimers::update(float seconds) {
     m_secondsToNext -= seconds;

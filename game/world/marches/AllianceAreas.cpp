@@ -13,11 +13,11 @@
 
 using namespace engine;
 using enum WorldCityType;
+using MapPieces::toMiddleOfFour;
 
 namespace {
 
 enum BuildingState : int { Unfinished = 1, Guarded = 2, Idle = 3, BeingRazed = 6 };
-constexpr Vec2 middleOfFour{0, WorldGeometry::tileHeight / 2};
 
 PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
@@ -45,7 +45,7 @@ void AllianceAreas::doAllianceArea(bool isPlaced, int index, WorldCityType kind,
         if (isPlaced && kind == AllianceSuperMine) tile.superMine.tres = resource;
     }
     m_layers.m_unbatchLabelNode->removeChildByTag(index);
-    m_view.teleports().play(move, MapPieces::picture("world_baolei.png", viewPointOf(world().tiles[index]) + middleOfFour));
+    m_view.teleports().play(move, MapPieces::picture("world_baolei.png", viewPointOf(world().tiles[index]) + toMiddleOfFour));
 }
 
 void AllianceAreas::pushAddTower(bool isPlaced, int index, WorldCityType kind, const std::string& allianceId, int towerCount,
@@ -160,7 +160,7 @@ void AllianceAreas::addAllianceArea(int index, bool isOwn) {
     }
     auto* name = Label::create(fortress->territoryName, "Arial_Bold_Border.fnt", 20);
     name->setColor(isOwn ? Color3{138, 181, 177} : Color3{227, 158, 158});
-    name->setPosition(viewPointOf(*fortress) - middleOfFour);
+    name->setPosition(viewPointOf(*fortress) - toMiddleOfFour);
     outline->addChild(name);
     m_layers.m_allianceAreaNode->removeChildByTag(index);
     m_layers.m_allianceAreaNode->addChild(outline, 0, index);
@@ -175,7 +175,7 @@ void AllianceAreas::onShowMarkLine() {
 
     auto placeOf = [](int index) { return world().getViewPoint(world().getPointByIndex(index), player().selfServerId); };
     Vec2 mark = placeOf(alliance.rallyPoint);
-    if (auto* line = CCLineBatchedSprite::create(placeOf(alliance.leaderPoint) + middleOfFour, mark, 25, 10)) {
+    if (auto* line = CCLineBatchedSprite::create(placeOf(alliance.leaderPoint) + toMiddleOfFour, mark, 25, 10)) {
         line->setColor({255, 177, 0});
         m_layers.m_marchLineLayer->addChild(line, 0, markTag);
     }

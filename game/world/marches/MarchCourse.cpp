@@ -1,14 +1,14 @@
 #include "game/world/marches/MarchCourse.h"
 
 #include "game/models/GlobalData.h"
+#include "game/world/drawing/MapPieces.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
 using enum WorldCityType;
+using MapPieces::toMiddleOfFour;
 
 namespace {
-
-constexpr Vec2 toMiddleOfFour{0, WorldGeometry::tileHeight / 2};
 
 WorldController& world() { return *WorldController::getInstance(); }
 PlayerInfo& player() { return GlobalData::shared()->playerInfo; }

@@ -1,14 +1,15 @@
 #include "game/world/marches/TroopInfoPanel.h"
 
 #include "engine/scene/Director.h"
+#include "game/base/LocalController.h"
 #include "game/base/TimeTexts.h"
+#include "game/common/NameTexts.h"
 #include "game/items/UseCDToolView.h"
 #include "game/items/UseToolView.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/commands/MarchCommands.h"
-#include "game/world/drawing/MapPieces.h"
 #include "game/world/marches/TroopInformationView.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -47,7 +48,7 @@ bool TroopInfoPanel::init(const std::string& marchUuid) {
     auto* shown = march();
     if (!shown || !NewBaseTileInfo::init(true)) return false;
     m_nameAndAlliance->setString(shown->ouid == "MonsterUid" ? textFor("rp500097")
-                                                             : MapPieces::withAlliance(shown->allianceShortName, shown->owner));
+                                                             : nameWithAlliance(shown->allianceShortName, shown->owner));
     m_nameAndAlliance->setVisible(true);
     m_tilePoint->setAlignment(HorizontalAlignment::Center);
     m_tilePoint->setPositionY(0);

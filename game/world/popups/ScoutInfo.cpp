@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
+#include "game/common/NameTexts.h"
 #include "game/common/Resources.h"
 #include "game/models/ResourceInfo.h"
 #include "game/ui/hints/Hints.h"
@@ -18,13 +19,11 @@ namespace {
 
 bool isOfAlliance(const WorldCityInfo& tile) { return tile.cityType == AllianceFortress || tile.cityType == AllianceBanner; }
 
-std::string withAlliance(const std::string& abbr, const std::string& name) { return abbr.empty() ? name : "(" + abbr + ")" + name; }
-
 std::string nameOf(const WorldCityInfo& tile) {
-    if (!isOfAlliance(tile)) return withAlliance(tile.allianceShortName, tile.playerName);
+    if (!isOfAlliance(tile)) return nameWithAlliance(tile.allianceShortName, tile.playerName);
     auto& occupier = tile.areaOwner;
-    return occupier.name.empty() ? withAlliance(tile.territoryAbbr, tile.territoryNickname)
-                                 : withAlliance(occupier.abbr, occupier.name);
+    return occupier.name.empty() ? nameWithAlliance(tile.territoryAbbr, tile.territoryNickname)
+                                 : nameWithAlliance(occupier.abbr, occupier.name);
 }
 
 std::string pictureOf(const WorldCityInfo& tile, const std::string& holdersPic) {

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int goldForFirstAlliance = 200;
+constexpr int goldForFirstAlliance = 50;
 constexpr std::array periods = {"today", "week", "all"};  // of the rankings of donations
 
 void greetPlayer(PracticeServer& server) {

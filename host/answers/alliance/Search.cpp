@@ -7,6 +7,7 @@ using namespace engine;
 namespace {
 
 constexpr size_t alliancesOnPage = 10, lordsToInviteOnPage = 8, foundOnPage = 20;
+constexpr int mostFound = 100;  // the game asks for no pages beyond that
 
 bool contains(const std::string& text, const std::string& part) { return strcasestr(text.c_str(), part.c_str()) != nullptr; }
 
@@ -38,13 +39,16 @@ const Answers answers([](PracticeServer& server) {
     server.on("al.search", [&server](const Dictionary& request, Reply& reply) {
         answerWithAlliances(server, request, reply, alliancesOnPage);
     });
-    server.on("search.alliance",
-              [&server](const Dictionary& request, Reply& reply) { answerWithAlliances(server, request, reply, foundOnPage); });
+    server.on("search.alliance", [&server](const Dictionary& request, Reply& reply) {
+        answerWithAlliances(server, request, reply, foundOnPage);
+        reply.set("max", mostFound);
+    });
     server.on("al.searchuser", [&server](const Dictionary& request, Reply& reply) {
         answerWithLords(server, request, reply, lordsToInviteOnPage, true);
     });
     server.on("search.player", [&server](const Dictionary& request, Reply& reply) {
         answerWithLords(server, request, reply, foundOnPage, false);
+        reply.set("max", mostFound);
     });
 });
 

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
 #include "game/buildings/BuildingCommands.h"
@@ -6,17 +8,20 @@
 #include "game/models/BuildingInfo.h"
 #include "game/models/QueueInfo.h"
 #include "game/models/ResourceInfo.h"
+#include "game/models/ToolInfo.h"
+#include "game/ui/effects/SpriteEffects.h"
+#include "game/world/villages/Village.h"
 #include "host/answers/city/Founding.h"
 #include "host/answers/city/Harvest.h"
 #include "host/answers/city/Places.h"
+#include "host/answers/equipment/Artifacts.h"
+#include "host/java/Values.h"
 #include "host/server/Levels.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
-
-#include <algorithm>
 
 using namespace engine;
 using ServerTime::now;
@@ -224,6 +229,7 @@ void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!building) return reply.refuse(Refusal::BuildingMissing);
     auto* item = request.has("goods") ? city.itemCalled(request.text("goods")) : city.item(request.integer("itemId"));
     auto* kind = itemFor(item ? item->integer("itemId") : 0);
+    if (kind->integer("type") == ToolType::Artifact) return setUpArtifact(server, *building, *item, reply);
     if (kind->integer("type") != boosts || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
     building->set("effectTime", now() + integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()) * 1000);
     reply.set("effectTime", building->integer64("effectTime"));

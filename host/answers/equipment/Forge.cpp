@@ -1,18 +1,18 @@
+#include <fmt/ranges.h>
+#include <set>
+
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
 #include "game/equipment/ForgingOdds.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/QueueInfo.h"
+#include "game/models/ToolInfo.h"
 #include "host/answers/equipment/Pieces.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
-
-#include <fmt/ranges.h>
-
-#include <set>
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -22,7 +22,7 @@ using CCCommonUtils::splitString;
 namespace {
 
 constexpr int bestColour = ForgingOdds::colours - 1;
-constexpr int neededForNextColour = 4;
+constexpr int neededForNextColour = 4, neededForNextArtifact = 3;
 
 enum News { Forged = 0, Crafted = 1 };
 
@@ -56,7 +56,7 @@ std::vector<int> chooseMaterials(const ServerCity& city, const EquipmentInfo& re
 void begin(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto recipe = equipmentKind(request.integer("itemId"));
-    auto* forge = city.bestBuilding(BuildingType::Forge);
+    auto* forge = city.bestBuilding(BuildingType::Workshop);
     if (recipe.color != bestColour || recipe.materials.empty()) return reply.refuse(Refusal::BadRequest);
     if (!forge) return reply.refuse(Refusal::BuildingMissing);
     auto& queue = city.openQueue(QueueType::Forging);
@@ -113,7 +113,8 @@ void combineMaterials(PracticeServer& server, int itemId, Reply& reply) {
     ServerCity city(server);
     if (!groupFor("goods")->has(itemId) || !hasNextColour(itemId)) return reply.refuse(Refusal::BadRequest);
     auto* material = city.item(itemId);
-    if (!material || !city.takeItem(*material, neededForNextColour)) return reply.refuse(Refusal::NoItems);
+    int needed = itemFor(itemId)->integer("type") == ToolType::Artifact ? neededForNextArtifact : neededForNextColour;
+    if (!material || !city.takeItem(*material, needed)) return reply.refuse(Refusal::NoItems);
     reply.set("dec", copyOf(*material));
     reply.set("add", copyOf(city.addItem(itemId + 1, 1)));
     tellDeed(server, {Deed::ItemMade, itemId + 1});

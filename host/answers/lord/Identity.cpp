@@ -52,16 +52,17 @@ void changeName(PracticeServer& server, const Dictionary& request, Reply& reply)
     addTo(userOf(server), "chNameCount", 1);
 }
 
-/// A picture that the player has uploaded is set aside.
+/// A picture that the player has uploaded is set aside; his old portrait comes back for nothing.
 void changePortrait(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int setAside = 1000000;
     auto portraits = CCCommonUtils::splitString(itemFor("head_pic")->text("pic"), ",");
     if (std::ranges::count(portraits, request.text("pic")) == 0) return reply.refuse(Refusal::BadRequest);
-    if (!payWith(server, ItemId::Portrait, reply)) return;
     auto& user = userOf(server);
+    bool showsPhoto = user.integer("picVer") > 0 && user.integer("picVer") < setAside;
+    bool isFree = showsPhoto && request.text("pic") == user.text("pic");
+    if (!isFree && !payWith(server, ItemId::Portrait, reply)) return;
     user.set("pic", request.text("pic"));
-    int version = user.integer("picVer");
-    reply.set("picVer", addTo(user, "picVer", version > 0 && version < setAside ? setAside : 0));
+    reply.set("picVer", addTo(user, "picVer", showsPhoto ? setAside : 0));
 }
 
 void checkSignature(const Dictionary& request, Reply& reply) {

@@ -1,3 +1,5 @@
+#include "game/base/LocalController.h"
+#include "game/lord/LordLevels.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 
@@ -18,12 +20,31 @@ Dictionary* figuresOf(const Dictionary& player) {
     return figures;
 }
 
-/// The same for a made-up lord: they follow from his power, his kills and his losses.
+/// The highest that a made-up lord may wear at each place, in a colour that grows with him.
+Array* equipmentOf(const Lord& lord) {
+    std::map<int, const Dictionary*> bySite;
+    for (auto& id : groupFor("equipment")->keys()) {
+        auto* kind = itemFor(id);
+        int site = kind->integer("site"), level = kind->integer("level");
+        if (level > lord.level || kind->integer("color") != (lord.level + site) / 12 || kind->text("show") == "no") continue;
+        if (!bySite[site] || level > bySite[site]->integer("level")) bySite[site] = kind;
+    }
+    auto* worn = Array::create();
+    for (auto [site, kind] : bySite) worn->add(recordOf({{"itemId", kind->integer("id")}}));
+    return worn;
+}
+
+/// The figures of a made-up lord: they follow from his power, his kills and his losses.
 Dictionary* figuresOf(const Lord& lord) {
     constexpr int soldiersInBattle = 150;
     int64_t won = lord.kills / soldiersInBattle, lost = lord.losses / soldiersInBattle, tenth = lord.power / 10;
     auto* general = recordOf({{"uuid", "general_" + lord.uid}, {"generalId", "240010"}, {"level", lord.level}});
-    return recordOf({{"playerPower", tenth},
+    int64_t toNextLevel = LordLevels::rowOf(lord.level).integer64("exp");
+    return recordOf({{"exp", toNextLevel * (lord.power % 100) / 100},
+                     {"maxExp", toNextLevel},
+                     {"showEquip", 1},
+                     {"equip", equipmentOf(lord)},
+                     {"playerPower", tenth},
                      {"sciencePower", 2 * tenth},
                      {"buildingPower", 3 * tenth},
                      {"armyPower", lord.power - 6 * tenth},

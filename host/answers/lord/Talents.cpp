@@ -2,6 +2,8 @@
 #include "game/base/Strings.h"
 #include "game/items/ItemId.h"
 #include "host/answers/lord/Learning.h"
+#include "host/java/Values.h"
+#include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -33,9 +35,21 @@ void clear(PracticeServer& server, const Dictionary& request, Reply& reply) {
     server.push("push.item.del", copyOf(*item));
 }
 
+double bonusOfTalents(PracticeServer& server, int effect) {
+    double sum = 0;
+    for (auto& talent : recordsIn(*server.player()->array("talent"))) {
+        auto* row = itemFor(talent->text("id"));
+        if (row->integer("effect") != effect) continue;
+        auto values = CCCommonUtils::splitString(row->text("value"), ";");
+        if (size_t index = size_t(talent->integer("level") - 1); index < values.size()) sum += double(integerOf(values[index]));
+    }
+    return sum;
+}
+
 const Answers answers([](PracticeServer& server) {
     server.on("talent.save", save);
     server.on("talent.clear", clear);
+    addBonusSource(server, bonusOfTalents);
 });
 
 }  // namespace

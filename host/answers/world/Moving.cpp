@@ -143,17 +143,16 @@ void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 /// A place for the city beside the alliance's leader, or with "op" on its ground.
 void findPlaceNearAllies(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int reach = 20;
+    constexpr int reach = 20, noRoom = 0, noTerritory = -1;
     auto* alliance = allianceWithRight(server, reply);
     if (!alliance) return;
     Realm realm(server);
     auto fortresses = Territory(server, realm.kingdom()).of(alliance->text("uid"), WorldCityType::AllianceFortress);
-    if (request.flag("op") && fortresses.empty()) return reply.refuse(Refusal::NotFound);
+    if (request.flag("op") && fortresses.empty()) return reply.set("targetPoint", noTerritory);
     int aim = request.flag("op") ? fortresses.front()->integer("pointId")
                                  : membersOf(server, alliance->text("uid")).front().point;
     auto place = findNear(realm.place(aim), reach, [&](Place near) { return maySettleOn(server, realm, near, 2); });
-    if (!place) return reply.refuse(Refusal::PlaceTaken);
-    reply.set("targetPoint", place->index());
+    reply.set("targetPoint", place ? place->index() : noRoom);
 }
 
 /// The made-up lords like it where they are.

@@ -2,6 +2,7 @@
 #include "game/base/Strings.h"
 #include "game/models/ResourceInfo.h"
 #include "game/models/ToolInfo.h"
+#include "host/answers/marches/March.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
@@ -17,11 +18,12 @@ using enum WorldCityType;
 namespace Refusal {
 constexpr auto WrongGround = "world_wrong_ground";
 constexpr auto NoAlliancePoints = "world_no_alliance_points";
+constexpr auto BannersUnfinished = "territory_banners_unfinished";
 }  // namespace Refusal
 
 namespace {
 
-constexpr int lowestBuildingRank = 4;
+constexpr int lowestBuildingRank = 4, priceOfBoss = 5000, bossesADay = 2;
 
 struct Kind {
     WorldCityType type;
@@ -29,11 +31,51 @@ struct Kind {
     int mostOfALevel;  // of the alliance
 };
 
-constexpr Kind kinds[] = {{AllianceFortress, "territory.", 1},
+constexpr Kind fortresses{AllianceFortress, "territory.", 0};  // the table unlocks them
+constexpr Kind banners{AllianceBanner, "territory.flag.", 30};
+constexpr Kind kinds[] = {fortresses,
                           {AllianceTower, "territory.turret.", 2},
                           {AllianceSuperMine, "territory.resource.", 1},
                           {AllianceWarehouse, "territory.warehouse.", 1},
-                          {AllianceBanner, "territory.flag.", 30}};
+                          banners};
+
+/// What a list of the settings' "alliance_level" says for this alliance; its last entry holds for all higher levels.
+int64_t ruleFor(PracticeServer& server, const Dictionary& alliance, const char* list) {
+    auto values = CCCommonUtils::splitString(server.settings().dictionary("alliance_level")->text(list), ";");
+    return integerOf(values.at(size_t(std::clamp(alliance.integer("allianceLevel"), 1, int(values.size())) - 1)));
+}
+
+int unlockedFortresses(PracticeServer& server, const Dictionary& alliance) {
+    auto* size = describeAlliance(server, alliance);
+    int research = 0;
+    for (auto& science : recordsIn(*alliance.dictionary("science"))) research += science->integer("level");
+    return int(std::ranges::count_if(recordsIn(*groupFor("territory")), [&](auto& row) {
+        return size->integer("curMember") >= row->integer("condition1") &&
+               size->integer64("fightpower") >= row->integer64("condition2") && research >= row->integer("condition3");
+    }));
+}
+
+int mostOf(PracticeServer& server, const Dictionary& alliance, const Kind& kind) {
+    return kind.type == AllianceFortress ? unlockedFortresses(server, alliance)
+                                         : kind.mostOfALevel * alliance.integer("allianceLevel");
+}
+
+int bossOf(const Dictionary& alliance) {
+    constexpr int highestLevel = 3;
+    return Monster::ofAlliances + std::clamp(alliance.integer("allianceLevel"), 1, highestLevel);
+}
+
+/// The "count" of the bosses that an alliance has called today, and the "pointId" of the latest.
+Dictionary& summonsOf(Dictionary& alliance) {
+    auto& summons = recordAt(alliance, "summons");
+    int64_t today = ServerTime::now() / ServerTime::day;
+    if (summons.integer64("day") != today) update(summons, *recordOf({{"day", today}, {"count", 0}}));
+    return summons;
+}
+
+int64_t countUnfinished(const std::vector<Territory::Building>& buildings) {
+    return std::ranges::count_if(buildings, [](auto& building) { return !Territory::isFinished(*building); });
+}
 
 /// The player's alliance when he may build for it; else it refuses. The reply names the point under both its keys.
 Dictionary* buildersAlliance(PracticeServer& server, const Dictionary& request, Reply& reply) {
@@ -63,8 +105,7 @@ bool payFromFunds(PracticeServer& server, Dictionary& alliance, int64_t price, R
 }
 
 bool payForBanner(PracticeServer& server, Dictionary& alliance, bool withGold, Reply& reply) {
-    auto prices = CCCommonUtils::splitString(server.settings().dictionary("alliance_level")->text(withGold ? "k6" : "k1"), ";");
-    int64_t price = integerOf(prices.at(size_t(std::clamp(alliance.integer("allianceLevel"), 1, int(prices.size())) - 1)));
+    int64_t price = ruleFor(server, alliance, withGold ? "k6" : "k1");
     if (!withGold) return payFromFunds(server, alliance, price, reply);
     ServerCity city(server);
     if (city.takeGold(price)) reply.set("remainGold", city.gold());
@@ -84,10 +125,12 @@ void build(PracticeServer& server, const Kind& kind, const Dictionary& request, 
     auto standing = territory.of(alliance->text("uid"), kind.type);
     if (std::ranges::any_of(standing, [&](auto& other) { return other->text("uid") == building->text("uid"); }))
         return reply.refuse(Refusal::AlreadyDone);
-    if (std::ssize(standing) >= kind.mostOfALevel * alliance->integer("allianceLevel"))
-        return reply.refuse(Refusal::LimitReached);
+    if (std::ssize(standing) >= mostOf(server, *alliance, kind)) return reply.refuse(Refusal::LimitReached);
     if (!realm.isFree(place, widthOf(kind.type))) return reply.refuse(Refusal::PlaceTaken);
     if (!isRightGround(territory, *building, place)) return reply.refuse(Refusal::WrongGround);
+    if (kind.type == AllianceBanner && countUnfinished(standing) >= ruleFor(server, *alliance, "k7"))
+        return reply.refuse(Refusal::BannersUnfinished);
+    if (kind.type == AllianceFortress && !payFromFunds(server, *alliance, ruleFor(server, *alliance, "k9"), reply)) return;
     if (kind.type == AllianceBanner && !payForBanner(server, *alliance, request.flag("gold"), reply)) return;
     territory.found(*building);
 }
@@ -102,16 +145,71 @@ void withdraw(PracticeServer& server, const Kind& kind, const Dictionary& reques
 }
 
 void summonBoss(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    constexpr int price = 5000, highestLevel = 3;
     auto* alliance = buildersAlliance(server, request, reply);
     if (!alliance) return;
     Realm realm(server);
     Place place = realm.place(request.integer("point"));
     if (!maySettleOn(server, realm, place, widthOf(ActivityBoss))) return reply.refuse(Refusal::PlaceTaken);
-    if (!payFromFunds(server, *alliance, price, reply)) return;
-    int level = std::clamp(alliance->integer("allianceLevel"), 1, highestLevel);
-    realm.put(place.index(), *newMonster(Monster::ofAlliances + level, ActivityBoss));
+    auto& summons = summonsOf(*alliance);
+    if (summons.integer("count") >= bossesADay) return reply.refuse(Refusal::LimitReached);
+    if (!payFromFunds(server, *alliance, priceOfBoss, reply)) return;
+    addTo(summons, "count", 1);
+    summons.set("pointId", place.index());
+    realm.put(place.index(), *newMonster(bossOf(*alliance), ActivityBoss));
     reply.set("alliancepoint", alliance->integer64("alliancepoint"));
+}
+
+/// A building as it is now, with the troops in it.
+Dictionary* entryOf(PracticeServer& server, const Territory& territory, const Dictionary& building) {
+    auto* entry = territory.describe(building);
+    entry->set("curDef", Territory::durabilityNow(building));
+    for (auto& march : March::stayingAt(server, building.integer("pointId"))) {
+        addTo(*entry, "troopNum", sizeOf(march.army()));
+        addTo(*entry, "power", int64_t(sumOf(march.army(), "power")));
+    }
+    return entry;
+}
+
+/// The fortresses by their numbers. One that is unlocked but does not stand has no tile.
+void listFortresses(PracticeServer& server, const Territory& territory, const Dictionary& alliance, Array& list) {
+    std::multimap<int, Dictionary*> byNumber;
+    for (auto& fortress : territory.of(alliance.text("uid"), AllianceFortress))
+        byNumber.emplace(fortress->integer("count"), entryOf(server, territory, *fortress));
+    for (int number = 1, most = mostOf(server, alliance, fortresses); std::ssize(byNumber) < most; ++number) {
+        if (byNumber.contains(number)) continue;
+        auto uid = fmt::format("{}_fortress_{}", alliance.text("uid"), number);
+        byNumber.emplace(number, recordOf({{"uid", uid}, {"type", int(AllianceFortress)}, {"count", number}, {"pointId", 0}}));
+    }
+    for (auto [number, entry] : byNumber) list.add(entry);
+}
+
+void showOverview(PracticeServer& server, const Dictionary&, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply);
+    if (!alliance) return;
+    Territory territory(server, Realm(server).kingdom());
+    auto &buildings = listAt(*reply.params, "territory"), &flags = listAt(*reply.params, "territoryFlag");
+    listFortresses(server, territory, *alliance, buildings);
+    for (auto type : {AllianceSuperMine, AllianceTower, AllianceWarehouse})
+        for (auto& building : territory.of(alliance->text("uid"), type)) buildings.add(entryOf(server, territory, *building));
+    auto raised = territory.of(alliance->text("uid"), AllianceBanner);
+    for (auto& banner : raised) {
+        auto* entry = entryOf(server, territory, *banner);
+        entry->set("banner", banner->text("flag"));
+        flags.add(entry);
+    }
+    auto& summons = summonsOf(*alliance);
+    update(*reply.params, *recordOf({{"num", int(groupFor("territory")->size())},
+                                     {"castlePoint", ownLord(server).point},
+                                     {"flagnum", int(raised.size())},
+                                     {"flagBuildAllMax", mostOf(server, *alliance, banners)},
+                                     {"flagBuildCount", countUnfinished(raised)},
+                                     {"flagBuildMax", ruleFor(server, *alliance, "k7")},
+                                     {"bossId", bossOf(*alliance)},
+                                     {"itemUUid", bossOf(*alliance)},
+                                     {"bossPrice", priceOfBoss},
+                                     {"bossPointId", summons.integer("pointId")},
+                                     {"boosPutCount", summons.integer("count")},
+                                     {"bossPutMax", bossesADay}}));
 }
 
 /// What an item puts on the map; null for one that is not for the world.
@@ -157,6 +255,7 @@ const Answers answers([](PracticeServer& server) {
         server.on(std::string(kind.commands) + "cancel",
                   [&server, &kind](const Dictionary& request, Reply& reply) { withdraw(server, kind, request, reply); });
     }
+    server.on("territory.check", showOverview);
     server.on("boss.put", summonBoss);
     server.on("world.use", placeItem);
     server.onTime(Territory::finishWork);

@@ -36,12 +36,6 @@ int trendOf(const Dictionary& building) {
     return state == Territory::Falling && !isA(building, AllianceSuperMine) ? -1 : 0;
 }
 
-int64_t durabilityOf(const Dictionary& building) {
-    double seconds = double(ServerTime::now() - building.integer64("startTime")) / ServerTime::second;
-    double points = building.number("curDef") + trendOf(building) * building.number("buildingSpd") * seconds;
-    return int64_t(std::clamp(points, 0.0, building.number("maxDef")));
-}
-
 /// When the work on it ends; 0 for never.
 int64_t endOfWork(const Dictionary& building) {
     double speed = building.number("buildingSpd");
@@ -76,9 +70,18 @@ int Territory::rangeOf(const Dictionary& building) const {
     return isA(building, AllianceFortress) ? fortressRange : 0;
 }
 
+int64_t Territory::durabilityNow(const Dictionary& building) {
+    double seconds = double(ServerTime::now() - building.integer64("startTime")) / ServerTime::second;
+    double points = building.number("curDef") + trendOf(building) * building.number("buildingSpd") * seconds;
+    return int64_t(std::clamp(points, 0.0, building.number("maxDef")));
+}
+
 void Territory::found(Dictionary& building) {
     if (building.text("uid").empty()) building.set("uid", m_server.newId("territory"));
-    building.set("count", int(of(building.text("allianceId"), WorldCityType(building.integer("type"))).size()) + 1);
+    auto others = of(building.text("allianceId"), WorldCityType(building.integer("type")));
+    int number = 1;
+    while (std::ranges::any_of(others, [&](auto& other) { return other->integer("count") == number; })) ++number;
+    building.set("count", number);
     update(building, *recordOf({{"stat", int(Unfinished)}, {"curDef", 0}, {"maxDef", kindOf(building).durability}}));
     if (isA(building, AllianceSuperMine)) building.set("tq", stockOfMine);
     m_buildings.add(&building);
@@ -86,7 +89,7 @@ void Territory::found(Dictionary& building) {
 }
 
 void Territory::setState(Dictionary& building, State state, double speed, const std::string& marchUuid) {
-    building.set("curDef", durabilityOf(building));
+    building.set("curDef", durabilityNow(building));
     update(building, *recordOf({{"stat", int(state)}, {"buildingSpd", speed}, {"startTime", ServerTime::now()}}));
     building.set("updateTime", endOfWork(building));
     if (!marchUuid.empty()) building.set("ownMarch", marchUuid);

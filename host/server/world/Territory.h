@@ -29,6 +29,8 @@ public:
     /// How many tiles wide that ground is; 0 for the other buildings.
     int rangeOf(const engine::Dictionary& building) const;
     static bool isFinished(const engine::Dictionary& building) { return building.integer("stat") > Unfinished; }
+    /// With the work that has been done since its last change of state.
+    static int64_t durabilityNow(const engine::Dictionary& building);
 
     // These three tell the game.
     /// Lays the foundations of a building that has "type", "pointId" and "allianceId". Troops must finish it.

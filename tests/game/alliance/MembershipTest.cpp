@@ -23,7 +23,7 @@ TEST_F(MembershipTest, TheNewcomerJoinsAnOpenAllianceAndLeavesIt) {
     EXPECT_EQ(player().allianceId, "al_ravens");
     EXPECT_EQ(alliance().rank, 1);
     EXPECT_EQ(alliance().leaderName, "Godric");
-    EXPECT_EQ(player().gold, gold + 200);
+    EXPECT_EQ(player().gold, gold + 50);
     EXPECT_EQ(ScienceController::getInstance()->allianceEffectMap[53], 8);
     EXPECT_EQ(send(new ApplyAllianceCommand("al_tide")), "E100081");
 
@@ -33,7 +33,7 @@ TEST_F(MembershipTest, TheNewcomerJoinsAnOpenAllianceAndLeavesIt) {
 
     EXPECT_EQ(send(new ApplyAllianceCommand("al_tide")), "");
     EXPECT_EQ(alliance().rankName1, "") << "the Ravens' titles have stayed with them";
-    EXPECT_EQ(player().gold, gold + 200);
+    EXPECT_EQ(player().gold, gold + 50);
 }
 
 TEST_F(MembershipTest, AnApplicationIsAnsweredAfterAWhileUnlessItIsTakenBack) {

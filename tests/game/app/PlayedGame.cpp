@@ -8,6 +8,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "engine/system/Tasks.h"
 #include "game/app/GameController.h"
+#include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/battle/RoleConfig.h"
 #include "game/channel/PluginChannel.h"
@@ -68,6 +69,7 @@ PlayedGame::Surroundings::~Surroundings() {
 PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
     offerLoosePictures();
     game.applicationDidFinishLaunching();
+    itemFor("game_guide")->set("on", 0);  // tests of the tutorial switch it on again
     keepPictures();
     pass(0.1f);
 }
@@ -97,7 +99,11 @@ PlayedGame::~PlayedGame() {
 
 void PlayedGame::logIn(std::string_view player, int scene) {
     logInWithoutScene(player);
-    rememberCastleNews(player);
+    enterScene(scene);
+}
+
+void PlayedGame::enterScene(int scene) {
+    rememberCastleNews(GlobalData::shared()->playerInfo.uid);
     ActivityController::getInstance()->entryPopupWeights = {"gift_pop;0"};  // no offer covers the city
     GameConfig::getInstance()->loadConfig();
     RoleConfig::shareConfig()->initSoldierConfig();

@@ -31,6 +31,8 @@ public:
     void logIn(std::string_view player = rowena, int scene = SceneController::City);
     /// Logs in and builds no node: the quick start for controllers, commands and pushes.
     void logInWithoutScene(std::string_view player = rowena);
+    /// Builds the HUD and the first scene after that.
+    static void enterScene(int scene);
     /// Waits for what greets a player who has logged in, and closes it.
     static void dismissGreetings();
 

@@ -159,6 +159,7 @@ TEST_F(CastleLayerTest, KeepsTheButtonsWhileTheSpeedUpIsNotPaid) {
 
 TEST_F(CastleLayerTest, OpensFloorsAsTheCastleGrows) {
     logIn(newcomer);
+    dismissGreetings();
     constexpr int below = 1, above = 12;
     tapRoom(above);
     EXPECT_FALSE(city().isShowingButtons());

@@ -124,7 +124,7 @@ TEST_F(EquipmentTest, ForgesAPieceAndWearsIt) {
     settle();
     EXPECT_EQ(equipment().forgeCost, "201011|201040") << "the best materials";
     EXPECT_EQ(count(oak), 5);
-    EXPECT_EQ(GlobalData::shared()->resourceInfo.food, food - 3200 * 97 / 100);
+    EXPECT_EQ(GlobalData::shared()->resourceInfo.food, food - 3200 * 99 / 100);
     EXPECT_FALSE(equipment().isShowEquipTips(EquipmentController::any));
 
     auto before = equipment().m_bagEquipMap;

@@ -138,13 +138,14 @@ TEST_F(LordMessages, PushesChangeWhatTheyName) {
         {"push.world.res.spd", R"({"uuid": "none", "q": 5})", "msg_queue_add", 0, {[] { return !world().findMarch("none"); }, 1}},
         {"push.server.stop", R"({"t": 0})", "", 0, {dialogs, 0}},
         {"push.server.stop", R"({"t": 1})", "", 0, {dialogs, 1}},
-        {"push.adreward", "{}", "", 0, {dialogs, 2}},
+        {"push.adreward", "{}", "", 0, {dialogs, 1}},
     };
     for (auto& row : rows) {
         SCOPED_TRACE(std::string(row.name) + row.params);
         deliverPush(row.name, row.params);
         EXPECT_EQ(row.change.read(), row.change.after);
         EXPECT_EQ(posted.count(row.news), row.times);
+        popups().removeAllPopupView();
     }
 }
 

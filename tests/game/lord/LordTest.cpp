@@ -1,3 +1,4 @@
+#include "engine/system/Json.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -7,6 +8,7 @@
 #include "game/lord/ProfileCommands.h"
 #include "game/lord/TalentController.h"
 #include "game/models/RewardInfo.h"
+#include "game/ui/effects/SpriteEffects.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
@@ -22,7 +24,7 @@ constexpr auto economy = "50001", support = "50002";
 constexpr auto food = "620101", stone = "620104", building = "620106", gathering = "620201", secondWind = "622300";
 constexpr int captain = 760001, conqueror = 760005, farmer = 760101;
 
-/// Rowena is at level 14. Of her 26 points she has spent 10 on skills, and 23 on talents.
+/// Rowena is at level 14. Of her 26 points she has spent 10 on skills.
 struct LordTest : Agreeing {
     static GeneralManager& generals() { return *GeneralManager::getInstance(); }
     static TalentController& talents() { return *TalentController::getInstance(); }
@@ -195,6 +197,9 @@ TEST_F(LordTest, ScreensFindPicturesAndWhatWasSeen) {
 
 TEST_F(LordTest, TalentsAreRaisedSavedAndCleared) {
     auto item = giveResetItem();
+    server.player()->set("talent",
+                         parseJson(R"([{"id": 760001, "level": 6}, {"id": 760002, "level": 8}, {"id": 760003, "level": 5},
+                                                 {"id": 760101, "level": 4}])"));
     logInWithoutScene();
     talents().updateTalentLevel(conqueror);
     talents().saveTalentData();
@@ -210,9 +215,14 @@ TEST_F(LordTest, TalentsAreRaisedSavedAndCleared) {
     EXPECT_EQ(talents().getInfoById(1), nullptr);
     EXPECT_EQ(talents().getInfoById(captain)->level, 6);
 
+    auto load = [&] {
+        return std::pair(double(CCCommonUtils::getEffectValueByNum(Effect::Load)), bonusOf(server, Effect::Load));
+    };
+    auto [inGame, onServer] = load();
     posted.clear();
     talents().reSetTalentData(item);
     wait();
+    EXPECT_EQ(load(), std::pair(inGame - 15, onServer - 15));
     EXPECT_EQ(talents().freePoints, 26);
     EXPECT_EQ(posted.count("talentStatusChange"), 4 + 1);
 

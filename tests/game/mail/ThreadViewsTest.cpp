@@ -134,7 +134,7 @@ TEST_F(ThreadViews, FightsAreListedPagedAndReplayed) {
     reports.resize(1);
     auto* view = MailMonsterListView::create(monsterGroup());
     open(view);
-    EXPECT_THAT(screen(), IsSupersetOf({"Victory", "+1,200", "2,960", "-64", "Pull up for older mail"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Victory", "+1,200", "2,960", "-64", "Pull up for more"}));
     pull(shown<ListView>(), 300);
     EXPECT_EQ(shown<ListView>()->count(), monsterGroup()->totalNum);
     EXPECT_THAT(screen(), Contains("Defeat"));

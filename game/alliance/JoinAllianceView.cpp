@@ -1,0 +1,215 @@
+#include "game/alliance/JoinAllianceView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceInfoView.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/CheckAllianceInfoView.h"
+#include "game/alliance/commands/SearchCommands.h"
+#include "game/alliance/joining/AllianceCardView.h"
+#include "game/alliance/joining/AllianceFacts.h"
+#include "game/alliance/joining/Applying.h"
+#include "game/alliance/joining/CreateAllianceView.h"
+#include "game/alliance/joining/Founding.h"
+#include "game/alliance/joining/QoAllianceShakeLayer.h"
+#include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/mail/LoadMoreRow.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/ShakeController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int alliancesOnPage = 10;
+
+GlobalData& state() { return *GlobalData::shared(); }
+
+class JoinAlliaceCell : public ListRow {
+public:
+    JoinAlliaceCell() {
+        setLayout("JoinAllianceCell");
+        m_facts.language->setVisible(false);
+    }
+
+    void setData(AllianceInfo* alliance) {
+        m_alliance = alliance;
+        m_facts.show(*alliance);
+        m_appNode->setVisible(alliance->applied);
+        m_RestrictIcon->setVisible(hasRestrictions(*alliance));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        m_facts.bind(layout);
+        layout.member("m_appNode", m_appNode);
+        layout.member("m_RestrictIcon", m_RestrictIcon);
+        layout.handler("onViewClick", this, &JoinAlliaceCell::onViewClick);
+    }
+
+    void onTapped() override {
+        SoundController::sharedSound()->playEffects("currency");
+        openFullView(CheckAllianceInfoView::create(m_alliance));
+    }
+
+    void onViewClick() { openFullView(AllianceInfoView::create(m_alliance)); }
+
+    CCSafeObject<AllianceInfo> m_alliance;
+    AllianceFacts m_facts;
+    CCSafeObject<Node> m_appNode, m_RestrictIcon;
+};
+
+}  // namespace
+
+bool JoinAllianceView::init() {
+    if (!setLayout("JoinAllianceCCB")) return false;
+    if (state().playerInfo.isInAlliance()) extendOverBottomBar(m_allianceList);
+    m_list = ListView::create(m_allianceList);
+    m_list->setEmptyNote(m_emptyNote);
+    m_list->setDelegate(this);
+    m_list->onPullAtEnd([this] { loadMore(); });
+    m_searchBox->setCapitals(Capitals::Sentences);
+    showFoundingCost();
+    for (auto& torch : {m_fireNode1, m_fireNode2}) addParticles(torch, "UiFire", 4);
+
+    observe("msg_invites_data", [this](NetResult& result) { takePage(result.getParams(), true); });
+    observe("msg_alert_alliance_view_close", [this] { m_allianceList->setVisible(true); });
+    observe("MUserShake", &JoinAllianceView::onAllianceShake);
+
+    AllianceManager::getInstance()->allianceList.clear();
+    AllianceManager::getInstance()->allianceListStale = false;
+    request("", 1, GetAllianceListCommand::InOwnLanguage);
+    return true;
+}
+
+void JoinAllianceView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_searchBox", m_searchBox);
+    layout.member("m_emptyNote", m_emptyNote);
+    layout.member("m_allianceList", m_allianceList);
+    layout.member("m_bottomNode", m_bottomNode);
+    layout.member("m_fireNode1", m_fireNode1);
+    layout.member("m_fireNode2", m_fireNode2);
+    layout.member("m_buttonNode", m_buttonNode);
+    layout.member("m_btnAlliance", m_btnAlliance);
+    layout.member("m_iconGold", m_iconGold);
+    layout.member("m_createBtnCost", m_createBtnCost);
+    layout.handler("onSearchClick", this, &JoinAllianceView::onSearchClick);
+    layout.handler("createAlliacne", this, &JoinAllianceView::createAlliacne);
+}
+
+void JoinAllianceView::showFoundingCost() {
+    auto level = CC_ITOA(state().allianceCostK8);
+    auto terms = foundingTerms();
+    m_iconGold->setVisible(terms != FoundingTerms::Free);
+    m_createBtnCost->setString(foundingCostText(CC_ITOA(state().allianceCostK5) + " & " + textFor("115515", level)));
+    m_btnAlliance->setEnabled(terms != FoundingTerms::CastleTooLow);
+    if (!m_btnAlliance->isEnabled()) onTap(m_buttonNode, [level] { CCCommonUtils::flyWarning(textFor("115506", level)); });
+}
+
+void JoinAllianceView::onEnter() {
+    ShakeController::getInstance()->addAccelerometer();
+    auto& player = state().playerInfo;
+    bool isPersuaded = std::exchange(state().isJoinAllianceFromMail, false) || state().isJoiningAlliance ||
+                       player.isFromChatJoinAlliance;
+    if (player.isfirstJoin == 1 && !player.isInAlliance() && !isPersuaded) scheduleOnce(&JoinAllianceView::showPrompt, 0);
+
+    if (std::exchange(AllianceManager::getInstance()->allianceListStale, false))
+        request("", 1, GetAllianceListCommand::InOwnLanguage);
+    else if (!m_alliances.empty()) showAlliances();
+    m_allianceList->setVisible(true);
+    m_bottomNode->setVisible(!player.isInAlliance());
+    setTitleName(textFor(player.isInAlliance() ? "138062" : "115008"));
+}
+
+void JoinAllianceView::onExit() {
+    AllianceManager::getInstance()->setisOpenInMainUI(false);
+    ShakeController::getInstance()->removeAccelerometer();
+    state().playerInfo.isFromChatJoinAlliance = false;
+    post("remove_hint");
+}
+
+void JoinAllianceView::scrollViewDidScroll(ScrollView*) { LoadMoreRow::followPull(*m_list); }
+
+void JoinAllianceView::showPrompt(float) {
+    m_allianceList->setVisible(false);
+    openPopup(AlertAddAllianceView::create());
+}
+
+void JoinAllianceView::request(const std::string& key, int page, int kind) {
+    m_wheel = Waiting::showWheel(m_allianceList);
+    auto* command = new GetAllianceListCommand(key, page, kind);
+    command->setCallback(Callback::create(this, [this, page, number = ++m_requests](Object* told) {
+        if (number != m_requests) return;
+        m_wheel = nullptr;
+        if (auto* result = static_cast<NetResult*>(told); result->isSuccess()) takePage(result->getParams(), page == 1);
+    }));
+    command->sendAndRelease();
+}
+
+void JoinAllianceView::loadMore() {
+    if (!m_hasMore || m_wheel) return;
+    request("", (int(m_alliances.size()) + alliancesOnPage - 1) / alliancesOnPage + 1, GetAllianceListCommand::InOwnLanguage);
+}
+
+void JoinAllianceView::takePage(const Dictionary* params, bool isFirst) {
+    auto page = alliancesIn(params->array("list"));
+    bool isEnd = params->integer("total") == 0 || page.empty();
+    m_hasMore = m_isBrowsing && !isEnd;
+    if (isFirst) m_alliances.clear();
+    int firstNew = int(m_alliances.size());
+    if (isFirst || !isEnd) m_alliances.insert(m_alliances.end(), page.begin(), page.end());
+    showAlliances();
+    if (isFirst) m_list->scrollToStart();
+    else if (!isEnd) m_list->reveal(firstNew, true);
+}
+
+void JoinAllianceView::showAlliances() {
+    ListRows rows;
+    rows.addAll<JoinAlliaceCell>(m_alliances);
+    if (m_hasMore) rows.add<LoadMoreRow>();
+    m_list->show(std::move(rows));
+}
+
+void JoinAllianceView::onSearchClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    m_isBrowsing = false;
+    request(m_searchBox->getText(), 1, GetAllianceListCommand::ByText);
+}
+
+void JoinAllianceView::createAlliacne() {
+    SoundController::sharedSound()->playEffects("currency");
+    if (!tellIfInCrossFight()) openPopup(CreateAllianceView::create());
+}
+
+bool JoinAllianceView::canShakeAlliance() {
+    return !GuideController::share()->isInTutorial() && !state().playerInfo.isInAlliance() && state().allianceShakeSwitch != 0;
+}
+
+void JoinAllianceView::onAllianceShake() {
+    if (!canShakeAlliance()) return;
+    if (ShakeController::getInstance()->alliances.empty()) {
+        int page = KeyValueStore::shared().integer("shakeAlliancePage") + 1;
+        logInfo("shakeAlliance cmd Log page= {}", page);
+        auto* command = new GetAllianceListCommand("", page, GetAllianceListCommand::Recommended);
+        command->setSuccessCallback(Callback::create(this, &JoinAllianceView::shakeDataBack));
+        command->sendAndRelease();
+    } else if (auto* layer = dynamic_cast<QoAllianceShakeLayer*>(PopupViewController::getInstance()->getCurrentPopupView())) {
+        layer->refesh();
+    } else {
+        openPopup(QoAllianceShakeLayer::create());
+    }
+}
+
+void JoinAllianceView::shakeDataBack(NetResult* result) {
+    ShakeController::getInstance()->alliances = alliancesIn(result->getParams()->array("list"));
+}

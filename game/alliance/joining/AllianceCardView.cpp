@@ -1,0 +1,126 @@
+#include "game/alliance/joining/AllianceCardView.h"
+
+#include "game/alliance/commands/HomeCommands.h"
+#include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/joining/Applying.h"
+#include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/base/LocalController.h"
+#include "game/chat/window/ChatView.h"
+#include "game/chat/window/CommentBoard.h"
+#include "game/mail/MailController.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/lists/TextRow.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+}  // namespace
+
+void extendOverBottomBar(Node* place) {
+    constexpr float bar = 100;
+    auto [width, height] = place->getContentSize();
+    place->setContentSize({width, height + bar});
+    place->setPosition(place->getPosition() - Vec2{0, bar});
+}
+
+bool AllianceCardView::setUp(std::string_view layout, AllianceInfo* alliance) {
+    if (!alliance || !setLayout(layout)) return false;
+    m_alliance = alliance;
+    setTitleName(textFor("115025"));
+    if (player().isInAlliance()) extendOverBottomBar(m_funList);
+    m_list = ListView::create(m_funList);
+    return true;
+}
+
+void AllianceCardView::bindLayout(LayoutBinder& layout) {
+    m_facts.bind(layout);
+    layout.member("m_funList", m_funList);
+    layout.member("m_bottomNode", m_bottomNode);
+    layout.member("m_applyBtn", m_applyBtn);
+    layout.member("m_joinAlliance", m_joinAlliance);
+    layout.member("m_rovkeBtn", m_rovkeBtn);
+    layout.member("m_btnMail", m_btnMail);
+    layout.member("m_btnMember", m_btnMember);
+    layout.member("m_btnComment", m_btnComment);
+    layout.handler("applyAlliacne", this, &AllianceCardView::applyAlliacne);
+    layout.handler("joinAlliacne", this, &AllianceCardView::joinAlliacne);
+    layout.handler("revokeAlliacne", this, &AllianceCardView::revokeAlliacne);
+    layout.handler("onMailClick", this, &AllianceCardView::onMailClick);
+    layout.handler("onMemberClick", this, &AllianceCardView::onMemberClick);
+    layout.handler("onCommentClick", this, &AllianceCardView::onCommentClick);
+}
+
+void AllianceCardView::onEnter() {
+    player().isFromChatJoinAlliance = true;  // who comes back from here to the list is not invited to join once more
+    m_facts.show(isOwn() ? player().allianceInfo : *m_alliance);
+    ListRows rows;
+    rows.add<TextRow>(introduction(), TextRow::Striped);
+    m_list->show(std::move(rows));
+    showButtons();
+}
+
+void AllianceCardView::showButtons() {
+    bool isAbroad = m_alliance->serverId != -1 && m_alliance->serverId != player().currentServerId;
+    bool hasApplied = m_alliance->applied, isOpen = m_alliance->recruit == 1;
+    m_bottomNode->setVisible(!player().isInAlliance() && !isAbroad);
+    m_rovkeBtn->setVisible(hasApplied);
+    m_joinAlliance->setVisible(!hasApplied && isOpen && player().isInSelfServer());
+    m_applyBtn->setVisible(!hasApplied && !isOpen);
+    m_btnMember->setEnabled(!isAbroad);
+}
+
+bool AllianceCardView::isOwn() const { return player().isInAlliance() && m_alliance->uid == player().allianceInfo.uid; }
+
+void AllianceCardView::joinAlliacne() {
+    if (!mayAct()) return;
+    applyTo(m_alliance, m_applyBtn, [this, kept = Ref(this)](bool hasJoined) {
+        showButtons();
+        if (!hasJoined) onApplicationChanged();
+    });
+}
+
+void AllianceCardView::revokeAlliacne() {
+    auto* command = new CancelAllianceApplyCommand(m_alliance->uid);
+    command->waitOver(m_rovkeBtn);
+    command->setSuccessCallback(Callback::create(this, [this](Object*) {
+        m_alliance->applied = false;
+        showButtons();
+        onApplicationChanged();
+    }));
+    command->sendAndRelease();
+}
+
+void AllianceCardView::onMailClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    if (mayAct()) MailController::openMailDialogViewFirst(m_alliance->leaderName, m_alliance->leaderUid);
+}
+
+void AllianceCardView::onMemberClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    openFullView(AllianceInfoMembersView::create(m_alliance->uid, !isOwn()));
+}
+
+void AllianceCardView::onCommentClick() {
+    if (!mayAct()) return;
+    if (isOwn()) return openBoard();
+    auto* command = new AllianceCommentCheck(m_alliance->uid);
+    command->waitOver(m_btnComment);
+    command->setSuccessCallback(Callback::create(this, &AllianceCardView::checkComment));
+    command->sendAndRelease();
+}
+
+void AllianceCardView::checkComment(NetResult* result) {
+    if (!isRunning()) return;
+    auto* params = result->getParams();
+    if (params->empty() || params->flag("enable")) openBoard();
+    else CCCommonUtils::flyText(textFor("E100080"), false);
+}
+
+void AllianceCardView::openBoard() { openFullView(ChatView::create(CommentBoard::list, m_alliance->uid)); }

@@ -1,0 +1,32 @@
+#include "game/alliance/joining/AllianceFacts.h"
+#include "game/ui/text/WrittenText.h"
+
+#include "game/alliance/AllianceFlagPar.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/AllianceInfo.h"
+
+using namespace engine;
+
+std::string allianceNameLine(const AllianceInfo& alliance) {
+    auto name = readable(alliance.name, longestShownName);
+    return alliance.abbr.empty() ? name : fmt::format("({}) {}", readable(alliance.abbr, longestShownName), name);
+}
+
+void AllianceFacts::bind(LayoutBinder& layout) {
+    layout.member("m_allianceIcon", flag);
+    layout.member("m_nameTxt", name);
+    layout.member("m_leaderTxt", leader);
+    layout.member("m_allianceNumTxt", members);
+    layout.member("m_forceTxt", power);
+    layout.member("m_language", language);
+}
+
+void AllianceFacts::show(const AllianceInfo& alliance) {
+    showAllianceFlag(flag, alliance.getAllianceIcon(), 124);
+    name->setString(allianceNameLine(alliance));
+    leader->setString(textFor("115015", readable(alliance.leaderName, longestShownName)));
+    members->setString(fmt::format("{}/{}", alliance.curMember, alliance.getSelfAllianceNum()));
+    power->setString(CC_CMDITOA(alliance.fightpower));
+    language->setString(textFor(alliance.language.empty() ? "115600" : alliance.language));
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/layout/Layout.h"
+#include "game/base/CCSafeObject.h"
+
+class AllianceInfo;
+
+/// "(RVN) Ravens of the North", or the name alone where there is no tag.
+std::string allianceNameLine(const AllianceInfo& alliance);
+
+/// The parts of a layout that show an alliance at a glance, as "AllianceFacts" has them.
+struct AllianceFacts {
+    void bind(engine::LayoutBinder& layout);
+    void show(const AllianceInfo& alliance);
+
+    CCSafeObject<engine::Node> flag;
+    CCSafeObject<engine::Label> name, leader, members, power, language;
+};

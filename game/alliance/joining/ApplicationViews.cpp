@@ -1,0 +1,124 @@
+#include "game/alliance/joining/ApplicationViews.h"
+#include "game/ui/text/WrittenText.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/commands/MembershipCommands.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/PlayerInfo.h"
+#include "game/net/CommandBase.h"
+#include "game/net/SendAndThen.h"
+#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int longestMessage = 120;
+
+class AllianceApplyCell : public ListRow {
+public:
+    AllianceApplyCell() { setLayout("AllianceApplyCell"); }
+
+    void setData(const PlayerInfo* applicant) {
+        m_uid = applicant->uid;
+        showPortrait(m_iconPlaceHolder, m_uid, applicant->pic, applicant->picVer, 92);
+        m_nameLabel->setString(readable(applicant->name, longestShownName));
+        m_powerLabel->setString(textFor("115029", CC_ITOA(int64_t(applicant->power))));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_iconPlaceHolder", m_iconPlaceHolder);
+        layout.member("m_nameLabel", m_nameLabel);
+        layout.member("m_powerLabel", m_powerLabel);
+        layout.handler("onManageBtnClick", this, &AllianceApplyCell::onManageBtnClick);
+        layout.handler("onMailClick", this, &AllianceApplyCell::onMailClick);
+    }
+
+    void onManageBtnClick() { answer(new AcceptAllianceApplyCommand(m_uid)); }
+    void onMailClick() { answer(new RefuseAllianceApplyCommand(m_uid)); }
+
+    void answer(CommandBase* command) {
+        command->waitOver();
+        sendAndThen(command, [uid = m_uid](Dictionary*) {
+            AllianceManager::getInstance()->applyPlayerList.erase(uid);
+            post("msg_invites_data");
+        });
+    }
+
+    std::string m_uid;
+    CCSafeObject<Node> m_iconPlaceHolder;
+    CCSafeObject<Label> m_nameLabel, m_powerLabel;
+};
+
+}  // namespace
+
+bool AllianceApplyInfoView::init(const std::string& allianceId) {
+    if (!setLayout("JoinAllianceInfoView")) return false;
+    m_allianceId = allianceId;
+    m_messageBox->setMaxChars(longestMessage);
+    m_messageBox->setLineNumber(6);
+    for (auto& bowl : {m_fireNode1, m_fireNode2}) bowl->addChild(ParticleFireAni::create());
+    return true;
+}
+
+void AllianceApplyInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_fireNode1", m_fireNode1);
+    layout.member("m_fireNode2", m_fireNode2);
+    layout.member("m_messageBox", m_messageBox);
+    layout.handler("Btnrumengguanbi", this, &AllianceApplyInfoView::onCloseClick);
+    layout.handler("onSendClick", this, &AllianceApplyInfoView::onSendClick);
+    layout.handler("onNoSendClick", this, &AllianceApplyInfoView::onNoSendClick);
+}
+
+void AllianceApplyInfoView::onSendClick() {
+    sendAndThen(new AllianceApplyInfoSendCommand(m_allianceId, m_messageBox->getText()),
+                [](Dictionary*) { CCCommonUtils::flyWarning(textFor("115513")); });
+    closeSelf();
+}
+
+void AllianceApplyInfoView::onNoSendClick() {
+    (new AllianceApplyInfoSendCommand(m_allianceId, ""))->sendAndRelease();
+    closeSelf();
+}
+
+bool AllianceApplyMessageView::init(const std::string& message) {
+    if (!setLayout("JoinAllianceInfoView02")) return false;
+    m_messageLabel->setString(readable(message, longestMessage));
+    closeOnTapOutside(m_bgNode);
+    return true;
+}
+
+void AllianceApplyMessageView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bgNode", m_bgNode);
+    layout.member("m_messageLabel", m_messageLabel);
+}
+
+bool AllianceApplyView::init(bool isApplyList) {
+    if (!setLayout("AllianceApplyView")) return false;
+    setTitleName(textFor(isApplyList ? "115043" : "115027"));
+    m_list = ListView::create(m_listContainer);
+    m_list->setEmptyNote(m_tip);
+    observe("msg_invites_data", &AllianceApplyView::refresh);
+    if (!isApplyList) refresh();
+
+    auto* command = new AllianceApplylistCommand(1);
+    command->waitOver(m_listContainer);
+    command->setSuccessCallback(Callback::create(this, &AllianceApplyView::refresh));
+    command->sendAndRelease();
+    return true;
+}
+
+void AllianceApplyView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_tip", m_tip);
+    layout.member("m_listContainer", m_listContainer);
+}
+
+void AllianceApplyView::refresh() {
+    m_list->show<AllianceApplyCell>(std::views::values(AllianceManager::getInstance()->applyPlayerList));
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/text/InputFieldMultiLine.h"
+
+/// Offers the player to add some words to the application that he has just made.
+class AllianceApplyInfoView : public PopupBaseView {
+public:
+    static AllianceApplyInfoView* create(const std::string& allianceId) {
+        return engine::makeInitialised<AllianceApplyInfoView>(allianceId);
+    }
+    bool init(const std::string& allianceId);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onSendClick();
+    void onNoSendClick();
+    void onCloseClick() { closeSelf(); }
+
+    std::string m_allianceId;
+    CCSafeObject<engine::Node> m_fireNode1, m_fireNode2;
+    CCSafeObject<InputFieldMultiLine> m_messageBox;
+};
+
+/// Shows an officer those words.
+class AllianceApplyMessageView : public PopupBaseView {
+public:
+    static AllianceApplyMessageView* create(const std::string& message) {
+        return engine::makeInitialised<AllianceApplyMessageView>(message);
+    }
+    bool init(const std::string& message);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    CCSafeObject<engine::NineSlice> m_bgNode;
+    CCSafeObject<engine::Label> m_messageLabel;
+};
+
+/// The applicants of the player's alliance, each to accept or to refuse.
+class AllianceApplyView : public PopupBaseView {
+public:
+    /// Unless it is opened as the list of applications, it bears the title of the members and shows at once what is known.
+    static AllianceApplyView* create(bool isApplyList = true) { return engine::makeInitialised<AllianceApplyView>(isApplyList); }
+    bool init(bool isApplyList);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void refresh();
+
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::Label> m_tip;
+    CCSafeObject<engine::Node> m_listContainer;
+};

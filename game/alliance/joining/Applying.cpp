@@ -1,0 +1,24 @@
+#include "game/alliance/joining/Applying.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/MembershipCommands.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
+
+using namespace engine;
+
+void applyTo(AllianceInfo* alliance, Node* button, std::function<void(bool)> onAgreed) {
+    auto* command = new ApplyAllianceCommand(alliance->uid);
+    if (button) command->waitOver(button);
+    sendAndThen(command, [alliance = Ref(alliance), onAgreed](Dictionary*) {
+        bool hasJoined = GlobalData::shared()->playerInfo.getAllianceId() == alliance->uid;
+        alliance->applied = !hasJoined;
+        if (onAgreed) onAgreed(hasJoined);
+        if (hasJoined) AllianceManager::getInstance()->joinAllianceSuccess(nullptr);
+    });
+}
+
+bool hasRestrictions(const AllianceInfo& alliance) {
+    return alliance.recruit == 0 && (alliance.castleRestriction != 0 || alliance.powerRestriction != 0);
+}

@@ -1,0 +1,102 @@
+#include "game/alliance/joining/CreateAllianceView.h"
+
+#include "game/alliance/AllianceInfoView.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/commands/SettingsCommands.h"
+#include "game/alliance/joining/Founding.h"
+#include "game/alliance/joining/NameCheck.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/chat/ChatController.h"
+#include "game/models/ChatInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int longestIntroduction = 100;
+constexpr int foundingPost = 1;
+
+/// Leads the founder home, and tells the kingdom.
+void proclaimAlliance(Object*) {
+    auto& player = GlobalData::shared()->playerInfo;
+    if (!player.isInAlliance()) return;
+    auto& alliance = player.allianceInfo;
+    SoundController::sharedSound()->playEffects("currency");
+    PopupViewController::getInstance()->removeAllPopupView();
+    AllianceManager::getInstance()->addAnnounceEvent();
+    openFullView(AllianceInfoView::create(&alliance));
+
+    auto* arguments = Array::create();
+    arguments->add(alliance.name);
+    ChatController::getInstance()->sendCountryChat(textFor("115217", alliance.name) + "  (" + textFor("115181") + ")",
+                                                   ChatChannel::Country, foundingPost, "", "115217", arguments);
+}
+
+}  // namespace
+
+bool CreateAllianceView::init() {
+    if (!setLayout("AllianceCreateAllianceView")) return false;
+    m_nameBox->setDelegate(this);
+    m_nameBox->setCapitals(Capitals::Sentences);
+    m_introBox->setMaxChars(longestIntroduction);
+    m_introBox->setLineNumber(5);
+    m_iconGold->setVisible(foundingTerms() != FoundingTerms::Free);
+    m_createBtnCost->setString(foundingCostText(textFor("115507", CC_ITOA(GlobalData::shared()->allianceCostK8))));
+    for (auto& torch : {m_fireNode1, m_fireNode2}) addParticles(torch, "UiFire", 4);
+    return true;
+}
+
+void CreateAllianceView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_fireNode1", m_fireNode1);
+    layout.member("m_fireNode2", m_fireNode2);
+    layout.member("m_nameBox", m_nameBox);
+    layout.member("m_nameOkNode", m_nameOkNode);
+    layout.member("m_introBox", m_introBox);
+    layout.member("m_iconGold", m_iconGold);
+    layout.member("m_createBtnCost", m_createBtnCost);
+    layout.handler("ontClickCreate", this, &CreateAllianceView::ontClickCreate);
+    layout.handler("onCancelClick", this, &CreateAllianceView::onCancelClick);
+}
+
+void CreateAllianceView::editBoxChanged(EditBox* box, const std::string& name) {
+    m_nameOkNode->removeAllChildren();
+    if (!name.empty()) sendNameCheck(new CheckAllianceNameCommand(name), box, m_nameOkNode);
+}
+
+void CreateAllianceView::ontClickCreate() {
+    if (m_isFounding) return;
+    SoundController::sharedSound()->playEffects(foundingTerms() == FoundingTerms::Free ? "determine" : "diamonds");
+    auto name = m_nameBox->getText();
+    if (name.size() < shortestAllianceName) {
+        YesNoDialog::showYesDialog(textFor("X000111"));
+        return;
+    }
+    m_isFounding = true;
+    auto* command = new CreateAllianceCommand(name, "", "", m_introBox->getText(),
+                                              defaultAllianceLanguage(GlobalData::shared()->language));
+    command->waitOver();
+    command->setCallback(Callback::create(this, &CreateAllianceView::onCreated));
+    command->sendAndRelease();
+}
+
+void CreateAllianceView::onCreated(NetResult* result) {
+    m_isFounding = false;
+    if (!result->isSuccess()) return;
+    if (!result->getData()) return PopupViewController::getInstance()->removeAllPopupView();
+    closeSelf();
+    YesNoDialog::showVariableTitle(textFor("115012", GlobalData::shared()->playerInfo.allianceInfo.name),
+                                   Callback::create(nullptr, proclaimAlliance), textFor("confirm"), true);
+}
+
+void CreateAllianceView::onCancelClick() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+}

@@ -1,0 +1,51 @@
+#include "game/alliance/joining/Founding.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+std::vector<const Dictionary*> languageRows() {
+    constexpr int firstId = 9500;
+    std::vector<const Dictionary*> rows(LocalController::shared()->DBXMLManager()->getGroupByKey("language")->size());
+    for (size_t i = 0; i < rows.size(); ++i) rows[i] = itemFor(firstId + int(i));
+    return rows;
+}
+
+}  // namespace
+
+FoundingTerms foundingTerms() {
+    int castle = FunBuildController::getInstance()->getMainCityLv();
+    if (castle < GlobalData::shared()->allianceCostK8) return FoundingTerms::CastleTooLow;
+    return castle < GlobalData::shared()->allianceCostK6 ? FoundingTerms::ForGold : FoundingTerms::Free;
+}
+
+std::string foundingCostText(const std::string& ifCastleTooLow) {
+    auto& costs = *GlobalData::shared();
+    switch (foundingTerms()) {
+        case FoundingTerms::CastleTooLow: return ifCastleTooLow;
+        case FoundingTerms::ForGold:
+            return CC_ITOA(costs.allianceCostK5) + " / " + textFor("115241", CC_ITOA(costs.allianceCostK6));
+        case FoundingTerms::Free: return textFor("115062");
+    }
+}
+
+std::vector<std::string> allianceLanguages() {
+    std::vector<std::string> keys;
+    for (auto* row : languageRows()) keys.push_back(row->text("lang_id"));
+    return keys;
+}
+
+std::string defaultAllianceLanguage(std::string_view deviceLanguage) {
+    std::string found, fallback;
+    for (auto* row : languageRows()) {
+        auto code = row->text("lang_ma");
+        if (code.empty()) fallback = row->text("lang_id");
+        else if (deviceLanguage.find(code) != std::string_view::npos) found = row->text("lang_id");
+    }
+    return found.empty() ? fallback : found;
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+/// What the level of the player's castle means for founding an alliance.
+enum class FoundingTerms { CastleTooLow, ForGold, Free };
+
+FoundingTerms foundingTerms();
+/// The price as a button shows it, or the given words where the castle is too low.
+std::string foundingCostText(const std::string& ifCastleTooLow);
+
+/// The text keys of the languages that an alliance may declare, in the table's order.
+std::vector<std::string> allianceLanguages();
+/// The last of them whose code is part of a device's language; else the one that stands for all.
+std::string defaultAllianceLanguage(std::string_view deviceLanguage);

@@ -1,0 +1,34 @@
+#include "game/alliance/members/AlertAddAllianceView.h"
+
+#include "game/alliance/JoinAllianceView.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+bool AlertAddAllianceView::init() {
+    if (!setLayout("AlertAddAllianceView")) return false;
+    m_txt2->setString(textFor("115169", "50"));
+    closeOnTapOutside(m_clickNode);
+    return true;
+}
+
+void AlertAddAllianceView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_clickNode", m_clickNode);
+    layout.member("m_txt2", m_txt2);
+    layout.handler("Btnjiaruallance", this, &AlertAddAllianceView::onCloseClick);
+    layout.handler("onInstantClick", this, &AlertAddAllianceView::onInstantClick);
+}
+
+void AlertAddAllianceView::onExit() { post("msg_alert_alliance_view_close"); }
+
+void AlertAddAllianceView::onInstantClick() {
+    bool isAlone = PopupViewController::getInstance()->getCurrViewCount() == 1;
+    closeSelf();
+    if (!isAlone) return;
+    GlobalData::shared()->isJoinAllianceFromMail = true;  // or the list would show this prompt again
+    openFullView(JoinAllianceView::create());
+}

@@ -1,0 +1,199 @@
+#include "game/alliance/search/SearchView.h"
+#include "game/ui/text/WrittenText.h"
+
+#include "game/alliance/commands/SearchCommands.h"
+#include "game/alliance/joining/AllianceFacts.h"
+#include "game/alliance/search/SearchResultViews.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/net/CommandBase.h"
+#include "game/net/Waiting.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+enum Tab : int { Players, Alliances };
+
+/// By tab and status.
+constexpr const char* statusKeys[][6] = {{nullptr, "115189", "113911", "113912", "113910", "113909"},
+                                         {nullptr, "115189", "113999", "113912", "113998", "113997"}};
+
+std::string statusText(int tab, SearchResults::Status status) {
+    auto* key = statusKeys[tab][status];
+    return key ? textFor(key, std::to_string(SearchResults::shortestKey)) : "";
+}
+
+Object* readPlayer(const Dictionary* entry) { return make<PlayerSearchInfo>(entry); }
+
+Object* readAlliance(const Dictionary* entry) {
+    auto* alliance = make<AllianceInfo>();
+    alliance->updateAllianceInfo(entry);
+    return alliance;
+}
+
+/// A result: grey under the finger, and opened by a finger that has hardly moved.
+class SearchCell : public ListRow {
+protected:
+    virtual void open() = 0;
+
+    void bindLayout(LayoutBinder& layout) override { layout.member("m_clickNode", m_clickNode); }
+
+    void followTouches() {
+        m_clickNode->setTouchHandler([this](Widget* ground, TouchEvent event) {
+            constexpr float longestTap = 10;
+            ground->setColor(event == TouchEvent::Began ? Color3{128, 128, 128} : white);
+            auto way = ground->getTouchEndPosition() - ground->getTouchBeganPosition();
+            if (event == TouchEvent::Ended && std::abs(way.x) <= longestTap && std::abs(way.y) <= longestTap) open();
+        });
+    }
+
+private:
+    CCSafeObject<Widget> m_clickNode;
+};
+
+class SearchPlayerCell : public SearchCell {
+public:
+    SearchPlayerCell() {
+        setLayout("SearchPlayerCell");
+        followTouches();
+    }
+
+    void setData(PlayerSearchInfo* found) {
+        m_player = found;
+        auto& player = *m_player;
+        showIcon(m_playerIconNode, (player.pic.empty() || player.pic == "0" ? "g044" : player.pic) + "_middle.png", 110);
+        m_playerNameLabel->setString(readable(player.name, longestShownName));
+        m_myAlliNameLabel->setString(player.abbr.empty() ? textFor("search_no_alliance")
+                                                         : readable(player.abbr, longestShownName));
+        m_kingdomLabel->setString(textFor("108755") + (player.serverId < 0 ? "" : " " + CC_ITOA(player.serverId)));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        SearchCell::bindLayout(layout);
+        layout.member("m_playerIconNode", m_playerIconNode);
+        layout.member("m_playerNameLabel", m_playerNameLabel);
+        layout.member("m_myAlliNameLabel", m_myAlliNameLabel);
+        layout.member("m_kingdomLabel", m_kingdomLabel);
+    }
+
+    void open() override { openPopup(SearchPlayerInfoBtnView::create(m_player)); }
+
+    CCSafeObject<PlayerSearchInfo> m_player;
+    CCSafeObject<Node> m_playerIconNode;
+    CCSafeObject<Label> m_playerNameLabel, m_myAlliNameLabel, m_kingdomLabel;
+};
+
+class SearchAllianceCell : public SearchCell {
+public:
+    SearchAllianceCell() {
+        setLayout("SearchAllianceCell");
+        followTouches();
+    }
+
+    void setData(AllianceInfo* alliance) {
+        m_alliance = alliance;
+        m_facts.show(*alliance);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        SearchCell::bindLayout(layout);
+        m_facts.bind(layout);
+    }
+
+    void open() override { openFullView(SearchAllianceInfoView::create(m_alliance)); }
+
+    CCSafeObject<AllianceInfo> m_alliance;
+    AllianceFacts m_facts;
+};
+
+class SearchStatusCell : public ListRow {
+public:
+    SearchStatusCell() { setLayout("SearchStatusCell"); }
+    void setData(const std::string& text) { m_tipLabel->setString(text); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override { layout.member("m_tipLabel", m_tipLabel); }
+
+    CCSafeObject<Label> m_tipLabel;
+};
+
+}  // namespace
+
+bool SearchView::init() {
+    if (!setLayout("SearchView")) return false;
+    setTitleName(textFor("113907"));
+    m_editBox->setCapitals(Capitals::Sentences);
+    m_list = ListView::create(m_listNode);
+    m_list->onPullAtEnd([this] { loadMore(); });
+    m_tabs.bind(this, {m_playerBtn, m_allianceBtn}, &SearchView::showTab);
+    m_tabs.select(Players);
+    return true;
+}
+
+void SearchView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_playerBtn", m_playerBtn);
+    layout.member("m_allianceBtn", m_allianceBtn);
+    layout.member("m_editBox", m_editBox);
+    layout.member("m_searchBtn", m_searchBtn);
+    layout.member("m_listNode", m_listNode);
+    layout.handler("onClickSearchBtn", this, &SearchView::onClickSearchBtn);
+}
+
+void SearchView::showTab(int) {
+    showResults();
+    m_list->scrollToStart();
+}
+
+void SearchView::showResults() {
+    ListRows rows;
+    for (auto& entry : results().found) {
+        if (auto* alliance = dynamic_cast<AllianceInfo*>(entry.get())) rows.add<SearchAllianceCell>(alliance);
+        else rows.add<SearchPlayerCell>(static_cast<PlayerSearchInfo*>(entry.get()));
+    }
+    rows.add<SearchStatusCell>(statusText(m_tabs.selected(), results().status()));
+    m_list->show(std::move(rows));
+}
+
+void SearchView::onClickSearchBtn() {
+    if (m_wheel) return;
+    auto key = m_editBox->getText();
+    if (key.size() < SearchResults::shortestKey) {
+        results() = {};
+        YesNoDialog::showYesDialog(statusText(m_tabs.selected(), SearchResults::KeyTooShort));
+    } else if (key != results().key) {
+        results() = {};
+        request(key, 1);
+    }
+    showResults();
+}
+
+void SearchView::loadMore() {
+    if (int page = results().nextPage(); page > 0 && !m_wheel) request(results().key, page);
+}
+
+void SearchView::request(const std::string& key, int page) {
+    int tab = m_tabs.selected();
+    m_wheel = Waiting::showWheel(m_listNode);
+    auto* command = tab == Players ? static_cast<CommandBase*>(new SearchPlayerCommand(key, page))
+                                   : new SearchAllianceCommand(key, page);
+    command->waitOver(m_searchBtn);
+    command->setCallback(
+        Callback::create(this, [this, tab](Object* result) { takeReply(tab, static_cast<NetResult*>(result)); }));
+    command->sendAndRelease();
+}
+
+void SearchView::takeReply(int tab, NetResult* result) {
+    m_wheel = nullptr;
+    auto* params = result->getParams();
+    if (params->has("errorCode")) CCCommonUtils::flyWarning(textFor(params->text("errorCode")));
+    if (!result->isSuccess()) return;
+    m_results[size_t(tab)].takePage(params, tab == Players ? readPlayer : readAlliance);
+    showResults();
+}

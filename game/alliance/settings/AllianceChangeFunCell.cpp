@@ -1,0 +1,85 @@
+#include "game/alliance/settings/AllianceChangeFunCell.h"
+
+#include "game/alliance/settings/ListEditors.h"
+#include "game/alliance/settings/RecruitmentEditors.h"
+#include "game/alliance/settings/TextEditors.h"
+#include "game/base/News.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+struct Setting {
+    const char* icon;
+    SettingEditor* (*makeEditor)();
+};
+
+template <class Editor, auto... arguments>
+SettingEditor* editorOf() {
+    return make<Editor>(arguments...);
+}
+
+constexpr char intro[] = "intro", announce[] = "announce";
+
+/// By kind.
+constexpr Setting settings[] = {
+    {"changeAnnounce.png", editorOf<AllianceTextEditor, intro, &AllianceInfo::intro>},
+    {"changeRecurit.png", editorOf<RecruitmentEditor>},
+    {"changeAllianceName.png", editorOf<AllianceNameEditor, AllianceNameEditor::Name>},
+    {"modifyAbbr.png", editorOf<AllianceNameEditor, AllianceNameEditor::Tag>},
+    {"allianceLanguage.png", editorOf<LangList>},
+    {"allianceFlag.png", editorOf<TitlesEditor, TitlesEditor::Ranks>},
+    {"allianceFlag.png", editorOf<TitlesEditor, TitlesEditor::Territories>},
+    {"changeRecurit.png", editorOf<RestrictionEditor>},
+    {"changeAnnounce.png", editorOf<AllianceTextEditor, announce, &AllianceInfo::announce>},
+};
+
+}  // namespace
+
+AllianceChangeFunCell::AllianceChangeFunCell(const std::string& title, Kind kind) : m_type(kind) {
+    setLayout("UpdateAllianceInfoCell");
+    setAnchorPoint({0, 0});
+    m_nameTxt->setString(title);
+    showIcon(m_itemcon, settings[kind].icon, 68);
+    onTap(m_bg2, &AllianceChangeFunCell::toggle);
+    m_editor = settings[kind].makeEditor();
+    m_editor->setPosition(0, -m_editor->getContentSize().height);
+}
+
+void AllianceChangeFunCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bg", m_bg);
+    layout.member("m_bg2", m_bg2);
+    layout.member("m_itemcon", m_itemcon);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_arrow", m_arrow);
+}
+
+void AllianceChangeFunCell::open() {
+    if (!m_editor->getParent()) addChild(m_editor);
+    m_editor->open();
+    showOpen(true);
+}
+
+void AllianceChangeFunCell::reset() {
+    m_editor->removeFromParent(false);
+    showOpen(false);
+}
+
+void AllianceChangeFunCell::showOpen(bool isOpen) {
+    auto [width, header] = getContentSize();
+    m_bg->setContentSize({width, header + (isOpen ? m_editor->getContentSize().height : 0)});
+    m_arrow->setRotation(isOpen ? 90 : 0);
+}
+
+void AllianceChangeFunCell::toggle() {
+    if (m_editor->getParent()) {
+        reset();
+        post("msg_alliance_fun_position");
+    } else {
+        SoundController::sharedSound()->playEffects("currency");
+        open();
+        post("msg_alliance_fun_position", IntValue::create(m_type));
+    }
+}

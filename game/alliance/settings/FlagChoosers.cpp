@@ -1,0 +1,149 @@
+#include "game/alliance/settings/FlagChoosers.h"
+
+#include "game/alliance/AllianceFlagPar.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/SettingsCommands.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::array flags = {"Blood", "Snow", "Warhammer", "Tree",   "Cure",     "Death", "Fire",  "Ocean",
+                              "Sun",   "Wolf", "Angel",     "Cattle", "FireWolf", "Grail", "Knight"};
+constexpr int emblemCount = 36;
+constexpr float largeFlag = 190;
+
+AllianceInfo& ownAlliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
+
+/// False, with a hint, for the flag that the alliance has already.
+bool checkIsNew(const std::string& flag) {
+    if (flag == ownAlliance().icon) CCCommonUtils::flyWarning(textFor("105228"));
+    return flag != ownAlliance().icon;
+}
+
+void sendFlag(const std::string& flag, std::function<void()> onSaved = nullptr) {
+    sendAndThen(new ChangeAllianceAttributesCommand("icon", flag), [flag, onSaved](Dictionary*) {
+        ownAlliance().icon = flag;
+        post("msg_change_alliance_icon");
+        if (onSaved) onSaved();
+    });
+}
+
+/// A picture with a frame around it while it is chosen.
+class FlagChoice : public ListRow {
+public:
+    void setData(const std::string& flag, const std::string& chosen) {
+        m_flag = flag;
+        showIcon(m_picture, AllianceInfo::flagPicture(flag), getContentSize().width * 0.78f);
+        m_frame->setVisible(flag == chosen);
+    }
+
+protected:
+    std::string m_flag;
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_frame", m_frame);
+        layout.member("m_picture", m_picture);
+    }
+
+    CCSafeObject<NineSlice> m_frame;
+    CCSafeObject<Node> m_picture;
+};
+
+class FlagCell : public FlagChoice {
+public:
+    FlagCell() { setLayout("AllianceFlagChoice"); }
+};
+
+class ChangeAllianceFlagCell : public FlagChoice {
+public:
+    ChangeAllianceFlagCell() { setLayout("AllianceEmblemChoice"); }
+    void onTapped() override { post("on_pic_click", TextValue::create(m_flag)); }
+};
+
+}  // namespace
+
+bool AllianceCheckView::init() {
+    if (!setLayout("AllianceCheckView")) return false;
+    closeOnTapOutside(m_clickNode);
+    showAllianceFlag(m_icon, ownAlliance().getAllianceIcon(), largeFlag);
+    m_goldTxt->setString(CC_ITOA(GlobalData::shared()->allianceCostK3));
+    m_list = ListView::create(m_flagList, ScrollDirection::Horizontal);
+    m_list->onRowTap([this](int index) { choose(index); });
+    m_list->show<FlagCell>(flags, m_chosen);
+    return true;
+}
+
+void AllianceCheckView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_clickNode", m_clickNode);
+    layout.member("m_icon", m_icon);
+    layout.member("m_flagList", m_flagList);
+    layout.member("m_btnChange", m_btnChange);
+    layout.member("m_goldTxt", m_goldTxt);
+    layout.handler("onChangeClick", this, &AllianceCheckView::onChangeClick);
+    layout.handler("onCancleClick", this, &AllianceCheckView::onCancleClick);
+}
+
+void AllianceCheckView::choose(int index) {
+    m_chosen = flags[size_t(index)];
+    showAllianceFlag(m_icon, AllianceInfo::flagPicture(m_chosen), largeFlag);
+    m_btnChange->setEnabled(m_chosen != ownAlliance().icon);
+    m_list->show<FlagCell>(flags, m_chosen);
+    m_list->reveal(index, true);
+}
+
+void AllianceCheckView::onChangeClick() {
+    if (!AllianceManager::checkRight(RankType::Flag, ownAlliance().rank)) return CCCommonUtils::flyText(textFor("115257"), false);
+    if (!checkIsNew(m_chosen)) return;
+    Waiting waiting;
+    sendFlag(m_chosen, [kept = Ref(this)] { kept->closeSelf(); });
+}
+
+bool ChangeAllianceFlagView::init() {
+    if (!setLayout("ChangeAllianceFlagView")) return false;
+    closeOnTapOutside(m_viewBg);
+    bool isFree = ownAlliance().reicon == 0;
+    m_goldNode->setVisible(!isFree);
+    m_goldTxt->setString(CC_ITOA(GlobalData::shared()->allianceCostK3));
+    m_changeBtn->setTitle(isFree ? textFor("115061") : "");
+    m_list = ListView::create(m_listContainer);
+    showEmblems(ownAlliance().icon);
+    observe("on_pic_click", &ChangeAllianceFlagView::onPicClick);
+    return true;
+}
+
+void ChangeAllianceFlagView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_viewBg", m_viewBg);
+    layout.member("m_listContainer", m_listContainer);
+    layout.member("m_changeBtn", m_changeBtn);
+    layout.member("m_goldNode", m_goldNode);
+    layout.member("m_goldTxt", m_goldTxt);
+    layout.handler("onChangeClick", this, &ChangeAllianceFlagView::onChangeClick);
+}
+
+void ChangeAllianceFlagView::showEmblems(const std::string& selectedFlag) {
+    ListRows rows;
+    for (int number = 1; number <= emblemCount; ++number)
+        rows.add<ChangeAllianceFlagCell>(fmt::format("Alliance_symbol{:03}", number), selectedFlag);
+    m_list->show(std::move(rows));
+}
+
+void ChangeAllianceFlagView::onPicClick(const std::string& emblem) {
+    m_pickedFlag = emblem;
+    showEmblems(emblem);
+}
+
+void ChangeAllianceFlagView::onChangeClick() {
+    if (!m_pickedFlag.empty() && checkIsNew(m_pickedFlag)) sendFlag(m_pickedFlag);
+    closeSelf();
+}

@@ -1,0 +1,192 @@
+#include "game/alliance/settings/ListEditors.h"
+#include "game/ui/text/WrittenText.h"
+
+#include "game/alliance/commands/SettingsCommands.h"
+#include "game/alliance/joining/Founding.h"
+#include "game/alliance/joining/NameCheck.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/watchtower/MarchSighting.h"
+#include "game/net/CommandBase.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::array rankNames = {&AllianceInfo::rankName1, &AllianceInfo::rankName2, &AllianceInfo::rankName3,
+                                  &AllianceInfo::rankName4, &AllianceInfo::rankName5};
+constexpr std::array standardRankNames = {"115100", "115101", "115102", "115103", "115104"};
+constexpr size_t fewestBytesInTitle = 3, mostBytesInTitle = 10;
+
+class LangListCell : public ListRow {
+public:
+    LangListCell() { setLayout("UpdateAllianceLangCell"); }
+
+    void setData(const std::string& language, const std::string& chosen) {
+        m_langText->setString(textFor(language));
+        m_celectNode->setVisible(language == chosen);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_celectNode", m_celectNode);
+        layout.member("m_langText", m_langText);
+    }
+
+    CCSafeObject<Sprite> m_celectNode;
+    CCSafeObject<Label> m_langText;
+};
+
+class AllianceFlagCell : public ListRow {
+public:
+    AllianceFlagCell() { setLayout("AllianceFlagCell"); }
+    void setData(const std::string& emblem) { showIcon(m_picture, emblem + ".png", 106); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override { layout.member("m_picture", m_picture); }
+
+    CCSafeObject<Node> m_picture;
+};
+
+}  // namespace
+
+LangList::LangList() : m_languages(allianceLanguages()) {
+    setLayout("AllianceLanguageEditor");
+    m_list = ListView::create(m_langList);
+    m_list->onRowTap([this](int index) { choose(m_languages[size_t(index)]); });
+}
+
+void LangList::bindLayout(LayoutBinder& layout) { layout.member("m_langList", m_langList); }
+
+void LangList::open() {
+    bool isListed = std::ranges::count(m_languages, alliance().language) > 0;
+    m_list->show<LangListCell>(m_languages, isListed ? alliance().language : defaultAllianceLanguage(""));
+}
+
+void LangList::choose(const std::string& language) {
+    save(new ChangeAllianceAttributesCommand("language", language), m_langList, [this, language](Dictionary*) {
+        alliance().language = language;
+        CCCommonUtils::flyWarning(textFor("115239", textFor(language)));
+        open();
+    });
+}
+
+class TitlesEditor::Line : public CCAniNode {
+public:
+    explicit Line(EditBoxDelegate* editor) {
+        setLayout("AllianceTitleLine");
+        setAnchorPoint({0, 0});
+        m_box->setDelegate(editor);
+        m_box->setCapitals(Capitals::Sentences);
+    }
+
+    void show(const std::string& title, bool isLocked) {
+        m_title->setString(readable(title, longestShownName));
+        m_lock->setVisible(isLocked);
+        m_box->setText("");
+        m_box->setEnabled(!isLocked);
+        m_box->setPlaceholder(isLocked ? "" : textFor("alliance_title_placeholder"));
+    }
+
+    std::string typed() const { return m_box->getText(); }
+
+    /// Marks what is typed. False when it will not do; an empty box does.
+    bool check() {
+        size_t bytes = typed().size();
+        bool fits = bytes >= fewestBytesInTitle && bytes <= mostBytesInTitle;
+        showVerdict(m_mark, fits);
+        m_mark->setVisible(bytes > 0);
+        return fits || bytes == 0;
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_title", m_title);
+        layout.member("m_lock", m_lock);
+        layout.member("m_box", m_box);
+        layout.member("m_mark", m_mark);
+    }
+
+    CCSafeObject<Label> m_title;
+    CCSafeObject<EditBox> m_box;
+    CCSafeObject<Node> m_lock, m_mark;
+};
+
+TitlesEditor::TitlesEditor(Subject subject) : m_subject(subject) {
+    setLayout("AllianceTitlesEditor");
+    float top = m_lines->getContentSize().height;
+    for (size_t i = 0; i < rankNames.size(); ++i) {
+        auto& line = m_titleLines.emplace_back(make<Line>(this));
+        top -= line->getContentSize().height;
+        line->setPosition(0, top);
+        m_lines->addChild(line);
+    }
+}
+
+void TitlesEditor::bindLayout(LayoutBinder& layout) {
+    layout.member("m_lines", m_lines);
+    layout.member("m_confirmBtn", m_confirmBtn);
+    layout.handler("onConfirmClick", this, &TitlesEditor::onConfirmClick);
+}
+
+TitlesEditor::~TitlesEditor() = default;
+
+void TitlesEditor::open() {
+    for (int number = 1; auto& line : m_titleLines) {
+        auto* name = nameOf(number);
+        line->show(name && !name->empty() ? *name : standardNameOf(number), !name);
+        ++number;
+    }
+    checkTitles();
+}
+
+std::string* TitlesEditor::nameOf(int number) const {
+    if (m_subject == Ranks) return &(alliance().*rankNames[size_t(number - 1)]);
+    auto fortress = alliance().territory.find(number);
+    return fortress == alliance().territory.end() ? nullptr : &fortress->second.name;
+}
+
+std::string TitlesEditor::standardNameOf(int number) const {
+    return m_subject == Ranks ? textFor(standardRankNames[size_t(number - 1)]) : textFor("115312", CC_ITOA(number));
+}
+
+void TitlesEditor::checkTitles() {
+    bool areAllGood = true, isAnyTyped = false;
+    for (auto& line : m_titleLines) {
+        areAllGood &= line->check();
+        isAnyTyped |= !line->typed().empty();
+    }
+    m_confirmBtn->setEnabled(areAllGood && isAnyTyped);
+}
+
+void TitlesEditor::onConfirmClick() {
+    SoundController::sharedSound()->playEffects("determine");
+    FiveNames names;
+    std::ranges::transform(m_titleLines, names.begin(), [](auto& line) { return line->typed(); });
+    auto* command = m_subject == Ranks ? static_cast<CommandBase*>(new AllianceSetRankNameCommand(names))
+                                       : new AllianceSetTerritoryNameCommand(names);
+    save(command, m_confirmBtn, [this, names](Dictionary*) { takeNames(names); });
+}
+
+void TitlesEditor::takeNames(const FiveNames& names) {
+    for (size_t i = 0; i < names.size(); ++i)
+        if (auto* name = nameOf(int(i) + 1); name && !names[i].empty()) *name = names[i];
+    CCCommonUtils::flyWarning(textFor(m_subject == Ranks ? "115123" : "115352"));
+    open();
+}
+
+EmblemSection::EmblemSection(const std::vector<std::string>& emblems) {
+    setLayout("AllianceEmblemSection");
+    showIcon(m_oldFlagNode, alliance().getAllianceIcon(), 90);
+    auto* grid = ListView::create(m_flagList);
+    grid->setScrollEnabled(false);
+    grid->show<AllianceFlagCell>(emblems);
+}
+
+void EmblemSection::bindLayout(LayoutBinder& layout) {
+    layout.member("m_oldFlagNode", m_oldFlagNode);
+    layout.member("m_flagList", m_flagList);
+}

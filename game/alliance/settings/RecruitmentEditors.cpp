@@ -1,0 +1,161 @@
+#include "game/alliance/settings/RecruitmentEditors.h"
+
+#include "engine/system/Clock.h"
+#include "game/alliance/commands/SettingsCommands.h"
+#include "game/alliance/settings/UpdateAllianceInfoView.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetResult.h"
+#include "game/net/Waiting.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float knobClosed = 189, knobOpen = 316, knobTurningPoint = 268;
+constexpr float shortestDrag = 30;
+constexpr int64_t pauseBetweenTouches = 500;
+
+bool isNumStr(const std::string& text) {
+    return !text.empty() && std::ranges::all_of(text, [](char letter) { return letter >= '0' && letter <= '9'; });
+}
+
+void limitTo(EditBox* box, int64_t most) {
+    auto text = box->getText();
+    box->setText(CC_ITOA(isNumStr(text) ? std::min(integerOf(text), most) : 0));
+}
+
+}  // namespace
+
+RestrictionEditor::RestrictionEditor() {
+    setLayout("AllianceRestrictionEditor");
+    for (auto& box : {m_castleEditBox, m_powerEditBox}) box->setDelegate(this);
+}
+
+void RestrictionEditor::bindLayout(LayoutBinder& layout) {
+    layout.member("m_castleEditBox", m_castleEditBox);
+    layout.member("m_powerEditBox", m_powerEditBox);
+    layout.member("m_strictBtn", m_strictBtn);
+    layout.handler("onStrictBtnclick", this, &RestrictionEditor::onStrictBtnclick);
+}
+
+void RestrictionEditor::open() {
+    m_castleEditBox->setText(CC_ITOA(alliance().castleRestriction));
+    m_powerEditBox->setText(CC_ITOA(alliance().powerRestriction));
+    for (auto& box : {m_castleEditBox, m_powerEditBox}) box->setEnabled(alliance().recruit != 1);
+    checkAllianceRestrictChange();
+}
+
+void RestrictionEditor::editBoxBegan(EditBox* box) { box->setText(""); }
+
+void RestrictionEditor::editBoxEnded(EditBox*) {
+    if (!m_castleEditBox->getText().empty() && !m_powerEditBox->getText().empty()) {
+        limitTo(m_castleEditBox, GlobalData::shared()->allianceGiftK2);
+        limitTo(m_powerEditBox, GlobalData::shared()->allianceGiftK3);
+    }
+    checkAllianceRestrictChange();
+}
+
+void RestrictionEditor::checkAllianceRestrictChange() {
+    bool differs = m_castleEditBox->getText() != CC_ITOA(alliance().castleRestriction) ||
+                   m_powerEditBox->getText() != CC_ITOA(alliance().powerRestriction);
+    m_strictBtn->setEnabled(alliance().recruit != 1 && (differs || !m_watchesChanges));
+}
+
+void RestrictionEditor::onStrictBtnclick() {
+    SoundController::sharedSound()->playEffects("determine");
+    for (auto& box : {m_castleEditBox, m_powerEditBox}) box->closeKeyboard();
+    auto castle = m_castleEditBox->getText(), power = m_powerEditBox->getText();
+    save(new checkAllianceRestrictcommamd(castle, power), m_strictBtn, [this, castle, power](Dictionary*) {
+        alliance().castleRestriction = int(integerOf(castle));
+        alliance().powerRestriction = integerOf(power);
+        CCCommonUtils::flyWarning(textFor("115520"));
+        open();
+    });
+}
+
+RecruitmentEditor::RecruitmentEditor() {
+    setLayout("AllianceRecruitEditor");
+    addChild(m_restrictions);
+
+    auto* touches = TouchListener::create(true);
+    touches->onBegan = [this](Touch* touch) { return grabSwitch(touch); };
+    touches->onMoved = [this](Touch* touch) { dragSwitch(touch); };
+    touches->onEnded = [this](Touch*) { releaseSwitch(); };
+    touches->onCancelled = [this](Touch*) { showSwitch(alliance().recruit == 1); };
+    EventDispatcher::shared().addListener(touches, m_touchBtnBg);
+}
+
+void RecruitmentEditor::bindLayout(LayoutBinder& layout) {
+    layout.member("boxGroup1", m_boxGroup1);
+    layout.member("yesSpr1", m_yesSpr1);
+    layout.member("boxGroup2", m_boxGroup2);
+    layout.member("yesSpr2", m_yesSpr2);
+    layout.member("m_touchBtnBg", m_touchBtnBg);
+    layout.member("m_touchTxt1", m_touchTxt1);
+    layout.member("m_touchTxt2", m_touchTxt2);
+    layout.member("m_touchBtn1", m_touchBtn1);
+    layout.handler("MtouchBtnss", this, &RecruitmentEditor::MtouchBtnss);
+}
+
+void RecruitmentEditor::open() {
+    bool isOpen = alliance().recruit == 1;
+    m_boxGroup1->setEnabled(!isOpen);
+    m_boxGroup2->setEnabled(isOpen);
+    m_yesSpr1->setVisible(isOpen);
+    m_yesSpr2->setVisible(!isOpen);
+    showSwitch(isOpen);
+    m_restrictions->open();
+}
+
+void RecruitmentEditor::showSwitch(bool isOpen) {
+    m_touchBtn1->setPositionX(isOpen ? knobOpen : knobClosed);
+    m_touchTxt1->setVisible(!isOpen);
+    m_touchTxt2->setVisible(isOpen);
+}
+
+bool RecruitmentEditor::grabSwitch(Touch* touch) {
+    int64_t now = Clock::shared().steadyTime();
+    if (m_isSending || !isSeenAt(m_touchBtnBg, touch->getLocation()) || now - m_lastTouchTime < pauseBetweenTouches) return false;
+    m_lastTouchTime = now;
+    m_isDragging = false;
+    return true;
+}
+
+void RecruitmentEditor::dragSwitch(Touch* touch) {
+    float way = touch->getLocation().x - touch->getStartLocation().x;
+    m_isDragging |= std::abs(way) > shortestDrag;
+    if (m_isDragging)
+        m_touchBtn1->setPositionX(std::clamp((alliance().recruit == 1 ? knobOpen : knobClosed) + way, knobClosed, knobOpen));
+}
+
+void RecruitmentEditor::releaseSwitch() {
+    if (!m_isDragging) return;
+    bool isOpen = m_touchBtn1->getPosition().x > knobTurningPoint;
+    showSwitch(isOpen);
+    if (!isOpen) m_restrictions->watchChanges();
+    send(isOpen);
+    post("msg_alliance_fun_position", IntValue::create(UpdateAllianceInfoView::switchMoved));
+}
+
+void RecruitmentEditor::MtouchBtnss() {
+    if (m_isSending) return;
+    SoundController::sharedSound()->playEffects("determine");
+    Waiting waiting;
+    send(alliance().recruit == 0);
+}
+
+void RecruitmentEditor::send(bool isOpen) {
+    m_isSending = true;
+    auto* command = new ChangeAllianceAttributesCommand("recruit", int(isOpen));
+    command->setCallback(Callback::create(this, [this, isOpen](Object* result) {
+        m_isSending = false;
+        if (static_cast<NetResult*>(result)->isSuccess()) alliance().recruit = isOpen;
+        open();
+    }));
+    command->sendAndRelease();
+}

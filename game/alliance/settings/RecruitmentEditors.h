@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/widgets/EditBox.h"
+#include "game/alliance/settings/SettingEditor.h"
+#include "game/base/CCSafeObject.h"
+
+/// The castle level and the power that applicants need. An open alliance asks for neither.
+class RestrictionEditor : public SettingEditor, public engine::EditBoxDelegate {
+public:
+    RestrictionEditor();
+    void open() override;
+
+    /// From now on there is something to save only when a box differs from the alliance's record.
+    void watchChanges() { m_watchesChanges = true; }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void editBoxBegan(engine::EditBox* box) override;
+    void editBoxChanged(engine::EditBox*, const std::string&) override { checkAllianceRestrictChange(); }
+    void editBoxEnded(engine::EditBox* box) override;
+    void checkAllianceRestrictChange();
+    void onStrictBtnclick();
+
+    bool m_watchesChanges = false;
+    CCSafeObject<engine::EditBox> m_castleEditBox, m_powerEditBox;
+    CCSafeObject<engine::ControlButton> m_strictBtn;
+};
+
+/// Whether anybody may join or the officers decide, by two boxes to tick or a switch to drag, above the restrictions.
+class RecruitmentEditor : public SettingEditor {
+public:
+    RecruitmentEditor();
+    void open() override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void showSwitch(bool isOpen);
+    bool grabSwitch(engine::Touch* touch);
+    void dragSwitch(engine::Touch* touch);
+    void releaseSwitch();
+    void MtouchBtnss();
+    void send(bool isOpen);
+
+    CCSafeObject<RestrictionEditor> m_restrictions = engine::make<RestrictionEditor>();
+    int64_t m_lastTouchTime = 0;  // milliseconds
+    bool m_isDragging = false;
+    bool m_isSending = false;
+    CCSafeObject<engine::ControlButton> m_boxGroup1, m_boxGroup2;
+    CCSafeObject<engine::Sprite> m_yesSpr1, m_yesSpr2;
+    CCSafeObject<engine::NineSlice> m_touchBtnBg, m_touchBtn1;
+    CCSafeObject<engine::Label> m_touchTxt1, m_touchTxt2;
+};

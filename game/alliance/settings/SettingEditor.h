@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/models/AllianceInfo.h"
+#include "game/ui/layout/CCAniNode.h"
+
+class CommandBase;
+
+/// Base of what an open row of the alliance's settings shows. It is as high as its layout.
+class SettingEditor : public CCAniNode {
+public:
+    SettingEditor() { setAnchorPoint({0, 0}); }
+
+    /// Its row has opened.
+    virtual void open() {}
+
+protected:
+    static AllianceInfo& alliance();
+    /// Sends a change, during which a node takes no taps, and goes on when the server has agreed.
+    void save(CommandBase* command, engine::Node* busy, std::function<void(engine::Dictionary* params)> onSaved);
+};

@@ -1,0 +1,122 @@
+#include "game/alliance/settings/TextEditors.h"
+#include "game/ui/text/WrittenText.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/SettingsCommands.h"
+#include "game/alliance/joining/NameCheck.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int longestText = 469;
+constexpr int fewestLettersInName = 3, mostLettersInName = 8;
+constexpr int roomForName = 20, roomForTag = 3;
+
+bool hasLengthOfName(const std::string& text) {
+    int letters = GlobalData::shared()->getInputStrLength(text);
+    return letters >= fewestLettersInName && letters <= mostLettersInName;
+}
+
+}  // namespace
+
+AllianceTextEditor::AllianceTextEditor(const char* attribute, std::string AllianceInfo::*text)
+    : m_attribute(attribute), m_text(text) {
+    setLayout("AllianceTextEditor");
+    m_introEditBox->setMaxChars(longestText);
+    m_introEditBox->setLineNumber(6);
+    setEditing(false);
+}
+
+void AllianceTextEditor::bindLayout(LayoutBinder& layout) {
+    layout.member("m_introTxt", m_introTxt);
+    layout.member("m_introEditBox", m_introEditBox);
+    layout.member("m_btnEdit", m_btnEdit);
+    layout.member("m_btnSave", m_btnSave);
+    layout.handler("onEditClick", this, &AllianceTextEditor::onEditClick);
+    layout.handler("onSaveClick", this, &AllianceTextEditor::onSaveClick);
+}
+
+void AllianceTextEditor::open() { m_introTxt->setString(readable(alliance().*m_text, longestText)); }
+
+void AllianceTextEditor::setEditing(bool isEditing) {
+    m_introTxt->setVisible(!isEditing);
+    m_introEditBox->setVisible(isEditing);
+    m_btnEdit->setEnabled(!isEditing);
+    m_btnSave->setEnabled(isEditing);
+}
+
+void AllianceTextEditor::onEditClick() {
+    SoundController::sharedSound()->playEffects("writeletters");
+    m_introEditBox->setText(alliance().*m_text);
+    setEditing(true);
+}
+
+void AllianceTextEditor::onSaveClick() {
+    SoundController::sharedSound()->playEffects("determine");
+    m_introEditBox->closeIME();
+    auto text = m_introEditBox->getText();
+    save(new ChangeAllianceAttributesCommand(m_attribute, text), this,
+         [this, text](Dictionary* params) { saveSuccess(params, text); });
+}
+
+void AllianceTextEditor::saveSuccess(const Dictionary* params, const std::string& sent) {
+    alliance().*m_text = params->has(m_attribute) ? params->text(m_attribute) : sent;
+    if (m_text == &AllianceInfo::announce) AllianceManager::getInstance()->addAnnounceEvent();
+    setEditing(false);
+    open();
+}
+
+AllianceNameEditor::AllianceNameEditor(Subject subject) : m_isTag(subject == Tag) {
+    setLayout("AllianceNameEditor");
+    m_nameTip1->setString(textFor(m_isTag ? "115059" : "115065"));
+    m_nameTip2->setString(textFor(m_isTag ? "115060" : "115010"));
+    m_goldTxt->setString(CC_ITOA(m_isTag ? GlobalData::shared()->allianceCostK2 : GlobalData::shared()->allianceCostK1));
+    m_nameEditBox->setMaxLength(m_isTag ? roomForTag : roomForName);
+    m_nameEditBox->setCapitals(Capitals::Sentences);
+    m_nameEditBox->setDelegate(this);
+}
+
+void AllianceNameEditor::bindLayout(LayoutBinder& layout) {
+    layout.member("m_nameTip1", m_nameTip1);
+    layout.member("m_nameEditBox", m_nameEditBox);
+    layout.member("m_nameOKNode", m_nameOKNode);
+    layout.member("m_nameTip2", m_nameTip2);
+    layout.member("m_modifyBtn", m_modifyBtn);
+    layout.member("m_goldNode", m_goldNode);
+    layout.member("m_goldTxt", m_goldTxt);
+    layout.handler("modifyNameClick", this, &AllianceNameEditor::modifyNameClick);
+}
+
+void AllianceNameEditor::open() {
+    m_nameEditBox->setText("");
+    m_nameOKNode->removeAllChildren();
+    m_modifyBtn->setEnabled(false);
+    m_modifyBtn->setTitle(isFree() ? textFor("115062") : "");
+    m_goldNode->setVisible(!isFree());
+}
+
+void AllianceNameEditor::editBoxChanged(EditBox* box, const std::string& text) {
+    m_modifyBtn->setEnabled(false);
+    m_nameOKNode->removeAllChildren();
+    if (text.empty()) return;
+    if (text == present() || (!m_isTag && !hasLengthOfName(text))) showVerdict(m_nameOKNode, false);
+    else if (m_isTag) sendNameCheck(new CheckAllianceTagCommand(text), box, m_nameOKNode, m_modifyBtn);
+    else sendNameCheck(new CheckAllianceNameCommand(text), box, m_nameOKNode, m_modifyBtn);
+}
+
+void AllianceNameEditor::modifyNameClick() {
+    SoundController::sharedSound()->playEffects(m_isTag && !isFree() ? "diamonds" : "determine");
+    auto text = m_nameEditBox->getText();
+    save(new ChangeAllianceAttributesCommand(m_isTag ? "abbr" : "name", text), m_modifyBtn, [this, text](Dictionary*) {
+        present() = text;
+        if (m_isTag) alliance().abbrRename = 1;
+        CCCommonUtils::flyWarning(textFor(m_isTag ? "115064" : "115084"));
+        open();
+    });
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/widgets/EditBox.h"
+#include "game/alliance/settings/SettingEditor.h"
+#include "game/base/CCSafeObject.h"
+#include "game/ui/text/InputFieldMultiLine.h"
+
+/// The announcement or the introduction. What is not saved yet stays in its box.
+class AllianceTextEditor : public SettingEditor {
+public:
+    /// The attribute is the text's name in requests.
+    AllianceTextEditor(const char* attribute, std::string AllianceInfo::*text);
+    void open() override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void setEditing(bool isEditing);
+    void onEditClick();
+    void onSaveClick();
+    void saveSuccess(const engine::Dictionary* params, const std::string& sent);
+
+    const char* m_attribute;
+    std::string AllianceInfo::*m_text;
+    CCSafeObject<engine::Label> m_introTxt;
+    CCSafeObject<InputFieldMultiLine> m_introEditBox;
+    CCSafeObject<engine::ControlButton> m_btnEdit, m_btnSave;
+};
+
+/// The name or the tag, which must be free: the server is asked while the player types.
+class AllianceNameEditor : public SettingEditor, public engine::EditBoxDelegate {
+public:
+    enum Subject { Name, Tag };
+
+    explicit AllianceNameEditor(Subject subject);
+    void open() override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    bool isFree() const { return m_isTag && alliance().abbrRename == 0; }
+    std::string& present() const { return m_isTag ? alliance().abbr : alliance().name; }
+    void editBoxChanged(engine::EditBox* box, const std::string& text) override;
+    void modifyNameClick();
+
+    bool m_isTag;
+    CCSafeObject<engine::Label> m_nameTip1, m_nameTip2, m_goldTxt;
+    CCSafeObject<engine::EditBox> m_nameEditBox;
+    CCSafeObject<engine::Node> m_nameOKNode, m_goldNode;
+    CCSafeObject<engine::ControlButton> m_modifyBtn;
+};

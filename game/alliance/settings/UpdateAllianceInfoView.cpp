@@ -1,0 +1,69 @@
+#include "game/alliance/settings/UpdateAllianceInfoView.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float gap = 14;
+
+struct Row {
+    AllianceChangeFunCell::Kind kind;
+    const char* title;
+    RankType right;
+};
+
+constexpr Row rows[] = {
+    {AllianceChangeFunCell::Announcement, "X000181", RankType::Announcement},
+    {AllianceChangeFunCell::Declaration, "115046", RankType::Slogan},
+    {AllianceChangeFunCell::Recruitment, "115047", RankType::Recruitment},
+    {AllianceChangeFunCell::Name, "115048", RankType::Name},
+    {AllianceChangeFunCell::Tag, "115058", RankType::BriefName},
+};
+
+}  // namespace
+
+bool UpdateAllianceInfoView::init(int kind) {
+    if (!setLayout("UpdateAllianceInfoView")) return false;
+    setTitleName(textFor("115032"));
+    for (auto& row : rows)
+        if (AllianceManager::checkRight(row.right, GlobalData::shared()->playerInfo.allianceInfo.rank))
+            addRow(textFor(row.title), row.kind);
+    openRow(kind);
+    observe("msg_alliance_fun_position", [this](IntValue* opened) { updatePosition(opened ? opened->value() : noRow); });
+    return true;
+}
+
+void UpdateAllianceInfoView::bindLayout(LayoutBinder& layout) { layout.member("m_scrollView", m_scrollView); }
+
+void UpdateAllianceInfoView::addRow(const std::string& title, AllianceChangeFunCell::Kind kind) {
+    m_scrollView->addChild(m_cells.emplace_back(AllianceChangeFunCell::create(title, kind)));
+}
+
+void UpdateAllianceInfoView::openRow(int kind) {
+    for (auto& cell : m_cells)
+        if (cell->kind() == kind) cell->open();
+    updatePosition(kind);
+}
+
+void UpdateAllianceInfoView::updatePosition(int openKind) {
+    if (openKind == switchMoved) return;
+    float length = 0;
+    for (auto& cell : m_cells) {
+        if (cell->kind() != openKind) cell->reset();
+        length += cell->height() + gap;
+    }
+    auto window = m_scrollView->getViewSize();
+    m_scrollView->setContainerSize({window.width, length});
+
+    float top = length, offset = window.height - length;
+    for (auto& cell : m_cells) {
+        cell->setPosition(0, top - cell->getContentSize().height);
+        top -= cell->height() + gap;
+        if (cell->kind() == openKind) offset = std::max(offset, -top);  // all of the open row is seen
+    }
+    m_scrollView->setContentOffset({0, offset});
+}

@@ -1,0 +1,29 @@
+#include "game/alliance/territory/AllianceMoveCityConfirmView.h"
+
+#include "game/alliance/commands/GroundCommands.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/models/ToolInfo.h"
+
+using namespace engine;
+
+bool AllianceMoveCityConfirmView::init() {
+    if (!setLayout("AllianceMoveCityView")) return false;
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void AllianceMoveCityConfirmView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.handler("onClickTerMoveBtn", this, &AllianceMoveCityConfirmView::onClickTerMoveBtn);
+    layout.handler("onClickHeadMoveBtn", this, &AllianceMoveCityConfirmView::onClickHeadMoveBtn);
+}
+
+void AllianceMoveCityConfirmView::onClickTerMoveBtn() { findPlace(AlPointFindCommand::OnTerritory); }
+void AllianceMoveCityConfirmView::onClickHeadMoveBtn() { findPlace(AlPointFindCommand::NearLeader); }
+
+void AllianceMoveCityConfirmView::findPlace(int place) {
+    if (ToolController::getInstance()->getToolInfoById(ItemId::AllianceMove).getCNT() > 0)
+        (new AlPointFindCommand(place))->sendAndRelease();
+    closeSelf();
+}

@@ -1,0 +1,119 @@
+#include "game/alliance/territory/AllianceTerritoryView.h"
+
+#include "game/alliance/commands/GroundCommands.h"
+#include "game/alliance/economy/AllianceLevelText.h"
+#include "game/alliance/territory/TerritoryActions.h"
+#include "game/alliance/territory/TerritoryRows.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Support.h"
+#include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t unreachable = 99999999;  // the requirement at the highest level
+
+GlobalData& state() { return *GlobalData::shared(); }
+AllianceInfo& alliance() { return state().playerInfo.allianceInfo; }
+
+}  // namespace
+
+bool AllianceTerritoryView::init(int tileIndex, bool fromBlankTile) {
+    if (!setLayout("AllianceTerritoryView")) return false;
+    m_tileIndex = tileIndex;
+    m_isFromBlankTile = fromBlankTile;
+    state().territoryViewOpened = true;
+    m_list = ListView::create(m_infoList);
+    observe("al.territory.data.back", &AllianceTerritoryView::updateInfo);
+    observe("al.data.back", &AllianceTerritoryView::updateAllianceInfo);
+    observe(AllianceTerritoryInfoCell::tapped, &AllianceTerritoryView::refresh);
+    return true;
+}
+
+void AllianceTerritoryView::bindLayout(LayoutBinder& layout) {
+    layout.member("baolei_qizhi", m_baoleiQizhi);
+    layout.member("wangguo", m_wangguo);
+    layout.member("lingdi_zhi", m_lingdiZhi);
+    layout.member("xuqiu_zhi", m_xuqiuZhi);
+    layout.member("m_infoList", m_infoList);
+    layout.handler("onshuomingtanhao", this, &AllianceTerritoryView::onshuomingtanhao);
+    layout.handler("onTipBtnClick", this, &AllianceTerritoryView::onTipBtnClick);
+    layout.handler("onjinjie", this, &AllianceTerritoryView::onjinjieBtnClick);
+}
+
+void AllianceTerritoryView::onEnter() {
+    UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Territory);
+    updateAllianceInfo(nullptr);
+    if (!state().playerInfo.isInAlliance()) return;
+    auto* command = new AllianceTerritoryShowCommand;
+    command->waitOver(m_infoList);
+    command->sendAndRelease();
+}
+
+void AllianceTerritoryView::updateAllianceInfo(Dictionary* levelUp) {
+    if (levelUp) {
+        levelUp->readIfPresent("allianceLevel", alliance().allianceLevel);
+        levelUp->readIfPresent("allianceMaxMan", alliance().maxMember);
+    }
+    int64_t required = territoryForNextLevel();
+    m_wangguo->setString(allianceLevelName(alliance().allianceLevel));
+    m_xuqiuZhi->setString(required == unreachable ? textFor("X000144") : CC_ITOA(required));
+    m_lingdiZhi->setString(CC_ITOA(alliance().territoryNum));
+    auto emblem = entryForLevel(itemFor("alliance_level")->text("icon"), alliance().allianceLevel);
+    if (!emblem.empty()) showIcon(m_baoleiQizhi, emblem + ".png", 130);
+}
+
+void AllianceTerritoryView::updateInfo(Dictionary& reply) {
+    m_overview = TerritoryOverview(reply);
+    int kind = state().territorySelectedIndex;
+    refresh(TerritoryOverview::isSwitchedOn(kind) ? kind : TerritoryKind::None);
+}
+
+void AllianceTerritoryView::refresh(int unfoldedKind) {
+    m_unfoldedKind = unfoldedKind;
+    ListRows rows;
+    addKind(rows, TerritoryKind::Fortresses);
+    addKind(rows, TerritoryKind::Banners);
+    if (alliance().bossId != 0) addKind(rows, TerritoryKind::Boss);
+    m_list->show(std::move(rows));
+}
+
+void AllianceTerritoryView::addKind(ListRows& rows, int kind) const {
+    bool isUnfolded = kind == m_unfoldedKind;
+    bool isReady = kind == TerritoryKind::Fortresses ? m_isFromBlankTile : m_overview.isFortressFinished;
+    rows.add<AllianceTerritoryInfoCell>(kind, isUnfolded, isReady, m_overview.isFortressPlaced);
+
+    auto& buildings = m_overview.of(kind);
+    if (!isUnfolded || buildings.empty()) return;
+    if (kind == TerritoryKind::Banners) rows.add<AllianceBannerCard>(buildings, m_tileIndex, isReady);
+    else if (kind == TerritoryKind::Boss) rows.add<AllianceBossCard>(isReady);
+    else rows.add<AllianceTerritoryCell>(buildings, m_tileIndex);
+}
+
+void AllianceTerritoryView::onjinjieBtnClick() {
+    constexpr size_t costs = 3;
+    playSoundEffect("determine");
+    int level = alliance().allianceLevel;
+    auto cost = entryForLevel(state().allianceLevelTexts[costs], level);
+    if (cost.empty() || alliance().territoryNum < territoryForNextLevel()) YesNoDialog::showYesDialog(textFor("X000110"));
+    else
+        YesNoDialog::show(textFor("S000080", cost, allianceLevelName(level + 1)),
+                          [] { (new AllianceLevelUpCommand)->sendAndRelease(); });
+}
+
+void AllianceTerritoryView::onTipBtnClick() {
+    playSoundEffect("currency");
+    showTerritoryHelp();
+}
+
+void AllianceTerritoryView::onshuomingtanhao() {
+    playSoundEffect("currency");
+    YesNoDialog::showYesDialog(textFor("S000081"));
+}

@@ -1,0 +1,28 @@
+#include "game/alliance/territory/TerritoryActions.h"
+
+#include "game/common/Support.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/world/MapUpdates.h"
+#include "game/world/model/WorldErrands.h"
+#include "game/world/WorldCityType.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+void startPlacement(const TerritoryPlacement& placement) {
+    auto* world = WorldController::getInstance();
+    world->placement = placement;
+    world->openTileIndex = placement.index;
+    PopupViewController::getInstance()->removeAllPopupView();
+    if (auto* map = WorldMapView::instance()) map->gotoTilePointAndFetch(world->getPointByIndex(placement.index));
+    else enterWorldAt(placement.index);
+}
+
+void startBannerPlacement(int tileIndex, const std::string& flag) {
+    startPlacement({.kind = WorldCityType::AllianceBanner, .index = tileIndex, .text = flag});
+}
+
+void showTerritoryHelp() {
+    GlobalData::shared()->isLeavingForExternal = true;
+    CCCommonUtils::showHelpShiftSingleFAQ("45208");
+}

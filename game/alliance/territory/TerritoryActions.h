@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/world/model/WorldErrands.h"
+
+/// Closes all views and takes the player to the tile, where the map lets him place the building.
+void startPlacement(const TerritoryPlacement& placement);
+/// The same for a banner that is to bear a country's flag, or none.
+void startBannerPlacement(int tileIndex, const std::string& flag = {});
+
+/// Opens the help desk's article on the territory.
+void showTerritoryHelp();

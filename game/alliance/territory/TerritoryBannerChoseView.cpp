@@ -1,0 +1,41 @@
+#include "game/alliance/territory/TerritoryBannerChoseView.h"
+
+#include "game/alliance/territory/TerritoryActions.h"
+#include "game/base/LocalController.h"
+#include "game/common/Languages.h"
+#include "game/ui/lists/CountryFlagCell.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto flagTapped = "select_territory_banner_cell";
+
+}  // namespace
+
+bool TerritoryBannerChoseView::init(int tileIndex) {
+    if (!setLayout("CountryChooseFlagView")) return false;
+    setTitleName(textFor("115536"));
+    m_tileIndex = tileIndex;
+    m_list = ListView::create(m_listContainer);
+    onPicClick("");
+    observe(flagTapped, &TerritoryBannerChoseView::onPicClick);
+    return true;
+}
+
+void TerritoryBannerChoseView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_listContainer", m_listContainer);
+    layout.member("m_changeBtn", m_changeBtn);
+    layout.handler("onChangeClick", this, &TerritoryBannerChoseView::confirmFun);
+}
+
+void TerritoryBannerChoseView::onPicClick(const std::string& flag) {
+    m_chosen = flag;
+    m_changeBtn->setEnabled(!m_chosen.empty());
+    ListRows rows;
+    for (auto& country : CountryFlagCell::countries())
+        rows.add<CountryFlagCell>(CCCommonUtils::changeChinaFlag(country), m_chosen, flagTapped);
+    m_list->show(std::move(rows));
+}
+
+void TerritoryBannerChoseView::confirmFun() { startBannerPlacement(m_tileIndex, m_chosen); }

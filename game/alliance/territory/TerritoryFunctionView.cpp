@@ -1,0 +1,132 @@
+#include "game/alliance/territory/TerritoryFunctionView.h"
+
+#include "game/alliance/economy/AllianceLevelText.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/mail/store/MailContents.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int highestLevel = 6;
+
+int ownLevel() { return GlobalData::shared()->playerInfo.allianceInfo.allianceLevel; }
+std::string titleOf(int level) { return MailContents::getAllianceName(CC_ITOA(level)); }
+
+/// 0 for a level that the effect's row does not know.
+int64_t valueAt(const Dictionary& effect, int level) { return integerOf(entryForLevel(effect.text("k2"), level)); }
+std::string describe(const Dictionary& effect, int level) {
+    return textFor(effect.text("description"), CC_ITOA(valueAt(effect, level)));
+}
+
+/// The lowest level at which an effect gives something; 0 for none.
+int firstLevelOf(const Dictionary& effect) {
+    for (int level = 1; level <= highestLevel; ++level)
+        if (valueAt(effect, level) != 0) return level;
+    return 0;
+}
+
+class TerritoryFunctionCell : public ListRow {
+public:
+    static constexpr bool variesInHeight = true;
+
+    TerritoryFunctionCell() {
+        setLayout("TerritoryFunctionCell");
+        m_foldedHeight = getContentSize().height;
+    }
+
+    void setData(const Dictionary* effect, bool isInForce, bool isUnfolded) {
+        m_nameLabel->setString(textFor(effect->text("title")));
+        CCCommonUtils::setSpriteGray(showIcon(m_picNode, effect->text("icon"), 110), !isInForce);
+        showNowAndNext(*effect);
+        showLevels(*effect);
+        m_table->setVisible(isUnfolded);
+        m_arrow->setRotation(isUnfolded ? 90 : 0);
+        setHeight(m_foldedHeight + (isUnfolded ? m_table->getContentSize().height : 0));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_nameLabel", m_nameLabel);
+        layout.member("m_desLabel", m_desLabel);
+        layout.member("txt_xiaji", m_nextLabel);
+        layout.member("m_picNode", m_picNode);
+        layout.member("allancetxt_node", m_table);
+        layout.member("allance_jiantou", m_arrow);
+        for (int i = 0; i < highestLevel; ++i) {
+            layout.member(fmt::format("txt_{}", 2 * i + 1), m_titles[i]);
+            layout.member(fmt::format("txt_{}", 2 * i + 2), m_values[i]);
+        }
+    }
+
+    void showNowAndNext(const Dictionary& effect) {
+        constexpr Color3 red{221, 86, 104}, blue{146, 192, 211}, gold{240, 197, 135};
+        int level = ownLevel(), first = firstLevelOf(effect);
+        bool isLocked = level >= 1 && level <= highestLevel && valueAt(effect, level) == 0 && first != 0;
+        m_desLabel->setString(describe(effect, isLocked ? first : level));
+        if (isLocked) showNext(textFor("S000117", titleOf(first)), red);
+        else if (level < highestLevel) showNext(textFor("115804") + " " + describe(effect, level + 1), blue);
+        else showNext(textFor("S000116"), gold);
+    }
+
+    void showNext(const std::string& text, Color3 colour) {
+        m_nextLabel->setString(text);
+        m_nextLabel->setColor(colour);
+    }
+
+    void showLevels(const Dictionary& effect) {
+        constexpr Color3 present{45, 79, 97}, other{102, 54, 15};
+        for (int level = 1; level <= highestLevel; ++level) {
+            m_titles[level - 1]->setString(titleOf(level) + ":");
+            m_values[level - 1]->setString(valueAt(effect, level) == 0 ? textFor("S000118") : describe(effect, level));
+            m_values[level - 1]->setColor(level == ownLevel() ? present : other);
+        }
+    }
+
+    float m_foldedHeight = 0;
+    CCSafeObject<Label> m_nameLabel, m_desLabel, m_nextLabel;
+    CCSafeObject<Label> m_titles[highestLevel], m_values[highestLevel];
+    CCSafeObject<Node> m_picNode, m_table, m_arrow;
+};
+
+}  // namespace
+
+bool TerritoryFunctionView::init(int state) {
+    if (!setLayout("TerritoryFunctionView")) return false;
+    setTitleName(textFor("115371"));
+    m_isInForce = state != 0 && state != 1;
+    m_txtJieji->setString(titleOf(ownLevel()));
+    m_list = ListView::create(m_infoList);
+    m_list->onRowTap([this](int row) { fold(row); });
+    reloadTab();
+    return true;
+}
+
+void TerritoryFunctionView::bindLayout(LayoutBinder& layout) {
+    layout.member("txt_jieji", m_txtJieji);
+    layout.member("m_infoList", m_infoList);
+}
+
+/// The last effect of the table stands at the top.
+void TerritoryFunctionView::reloadTab() {
+    std::vector<const Dictionary*> effects;
+    auto* group = groupFor("territory_effect");
+    for (auto& [id, row] : *group)
+        if (effects.size() < mostEffects) effects.push_back(group->dictionary(id));
+    std::ranges::reverse(effects);
+
+    ListRows rows;
+    for (auto* effect : effects) rows.add<TerritoryFunctionCell>(effect, m_isInForce, m_isUnfolded.test(rows.size()));
+    m_list->show(std::move(rows));
+}
+
+void TerritoryFunctionView::fold(int row) {
+    playSoundEffect("currency");
+    m_isUnfolded.flip(size_t(row));
+    reloadTab();
+}

@@ -1,0 +1,159 @@
+#include "game/alliance/territory/TerritoryOverview.h"
+
+#include "game/alliance/economy/AllianceLevelText.h"
+#include "game/base/LocalController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using namespace TerritoryKind;
+
+namespace {
+
+constexpr int bossType = 29, firstFinishedState = 2;
+constexpr int firstFortressRow = 6001;  // of the table's group "territory"
+
+GlobalData& state() { return *GlobalData::shared(); }
+AllianceInfo& alliance() { return state().playerInfo.allianceInfo; }
+
+void readCounters(const Dictionary& reply) {
+    auto& own = alliance();
+    readAll(&reply, {{"flagnum", own.flagNum},
+                     {"flagBuildCount", own.flagBuildCount},
+                     {"flagBuildMax", own.flagBuildMax},
+                     {"flagBuildAllMax", own.flagBuildAllMax},
+                     {"boosPutCount", own.bossPutCount},
+                     {"bossPutMax", own.bossPutMax},
+                     {"bossPointId", own.bossPointId},
+                     {"bossId", own.bossId},
+                     {"bossPrice", own.bossPrice},
+                     {"itemUUid", own.bossItemUuid}});
+}
+
+AllianceTerritoryInfo* buildingFrom(const Dictionary* entry) {
+    auto* building = make<AllianceTerritoryInfo>();
+    building->parseInfo(entry);
+    return building;
+}
+
+AllianceTerritoryInfo* makeLocked(int type, int number) {
+    auto* building = make<AllianceTerritoryInfo>();
+    building->type = type;
+    building->count = number;
+    building->name = AllianceTerritoryInfo::standardName(type, number);
+    building->pointId = TerritoryOverview::nowhere;
+    building->markFlag = true;
+    return building;
+}
+
+}  // namespace
+
+TerritoryOverview::TerritoryOverview(const Dictionary& reply) {
+    readCounters(reply);
+    auto* entries = reply.array("territory");
+    for (size_t i = 0; i < entries->size(); ++i) add(buildingFrom(entries->dictionary(i)));
+
+    int fortresses = int(of(Fortresses).size()), places = reply.integer("num");
+    addLockedPlaces(Fortresses, TerritoryType::Fortress, places);
+    if (isSwitchedOn(Towers) && fortresses != places) {
+        int withNextFortress = itemFor(firstFortressRow + fortresses)->integer("towermunber_add");
+        addLockedPlaces(Towers, TerritoryType::Tower, int(of(Towers).size()) + withNextFortress);
+    }
+    completeMines();
+    if (of(Warehouse).empty()) m_buildings[Warehouse].push_back(makeUnplaced(TerritoryType::Warehouse));
+    if (isSwitchedOn(Banners)) readBanners(*reply.array("territoryFlag"));
+    m_buildings[Boss].push_back(makeLocked(bossType, 0));
+}
+
+bool TerritoryOverview::isSwitchedOn(int kind) {
+    if (kind == Towers) return state().territoryTowerSwitch == 1;
+    return kind != Banners || state().territoryBannerSwitch == 1;
+}
+
+void TerritoryOverview::add(AllianceTerritoryInfo* building) {
+    switch (building->type) {
+        case TerritoryType::Fortress:
+            isFortressPlaced |= building->pointId != 0;
+            isFortressFinished |= building->stat >= firstFinishedState;
+            return m_buildings[Fortresses].push_back(building);
+        case TerritoryType::Tower:
+            if (!isFortressFinished && building->pointId == 0) building->openFlag = 0;
+            return m_buildings[Towers].push_back(building);
+        case TerritoryType::SuperMine: return m_buildings[Mines].push_back(building);
+        case TerritoryType::Warehouse: return m_buildings[Warehouse].push_back(building);
+        case TerritoryType::Banner: return m_buildings[Banners].push_back(building);
+    }
+}
+
+void TerritoryOverview::addLockedPlaces(int kind, int type, int total) {
+    constexpr int mostPlaces = 100;  // whatever a damaged reply says
+    auto& buildings = m_buildings[size_t(kind)];
+    while (std::ssize(buildings) < std::min(total, mostPlaces)) buildings.push_back(makeLocked(type, int(buildings.size()) + 1));
+}
+
+AllianceTerritoryInfo* TerritoryOverview::makeUnplaced(int type, int resource) const {
+    auto* building = make<AllianceTerritoryInfo>();
+    building->type = type;
+    building->resType = resource;
+    building->name = AllianceTerritoryInfo::standardName(type, resource);
+    building->allianceAbbr = alliance().abbr;
+    building->openFlag = isFortressFinished;
+    return building;
+}
+
+/// An alliance chooses one of four: the one that stands locks the others.
+void TerritoryOverview::completeMines() {
+    if (of(Mines).size() > 1) return;
+    auto standing = std::exchange(m_buildings[Mines], {});
+    for (int resource : {Resource::Food, Resource::Wood, Resource::Iron, Resource::Stone}) {
+        auto* mine = makeUnplaced(TerritoryType::SuperMine, resource);
+        if (!standing.empty()) {
+            mine->openFlag = 0;
+            mine->markFlag = true;
+            if (standing.front()->resType == resource) mine = standing.front();
+        }
+        m_buildings[Mines].push_back(mine);
+    }
+}
+
+void TerritoryOverview::readBanners(const Array& entries) {
+    for (size_t i = 0; i < entries.size(); ++i) {
+        entries.dictionary(i)->readIfPresent("maxDef", state().territoryFlagMax);
+        if (auto* banner = buildingFrom(entries.dictionary(i)); banner->type == TerritoryType::Banner) add(banner);
+    }
+    if (!entries.empty()) return;
+    auto* placeholder = makeUnplaced(TerritoryType::Banner);
+    placeholder->pointId = nowhere;
+    add(placeholder);
+}
+
+int64_t territoryForNextLevel() {
+    constexpr size_t requirements = 1;
+    return integerOf(entryForLevel(state().allianceLevelTexts[requirements], alliance().allianceLevel));
+}
+
+int64_t priceOfFortress() {
+    constexpr size_t price = 7;
+    return integerOf(state().allianceLevelTexts[price]);
+}
+
+std::string territoryStateText(int type, int state) {
+    using Keys = std::array<const char*, 7>;
+    constexpr Keys ofStronghold{"115305", "115306", "115307", "115308", "115309", "115310", "115311"};
+    static const std::map<int, Keys> byType{
+        {TerritoryType::Fortress, ofStronghold},
+        {TerritoryType::Banner, ofStronghold},
+        {TerritoryType::SuperMine, {"115305", "115306", nullptr, "115381", "115381", nullptr, "115380"}},
+        {TerritoryType::Tower, {"115305", "115306", nullptr, "115409"}},
+        {TerritoryType::Warehouse, {"115305", "115306", nullptr, "115448"}},
+    };
+    auto found = byType.find(type);
+    auto* key = found != byType.end() && size_t(state) < found->second.size() ? found->second[size_t(state)] : nullptr;
+    return key ? textFor(key) : "";
+}
+
+std::string coordinatesOfTile(int index) {
+    auto point = WorldController::getInstance()->getPointByIndex(index);
+    return fmt::format("X:{} Y:{}", int(point.x), int(point.y));
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "game/base/CCSafeObject.h"
+#include "game/models/AllianceTerritoryInfo.h"
+
+namespace TerritoryKind {
+enum : int { None = -1, Fortresses, Mines, Towers, Warehouse, Banners, Boss, Count };
+}
+
+using TerritoryBuildings = std::vector<CCSafeObject<AllianceTerritoryInfo>>;
+
+/// The buildings of the player's alliance by their `TerritoryKind`, with placeholders for those that it may have one day.
+///
+/// A building whose `openFlag` is 0 is locked, and shows a lock if it has the `markFlag`. An open one without a tile waits to be
+/// placed.
+class TerritoryOverview {
+public:
+    static constexpr int nowhere = -1;  // the tile of what is only a placeholder
+
+    TerritoryOverview() = default;
+    /// Takes a reply to "territory.check", whose counters go to the game state.
+    explicit TerritoryOverview(const engine::Dictionary& reply);
+
+    const TerritoryBuildings& of(int kind) const { return m_buildings[size_t(kind)]; }
+    /// Whether the server's switches offer a kind.
+    static bool isSwitchedOn(int kind);
+
+    bool isFortressPlaced = false;
+    bool isFortressFinished = false;
+
+private:
+    void add(AllianceTerritoryInfo* building);
+    void addLockedPlaces(int kind, int type, int total);
+    /// What the first finished fortress unlocks.
+    AllianceTerritoryInfo* makeUnplaced(int type, int resource = 0) const;
+    void completeMines();
+    void readBanners(const engine::Array& entries);
+
+    std::array<TerritoryBuildings, TerritoryKind::Count> m_buildings;
+};
+
+/// How much territory the player's alliance needs for its next level, which is also the most that it may have until then.
+int64_t territoryForNextLevel();
+int64_t priceOfFortress();
+
+/// What a building of a `TerritoryType` is called in a state; empty for a state that it does not know.
+std::string territoryStateText(int type, int state);
+/// "X:12 Y:345"
+std::string coordinatesOfTile(int index);

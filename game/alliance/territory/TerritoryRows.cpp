@@ -1,0 +1,272 @@
+#include "game/alliance/territory/TerritoryRows.h"
+
+#include "engine/scene/Actions.h"
+#include "game/alliance/OwnAlliance.h"
+#include "game/alliance/territory/AllianceBannerManagerView.h"
+#include "game/alliance/territory/TerritoryActions.h"
+#include "game/alliance/territory/TerritoryBannerChoseView.h"
+#include "game/alliance/territory/TerritoryUnlockTipsView.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
+#include "game/world/map/CityMoves.h"
+#include "game/world/map/WorldJumps.h"
+#include "game/world/WorldCityInfo.h"
+#include "game/world/WorldCityType.h"
+
+using namespace engine;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+AllianceInfo& alliance() { return player().allianceInfo; }
+
+std::string shareText(const char* key, int count, int most) { return textFor(key, CC_ITOA(count), CC_ITOA(most)); }
+
+struct Heading {
+    const char *title, *tipWhenReady, *tip;
+};
+constexpr Heading headings[TerritoryKind::Count] = {
+    {"115392", "115304", "115303"}, {"115373", "115374", "115394"},  {"115406", "115404", "115405"},
+    {"115364", "115444", "115445"}, {"115534", "S000085", "115523"}, {"X000260", "territory_boss_tip", "115523"},
+};
+
+/// Says that one more of a kind can be placed; else empty.
+std::string vacancyOf(int kind, bool isFortressPlaced) {
+    auto& own = alliance();
+    if (kind == TerritoryKind::Fortresses && !isFortressPlaced) return textFor("S000366");
+    if (kind == TerritoryKind::Banners && own.flagBuildCount < own.flagBuildMax)
+        return shareText("S000367", own.flagBuildCount, own.flagBuildMax);
+    if (kind == TerritoryKind::Boss && own.bossPutCount < own.bossPutMax)
+        return shareText("S000368", own.bossPutCount, own.bossPutMax);
+    return {};
+}
+
+const char* pictureOf(const AllianceTerritoryInfo& building) {
+    constexpr std::array ofMines{"territory_resource_wood.png", "territory_resource_stone.png", "territory_resource_iron.png",
+                                 "territory_resource_food.png"};
+    switch (building.type) {
+        case TerritoryType::Fortress: return "territory_building_lv1.png";
+        case TerritoryType::SuperMine: return ofMines[std::min(size_t(building.resType), ofMines.size() - 1)];
+        case TerritoryType::Warehouse: return "territory_warehouse0.png";
+        default: return "territory_tower0.png";
+    }
+}
+
+const char* whereToPlace(int type) {
+    switch (type) {
+        case TerritoryType::Fortress: return "115384";
+        case TerritoryType::SuperMine: return "115383";
+        case TerritoryType::Tower: return "115411";
+        case TerritoryType::Warehouse: return "115446";
+        default: return "115535";
+    }
+}
+
+/// What a mine or a warehouse in use holds, or else the durability.
+std::string valueOf(const AllianceTerritoryInfo& building) {
+    enum { Open = 3, Rested = 4, Gathered = 6 };
+    bool yields = building.stat == Open || building.stat == Rested || building.stat == Gathered;
+    if (building.type == TerritoryType::SuperMine && yields) return textFor("115382") + CC_ITOA(building.tq);
+    if (building.type == TerritoryType::Warehouse && building.stat == Open)
+        return textFor("115449") + CC_ITOA(building.resourceTotal);
+    return textFor("115345", CC_ITOA(building.curDef));
+}
+
+/// Tells the player when the alliance's level allows no more territory.
+bool checkMayGrow() {
+    if (alliance().territoryNum < territoryForNextLevel()) return player().isInSelfServer();
+    CCCommonUtils::flyWarning(textFor("S000091"));
+    return false;
+}
+
+}  // namespace
+
+// The heading
+
+void AllianceTerritoryInfoCell::setData(int kind, bool isUnfolded, bool isReady, bool isFortressPlaced) {
+    constexpr float foldedHeight = 76, tipHeight = 62;
+    auto& heading = headings[kind];
+    auto vacancy = vacancyOf(kind, isFortressPlaced);
+    m_titleLabel->setString(textFor(heading.title, "") + (vacancy.empty() ? "" : " (" + vacancy + ")"));
+    m_tipLabel->setString(textFor(isReady ? heading.tipWhenReady : heading.tip));
+    m_tipLabel->setVisible(isUnfolded);
+    setHeight(isUnfolded ? foldedHeight + tipHeight : foldedHeight);
+
+    float angle = isUnfolded ? 90 : 0;
+    m_jiantouSpr->stopAllActions();
+    if (kind == m_kind && isRunning()) m_jiantouSpr->runAction(actions::rotateTo(0.2f, angle));
+    else m_jiantouSpr->setRotation(angle);
+    m_kind = kind;
+    m_isUnfolded = isUnfolded;
+}
+
+void AllianceTerritoryInfoCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_titleLabel", m_titleLabel);
+    layout.member("m_jiantouSpr", m_jiantouSpr);
+    layout.member("m_tipLabel", m_tipLabel);
+}
+
+void AllianceTerritoryInfoCell::onTapped() {
+    int unfolded = GlobalData::shared()->territorySelectedIndex = m_isUnfolded ? TerritoryKind::None : m_kind;
+    post(tapped, boxed(unfolded));
+    playSoundEffect("currency");
+}
+
+// Two buildings
+
+AllianceTerritoryCell::AllianceTerritoryCell() {
+    setLayout("AllianceTerritoryCell");
+    for (auto& slot : m_slots) {
+        onTap(slot.coordinatesNode, [&slot] { goToTileAndOpen(slot.building->pointId); });
+        onTap(slot.lock, [&slot] { slot.explainLock(); });
+        onTap(slot.refusal, [] { CCCommonUtils::flyWarning(textFor("115286")); });
+    }
+}
+
+void AllianceTerritoryCell::setData(const TerritoryBuildings& buildings, int tileIndex) {
+    m_tileIndex = tileIndex;
+    for (size_t i = 0; i < m_slots.size(); ++i) m_slots[i].show(i < buildings.size() ? buildings[i].get() : nullptr);
+}
+
+void AllianceTerritoryCell::bindLayout(LayoutBinder& layout) {
+    for (size_t i = 0; i < m_slots.size(); ++i) m_slots[i].bind(layout, i + 1);
+    layout.handler("OnPlaceBtnClick1", this, &AllianceTerritoryCell::OnPlaceBtnClick1);
+    layout.handler("OnPlaceBtnClick2", this, &AllianceTerritoryCell::OnPlaceBtnClick2);
+}
+
+void AllianceTerritoryCell::OnPlaceBtnClick1() {
+    playSoundEffect("currency");
+    if (!player().isInSelfServer()) return;
+    if (m_slots[0].building->type == TerritoryType::Banner) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
+    else if (alliance().alliancepoint < priceOfFortress()) YesNoDialog::showYesDialog(textFor("X000364"));
+    else place(m_slots[0]);
+}
+
+void AllianceTerritoryCell::OnPlaceBtnClick2() {
+    playSoundEffect("currency");
+    if (checkMayGrow()) place(m_slots[1]);
+}
+
+void AllianceTerritoryCell::place(const Slot& slot) const {
+    auto& building = *slot.building;
+    startPlacement({WorldCityType(building.type), building.uid, m_tileIndex, WorldResourceTypeLord(building.resType)});
+}
+
+void AllianceTerritoryCell::Slot::bind(LayoutBinder& layout, size_t number) {
+    auto member = [&](const char* stem, auto& holder) { layout.member(stem + CC_ITOA(number), holder); };
+    member("m_tNode", node);
+    member("m_picNode", picture);
+    member("m_nameLabel", name);
+    member("m_statPlaceLabel", state);
+    member("m_defLabel", value);
+    member("m_coordNode", coordinatesNode);
+    member("m_coordLabel", coordinates);
+    member("m_lockTipLabel", lockLine);
+    member("m_lockNode", lock);
+    member("m_statUnplaceLabel", freeLine);
+    member("m_placeNode", placeNode);
+    member("m_placeBtn", placeButton);
+    member("m_refusalNode", refusal);
+    member("zijin_xiaohao", price);
+}
+
+void AllianceTerritoryCell::Slot::show(AllianceTerritoryInfo* shown) {
+    building = shown;
+    node->setVisible(shown);
+    if (!shown) return;
+    name->setString(building->name);
+    showIcon(picture, pictureOf(*building), 110);
+    for (auto& line : {state, value, lockLine, freeLine}) line->setString("");
+    for (auto& part : {coordinatesNode, lock, placeNode}) part->setVisible(false);
+    if (!building->openFlag) showLocked();
+    else if (building->pointId == 0) showFree();
+    else showPlaced();
+}
+
+void AllianceTerritoryCell::Slot::showLocked() {
+    constexpr Color3 red{109, 4, 4}, brown{102, 54, 15};
+    bool hasConditions = building->type == TerritoryType::Fortress ||
+                         (building->type == TerritoryType::Tower && building->markFlag);
+    lock->setVisible(building->markFlag);
+    lockLine->setString(textFor(hasConditions ? "115359" : "115393"));
+    lockLine->setColor(hasConditions ? red : brown);
+}
+
+void AllianceTerritoryCell::Slot::showFree() {
+    freeLine->setString(textFor(whereToPlace(building->type)));
+    placeNode->setVisible(true);
+    placeButton->setEnabled(isAllianceOfficer());
+    refusal->setVisible(!isAllianceOfficer());
+    price->setString(CC_ITOA(priceOfFortress()));
+}
+
+void AllianceTerritoryCell::Slot::showPlaced() {
+    state->setString(territoryStateText(building->type, building->stat));
+    value->setString(valueOf(*building));
+    coordinates->setString(coordinatesOfTile(building->pointId));
+    coordinatesNode->setVisible(true);
+}
+
+void AllianceTerritoryCell::Slot::explainLock() const {
+    switch (building->type) {
+        case TerritoryType::Fortress: return openPopup(TerritoryUnlockTipsView::create(building->name, building->count));
+        case TerritoryType::SuperMine: return CCCommonUtils::flyWarning(textFor("115375"));
+        case TerritoryType::Tower: return CCCommonUtils::flyWarning(textFor("115410"));
+    }
+}
+
+// The cards
+
+void TerritoryCard::bindLayout(LayoutBinder& layout) {
+    layout.member("Image_shaota", m_picture);
+    layout.member("Text_tashu", m_count);
+    layout.member("Text_shaota", m_name);
+    layout.member("Text_jieshao", m_description);
+    layout.member("Text_newjieshao", m_limit);
+    layout.member("Button_1", m_placeButton);
+    layout.member("Button_2", m_manageButton);
+}
+
+void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileIndex, bool isReady) {
+    auto& own = alliance();
+    bool hasRoom = own.flagNum < own.flagBuildAllMax;
+    showIcon(m_picture, "jianta_yes.png", 150);
+    m_count->setString(fmt::format("{}/{}", own.flagNum, own.flagBuildAllMax));
+    m_name->setString(textFor("qsd0054"));
+    m_description->setString(textFor("S000085"));
+    m_limit->setString(hasRoom ? shareText("X000169", own.flagBuildCount, own.flagBuildMax) : textFor("Z000030"));
+    CCCommonUtils::setButtonTitle(m_placeButton, textFor("102126"));
+    m_placeButton->setEnabled(isReady && hasRoom);
+    onTap(m_placeButton, [tileIndex] {
+        playSoundEffect("currency");
+        if (checkMayGrow()) startBannerPlacement(tileIndex);
+    });
+    onTap(m_manageButton, [banners] {
+        playSoundEffect("currency");
+        openFullView(AllianceBannerManagerView::create(banners));
+    });
+}
+
+void AllianceBossCard::setData(bool isReady) {
+    auto& own = alliance();
+    auto& boss = *itemFor(own.bossId);
+    showIcon(m_picture, "icon_" + boss.text("monster") + ".png", 150);
+    m_name->setString(textFor(boss.text("name")));
+    m_description->setString(textFor(boss.text("description")));
+    m_limit->setString(shareText("X000262", own.bossPutCount, own.bossPutMax));
+    m_manageButton->setVisible(false);
+    CCCommonUtils::setButtonTitle(m_placeButton, textFor("X000263"));
+    m_placeButton->setEnabled(isReady && own.bossPutCount <= own.bossPutMax);
+    onTap(m_placeButton, [] {
+        playSoundEffect("currency");
+        CityMoves::gotoAddWorldBoss();
+    });
+}

@@ -1,0 +1,106 @@
+#include "game/alliance/territory/TerritoryTowerTipsView.h"
+
+#include "game/alliance/CheckAllianceInfoView.h"
+#include "game/alliance/commands/SearchCommands.h"
+#include "game/alliance/territory/TerritoryActions.h"
+#include "game/base/LocalController.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/AllianceTerritoryInfo.h"
+#include "game/net/NetResult.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/PlacementCommands.h"
+#include "game/world/map/MapOverlay.h"
+#include "game/world/WorldCityInfo.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+struct Explanation {
+    std::string title, tip;
+};
+
+Explanation explain(const WorldCityInfo& tile) {
+    switch (tile.cityType) {
+        case WorldCityType::AllianceTower: return {textFor("115406", ""), textFor("115404")};
+        case WorldCityType::AllianceWarehouse: return {textFor("115364"), textFor("115444")};
+        case WorldCityType::AllianceSuperMine:
+            return {AllianceTerritoryInfo::standardName(TerritoryType::SuperMine, int(tile.superMine.tres)), textFor("115374")};
+        default: return {};
+    }
+}
+
+}  // namespace
+
+bool TerritoryTowerTipsView::init(const WorldCityInfo& tile, bool inOwnKingdom) {
+    if (!setLayout("TerritoryTowerTipsView")) return false;
+    m_mainIndex = tile.getMainIndex();
+    m_node1->setVisible(inOwnKingdom);
+    m_node2->setVisible(!inOwnKingdom);
+    auto [title, tip] = explain(tile);
+    (inOwnKingdom ? m_TitleLabel1 : m_TitleLabel2)->setString(title);
+    (inOwnKingdom ? m_TipLabel1 : m_TipLabel2)->setString(tip);
+    closeOnTapOutside(m_buildBG);
+    return true;
+}
+
+void TerritoryTowerTipsView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_buildBG", m_buildBG);
+    layout.member("m_node1", m_node1);
+    layout.member("m_TitleLabel1", m_TitleLabel1);
+    layout.member("m_TipLabel1", m_TipLabel1);
+    layout.member("m_node2", m_node2);
+    layout.member("m_TitleLabel2", m_TitleLabel2);
+    layout.member("m_TipLabel2", m_TipLabel2);
+    layout.handler("onWithdrawBtnClick", this, &TerritoryTowerTipsView::onWithdrawBtnClick);
+    for (auto* name : {"onTipBtnClick1", "onTipBtnClick2"}) layout.handler(name, this, &TerritoryTowerTipsView::onTipBtnClick);
+}
+
+void TerritoryTowerTipsView::secondConfirm() {
+    auto* tile = findTile();
+    if (!tile) return;
+    YesNoDialog::marchAlertShow(textFor("115355", tile->territoryNickname),
+                                Callback::create(this, &TerritoryTowerTipsView::withDraw),
+                                Callback::create(this, &TerritoryTowerTipsView::closeSelf));
+}
+
+void TerritoryTowerTipsView::onEnter() {
+    if (auto* map = WorldMapView::instance()) map->getHomePointer()->setVisible(false);
+}
+
+void TerritoryTowerTipsView::onExit() {
+    if (auto* map = WorldMapView::instance()) map->overlay().updateDirection();
+}
+
+const WorldCityInfo* TerritoryTowerTipsView::findTile() const { return WorldController::getInstance()->findTile(m_mainIndex); }
+
+void TerritoryTowerTipsView::onWithdrawBtnClick() {
+    if (auto* tile = findTile()) {
+        auto* command = new GetAllianceListCommand(tile->territoryName, 1, GetAllianceListCommand::ByText);
+        command->setSuccessCallback(Callback::create(this, &TerritoryTowerTipsView::showAllianceInfo));
+        command->sendAndRelease();
+    }
+    closeSelf();
+}
+
+void TerritoryTowerTipsView::showAllianceInfo(NetResult* result) {
+    auto* tile = findTile();
+    auto* found = result->getParams()->array("list");
+    for (size_t i = 0; tile && i < found->size(); ++i) {
+        if (found->dictionary(i)->text("uid") != tile->territoryAllianceId) continue;
+        auto* alliance = make<AllianceInfo>();
+        alliance->updateAllianceInfo(found->dictionary(i));
+        return openFullView(CheckAllianceInfoView::create(alliance));
+    }
+}
+
+void TerritoryTowerTipsView::onTipBtnClick() { showTerritoryHelp(); }
+
+void TerritoryTowerTipsView::withDraw() {
+    if (auto* tile = findTile()) (new WorldTowerCancelCommand(m_mainIndex, tile->tower.ttuid))->sendAndRelease();
+    PopupViewController::getInstance()->removeAllPopupView();
+}

@@ -1,0 +1,48 @@
+#include "game/alliance/territory/TerritoryUnlockTipsView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/research/ScienceController.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+bool TerritoryUnlockTipsView::init(const std::string& name, int number) {
+    constexpr int fortressRows = 6000;  // of the table's group "territory"
+    if (!setLayout("TerritoryUnlockTipsView")) return false;
+    m_titleLabel->setString(name);
+    closeOnTapOutside(m_touchNode);
+
+    auto& rules = *groupFor("territory")->dictionary(CC_ITOA(fortressRows + number));
+    if (rules.empty()) return true;
+    auto& alliance = GlobalData::shared()->playerInfo.allianceInfo;
+    auto& [members, power, research] = m_conditions;
+    members.show("115395", "alliance_currentnum.png", alliance.curMember, rules.integer64("condition1"));
+    power.show("115396", "alliance_totalforce.png", alliance.fightpower, rules.integer64("condition2"));
+    if (number == 1 || number == 2) research.node->setVisible(false);
+    else
+        research.show("115397", "allianceScience.png", ScienceController::getInstance()->getTotalAllScPoints(),
+                      rules.integer64("condition3"));
+    return true;
+}
+
+void TerritoryUnlockTipsView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_titleLabel", m_titleLabel);
+    layout.member("m_touchNode", m_touchNode);
+    for (int number = 1; auto& condition : m_conditions) {
+        layout.member(fmt::format("m_node{}", number), condition.node);
+        layout.member(fmt::format("m_icon{}", number), condition.icon);
+        layout.member(fmt::format("m_lock{}Label", number), condition.demand);
+        layout.member(fmt::format("m_condition{}Label", number), condition.share);
+        layout.member(fmt::format("m_bar{}", number), condition.bar);
+        ++number;
+    }
+}
+
+void TerritoryUnlockTipsView::Condition::show(const char* words, const char* picture, int64_t reached, int64_t required) {
+    showIcon(icon, picture, 80);
+    demand->setString(textFor(words, CC_ITOA(required)));
+    share->setString(fmt::format("{}/{}", reached, required));
+    if (required != 0) bar->setPercent(100 * std::clamp(float(reached) / float(required), 0.f, 1.f));
+}

@@ -1,0 +1,46 @@
+#include "game/alliance/war/YuanJunTipView.h"
+
+#include "game/alliance/commands/WarCommands.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+bool YuanJunTipView::init(int tileIndex) {
+    if (!setLayout("YuanJunTipView")) return false;
+    m_tileIndex = tileIndex;
+    closeOnTapOutside(m_bg);
+
+    auto* command = new AllianceReinforceSoldier(tileIndex);
+    command->waitOver();
+    command->setSuccessCallback(Callback::create(this, &YuanJunTipView::showRoom));
+    command->sendAndRelease();
+    return true;
+}
+
+void YuanJunTipView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bg", m_bg);
+    layout.member("m_tipTxt1", m_tipTxt1);
+    layout.member("m_numNode", m_numNode);
+    layout.member("m_numTxt", m_numTxt);
+    layout.member("m_sendBtn", m_sendBtn);
+    layout.handler("onSendClick", this, &YuanJunTipView::onSendClick);
+    layout.handler("onCancelClick", this, &YuanJunTipView::onCancelClick);
+}
+
+void YuanJunTipView::showRoom(NetResult* result) {
+    int forces = std::max(result->getParams()->integer("forces"), 0), most = std::max(result->getParams()->integer("max"), 0);
+    m_room = most - forces;
+    m_numTxt->setString(CC_CMDITOA(forces) + "/" + CC_CMDITOA(most));
+    m_numNode->setVisible(most > 0);
+    m_sendBtn->setEnabled(m_room > 0);
+    if (most > 0) return;
+    m_tipTxt1->setString(textFor("115174"));
+    m_tipTxt1->setColor({116, 9, 5});
+}
+
+void YuanJunTipView::onSendClick() {
+    closeSelf();
+    WorldController::getInstance()->openMarchDeploy(m_tileIndex, 1, m_room, MethodReinforce, -1);
+}

@@ -1,0 +1,164 @@
+#include "game/equipment/ArtifactManagePopView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/BuildingCommands.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/equipment/EquipmentLook.h"
+#include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ToolInfo.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+namespace {
+
+enum Tab { Placing, Crafting };
+constexpr int minute = 60;  // an artifact's time is written in minutes
+
+ToolInfo& toolOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId); }
+
+std::string yieldOf(const ToolInfo& artifact) { return textFor(artifact.description, std::to_string(artifact.speed)); }
+
+/// A kind of artifact in the bag.
+class ArtifactItem : public ListRow {
+public:
+    ArtifactItem() { setLayout("Artifact_cell.csb"); }
+    void setData(int itemId, int chosenId) {
+        auto& artifact = toolOf(itemId);
+        showInFrame(m_icon, itemId, 106);
+        showQuality(m_stars, artifact.color);
+        m_name->setString(artifact.getName());
+        m_yield->setString(yieldOf(artifact));
+        m_duration->setString(textFor("S000013", std::to_string(artifact.time / 60)));
+        m_count->setString(CC_CMDITOA(artifact.getCNT()));
+        m_chosenMark->setVisible(itemId == chosenId);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_icon", m_icon);
+        layout.member("m_count", m_count);
+        layout.member("m_name", m_name);
+        layout.member("m_stars", m_stars);
+        layout.member("m_yield", m_yield);
+        layout.member("m_duration", m_duration);
+        layout.member("m_chosenMark", m_chosenMark);
+    }
+
+    CCSafeObject<Node> m_icon, m_stars;
+    CCSafeObject<Label> m_count, m_name, m_yield, m_duration;
+    CCSafeObject<NineSlice> m_chosenMark;
+};
+
+}  // namespace
+
+bool ArtifactManagePopView::init(int tile) {
+    auto* village = FunBuildController::getInstance()->getVillageByWorldPoint(tile);
+    if (!village || !setLayout("Artifact.csb")) return false;
+    setTitleName(textFor("S000011"));
+    m_buildingKey = village->itemId;
+    m_list = ListView::create(m_listPlace);
+    m_list->setEmptyNote(m_emptyNote);
+    m_list->onRowTap([this](int row) { choose(m_held[row]); });
+    m_tabs.bind(this, {m_placingTab, m_craftingTab}, [this](int tab) {
+        playSoundEffect("currency");
+        showTab(tab);
+    });
+    m_tabs.mark(Placing);
+    showTab(Placing);
+
+    observe("msg.mate.crt.end", &ArtifactManagePopView::changeMateCnt);
+    everySecond(&ArtifactManagePopView::drawTool);
+    return true;
+}
+
+void ArtifactManagePopView::bindLayout(LayoutBinder& layout) {
+    layout.member("CheckBox_3", m_placingTab);
+    layout.member("CheckBox_2", m_craftingTab);
+    layout.member("FileNode_1", m_placingPage);
+    layout.member("Node_1", m_craftingPage);
+    layout.member("Panel_1", m_listPlace);
+    layout.member("m_emptyNote", m_emptyNote);
+    layout.member("Sprite_137", m_icon);
+    layout.member("Text_94", m_name);
+    layout.member("Text_110", m_yield);
+    layout.member("Text_112", m_time);
+    layout.member("Button_1", m_placeBtn);
+    layout.handler("onPlaceClick", this, &ArtifactManagePopView::onPlaceClick);
+    layout.handler("onCraftClick", this, &ArtifactManagePopView::onCraftClick);
+    m_board.bind(layout, this);
+}
+
+void ArtifactManagePopView::onEnter() {
+    UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Artifacts);
+    updateUI();
+}
+
+int64_t ArtifactManagePopView::secondsLeft() const {
+    auto& village = FunBuildController::getInstance()->getFunbuildById(m_buildingKey);
+    return village.goodsId > 0 ? std::max<int64_t>(int64_t(village.effectTime) - GlobalData::shared()->getWorldTime(), 0) : 0;
+}
+
+void ArtifactManagePopView::updateUI() {
+    m_held = ToolController::getInstance()->m_type20Tools;
+    std::erase_if(m_held, [](int id) { return toolOf(id).getCNT() < 1; });
+    std::ranges::sort(m_held, std::greater());
+    if (std::ranges::count(m_held, m_chosenId) == 0) m_chosenId = 0;
+    m_list->show<ArtifactItem>(m_held, m_chosenId);
+    m_board.refresh();
+    drawTool();
+}
+
+/// The artifact at work, or else the chosen one.
+void ArtifactManagePopView::drawTool() {
+    int64_t left = secondsLeft();
+    auto& artifact = left > 0 ? FunBuildController::getInstance()->getArtifactType(m_buildingKey) : toolOf(m_chosenId);
+    bool isThere = artifact.itemId > 0;
+    m_placeBtn->setEnabled(left == 0);
+    m_time->setString(isThere ? CC_SECTOA(left > 0 ? left : artifact.time * minute) : "");
+    if (std::exchange(m_drawnId, artifact.itemId) == artifact.itemId) return;
+    m_name->setString(isThere ? artifact.getName() : "");
+    m_yield->setString(isThere ? yieldOf(artifact) : textFor("S000018"));
+    m_icon->removeAllChildren();
+    if (isThere) showInFrame(m_icon, artifact.itemId, 116);
+}
+
+void ArtifactManagePopView::showTab(int tab) {
+    m_placingPage->setVisible(tab == Placing);
+    m_craftingPage->setVisible(tab == Crafting);
+}
+
+void ArtifactManagePopView::choose(int itemId) {
+    playSoundEffect("currency");
+    if (secondsLeft() > 0) {
+        YesNoDialog::showYesDialog(textFor("X000250"), Callback::create(this, [this, itemId](Object*) { place(itemId); }));
+        return;
+    }
+    m_chosenId = itemId;
+    updateUI();
+}
+
+void ArtifactManagePopView::place(int itemId) {
+    playSoundEffect("currency");
+    if (itemId == 0) return;
+    auto& village = FunBuildController::getInstance()->getFunbuildById(m_buildingKey);
+    auto* command = new BuildingAddOutPutCommand(village.uuid, m_buildingKey, "", std::to_string(itemId));
+    command->setSuccessCallback(Callback::create(this, [this](Object*) {
+        m_chosenId = 0;
+        updateUI();
+    }));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void ArtifactManagePopView::changeMateCnt() {
+    m_board.showResult();
+    updateUI();
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/ui/effects/ParticleController.h"
+
+// Particle effects that are drawn together: a holder has one batch for each picture and way of blending.
+
+/// Answers the new effect; null where effects are not shown.
+engine::ParticleSystem* addBatchedEffect(engine::Node* holder, std::string_view name, engine::Vec2 place = {});
+/// The effects "NAME_1", "NAME_2" and on.
+void addBatchedEffects(engine::Node* holder, std::string_view name, int count, engine::Vec2 place = {});
+/// The same in the middle of another node.
+void addBatchedEffectsAt(engine::Node* holder, std::string_view name, int count, const engine::Node* target);

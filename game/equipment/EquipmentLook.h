@@ -1,0 +1,65 @@
+#pragma once
+
+#include <array>
+#include <fmt/format.h>
+#include <map>
+
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "engine/layout/Layout.h"
+#include "game/base/CCSafeObject.h"
+
+class EquipmentInfo;
+
+// How the screens of equipment show a piece or a material.
+
+/// Its icon on the frame of its colour, in place of all that the holder held. Answers the icon.
+engine::Sprite* showInFrame(engine::Node* holder, int itemId, float size);
+/// A row of stars around the holder's origin.
+void showStars(engine::Node* holder, int count);
+/// One star more than its colour; none for a colour that does not exist.
+void showQuality(engine::Node* holder, int colour);
+/// What glitters on a crystal.
+void showCrystalGlitter(engine::Node* holder, int colour);
+/// The colour in which the name of a quality is written.
+engine::Color3 inkOfQuality(int colour);
+
+/// "Level 12"
+std::string levelText(const EquipmentInfo& piece);
+/// "Knight's Sword   Level 12"
+std::string nameAndLevel(const EquipmentInfo& piece);
+/// "3.50%"
+std::string percentText(float value);
+
+struct EquipmentProperty {
+    std::string key;  // of its name
+    float value = 0;
+};
+/// Those that have a name and a value, by their number from 1.
+std::map<int, EquipmentProperty> propertiesOf(const EquipmentInfo& piece);
+
+/// Binds members whose names differ in a number, as "m_num{}Label".
+template <class Holder, size_t count>
+void bindNumbered(engine::LayoutBinder& layout, std::string_view pattern, std::array<Holder, count>& members, int first = 1) {
+    for (auto& member : members) layout.member(fmt::format(fmt::runtime(pattern), first++), member);
+}
+
+/// The lines of a layout that tell a piece's properties: a name and a value each.
+class PropertyLines {
+public:
+    void bind(engine::LayoutBinder& layout, std::string_view names, std::string_view values, int count);
+    /// Lines without a property are emptied.
+    void show(const EquipmentInfo& piece);
+    /// From the values of one piece to those of a better one.
+    void showRanges(const EquipmentInfo& least, const EquipmentInfo& most);
+    /// Marks a line, from 1, as what a crystal has grown by itself.
+    void markAsGrown(int line);
+
+private:
+    void write(const EquipmentInfo& piece, const std::function<std::string(int line, float value)>& valueText);
+
+    struct Line {
+        CCSafeObject<engine::Label> name, value;
+    };
+    std::vector<Line> m_lines;
+};

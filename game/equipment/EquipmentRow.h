@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/models/EquipInfo.h"
+#include "game/ui/lists/ListRows.h"
+
+/// Base of the rows that show a piece with its properties and a button.
+class EquipmentRow : public ListRow {
+public:
+    /// Null while it is hidden.
+    engine::Node* getGuideNode() const { return m_forgeBtn->isVisible() ? m_forgeBtn.get() : nullptr; }
+
+protected:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    /// All but the picture.
+    void describe(const EquipmentInfo& piece);
+
+    CCSafeObject<engine::Node> m_picNode;
+    CCSafeObject<engine::ControlButton> m_forgeBtn;
+
+private:
+    CCSafeObject<engine::Label> m_nameLabel, m_levelLabel;
+    std::array<CCSafeObject<engine::Label>, 4> m_infoLabels;
+};

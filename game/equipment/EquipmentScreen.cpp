@@ -1,0 +1,14 @@
+#include "game/equipment/EquipmentScreen.h"
+
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine::actions;
+
+void EquipmentScreen::showShortcut(Shortcut shortcut) {
+    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->showEquipOrBagBtn(shortcut);
+}
+
+void EquipmentScreen::showPowerChange(double change) {
+    runAction(sequence({delay(0.6f), call([change] { UIComponent::getInstance()->showFlyCBViewPower(int(change)); })}));
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+class EquipmentInfo;
+
+/// The rules of the forge, as its screens tell them.
+namespace Forging {
+
+/// The piece that is in the forge.
+struct Work {
+    /// Whether it is of the same family, in whichever colour.
+    bool makes(int kindId) const { return itemId / 10 == kindId / 10; }
+
+    int qid = 0;
+    int itemId = 0;
+    int secondsLeft = 0;
+    float percentDone = 0;
+};
+
+/// What goes into a piece.
+struct Ingredients {
+    int baseId = 0;              // the kind that it is forged from; 0 for none
+    std::vector<int> materials;  // one for each that the recipe names; 0 for what is missing
+};
+
+struct Price {
+    int resource = 0;
+    int64_t amount = 0;
+};
+
+/// The key of the player's building in which pieces are forged; 0 when he has none.
+int buildingKey();
+std::optional<Work> work();
+/// Finishes the work for gold, or tells the player that he lacks it.
+void speedUp();
+
+/// The recipes that the forge lists for a site, the lowest level first.
+std::vector<int> recipesFor(int site);
+/// The building makes a recipe cheaper and faster.
+std::optional<Price> priceOf(const EquipmentInfo& recipe);
+int64_t secondsFor(const EquipmentInfo& recipe);
+/// The first item of each family that a recipe needs.
+std::vector<int> familiesOf(const EquipmentInfo& recipe);
+/// The best that the player has of each; no item is taken twice.
+Ingredients bestIngredients(const EquipmentInfo& recipe);
+/// What went into the piece in the forge; nothing when the server has not said.
+std::optional<Ingredients> usedIngredients(const EquipmentInfo& recipe);
+/// The chance of each colour in percent; all are 0 while something is missing.
+std::vector<float> oddsOf(const EquipmentInfo& recipe, const Ingredients& ingredients);
+/// A recipe's version of a colour; null when it has none.
+const EquipmentInfo* versionOf(const EquipmentInfo& recipe, int colour);
+
+}  // namespace Forging

@@ -1,0 +1,59 @@
+#include "game/equipment/bag/EquipBreakItemView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/common/Names.h"
+#include "game/equipment/EquipmentLook.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+
+#include "game/base/Strings.h"
+
+using namespace engine;
+
+namespace {
+
+class EquipMateCell : public ListRow {
+public:
+    EquipMateCell() { setLayout("EquipMateCell"); }
+    void setData(int itemId, int64_t count) {
+        showInFrame(m_picNode, itemId, 70);
+        m_nameLabel->setString(CCCommonUtils::getNameById(std::to_string(itemId)));
+        m_levelLabel->setString(fmt::format("+{}", count));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_nameLabel", m_nameLabel);
+        layout.member("m_levelLabel", m_levelLabel);
+    }
+
+    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Label> m_nameLabel, m_levelLabel;
+};
+
+}  // namespace
+
+bool EquipBreakItemView::init(std::string_view items) {
+    if (!setLayout("EquipBreakItemView")) return false;
+    ListRows rows;
+    int64_t sum = 0;
+    for (auto& item : CCCommonUtils::splitString(items, ";")) {
+        auto fields = CCCommonUtils::splitString(item, "|");
+        if (fields.size() != 2) continue;
+        rows.add<EquipMateCell>(int(integerOf(fields[0])), integerOf(fields[1]));
+        sum += integerOf(fields[1]);
+    }
+    m_msg2Label->setString(textFor("119055", std::to_string(sum)));
+    ListView::create(m_infoList)->show(std::move(rows));
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void EquipBreakItemView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_msg2Label", m_msg2Label);
+    layout.member("m_infoList", m_infoList);
+    layout.handler("onClickOKBtn", this, &EquipBreakItemView::onClickOKBtn);
+}

@@ -1,0 +1,141 @@
+#include "game/equipment/bag/EquipInfoView.h"
+
+#include "game/base/LocalController.h"
+#include "game/equipment/bag/MateCreateView.h"
+#include "game/equipment/EquipmentCommands.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/equipment/ForgingOdds.h"
+#include "game/net/Waiting.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+namespace {
+
+EquipmentController& equipment() { return *EquipmentController::getInstance(); }
+
+/// Empty when the bag holds none.
+std::string sparePieceOf(int itemId) {
+    for (auto& [uuid, kind] : equipment().m_bagEquipMap)
+        if (kind == itemId) return uuid;
+    return {};
+}
+
+}  // namespace
+
+EquipInfoView* EquipInfoView::create(const std::string& uuid) {
+    auto* card = makeInitialised<EquipInfoView>(equipment().getPiece(uuid).id);
+    if (card) card->showOwnPiece(uuid);
+    return card;
+}
+
+EquipInfoView* EquipInfoView::createWithEquipId(int itemId) {
+    auto* card = makeInitialised<EquipInfoView>(itemId);
+    if (card) card->showKind();
+    return card;
+}
+
+EquipInfoView* EquipInfoView::createWithBrokenEquip(int itemId, int count) {
+    auto* card = makeInitialised<EquipInfoView>(itemId);
+    if (card) card->showBrokenKind(count);
+    return card;
+}
+
+bool EquipInfoView::init(int itemId) {
+    m_itemId = itemId;
+    if (kind().id == 0 || !setLayout("EquipInfoView")) return false;
+    m_name1Label->setString(textFor(kind().name));
+    showInFrame(m_picNode, itemId, 120);
+    if (isCrystal()) m_destroyBtn->setTitle(textFor("111658"));
+    closeOnTapOutside(m_touchNode);
+    observe("equip.bag.show.des", &EquipInfoView::onPieceGone);
+    return true;
+}
+
+void EquipInfoView::bindLayout(LayoutBinder& layout) {
+    m_properties.bind(layout, "m_info{}Label", "m_num{}Label", 5);
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_particle", m_particle);
+    layout.member("m_name1Label", m_name1Label);
+    layout.member("zhuangbei_lv002", m_levelLabel);
+    layout.member("m_starsNode", m_starsNode);
+    layout.member("m_msg2Label", m_msg2Label);
+    layout.member("m_desLabel", m_desLabel);
+    layout.member("m_msg1Label", m_msg1Label);
+    layout.member("m_mateBtn", m_mateBtn);
+    layout.member("m_destroyBtn", m_destroyBtn);
+    layout.handler("onClickMateBtn", this, &EquipInfoView::onClickMateBtn);
+    layout.handler("onClickDestroyBtn", this, &EquipInfoView::onClickDestroyBtn);
+}
+
+const EquipmentInfo& EquipInfoView::kind() const { return equipment().getKind(m_itemId); }
+
+bool EquipInfoView::isCrystal() const { return kind().site == EquipmentInfo::longSite; }
+
+bool EquipInfoView::isWorn() const { return equipment().m_wornEquipMap.contains(m_uuid); }
+
+void EquipInfoView::showProperties(const EquipmentInfo& piece) {
+    m_levelLabel->setString(levelText(piece));
+    showQuality(m_starsNode, piece.color);
+    m_properties.show(piece);
+    if (isCrystal())
+        for (int line : {2, 4}) m_properties.markAsGrown(line);
+}
+
+void EquipInfoView::showOwnPiece(const std::string& uuid) {
+    m_uuid = uuid;
+    showProperties(equipment().getPiece(uuid));
+    if (isCrystal()) showCrystalGlitter(m_particle, kind().color);
+    m_mateBtn->setTitle(textFor(isWorn() ? "119003" : "119002"));
+    m_destroyBtn->setVisible(!isWorn());
+    if (isWorn()) m_mateBtn->setPositionX(0);
+}
+
+void EquipInfoView::showKind() {
+    EquipmentInfo sample = kind();
+    sample.setLongProperty("");  // the table writes all of a crystal's properties into the first
+    showProperties(sample);
+    m_msg1Label->setString(textFor("119057"));
+    m_mateBtn->setVisible(false);
+    m_destroyBtn->setVisible(false);
+}
+
+void EquipInfoView::showBrokenKind(int count) {
+    bool isBest = kind().color == ForgingOdds::colours - 1;
+    m_msg2Label->setString(textFor("108730"));
+    m_desLabel->setString(textFor(kind().description));
+    m_mateBtn->setTitle(textFor("119028"));
+    m_mateBtn->setEnabled(!isBest && count > 0);
+    if (!m_mateBtn->isEnabled()) m_msg1Label->setString(textFor(isBest ? "121987" : "119080"));
+}
+
+void EquipInfoView::onClickMateBtn() {
+    playSoundEffect("currency");
+    closeSelf();
+    if (m_uuid.empty()) openFullView(MateCreateView::create(m_itemId, MaterialCreateCommand::Equipment));
+    else if (isWorn()) equipment().startTakeOffEquipment(m_uuid);
+    else equipment().startPutOnEquipment(m_uuid);
+}
+
+void EquipInfoView::onClickDestroyBtn() {
+    auto question = isCrystal() ? textFor("111657", textFor(kind().name), kind().cost)
+                                : textFor("119053", std::to_string(kind().breakDown));
+    YesNoDialog::show(question, Callback::create(this, &EquipInfoView::onYesDestroy));
+}
+
+void EquipInfoView::onYesDestroy() {
+    auto uuid = m_uuid.empty() ? sparePieceOf(m_itemId) : m_uuid;
+    if (uuid.empty()) return;
+    Waiting waiting(m_destroyBtn);
+    if (isCrystal()) equipment().startSellLongEquipment(uuid);
+    else equipment().startDesEquipment(uuid);
+}
+
+void EquipInfoView::onPieceGone(Object* brokenMark) {
+    if (brokenMark) CCCommonUtils::flyWarning(textFor("104913", std::to_string(kind().breakDown) + textFor("107514")));
+    closeSelf();
+}

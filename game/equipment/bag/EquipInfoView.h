@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/equipment/EquipmentLook.h"
+#include "game/models/EquipInfo.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// The card of a piece of equipment, with what can be done with it.
+class EquipInfoView : public PopupBaseView {
+public:
+    /// One of the player's pieces: he may wear it, take it off, break it up or sell it.
+    static EquipInfoView* create(const std::string& uuid);
+    /// A kind, only to be looked at.
+    static EquipInfoView* createWithEquipId(int itemId);
+    /// A kind of which the player has some to combine or to break up.
+    static EquipInfoView* createWithBrokenEquip(int itemId, int count);
+    bool init(int itemId);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    const EquipmentInfo& kind() const;
+    bool isCrystal() const;
+    bool isWorn() const;
+    void showProperties(const EquipmentInfo& piece);
+    void showOwnPiece(const std::string& uuid);
+    void showKind();
+    void showBrokenKind(int count);
+
+    void onClickMateBtn();
+    void onClickDestroyBtn();
+    void onYesDestroy();
+    void onPieceGone(engine::Object* brokenMark);
+
+    int m_itemId = 0;
+    std::string m_uuid;  // empty for a kind
+    PropertyLines m_properties;
+    CCSafeObject<engine::NineSlice> m_touchNode;
+    CCSafeObject<engine::Node> m_picNode, m_particle, m_starsNode;
+    CCSafeObject<engine::Label> m_name1Label, m_levelLabel, m_msg2Label, m_desLabel, m_msg1Label;
+    CCSafeObject<engine::ControlButton> m_mateBtn, m_destroyBtn;
+};

@@ -1,0 +1,171 @@
+#include "game/equipment/bag/EquipmentBagView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/city/CrazyParam.h"
+#include "game/common/Names.h"
+#include "game/common/Support.h"
+#include "game/equipment/bag/EquipInfoView.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/equipment/EquipmentLook.h"
+#include "game/items/mall/StoreBuyConfirmDialog.h"
+#include "game/items/ToolCommands.h"
+#include "game/items/ToolController.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/ResourceInfo.h"
+#include "game/models/ToolInfo.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+namespace {
+
+enum Tab { Materials, Equipment };
+
+EquipmentController& equipment() { return *EquipmentController::getInstance(); }
+ToolInfo& toolOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId); }
+
+/// A piece, or without a uuid a material, or nothing.
+struct BagEntry {
+    int itemId = 0;
+    std::string uuid;
+};
+
+std::vector<BagEntry> heldMaterials() {
+    std::vector<BagEntry> held;
+    for (int id : ToolController::getInstance()->m_type9Tools)
+        if (toolOf(id).getCNT() > 0) held.push_back({id, ""});
+    std::ranges::sort(held, std::greater(), &BagEntry::itemId);
+    return held;
+}
+
+/// Site by site: the worn piece, then the others from the best down.
+std::vector<BagEntry> ownedPieces() {
+    constexpr int sites = 8;
+    std::vector<BagEntry> owned;
+    for (int site = 0; site < sites; ++site) {
+        auto uuids = equipment().FindEquipmentsByType(site);
+        std::ranges::stable_sort(uuids, std::greater(), [](auto& uuid) {
+            return std::pair(equipment().getPiece(uuid).level, equipment().getPiece(uuid).color);
+        });
+        if (auto worn = equipment().FindOnEquipBySite(site); !worn.empty()) uuids.insert(uuids.begin(), worn);
+        for (auto& uuid : uuids) owned.push_back({equipment().getPiece(uuid).id, uuid});
+    }
+    return owned;
+}
+
+/// Most of the wood that goes into a material comes back; nothing for what the workshop does not make.
+int salePriceOf(int itemId) {
+    constexpr int percentBack = 80;
+    std::vector<_MAKE_LEVEL_INFO> recipes;
+    CrazyParam::getInstance()->readMakeTable(recipes, BuildingType::Workshop);
+    auto recipe = std::ranges::find(recipes, itemId, &_MAKE_LEVEL_INFO::itemId);
+    return recipe == recipes.end() ? 0 : recipe->cost[Resource::Wood] * percentBack / 100;
+}
+
+/// One place of the bag.
+class EquipmentBagCell : public ListRow {
+public:
+    EquipmentBagCell() { setLayout("EquipmentBagCell"); }
+
+    void setData(const BagEntry& entry) {
+        m_entry = entry;
+        m_picNode->removeAllChildren();
+        m_badgeNode->removeAllChildren();
+        m_numLabel->setString("");
+        m_yesSpr->setVisible(equipment().m_wornEquipMap.contains(entry.uuid));
+        if (!entry.uuid.empty()) equipment().addParticleByEqId(showInFrame(m_picNode, entry.itemId, 127), entry.itemId);
+        else if (entry.itemId != 0) showMaterial(toolOf(entry.itemId));
+    }
+
+    void onTapped() override {
+        playSoundEffect("currency");
+        if (!m_entry.uuid.empty()) openPopup(EquipInfoView::create(m_entry.uuid));
+        else if (m_entry.itemId != 0) offerSale(toolOf(m_entry.itemId));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_badgeNode", m_badgeNode);
+        layout.member("m_numLabel", m_numLabel);
+        layout.member("m_yesSpr", m_yesSpr);
+    }
+
+    void showMaterial(const ToolInfo& material) {
+        showIcon(m_picNode, CCCommonUtils::getIcon(std::to_string(material.itemId)), 110);
+        if (!material.iconLv.empty()) showIcon(m_badgeNode, material.iconLv + ".png", 44);
+        m_numLabel->setString(CC_CMDITOA(material.getCNT()));
+    }
+
+    void offerSale(const ToolInfo& material) {
+        int id = material.itemId;
+        auto* onYes = Callback::create(this,
+                                       [this, id](Object* count) { onSellTool(id, StoreBuyConfirmDialog::countIn(count)); });
+        auto* dialog = StoreBuyConfirmDialog::show(CCCommonUtils::getIcon(std::to_string(id)), material.getName(),
+                                                   material.getDescription(), salePriceOf(id), material.color, onYes,
+                                                   m_picNode->toWorld({}), Resource::Wood, 0, false);
+        if (dialog) dialog->showSliderBar(std::max(material.getCNT(), 1));
+    }
+
+    void onSellTool(int itemId, int count) {
+        playSoundEffect("diamonds");
+        auto* command = new ToolSellCommand(std::to_string(itemId), count);
+        command->setCallback(Callback::create(this, [](Object*) { post("equip.bag.show.des"); }));
+        command->sendAndRelease();
+    }
+
+    BagEntry m_entry;
+    CCSafeObject<Node> m_picNode, m_badgeNode;
+    CCSafeObject<Label> m_numLabel;
+    CCSafeObject<Sprite> m_yesSpr;
+};
+
+}  // namespace
+
+bool EquipmentBagView::init() {
+    if (!setLayout("EquipmentBagView")) return false;
+    setTitleName(textFor("119007"));
+    m_list = ListView::create(m_infoList);
+    m_tabs.bind(this, {m_mateBtn, m_equiBtn}, &EquipmentBagView::onTab);
+    m_tabs.mark(Materials);
+    for (auto& torch : {m_fireNode1, m_fireNode2}) addParticles(torch, "UiFire", 4);
+
+    for (auto* news : {"msg.mate.crt.end", "equip.bag.show.des", "equip.close.view"})
+        observe(news, &EquipmentBagView::refreshView);
+    observe("equip.power.effect.showe", &EquipmentBagView::showPowerChange);
+    return true;
+}
+
+void EquipmentBagView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_mateBtn", m_mateBtn);
+    layout.member("m_equiBtn", m_equiBtn);
+    layout.member("m_fireNode1", m_fireNode1);
+    layout.member("m_fireNode2", m_fireNode2);
+    layout.handler("onClickHelpBtn", this, &EquipmentBagView::onClickHelpBtn);
+}
+
+void EquipmentBagView::onEnter() {
+    showShortcut(ToForge);
+    refreshView();
+}
+
+void EquipmentBagView::onTab(int) {
+    refreshView();
+    m_list->scrollToStart();
+}
+
+void EquipmentBagView::refreshView() {
+    constexpr size_t columns = 4, fewestRows = 10;
+    auto entries = m_tabs.selected() == Equipment ? ownedPieces() : heldMaterials();
+    entries.resize(std::max((entries.size() + columns - 1) / columns, fewestRows) * columns);
+    m_list->show<EquipmentBagCell>(entries);
+}
+
+void EquipmentBagView::onClickHelpBtn() { CCCommonUtils::showHelpShiftSingleFAQ("45213"); }

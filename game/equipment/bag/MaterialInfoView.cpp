@@ -1,0 +1,42 @@
+#include "game/equipment/bag/MaterialInfoView.h"
+
+#include "game/base/LocalController.h"
+#include "game/equipment/bag/MateCreateView.h"
+#include "game/equipment/EquipmentLook.h"
+#include "game/equipment/ForgingOdds.h"
+#include "game/items/ToolController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+bool MaterialInfoView::init(int itemId) {
+    if (!setLayout("MaterialInfoView")) return false;
+    m_itemId = itemId;
+    auto& material = ToolController::getInstance()->getToolInfoById(itemId);
+    showInFrame(m_picNode, itemId, 110);
+    m_name1Label->setString(material.getName());
+    m_numLabel->setString(textFor("104907", std::to_string(material.getCNT())));
+    m_info1Label->setString(material.getDescription());
+
+    bool isBest = material.color == ForgingOdds::colours - 1;
+    m_mateBtn->setVisible(!isBest && material.getCNT() >= MateCreateView::needed);
+    if (!m_mateBtn->isVisible()) m_msg1Label->setString(textFor(isBest ? "121987" : "119078"));
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void MaterialInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_name1Label", m_name1Label);
+    layout.member("m_numLabel", m_numLabel);
+    layout.member("m_info1Label", m_info1Label);
+    layout.member("m_msg1Label", m_msg1Label);
+    layout.member("m_mateBtn", m_mateBtn);
+    layout.handler("onClickMateBtn", this, &MaterialInfoView::onClickMateBtn);
+}
+
+void MaterialInfoView::onClickMateBtn() {
+    closeSelf();
+    openFullView(MateCreateView::create(m_itemId));
+}

@@ -1,0 +1,140 @@
+#include "game/lord/pictures/ChangePicPopupView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Items.h"
+#include "game/common/Resources.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/lord/pictures/GeneralCustomPicView.h"
+#include "game/lord/UploadImageController.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/models/ResourceInfo.h"
+#include "game/net/Waiting.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/controls/PageDots.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+PlayerInfo& player() { return state().playerInfo; }
+double now() { return WorldController::getInstance()->getTime(); }
+bool hasPortraitItem() { return ToolController::getInstance()->getToolInfoById(ItemId::Portrait).getCNT() > 0; }
+int portraitPrice() { return CCCommonUtils::getGoldBuyItem(CC_ITOA(int(ItemId::Portrait))); }
+
+std::string waitText(int64_t seconds) {
+    constexpr int64_t day = 86400;
+    if (seconds <= day) return CCCommonUtils::timeLeftToCountDown(seconds);
+    return fmt::format("{}d {}", seconds / day, CCCommonUtils::timeLeftToCountDown(seconds % day));
+}
+
+class GeneralPicCell : public CCAniNode {
+public:
+    explicit GeneralPicCell(const std::string& portrait) {
+        setLayout("GeneralPicCell");
+        showIcon(m_picNode, portrait + "_bust.png", 430);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override { layout.member("m_picNode", m_picNode); }
+
+    CCSafeObject<Node> m_picNode;
+};
+
+}  // namespace
+
+bool ChangePicPopupView::init() {
+    m_portraits = state().headPics;
+    if (m_portraits.empty() || !setLayout("GeneralPicCCB")) return false;
+    for (int page = 0; auto& portrait : m_portraits) {
+        m_scrollContainer->addPage(make<GeneralPicCell>(portrait));
+        if (portrait == player().pic) m_scrollContainer->setCurrentPage(page);
+        ++page;
+    }
+    m_scrollContainer->setPageHandler([this](PageView*, int) { setButtonState(); });
+    m_setUserPicBtn->setVisible(UploadImageController::shared()->getUploadImageFlag() > 0);
+    m_timeLb->setVisible(m_setUserPicBtn->isVisible());
+    setButtonState();
+
+    setModelLayerTouchCallback([this](Touch*) { leave(); });
+    for (auto* news : {"MSG_UPLOADIMAGE_BACK", "msg_change_player_pic"}) observe(news, &ChangePicPopupView::setButtonState);
+    everySecond(&ChangePicPopupView::showPhotoButton);
+    return true;
+}
+
+void ChangePicPopupView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_scrollContainer", m_scrollContainer);
+    layout.member("m_pageFlag", m_pageFlag);
+    layout.member("m_resetPicBtn", m_resetPicBtn);
+    layout.member("m_priceNode", m_priceNode);
+    layout.member("m_goldNum", m_goldNum);
+    layout.member("m_setUserPicBtn", m_setUserPicBtn);
+    layout.member("m_timeLb", m_timeLb);
+    layout.handler("onResetPicClick", this, &ChangePicPopupView::onResetPicClick);
+    layout.handler("onSetUserPicClick", this, &ChangePicPopupView::onSetUserPicClick);
+}
+
+void ChangePicPopupView::setButtonState() {
+    bool isOwn = shownPortrait() == player().pic, costsGold = !isOwn && !hasPortraitItem();
+    m_resetPicBtn->setVisible(!isOwn || player().isUseCustomPic());
+    CCCommonUtils::setButtonTitle(m_resetPicBtn, costsGold ? "" : textFor("104249"));
+    m_priceNode->setVisible(costsGold);
+    m_goldNum->setString(CC_ITOA(portraitPrice()));
+    showPageDots(m_pageFlag, m_scrollContainer->getPageCount(), m_scrollContainer->getCurrentPage());
+}
+
+void ChangePicPopupView::showPhotoButton() {
+    bool waitsForReview = state().headUploadSwitch == 0 && UploadImageController::isUnderReview();
+    CCCommonUtils::setButtonTitle(m_setUserPicBtn, textFor(waitsForReview ? "4100006" : "4100000"));
+    double seconds = (std::max(player().banTime, player().nextUpdateTime) - now()) / 1000;
+    CCCommonUtils::setButtonSprite(m_setUserPicBtn, seconds > 1 ? "Btn_grey.png" : "but_blue.png");
+    m_timeLb->setString(seconds > 1 ? waitText(int64_t(std::min(seconds, 1e12))) : "");
+}
+
+void ChangePicPopupView::leave() {
+    closeSelf();
+    post("change.pic.remove");
+}
+
+void ChangePicPopupView::onResetPicClick() {
+    if (shownPortrait() != player().pic) {
+        if (hasPortraitItem()) takePortrait();
+        else
+            YesNoDialog::show(textFor("105225", CC_ITOA(portraitPrice())),
+                              Callback::create(this, &ChangePicPopupView::buyPortrait));
+    } else if (player().isUseCustomPic()) {  // the way back from a photo is free
+        Waiting waiting;
+        ToolController::getInstance()->useItemChnagePic(ItemId::Portrait, player().pic);
+    }
+}
+
+void ChangePicPopupView::buyPortrait() {
+    if (CCCommonUtils::isEnoughResourceByType(Resource::Gold, portraitPrice())) takePortrait();
+    else YesNoDialog::gotoPayTips();
+}
+
+void ChangePicPopupView::takePortrait() {
+    ToolController::getInstance()->useItemChnagePic(ItemId::Portrait, shownPortrait());
+    leave();
+}
+
+void ChangePicPopupView::onSetUserPicClick() {
+    int level = state().generalConfig.heroRuzodK9;
+    if (UploadImageController::isUnderReview()) YesNoDialog::showYesDialog(textFor("4100007"));
+    else if (FunBuildController::getInstance()->getMainCityLv() < level)
+        CCCommonUtils::flyWarning(textFor("105776", CC_ITOA(level)));
+    else if (player().nextUpdateTime > now()) CCCommonUtils::flyWarning(textFor("105769"));
+    else if (player().banTime > now()) CCCommonUtils::flyWarning(textFor("105770"));
+    else openPopup(GeneralCustomPicView::create());
+}

@@ -1,0 +1,53 @@
+#include "game/lord/pictures/GeneralCustomPicView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/lord/UploadImageController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+
+using namespace engine;
+
+namespace {
+
+/// Each offence is punished for longer than the one before.
+int daysOfNextBan() {
+    constexpr double day = 86400;
+    auto& state = *GlobalData::shared();
+    return int(std::clamp(std::ceil((state.playerInfo.banCount + 1.0) * state.generalConfig.heroRuzodK8 / day), 0.0, 1e6));
+}
+
+}  // namespace
+
+bool GeneralCustomPicView::init() {
+    if (!setLayout("GeneralCustomPicView")) return false;
+    m_alertTTF->setString(textFor("105779", CC_ITOA(daysOfNextBan())));
+    closeOnTapOutside(m_touchNode);
+    observe("MSG_GetHeadImgUrl", &GeneralCustomPicView::closeSelf);
+    observe("applicationWillEnterForeground", [this] { enableButtons(true); });  // he may have come back without a photo
+    return true;
+}
+
+void GeneralCustomPicView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_alertTTF", m_alertTTF);
+    layout.member("m_cemaraBtn", m_cemaraBtn);
+    layout.member("m_pictureBtn", m_pictureBtn);
+    layout.handler("onGetCustomPicClick", this, &GeneralCustomPicView::onGetCustomPicClick);
+}
+
+void GeneralCustomPicView::onGetCustomPicClick(Object* sender, ControlEvent) {
+    m_source = static_cast<Node*>(sender)->getTag();
+    if (!UploadImageController::isUnderReview()) return startUpload();
+    YesNoDialog::showYesDialog(textFor("105749"), Callback::create(this, &GeneralCustomPicView::startUpload));
+}
+
+void GeneralCustomPicView::startUpload() {
+    enableButtons(false);
+    UploadImageController::shared()->onUploadImage(m_source);
+}
+
+void GeneralCustomPicView::enableButtons(bool enabled) {
+    m_pictureBtn->setEnabled(enabled);
+    m_cemaraBtn->setEnabled(enabled);
+}

@@ -1,0 +1,28 @@
+#include "game/lord/profile/ClickTipView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+
+ClickTipView::ClickTipView() {
+    setLayout("ClickTipView");
+    setAnchorPoint({});
+    m_text->setString(textFor("103704", CC_ITOA(GlobalData::shared()->worldConfig.monsterIntervalAmount),
+                              CC_ITOA(WorldController::getStatmineIntervalTime())) +
+                      "\n" + textFor("103049"));
+    everySecond(&ClickTipView::showCountdown);
+}
+
+void ClickTipView::bindLayout(engine::LayoutBinder& layout) {
+    layout.member("m_text", m_text);
+    layout.member("m_countdown", m_countdown);
+}
+
+void ClickTipView::showCountdown() {
+    auto* world = WorldController::getInstance();
+    double left = WorldController::getStatmineIntervalTime() + (world->lastStaminaTime - world->getTime()) / 1000;
+    bool isFull = world->stamina >= GlobalData::shared()->worldConfig.monsterCount;
+    m_countdown->setString(isFull ? "" : CCCommonUtils::timeLeftToCountDown(int64_t(std::max(left, 0.0))));
+}

@@ -1,0 +1,151 @@
+#include "game/lord/profile/EquipmentSlots.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Items.h"
+#include "game/common/Names.h"
+#include "game/common/Switches.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/equipment/EquipNewUseView.h"
+#include "game/models/EquipInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int crystalSite = EquipmentInfo::longSite;
+constexpr float pieceSize = 90;
+
+EquipmentController& equipment() { return *EquipmentController::getInstance(); }
+
+bool hasCrystalSite() {
+    auto& since = GlobalData::shared()->generalConfigText;
+    return since == "1" || (!since.empty() && since != "0" && CCCommonUtils::checkVersion(since));
+}
+bool isOpen(int site) { return site < crystalSite || (site == crystalSite && hasCrystalSite()); }
+
+std::string emptyPicture(int site, bool isSecret) {
+    constexpr const char* names[] = {"weapons", "peeping", "clothes", "trousers", "shoes", "ring", "long"};
+    return fmt::format("icon_{}{}.png", names[site], isSecret || site == crystalSite ? "_close" : "");
+}
+
+void addCrystalGlow(Node* holder, int color) {
+    static const std::map<int, int> glows = {{1, 3}, {2, 1}, {3, 4}, {4, 5}, {5, 2}};
+    if (glows.contains(color)) addParticles(holder, fmt::format("Cristal_{}", glows.at(color)), 5, 2.1f);
+}
+
+}  // namespace
+
+EquipmentSlots::EquipmentSlots(PlayerInfo* other) : m_other(other) {
+    setLayout("GeneralEquipSlots");
+    m_lockL->setVisible(!hasCrystalSite());
+    for (int site = 0; site < int(m_slots.size()); ++site) onTap(slotOf(site), [=, this] { onSlotTap(site); });
+    observe("showEquipTips", &EquipmentSlots::onEnter);
+}
+
+void EquipmentSlots::bindLayout(LayoutBinder& layout) {
+    for (int number = 1; auto& slot : m_slots) {
+        layout.member(fmt::format("m_eBgSpr{}", number), slot.ground);
+        layout.member(fmt::format("m_equipNode{}", number), slot.holder);
+        layout.member(fmt::format("m_red{}Pt", number), slot.redDot);
+        layout.member(fmt::format("m_eLvBg{}", number), slot.levelGround);
+        layout.member(fmt::format("m_equipLabel{}", number), slot.level);
+        ++number;
+    }
+    layout.member("m_particle7", m_particle7);
+    layout.member("m_lockL", m_lockL);
+    layout.member("m_receiveGlow", m_receiveGlow);
+    layout.member("m_equipTipNode", m_equipTipNode);
+    layout.member("m_equipTipLabel", m_equipTipLabel);
+}
+
+void EquipmentSlots::onEnter() {
+    onRefreshEquip();
+    updateEquipTips();
+}
+
+std::map<int, int> EquipmentSlots::wornItems() const {
+    std::map<int, int> worn;
+    auto wear = [&](int itemId) {
+        if (auto& kind = equipment().getKind(itemId); kind.id != 0) worn[kind.site] = itemId;
+    };
+    if (!m_other) std::ranges::for_each(equipment().m_wornEquipMap, wear, &EquipmentController::Pieces::value_type::second);
+    else if (m_other->showEquip) std::ranges::for_each(m_other->equip, wear);
+    return worn;
+}
+
+void EquipmentSlots::onRefreshEquip() {
+    m_particle7->removeAllChildren();
+    auto worn = wornItems();
+    for (int site = 0; site < int(m_slots.size()); ++site) {
+        auto& slot = m_slots[site];
+        bool isWorn = worn.contains(site);
+        slot.holder->removeAllChildren();
+        slot.level->setVisible(isWorn);
+        slot.levelGround->setVisible(isWorn);
+        slot.redDot->setVisible(!m_other && isOpen(site) &&
+                                (isWorn ? equipment().IsEquipBySiteAndPowerUp(site) : equipment().IsExsitRealEquipBySite(site)));
+        if (isWorn) showPiece(site, worn[site]);
+        else if (isOpen(site)) showEmpty(site);
+    }
+}
+
+void EquipmentSlots::showPiece(int site, int itemId) {
+    auto& kind = equipment().getKind(itemId);
+    auto& slot = m_slots[site];
+    showIcon(slot.holder, CCCommonUtils::getToolBgByColor(kind.color), pieceSize);
+    auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(CC_ITOA(itemId)));
+    CCCommonUtils::setSpriteMaxSize(icon, pieceSize);
+    slot.holder->addChild(icon);
+    equipment().addParticleByEqId(icon, itemId);
+    slot.level->setString("Lv." + CC_ITOA(kind.level));
+    if (site == crystalSite) addCrystalGlow(m_particle7, kind.color);
+}
+
+void EquipmentSlots::showEmpty(int site) {
+    m_slots[site].holder->addChild(CCLoadSprite::createSprite(emptyPicture(site, m_other && !m_other->showEquip)));
+}
+
+/// The first place for which the player should forge something glows.
+void EquipmentSlots::updateEquipTips() {
+    m_receiveGlow->setVisible(false);
+    for (int site = 0; site < crystalSite && !m_other; ++site) {
+        if (!equipment().isShowEquipTips(site)) continue;
+        m_receiveGlow->setVisible(true);
+        return m_receiveGlow->setPosition(slotOf(site)->getParent()->getPosition());
+    }
+}
+
+void EquipmentSlots::onSlotTap(int site) {
+    if (!m_other) SoundController::sharedSound()->playEffects("currency");
+    if (!isOpen(site)) CCCommonUtils::flyWarning(textFor("119023"));
+    else if (m_other) onShowEquipTip(site);
+    else onClickEquip(site);
+}
+
+void EquipmentSlots::onClickEquip(int site) {
+    constexpr int castleForCrystals = 15;
+    if (site == crystalSite && FunBuildController::getInstance()->getMainCityLv() < castleForCrystals)
+        return CCCommonUtils::flyWarning(textFor("111659"));
+    openFullView(EquipNewUseView::create(site, 0));
+    tellGuide("General_arm");
+}
+
+void EquipmentSlots::onShowEquipTip(int site) {
+    if (!m_other->showEquip) return CCCommonUtils::flyWarning(textFor("113802"));
+    auto worn = wornItems();
+    m_equipTipNode->setVisible(worn.contains(site));
+    if (!worn.contains(site)) return;
+    m_equipTipLabel->setString(CCCommonUtils::getNameById(CC_ITOA(worn[site])));
+    m_equipTipNode->setPosition(site % 2 == 0 ? -72 : 72, slotOf(site)->getParent()->getPositionY());
+}

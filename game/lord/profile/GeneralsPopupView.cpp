@@ -1,0 +1,320 @@
+#include "game/lord/profile/GeneralsPopupView.h"
+
+#include "engine/system/HttpClient.h"
+#include "game/alliance/CheckAllianceInfoView.h"
+#include "game/alliance/commands/MemberCommands.h"
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/PlayerPictures.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/kingdom/ranks/AllRankListPopUpView.h"
+#include "game/lord/ChangeNickNameView.h"
+#include "game/lord/ChangePicView.h"
+#include "game/lord/GeneralManager.h"
+#include "game/lord/LordCommands.h"
+#include "game/lord/profile/ClickTipView.h"
+#include "game/lord/profile/MedalBadge.h"
+#include "game/lord/RoleInfoView.h"
+#include "game/lord/skills/GeneralSkillListPopUpView.h"
+#include "game/mail/MailOpening.h"
+#include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
+#include "game/quests/AchievementController.h"
+#include "game/quests/honours/AchievementNewView.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/research/PromoteInfoView.h"
+#include "game/settings/community/SocialPopUpView.h"
+#include "game/settings/SettingPopUpView.h"
+#include "game/store/offers/LevelupGift.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/ui/text/WrittenText.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+AchievementController& achievements() { return *AchievementController::getInstance(); }
+void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
+
+void showShare(ProgressBar* bar, Label* text, int64_t count, int64_t most) {
+    bar->setPercent(most > 0 ? float(100.0 * double(count) / double(most)) : 0);
+    text->setString(fmt::format("{}/{}", count, most));
+}
+
+/// He still has the name that the game gave him, and the item to change it.
+bool shouldRename() {
+    return ToolController::getInstance()->getToolInfoById(ItemId::Rename).getCNT() > 0 &&
+           state().playerInfo.name.find("Lord") != std::string::npos;
+}
+
+void openRename() {
+    play("writeletters");
+    openPopup(ChangeNickNameView::create("200021"));
+}
+
+void openPortraits() {
+    play("currency");
+    openPopup(ChangePicView::create());
+}
+
+void openSettings() {
+    play("currency");
+    openFullView(SettingPopUpView::create());
+    tellGuide("General_set");
+}
+
+void openRanks() {
+    play("currency");
+    if (AllRankListPopUpView::checkKingdomRanksOpen()) openFullView(AllRankListPopUpView::create(AllRankListPopUpView::Kingdom));
+}
+
+void openAchievements() {
+    if (achievements().getOpenFlag() != 1) return;
+    play("currency");
+    achievements().firstOpenPopup();
+    openFullView(AchievementNewView::create(AchievementNewView::Achievements));
+}
+
+void openGifts() {
+    play("currency");
+    openFullView(LevelupGift::create());
+}
+
+}  // namespace
+
+void GeneralsPopupView::createInfoByUid(const std::string& uid) {
+    if (uid.empty()) return;
+    if (uid == state().playerInfo.uid) return openFullView(create());
+    auto* command = new GetUserInfoCommand(uid);
+    command->waitOver();
+    sendAndThen(command, [](Dictionary* reply) { openFullView(makeInitialised<GeneralsPopupView>(reply)); });
+}
+
+bool GeneralsPopupView::init(const Dictionary* other) {
+    if (!setLayout("GeneralDetailCCB02")) return false;
+    if (other) readOther(other);
+    m_slots = make<EquipmentSlots>(m_other);
+    m_slotsNode->addChild(m_slots);
+    m_staminaTip = ClickTipView::create();
+    m_staminaTip->setVisible(false);
+    m_tipPlace->addChild(m_staminaTip);
+
+    for (auto& own : std::initializer_list<Node*>{m_selfInfoNode, m_nameSprite, m_nameTouch}) own->setVisible(!other);
+    m_otherNode->setVisible(other);
+    m_joinNode->setVisible(!other && state().gameSetK1);
+    if (other) initOther();
+    else initOwn();
+
+    observe("msg_change_player_pic", &GeneralsPopupView::refreshView);
+    observe("msg_change_player_NAME", &GeneralsPopupView::updatePlayerName);
+    everySecond(&GeneralsPopupView::showProgress);
+    return true;
+}
+
+void GeneralsPopupView::bindLayout(LayoutBinder& layout) {
+    layout.member("lingzhu_role", m_lingzhuRole);
+    layout.member("m_slotsNode", m_slotsNode);
+    layout.member("m_bustPic", m_bustPic);
+    layout.member("m_nameSprite", m_nameSprite);
+    layout.member("name_texiao", m_nameTexiao);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_nameTouch", m_nameTouch);
+    layout.member("lingzhu_lv", m_lingzhuLv);
+    layout.member("m_joinNode", m_joinNode);
+    layout.member("m_expBar", m_expBar);
+    layout.member("m_expTxt", m_expTxt);
+    layout.member("m_selfInfoNode", m_selfInfoNode);
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_staminePro", m_staminePro);
+    layout.member("m_stamineText", m_stamineText);
+    layout.member("m_clickNode7", m_clickNode7);
+    layout.member("m_skillNumNode", m_skillNumNode);
+    layout.member("m_pointText", m_pointText);
+    layout.member("m_clickNodeSkill", m_clickNodeSkill);
+    layout.member("lv_jiangli_hongdian", m_lvJiangliHongdian);
+    layout.member("m_clickNode6", m_clickNode6);
+    layout.member("m_bagTipNode", m_bagTipNode);
+    layout.member("m_bagTipNum", m_bagTipNum);
+    layout.member("m_clickNode5", m_clickNode5);
+    layout.member("m_clickNode2", m_clickNode2);
+    layout.member("m_clickNode3", m_clickNode3);
+    layout.member("m_tipPlace", m_tipPlace);
+    layout.member("m_otherNode", m_otherNode);
+    layout.member("m_medalNode", m_medalNode);
+    layout.member("m_noMedalLable", m_noMedalLable);
+    layout.member("m_btnAlliance", m_btnAlliance);
+    layout.member("m_allianceicon", m_allianceicon);
+    layout.handler("onjoinClick", this, &GeneralsPopupView::onjoinClick);
+    layout.handler("onDetailsClick", this, &GeneralsPopupView::onDetailsClick);
+    layout.handler("onAddExpClick", this, &GeneralsPopupView::onAddExpClick);
+    layout.handler("onMessageClick", this, &GeneralsPopupView::onMessageClick);
+    layout.handler("onAllianceClick", this, &GeneralsPopupView::onAllianceClick);
+    layout.handler("onInviteClick", this, &GeneralsPopupView::onInviteClick);
+}
+
+void GeneralsPopupView::readOther(const Dictionary* reply) {
+    m_other = make<PlayerInfo>();
+    m_other->updateInfo(reply);
+    if (auto* alliance = reply->dictionary("alliance")->as<Dictionary>("alliance")) {
+        m_other->setAllianceId(alliance->text("uid"));
+        m_other->allianceInfo.updateAllianceInfo(alliance);
+    }
+    m_medalId = reply->text("medal");
+    m_achievementShare = fmt::format("{:.0f}", reply->number("achieveNum") * 100);
+    m_medalCount = CC_ITOA(reply->array("medalList")->size());
+    achievements().getOtherMedalInfo(reply->array("medalList"));
+}
+
+void GeneralsPopupView::initOwn() {
+    if (auto* sparks = ParticleController::createParticle("lingzhu_042")) m_nameTexiao->addChild(sparks);
+    onTap(m_clickNode7, &GeneralsPopupView::onSkillClick);
+    setTapHandler(m_nameTouch, this, openRename);
+    setTapHandler(m_clickNode2, this, openPortraits);
+    setTapHandler(m_clickNode3, this, openSettings);
+    setTapHandler(m_clickNode5, this, openRanks);
+    setTapHandler(m_clickNode6, this, openAchievements);
+    setTapHandler(m_clickNodeSkill, this, openGifts);
+    GuideController::share()->guideArm();
+}
+
+void GeneralsPopupView::initOther() {
+    auto earned = achievements().otherMedals.find(m_medalId);
+    auto* medal = MedalBadge::create(m_medalId, earned == achievements().otherMedals.end() ? 0 : earned->second.level);
+    if (medal) m_medalNode->addChild(medal);
+    m_noMedalLable->setVisible(!medal);
+    m_btnAlliance->setEnabled(m_other->isInAlliance());
+    showIcon(m_allianceicon, m_other->isInAlliance() ? "chakan_search.png" : "icon_alliance_invite.png", 48);
+
+    GameController::getInstance()->callZtApi("action=openFriendRoleInfoView");
+    if (medal) GameController::getInstance()->callZtApi("action=displayMedal." + escapeForUrl(m_medalId));
+}
+
+void GeneralsPopupView::fadeOut() {
+    fadeOutAndThen([this] { PopupBaseView::goBack(); });
+}
+
+Node* GeneralsPopupView::getGuideNode(std::string_view name) const {
+    if (name == "General_set") return m_clickNode3;
+    if (name == "General_talentpoints") return m_clickNode7;
+    return name == "General_arm" ? m_slots->slotOf(0) : nullptr;
+}
+
+void GeneralsPopupView::onEnter() {
+    getAnimationManager()->setCompletion(nullptr);
+    getAnimationManager()->play("FadeIn");
+    updatePlayerName();
+    refreshView();
+    onSetBagTipNode();
+}
+
+bool GeneralsPopupView::onTouchBegan(Touch* touch) {
+    m_staminaTip->setVisible(isSeenAt(m_touchNode, touch->getLocation()));
+    return true;
+}
+
+PlayerInfo& GeneralsPopupView::shown() const { return m_other ? *m_other : state().playerInfo; }
+
+void GeneralsPopupView::updatePlayerName() {
+    m_nameTxt->setString(readable(shown().name, longestShownName));
+    m_nameTexiao->setVisible(!m_other && shouldRename());
+}
+
+void GeneralsPopupView::refreshView() {
+    auto picture = CCCommonUtils::picOrStandard(shown().pic);
+    showIcon(m_lingzhuRole, picture + "_role.png", 360);
+    if (shown().isUseCustomPic()) showPortrait(m_bustPic, shown().uid, picture, shown().picVer, 94);
+    else showIcon(m_bustPic, picture + "_bust.png", 94);
+    m_bustPic->stopAllActions();
+    m_bustPic->setOpacity(0);
+    m_bustPic->runAction(actions::fadeIn(0.5f));
+}
+
+void GeneralsPopupView::showProgress() {
+    m_lingzhuLv->setString("Lv." + CC_ITOA(shown().level));
+    showShare(m_expBar, m_expTxt, shown().exp, shown().maxExp);
+    if (m_other) return;
+    showShare(m_staminePro, m_stamineText, WorldController::getInstance()->stamina, state().worldConfig.monsterCount);
+    m_lvJiangliHongdian->setVisible(state().lordInfo.levelUp < shown().level);
+    auto* lord = GeneralManager::getLord();
+    int points = lord ? GeneralManager::getInstance()->getTotalFreeSkillPoint(*lord) : 0;
+    m_pointText->setString(CC_ITOA(points));
+    m_skillNumNode->setVisible(points > 0);
+}
+
+void GeneralsPopupView::onSetBagTipNode() {
+    using namespace actions;
+    int claimable = m_other ? 0 : achievements().getRewardAchieve();
+    m_bagTipNum->setString(CC_ITOA(claimable));
+    m_bagTipNode->setVisible(claimable > 0);
+    m_bagTipNode->stopAllActions();
+    m_bagTipNode->setPosition({});
+    if (claimable == 0) return;
+    auto* bounce = sequence({exponentialIn(moveTo(0.2f, {0, 10})), exponentialOut(moveTo(0.2f, {})),
+                             easeIn(moveTo(0.2f, {0, -10}), 2), moveTo(0.2f, {})});
+    m_bagTipNode->runAction(repeatForever(sequence({repeat(bounce, 3), delay(5)})));
+}
+
+/// A popup that has opened meanwhile calls the leaving off.
+void GeneralsPopupView::fadeOutAndThen(std::function<void()> next) {
+    auto* animation = getAnimationManager();
+    if (animation->isPlaying() && animation->current() == "FadeOut") return;
+    animation->setCompletion([=, this] {
+        if (animation->current() != "FadeOut") return;
+        CCSafeObject<Node> kept = this;
+        if (PopupViewController::getInstance()->getCurrentPopupView() == this) next();
+        else onEnter();
+    });
+    animation->play("FadeOut");
+    m_bustPic->stopAllActions();
+    m_bustPic->runAction(actions::fadeOut(0.2f));
+}
+
+void GeneralsPopupView::onSkillClick() {
+    auto* lord = GeneralManager::getLord();
+    if (!lord || state().playerInfo.level < state().functionOpenLevels["talent"]) YesNoDialog::showYesDialog(textFor("S000250"));
+    else fadeOutAndThen([uuid = lord->uuid] { openFullView(GeneralSkillListPopUpView::create(uuid, abilityTrees[0])); });
+    tellGuide("General_talentpoints");
+}
+
+void GeneralsPopupView::onAddExpClick() { openPopup(PromoteInfoView::create(PromoteInfoView::Lord)); }
+
+void GeneralsPopupView::onjoinClick() { openPopup(QQGroupJoinView::create()); }
+
+void GeneralsPopupView::onDetailsClick() {
+    play("currency");
+    openFullView(RoleInfoView::create(&shown(), 0, m_achievementShare, m_medalCount, m_medalId));
+}
+
+void GeneralsPopupView::onMessageClick() { MailOpening::openMailDialogViewFirst(m_other->name, m_other->uid); }
+
+void GeneralsPopupView::onAllianceClick() { openFullView(CheckAllianceInfoView::create(&m_other->allianceInfo)); }
+
+void GeneralsPopupView::onInviteClick() {
+    constexpr int officer = 4;
+    if (m_other->isInAlliance()) return onAllianceClick();
+    auto& player = state().playerInfo;
+    if (!player.isInAlliance() || player.allianceInfo.rank < officer) return CCCommonUtils::flyText(textFor("115272"), false);
+    YesNoDialog::showVariableTitle(textFor("115271"), Callback::create(this, &GeneralsPopupView::inviteCallBack),
+                                   textFor("confirm"));
+}
+
+void GeneralsPopupView::inviteCallBack() {
+    auto* command = new InvitesAllianceCommand(m_other->uid);
+    command->waitOver();
+    sendAndThen(command, [uid = m_other->uid](auto*) {
+        CCCommonUtils::flyWarning(textFor("115259"));
+        post("msg_play_remove_invite_ani", boxed(uid));
+        post("msg_remove_one_invite_data", boxed(uid));
+    });
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/widgets/ProgressBar.h"
+#include "game/base/CCSafeObject.h"
+#include "game/lord/profile/EquipmentSlots.h"
+#include "game/models/PlayerInfo.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// The profile of a lord. The player's own leads to all that concerns him; another's shows what he wears, and offers to write to
+/// him or invite him.
+class GeneralsPopupView : public PopupBaseView {
+public:
+    static GeneralsPopupView* create() { return engine::makeInitialised<GeneralsPopupView>(nullptr); }
+    /// Opens the profile of any player, once the server has told of him.
+    static void createInfoByUid(const std::string& uid);
+    /// `other` is what the server tells of another player; null for the player himself.
+    bool init(const engine::Dictionary* other);
+
+    /// Leads back to the view before.
+    void fadeOut();
+    engine::Node* getGuideNode(std::string_view name) const;
+
+    void goBack() override { fadeOut(); }
+    HudTitle hudTitle() const override { return HudTitle::Building; }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    bool onTouchBegan(engine::Touch* touch) override;
+    void onTouchEnded(engine::Touch*) override { m_staminaTip->setVisible(false); }
+
+    PlayerInfo& shown() const;
+    void readOther(const engine::Dictionary* reply);
+    void initOwn();
+    void initOther();
+    void updatePlayerName();
+    void refreshView();
+    void showProgress();
+    void onSetBagTipNode();
+    void fadeOutAndThen(std::function<void()> next);
+
+    void onSkillClick();
+    void onAddExpClick();
+    void onjoinClick();
+    void onDetailsClick();
+    void onMessageClick();
+    void onAllianceClick();
+    void onInviteClick();
+    void inviteCallBack();
+
+    CCSafeObject<PlayerInfo> m_other;  // null in the player's own profile
+    std::string m_achievementShare, m_medalCount, m_medalId;
+    Sheets m_sheets{Sheet::common(100), Sheet::common(105), Sheet::common(305), Sheet::common(307)};
+    CCSafeObject<EquipmentSlots> m_slots;
+    CCSafeObject<engine::Node> m_staminaTip;
+    CCSafeObject<engine::Node> m_lingzhuRole, m_slotsNode, m_bustPic, m_nameTexiao, m_nameTouch, m_selfInfoNode, m_clickNode7,
+        m_skillNumNode, m_clickNodeSkill, m_clickNode6, m_bagTipNode, m_clickNode5, m_clickNode2, m_clickNode3, m_tipPlace,
+        m_otherNode, m_medalNode, m_allianceicon;
+    CCSafeObject<engine::NineSlice> m_nameSprite, m_touchNode;
+    CCSafeObject<engine::Label> m_nameTxt, m_lingzhuLv, m_expTxt, m_stamineText, m_pointText, m_bagTipNum, m_noMedalLable;
+    CCSafeObject<engine::ControlButton> m_joinNode, m_btnAlliance;
+    CCSafeObject<engine::ProgressBar> m_expBar, m_staminePro;
+    CCSafeObject<engine::Sprite> m_lvJiangliHongdian;
+};

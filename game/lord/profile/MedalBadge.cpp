@@ -1,0 +1,35 @@
+#include "game/lord/profile/MedalBadge.h"
+
+#include "game/quests/AchievementController.h"
+#include "game/quests/honours/LevelStars.h"
+#include "game/quests/honours/MedalGlow.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+MedalBadge* MedalBadge::create(const std::string& medalId, int stars) {
+    return medalId.empty() ? nullptr : make<MedalBadge>(medalId, stars);
+}
+
+MedalBadge::MedalBadge(const std::string& medalId, int stars) {
+    setLayout("MedalBadge");
+    setAnchorPoint({});
+    auto* achievements = AchievementController::getInstance();
+    auto icon = achievements->getMedalIconName(medalId);
+    showIcon(m_medalIcon, CCLoadSprite::getSF(icon) ? icon : "medal_1.png", 88);
+    if (auto medal = achievements->myMedals.find(medalId); medal != achievements->myMedals.end())
+        m_medalLable->setString(medal->second.name);
+
+    auto* row = LevelStars::create(m_starNode);
+    if (stars > LevelStars::most) row->initSpeStarNode(stars);
+    else row->initNormalStarNode(stars);
+    addMedalParticle(m_medalParticleNode, medalId, 1.2f);
+}
+
+void MedalBadge::bindLayout(LayoutBinder& layout) {
+    layout.member("m_medalParticleNode", m_medalParticleNode);
+    layout.member("m_medalIcon", m_medalIcon);
+    layout.member("m_medalLable", m_medalLable);
+    layout.member("m_starNode", m_starNode);
+}

@@ -1,0 +1,153 @@
+#include "game/lord/profile/PlayerStats.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/common/Bonuses.h"
+#include "game/lord/GeneralManager.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/GeneralInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/TroopsController.h"
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+constexpr int64_t unknown = -1;
+
+int64_t wallDefence() {
+    for (auto& [key, building] : GlobalData::shared()->imperialInfo)
+        if (building.type == BuildingType::Wall) return building.para2;
+    return 0;
+}
+
+/// A barracks names it in the text of its level: "a;b;name,value;d".
+int64_t trainingSpeedOfBarracks() {
+    int64_t sum = 0;
+    for (auto& [key, building] : GlobalData::shared()->imperialInfo) {
+        if (building.type != BuildingType::Barracks) continue;
+        auto levels = splitString(building.information, "|");
+        if (size_t(building.level) >= levels.size()) continue;
+        auto columns = splitString(levels[building.level], ";");
+        if (columns.size() != 4) continue;
+        if (auto speed = splitString(columns[2], ","); speed.size() == 2) sum += integerOf(speed[1]);
+    }
+    return sum;
+}
+
+int64_t ownBonus(const std::string& effects) {
+    int64_t bonus = 0;
+    for (auto& effect : splitString(effects, "|"))
+        bonus = int64_t(double(bonus) + CCCommonUtils::getEffectValueByNum(int(integerOf(effect))));
+
+    auto* army = ArmyController::getInstance();
+    if (effects == "57") return army->getMaxNumByType(Capacity::Wounded);
+    if (effects == "88") return army->getMaxNumByType(Capacity::Forts);
+    if (effects == "56") return TroopsController::getInstance()->getMaxSoilder();
+    if (effects == "55") return bonus + 1;
+    if (effects == "131") return bonus + army->getMaxNumByType(Capacity::Soldiers) + 10;
+    if (effects == "125") return bonus + wallDefence();
+    if (effects == "66") return bonus + trainingSpeedOfBarracks();
+    return bonus;
+}
+
+std::string valueText(const AttributeInfo& attribute, int64_t value) {
+    constexpr int lowers = 1, raises = 2, percentage = 0;
+    auto* sign = attribute.buff == lowers ? "-" : attribute.buff == raises ? "+" : "";
+    return sign + CC_CMDITOA(value) + (attribute.show == percentage ? "%" : "");
+}
+
+class AreaRow : public ListRow {
+public:
+    AreaRow() { setLayout("RoleAreaCell"); }
+    void setData(const std::string& name) { m_nameTxt->setString(name); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override { layout.member("m_nameTxt", m_nameTxt); }
+
+    Sheets m_sheets{Sheet::common(305)};
+    CCSafeObject<Label> m_nameTxt;
+};
+
+class RoleCell : public ListRow {
+public:
+    RoleCell() {
+        setLayout("RoleCell");
+        auto* touches = TouchListener::create(false);
+        touches->onBegan = [this](Touch* touch) { return press(touch); };
+        touches->onMoved = [this](Touch* touch) {
+            if (!isSeenAt(this, touch->getLocation()) || std::abs(touch->getLocation().y - m_startY) > 20) letGo();
+        };
+        touches->onEnded = touches->onCancelled = [this](Touch*) { letGo(); };
+        EventDispatcher::shared().addListener(touches, this);
+    }
+    void setData(const std::string& name, const std::string& value, const std::string& description, bool isShaded,
+                 RoleCellDelegate* delegate) {
+        letGo();
+        m_nameTxt->setString(name);
+        m_valueTxt->setString(value);
+        m_bg1->setVisible(isShaded);
+        m_title = name + " " + value;
+        m_description = description;
+        m_delegate = delegate;
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_bg1", m_bg1);
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.member("m_valueTxt", m_valueTxt);
+    }
+
+    void onExit() override { letGo(); }
+    bool press(Touch* touch) {
+        if (!m_delegate || m_description.empty() || !isSeenAt(this, touch->getLocation())) return false;
+        m_touch = touch;
+        m_startY = touch->getLocation().y;
+        scheduleOnce(&RoleCell::showTip, 0.1f);
+        return true;
+    }
+    void showTip(float) { m_delegate->showTipNode(m_title, m_description, m_touch); }
+    void letGo() {
+        if (!std::exchange(m_touch, nullptr)) return;
+        unschedule(&RoleCell::showTip);
+        m_delegate->hideTipNode();
+    }
+
+    std::string m_title, m_description;
+    RoleCellDelegate* m_delegate = nullptr;
+    CCSafeObject<Touch> m_touch;  // while the row is pressed
+    float m_startY = 0;
+    CCSafeObject<NineSlice> m_bg1;
+    CCSafeObject<Label> m_nameTxt, m_valueTxt;
+};
+
+/// An area's first attribute only names it.
+void addArea(ListRows& rows, const std::vector<int>& ids, const PlayerInfo& player, bool isOwn, RoleCellDelegate* delegate) {
+    auto& attributes = GeneralManager::getInstance()->attributes;
+    auto isKnown = [&](int id) { return isOwn || player.getAttributeByKey(attributes[id].effect) != unknown; };
+    if (std::ranges::none_of(ids, isKnown)) return;
+    rows.add<AreaRow>(textFor(attributes[ids.front()].name));
+    for (size_t i = 1; i < ids.size(); ++i) {
+        if (!isKnown(ids[i])) continue;
+        auto& attribute = attributes[ids[i]];
+        int64_t value = player.getAttributeByKey(attribute.effect);
+        rows.add<RoleCell>(textFor(attribute.name), valueText(attribute, value == unknown ? ownBonus(attribute.effect) : value),
+                           attribute.description.empty() ? "" : textFor(attribute.description), i % 2 == 1, delegate);
+    }
+}
+
+}  // namespace
+
+ListRows playerStatRows(const PlayerInfo& player, RoleCellDelegate* delegate, Node* medal) {
+    bool isOwn = player.uid == GlobalData::shared()->playerInfo.uid;
+    ListRows rows;
+    if (medal) rows.addNode(medal, medal->getContentSize().height);
+    for (int area = 0; area <= (isOwn ? 3 : 2); ++area)
+        addArea(rows, GeneralManager::getInstance()->attributesByArea[area], player, isOwn, delegate);
+    return rows;
+}

@@ -1,0 +1,264 @@
+#include "game/lord/skills/GeneralSkillListPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Names.h"
+#include "game/common/Resources.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/lord/GeneralCommands.h"
+#include "game/lord/GeneralManager.h"
+#include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
+#include "game/lord/skills/SkillBalls.h"
+#include "game/models/GeneralInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ResourceInfo.h"
+#include "game/models/ToolInfo.h"
+#include "game/net/SendAndThen.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/lists/TreeBoard.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+struct TreeLook {
+    float hue;
+    Color3 color;
+    std::string_view guideStep;
+};
+constexpr TreeLook looks[] = {{20, {225, 52, 52}, "GS_tab1"}, {190, {0, 182, 227}, "GS_tab2"}, {108, {157, 227, 0}, ""}};
+
+GeneralManager& generals() { return *GeneralManager::getInstance(); }
+ToolInfo& resetItem() { return ToolController::getInstance()->getToolInfoById(ItemId::SkillReset); }
+bool hasResetItem() { return resetItem().getCNT() > 0; }
+int resetGold() { return GlobalData::shared()->generalConfig.abilityResetCost; }
+
+int freePoints() {
+    auto* lord = GeneralManager::getLord();
+    return lord ? generals().getTotalFreeSkillPoint(*lord) : 0;
+}
+
+void showTintedGround(Node* holder, float hue) {
+    auto* ground = CCCommonUtils::addFilterSprite("UI_UseSkill_picture_blackwhite.png",
+                                                  CCCommonUtils::covertHSBToRGB(hue, 0.77f, 1), 0, 1.04f, 4.4f);
+    holder->removeAllChildren();
+    CCCommonUtils::fitContainerSizeAndAddChild(holder, ground, 0);
+}
+
+class GeneralSkillCell : public CCAniNode {
+public:
+    /// The balls of a reset fly over `layer` to `counter`.
+    GeneralSkillCell(GeneralSkillInfo* skill, Node* layer, Node* counter) : m_skill(skill) {
+        setLayout("Generaltianfu_01");
+        showIcon(m_picNode, CCCommonUtils::getIcon(skill->skillId), 96)->setGrey(skill->isLocked());
+        showIcon(m_skillItemBg, generals().getBgBySkill(skill->skillId), 108);
+        m_nameLabel->setString(CCCommonUtils::getNameById(skill->skillId));
+        showLevel();
+
+        onTap(m_touchLayer, &GeneralSkillCell::open);
+        for (auto* news : {"saveSkillSuccess", "saveSkillFAIL"}) observe(news, &GeneralSkillCell::showLevel);
+        observe("Skill_Reset_Effect", [=, this] { flySkillBalls(layer, this, counter, m_skill->totalPoint); });
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_touchLayer", m_touchLayer);
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_skillItemBg", m_skillItemBg);
+        layout.member("m_lvLabel", m_lvLabel);
+        layout.member("m_nameLabel", m_nameLabel);
+    }
+
+    void showLevel() { m_lvLabel->setString(fmt::format("{}/{}", m_skill->totalPoint, m_skill->maxLv)); }
+    void open() {
+        if (!GeneralManager::findGeneral(m_skill->generalUid)) return;
+        SoundController::sharedSound()->playEffects("currency");
+        openPopup(GeneralSkillUpdatePopUpView::create(m_skill));
+        tellGuide("GS_" + m_skill->skillId);
+    }
+
+    CCSafeObject<GeneralSkillInfo> m_skill;
+    CCSafeObject<NineSlice> m_touchLayer;
+    CCSafeObject<Node> m_picNode, m_skillItemBg;
+    CCSafeObject<Label> m_lvLabel, m_nameLabel;
+};
+
+}  // namespace
+
+bool GeneralSkillListPopUpView::init(const std::string& generalUid, const std::string& abilityId, const std::string& skillId) {
+    if (!setLayout("Generaltianfu_02")) return false;
+    m_generalUid = generalUid;
+    m_tabs.bind(this, m_tabButtons, &GeneralSkillListPopUpView::onTabClick);
+    showTab(abilityId == abilityTrees[0] ? 0 : abilityId == abilityTrees[1] ? 1 : 2);
+    scrollTreeTo(m_container, skillId);
+
+    for (auto* news : {"saveSkillSuccess", "saveSkillFAIL"}) observe(news, &GeneralSkillListPopUpView::showPoints);
+    observe("generalSkillUpdate", [this] {
+        m_isDirty = true;
+        refresh();
+    });
+    observe("generalUnlockSkillUpdate", [this] {
+        m_isDirty = true;
+        scheduleOnce(&GeneralSkillListPopUpView::refresh, 0.7f);
+    });
+    if (general()) GuideController::share()->guideGeneralSkill();
+    return true;
+}
+
+Node* GeneralSkillListPopUpView::getGuideNode(std::string_view name) const {
+    if (name == "tab1") return m_tabButtons[0];
+    if (name == "tab2") return m_tabButtons[1];
+    return treeCell(m_container, name);
+}
+
+void GeneralSkillListPopUpView::bindLayout(LayoutBinder& layout) {
+    for (size_t tab = 0; tab < m_tabButtons.size(); ++tab) {
+        layout.member(fmt::format("m_tab{}", tab + 1), m_tabButtons[tab]);
+        layout.member(fmt::format("m_tabTxt{}", tab + 1), m_tabTexts[tab]);
+        layout.member(fmt::format("m_tabValue{}", tab + 1), m_tabValues[tab]);
+    }
+    layout.member("m_container", m_container);
+    layout.member("m_skillResetBtn", m_skillResetBtn);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_expTxt", m_expTxt);
+    layout.member("m_btnReseValue", m_btnReseValue);
+    layout.member("m_parNode", m_parNode);
+    layout.member("m_aniContainer", m_aniContainer);
+    layout.member("m_resetNode", m_resetNode);
+    layout.member("m_bNode", m_bNode);
+    layout.handler("onSkillReset", this, &GeneralSkillListPopUpView::onSkillReset);
+}
+
+void GeneralSkillListPopUpView::onEnter() {
+    showPoints();
+    showResetCost();
+}
+
+GeneralInfo* GeneralSkillListPopUpView::general() const { return GeneralManager::findGeneral(m_generalUid); }
+
+std::optional<int> GeneralSkillListPopUpView::offerIndex() const {
+    auto* owner = general();
+    if (!owner || owner->skills.contains(m_abilityId)) return std::nullopt;
+    auto offer = std::ranges::find(owner->ids, m_abilityId);
+    return offer == owner->ids.end() ? std::nullopt : std::optional(int(offer - owner->ids.begin()));
+}
+
+void GeneralSkillListPopUpView::onTabClick(int tab) {
+    SoundController::sharedSound()->playEffects("currency");
+    save();
+    showTab(tab);
+    scrollTreeTo(m_container, {});
+    if (!looks[tab].guideStep.empty()) tellGuide(looks[tab].guideStep);
+}
+
+void GeneralSkillListPopUpView::showTab(int tab) {
+    m_tabs.mark(tab);
+    m_abilityId = abilityTrees[tab];
+    m_nameTxt->setString(CCCommonUtils::getNameById(m_abilityId));
+    for (size_t other = 0; other < m_tabTexts.size(); ++other) {
+        Color3 color = int(other) == tab ? looks[tab].color : Color3{255, 255, 255};
+        m_tabTexts[other]->setColor(color);
+        m_tabValues[other]->setColor(color);
+    }
+    showTintedGround(m_parNode, looks[tab].hue);
+    refresh();
+}
+
+void GeneralSkillListPopUpView::refresh(float) {
+    Vec2 scrolled = m_container->getContentOffset();
+    layOutTree(m_container, itemFor(m_abilityId), "skill", [this](auto& id) {
+        auto* skill = general() ? general()->getSkill(m_abilityId, id) : nullptr;
+        return make<GeneralSkillCell>(skill ? skill : GeneralSkillInfo::create(id, 0, "", m_abilityId), m_aniContainer, m_expTxt);
+    });
+    m_container->setContentOffset(scrolled);
+    showPoints();
+}
+
+void GeneralSkillListPopUpView::showPoints() {
+    auto* owner = general();
+    for (size_t tab = 0; tab < m_tabValues.size(); ++tab)
+        m_tabValues[tab]->setString(owner ? CC_ITOA(owner->getUsePoint(abilityTrees[tab])) : "");
+    m_bNode->setVisible(owner);
+    m_expTxt->setVisible(owner);
+    m_skillResetBtn->setEnabled(owner && (generals().getTotalUsedSkillPoint(*owner) > 0 || offerIndex()));
+    showFreePoints(freePoints());
+}
+
+void GeneralSkillListPopUpView::showFreePoints(int points) { m_expTxt->setString(textFor("105032", CC_ITOA(points))); }
+
+void GeneralSkillListPopUpView::showResetCost() {
+    showIcon(m_resetNode, hasResetItem() ? CCCommonUtils::getIcon(CC_ITOA(int(ItemId::SkillReset))) : "ui_gold.png", 35);
+    m_btnReseValue->setString(CC_ITOA(hasResetItem() ? 1 : resetGold()));
+}
+
+void GeneralSkillListPopUpView::save() {
+    if (std::exchange(m_isDirty, false) && general()) generals().saveAbility(*general(), m_abilityId);
+}
+
+void GeneralSkillListPopUpView::onSkillReset() {
+    SoundController::sharedSound()->playEffects("currency");
+    if (auto index = offerIndex()) return chooseAbility(*index);
+    if (!general() || !general()->skills.contains(m_abilityId)) return;
+    auto* dialog = YesNoDialog::show(textFor("105453"), Callback::create(this, &GeneralSkillListPopUpView::confirmReset),
+                                     hasResetItem() ? 0 : resetGold());
+    if (dialog && !hasResetItem()) dialog->setYesText(textFor("105447"));
+}
+
+void GeneralSkillListPopUpView::chooseAbility(int index) {
+    auto* command = new GeneralAbilityChooseCommand(m_generalUid, index);
+    command->waitOver();
+    sendAndThen(command, [this, kept = CCSafeObject<Node>(this), abilityId = m_abilityId](auto*) {
+        if (!general()) return;
+        generals().addGeneralAbility(*general(), abilityId);
+        general()->ids.clear();
+        if (isRunning()) goBack();
+    });
+}
+
+void GeneralSkillListPopUpView::confirmReset() {
+    SoundController::sharedSound()->playEffects("diamonds");
+    if (!hasResetItem() && !CCCommonUtils::isEnoughResourceByType(Resource::Gold, resetGold())) {
+        YesNoDialog::gotoPayTips();
+        return;
+    }
+    m_isDirty = false;  // a save that followed the reset would spend the points again
+    auto* command = new GeneralSkillResetCommand(m_generalUid, hasResetItem() ? resetItem().uuid : "");
+    command->setSuccessCallback(Callback::create(this, &GeneralSkillListPopUpView::onResetDone));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+/// The old levels still stand.
+void GeneralSkillListPopUpView::onResetDone() {
+    if (!general()) return;
+    post("Skill_Reset_Effect");
+    for (size_t tab = 0; tab < m_tabValues.size(); ++tab)
+        flyTreeBalls(m_aniContainer, m_tabValues[tab], m_expTxt, general()->getUsePoint(abilityTrees[tab]));
+    m_countedPoints = freePoints();
+    m_skillResetBtn->setEnabled(false);
+    scheduleOnce(&GeneralSkillListPopUpView::startCountUp, 0.9f);
+    showResetCost();
+}
+
+void GeneralSkillListPopUpView::startCountUp(float) {
+    using namespace actions;
+    post("generalSkillUpdate");
+    m_expTxt->runAction(sequence({delay(0.05f), repeat(sequence({scaleTo(0.1f, 1.2f, 1.1f), scaleTo(0.1f, 1)}), 4)}));
+    m_countsLeft = 6;
+    schedule(&GeneralSkillListPopUpView::countUp, 0.3f);
+    countUp();
+}
+
+void GeneralSkillListPopUpView::countUp(float) {
+    if (--m_countsLeft > 0) return showFreePoints(std::min(++m_countedPoints, freePoints()));
+    unschedule(&GeneralSkillListPopUpView::countUp);
+    showFreePoints(freePoints());
+    m_aniContainer->removeAllChildren();
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/widgets/ScrollView.h"
+#include "game/base/CCSafeObject.h"
+#include "game/ui/controls/Tabs.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+class GeneralInfo;
+
+/// A general's trees of skills, opened at one of them. Those of a general who is not the player's are only to be looked at.
+class GeneralSkillListPopUpView : public PopupBaseView {
+public:
+    /// A skill that is named is scrolled to.
+    static GeneralSkillListPopUpView* create(const std::string& generalUid, const std::string& abilityId,
+                                             const std::string& skillId = {}) {
+        return engine::makeInitialised<GeneralSkillListPopUpView>(generalUid, abilityId, skillId);
+    }
+    bool init(const std::string& generalUid, const std::string& abilityId, const std::string& skillId);
+
+    /// "tab1", "tab2" or the id of a skill.
+    engine::Node* getGuideNode(std::string_view name) const;
+    HudTitle hudTitle() const override { return HudTitle::Building; }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+    void onExit() override { save(); }
+
+    /// Null for somebody else's.
+    GeneralInfo* general() const;
+    /// Where the tree on show stands among those that the general may still choose.
+    std::optional<int> offerIndex() const;
+
+    void onTabClick(int tab);
+    void showTab(int tab);
+    void refresh(float = 0);
+    void showPoints();
+    void showFreePoints(int points);
+    void showResetCost();
+    void save();
+
+    void onSkillReset();
+    void chooseAbility(int index);
+    void confirmReset();
+    void onResetDone();
+    void startCountUp(float);
+    void countUp(float = 0);
+
+    std::string m_generalUid, m_abilityId;
+    bool m_isDirty = false;  // a level has changed since the tree was saved
+    int m_countedPoints = 0, m_countsLeft = 0;
+    Tabs m_tabs;
+    Sheets m_sheets{Sheet::common(100), Sheet::common(7), Sheet::common(105)};
+    std::vector<CCSafeObject<engine::ControlButton>> m_tabButtons{3};
+    std::array<CCSafeObject<engine::Label>, 3> m_tabTexts, m_tabValues;
+    CCSafeObject<engine::ScrollView> m_container;
+    CCSafeObject<engine::ControlButton> m_skillResetBtn;
+    CCSafeObject<engine::Label> m_nameTxt, m_expTxt, m_btnReseValue;
+    CCSafeObject<engine::Node> m_parNode, m_aniContainer, m_resetNode, m_bNode;
+};

@@ -1,0 +1,140 @@
+#include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/common/Names.h"
+#include "game/lord/GeneralManager.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+std::string descriptionOf(const Dictionary* skill) {
+    auto key = skill->text("description"), base = skill->text("base");
+    int type = skill->integer("type");
+    if (type == 12 || type == 13 || type == 15) return textFor(key, base);
+    if (type != 14) return textFor(key);
+    auto values = CCCommonUtils::splitString(base, "|");
+    return values.size() == 2 ? textFor(key, values[0], values[1]) : "";
+}
+
+void tellNoPoints() { CCCommonUtils::flyHint("science_icon.png", "", textFor("S000098")); }
+
+}  // namespace
+
+bool GeneralSkillUpdatePopUpView::init(GeneralSkillInfo* skill) {
+    if (!skill || !setLayout("TIPS_wujiang_02")) return false;
+    m_skill = skill;
+    m_firstLevel = skill->totalPoint;
+    m_titleText->setString(CCCommonUtils::getNameById(skill->skillId));
+    m_descriptionText->setString(descriptionOf(itemFor(skill->skillId)));
+    showIcon(m_picContainer, CCCommonUtils::getIcon(skill->skillId), 104);
+    showLevel();
+
+    closeOnTapOutside(m_clickArea);
+    for (auto* news : {"saveSkillSuccess", "saveSkillFAIL"}) observe(news, &GeneralSkillUpdatePopUpView::onSaveEnded);
+    return true;
+}
+
+void GeneralSkillUpdatePopUpView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_clickArea", m_clickArea);
+    layout.member("m_titleText", m_titleText);
+    layout.member("tianfu_guanbi", m_tianfuGuanbi);
+    layout.member("m_picContainer", m_picContainer);
+    layout.member("m_numTxt", m_numTxt);
+    layout.member("m_descriptionText", m_descriptionText);
+    layout.member("m_lvText", m_lvText);
+    layout.member("m_nextLVText", m_nextLVText);
+    layout.member("m_arrow", m_arrow);
+    layout.member("m_proNode", m_proNode);
+    layout.member("m_nextPro", m_nextPro);
+    layout.member("m_progress", m_progress);
+    layout.member("m_curProTxt", m_curProTxt);
+    layout.member("m_addTxt", m_addTxt);
+    layout.member("m_updateBtn", m_updateBtn);
+    layout.member("tianfu_jiaman", m_tianfuJiaman);
+    layout.handler("Btntianfuguanbi", this, &GeneralSkillUpdatePopUpView::Btntianfuguanbi);
+    layout.handler("onUpdateClick", this, &GeneralSkillUpdatePopUpView::onUpdateClick);
+    layout.handler("Btntianfujiaman", this, &GeneralSkillUpdatePopUpView::Btntianfujiaman);
+}
+
+Node* GeneralSkillUpdatePopUpView::getGuideNode(std::string_view name) {
+    if (name == "learn") return m_updateBtn;
+    if (name == "out") return m_tianfuGuanbi;
+    return this;
+}
+
+void GeneralSkillUpdatePopUpView::onExit() {
+    if (m_skill->totalPoint == m_firstLevel) return;
+    if (isMastered()) post("generalUnlockSkillUpdate", boxed(m_skill->skillId));
+    else post("generalSkillUpdate");
+}
+
+int GeneralSkillUpdatePopUpView::freePoints() const {
+    auto* general = GeneralManager::findGeneral(m_skill->generalUid);
+    return general ? GeneralManager::getInstance()->getTotalFreeSkillPoint(*general) : 0;
+}
+
+void GeneralSkillUpdatePopUpView::showButtons() {
+    CCCommonUtils::setButtonTitle(m_updateBtn, textFor(m_skill->isLocked() ? "S000181" : "105445"));
+    for (auto& button : {m_updateBtn, m_tianfuJiaman}) {
+        button->setVisible(!isMastered());
+        button->setEnabled(!m_skill->isLocked());
+    }
+}
+
+void GeneralSkillUpdatePopUpView::showLevel() {
+    int level = m_skill->totalPoint, most = m_skill->maxLv;
+    m_numTxt->setString(fmt::format("Lv.{}/{}", level, most));
+    m_lvText->setString("Lv." + CC_CMDITOA(level));
+    m_lvText->setVisible(!isMastered());
+    m_arrow->setVisible(!isMastered());
+    m_nextLVText->setString("Lv." + CC_CMDITOA(std::min(level + 1, most)));
+    m_nextLVText->setPositionX(isMastered() ? 0 : 56);
+    m_progress->setPercent(100.f * level / std::max(most, 1));
+    m_nextPro->setPercent(100.f * (level + 1) / std::max(most, 1));
+    showValue();
+    showButtons();
+}
+
+void GeneralSkillUpdatePopUpView::showValue() {
+    constexpr int firstActiveType = 10;
+    m_proNode->setVisible(m_skill->skillType < firstActiveType);
+    float step = m_skill->addValues.empty() ? 0 : m_skill->addValues.front(), value = step * m_skill->totalPoint;
+    bool isPercentage = m_skill->typeValue == 0;
+    m_curProTxt->setString(isPercentage ? fmt::format("{:.1f}%", value / 100) : fmt::format("{:.0f}", value));
+    m_curProTxt->setPositionX(isMastered() ? 0 : -34);
+    m_addTxt->setString(isPercentage ? fmt::format("+{:.1f}%", step / 100) : "+" + itemFor(m_skill->skillId)->text("add"));
+    m_addTxt->setVisible(!isMastered());
+}
+
+void GeneralSkillUpdatePopUpView::raise(int mostLevels) {
+    SoundController::sharedSound()->playEffects("determine");
+    if (isMastered()) return;
+    if (freePoints() < m_skill->getUpgradeSkillPointNeed()) return tellNoPoints();
+    m_skill->totalPoint += std::min({mostLevels, m_skill->maxLv - m_skill->totalPoint, freePoints()});
+    GeneralManager::getInstance()->saveSkill(m_skill->abilityId, m_skill->skillId);
+}
+
+void GeneralSkillUpdatePopUpView::onSaveEnded() {
+    showLevel();
+    if (isMastered()) closeSelf();
+    else if (freePoints() <= 0) tellNoPoints();
+}
+
+void GeneralSkillUpdatePopUpView::onUpdateClick() {
+    raise(1);
+    tellGuide("GSU_learn");
+}
+
+void GeneralSkillUpdatePopUpView::Btntianfuguanbi() {
+    closeSelf();
+    tellGuide("GSU_out");
+}

@@ -1,0 +1,178 @@
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceInfoView.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/city/MainLayer.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/lord/GeneralManager.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/MailInfo.h"
+#include "game/models/MailTypes.h"
+#include "game/models/ToolInfo.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/GuideTargets.h"
+#include "game/research/ScienceController.h"
+#include "game/research/ScienceListView.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/PropSpeedupView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+// When the lessons begin that follow the tutorial.
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+FunBuildController& city() { return *FunBuildController::getInstance(); }
+PopupViewController& popups() { return *PopupViewController::getInstance(); }
+bool isInCity() { return SceneController::getInstance()->currentSceneId == SceneController::City; }
+
+bool hasSpeedUpForBuildings() {
+    return std::ranges::any_of(ToolController::getInstance()->m_toolInfos, [](auto& entry) {
+        auto& item = entry.second;
+        return item.type == ToolType::SpeedUp && (item.type2 == SpeedUp::Building || item.type2 == SpeedUp::All) &&
+               item.getCNT() > 0;
+    });
+}
+
+bool isUnstartedCampaignOpen() {
+    constexpr int fewestSoldiers = 10;
+    auto level = state().functionOpenLevels.find("carbon");
+    auto& quests = QuestController::getInstance()->currentQuests;
+    auto firstStage = quests.find("2601001");
+    return (level == state().functionOpenLevels.end() || state().playerInfo.level >= level->second) &&
+           ArmyController::getInstance()->getTotalFree() > fewestSoldiers && firstStage != quests.end() &&
+           !firstStage->second->isFinished();
+}
+
+bool hasAlchemistWorked() {
+    auto* queue = QueueController::findQueue(QueueController::getInstance()->getQidByType(QueueType::Crafting2));
+    return queue && (queue->startTime != queue->updateTime || queue->updateTime != 0 || queue->itemId != 0);
+}
+
+bool hasFirstMonsterReports() {
+    auto folder = std::ranges::find_if(state().mailList,
+                                       [](auto& entry) { return entry.second->type == MailType::MonsterFolder; });
+    return folder != state().mailList.end() && folder->second->unread == 2 && folder->second->totalNum == 2;
+}
+
+}  // namespace
+
+bool GuideController::isDue(std::string_view lesson) const {
+    return m_started && m_curGuideId.empty() && KeyValueStore::shared().text(keyOfPlayer(lesson)).empty();
+}
+
+void GuideController::teach(std::string_view lesson, const std::string& firstStepId) {
+    KeyValueStore::shared().set(keyOfPlayer(lesson), firstStepId);
+    KeyValueStore::shared().flush();
+    setGuide(firstStepId);
+}
+
+void GuideController::guideFirstInAllianceView() {
+    bool isAlone = popups().getCurrViewCount() == 1 && dynamic_cast<AllianceInfoView*>(popups().getCurrentPopupView());
+    if (isDue("firstInAllianceView") && isAlone) teach("firstInAllianceView", "3150800");
+}
+
+void GuideController::guideGeneralSkill() {
+    if (!isDue("guideGeneralSkill") || state().generals.empty()) return;
+    auto* generals = GeneralManager::getInstance();
+    auto& lord = state().generals.begin()->second;
+    if (generals->getTotalUsedSkillPoint(lord) < 1 && generals->getTotalFreeSkillPoint(lord) > 0)
+        teach("guideGeneralSkill", "3031530");
+}
+
+void GuideController::guideResearch() {
+    constexpr int firstResearch = 700100;
+    if (isDue("guideResearch") && ScienceController::getInstance()->getScienceLevel(firstResearch) < 1)
+        teach("guideResearch", "3040100");
+}
+
+void GuideController::guideArm() {
+    auto* equipment = EquipmentController::getInstance();
+    if (isDue("guideArm") && equipment->m_wornEquipMap.empty() && equipment->IsExsitEquipBySite(0)) teach("guideArm", "3131500");
+}
+
+/// This one takes the place of whatever step runs.
+void GuideController::guideFirstbox() {
+    auto* box = ToolController::getInstance()->findTool(ItemId::FirstBox);
+    bool isUntaught = m_started && KeyValueStore::shared().text(keyOfPlayer("guideFirstbox")).empty();
+    if (isUntaught && box && box->getCNT() == 1) teach("guideFirstbox", "3100100");
+}
+
+void GuideController::guideHospital() {
+    bool hasWounded = std::ranges::any_of(state().treatList, [](auto& entry) { return entry.second.dead > 0; });
+    if (isDue("guideHospital") && hasWounded) teach("guideHospital", "3160931");
+}
+
+void GuideController::guideUpRoomMain() {
+    if (isDue("guideUpRoomMain") && hasSpeedUpForBuildings()) teach("guideUpRoomMain", "3160921");
+}
+
+void GuideController::guideCarbon() {
+    if (!isDue("guideCarbon") || !isUnstartedCampaignOpen()) return;
+    if (auto* layer = shownCity()) layer->hideButtons(true);
+    teach("guideCarbon", "3170121");
+}
+
+void GuideController::guideMAGIC() {
+    constexpr auto firstStepId = "3171404";
+    if (!isDue("guideMAGIC") || isAnyViewOpen() || !isInCity()) return;
+    if (hasAlchemistWorked()) KeyValueStore::shared().set(keyOfPlayer("guideMAGIC"), std::string(firstStepId));
+    else if (city().getMaxLvByType(BuildingType::Alchemist) == 1) teach("guideMAGIC", firstStepId);
+}
+
+void GuideController::guideBattleMail() {
+    if (m_curGuideId != "3030705" || isAnyViewOpen()) return;
+    if (WorldController::getInstance()->monsterLevel == 1 && hasFirstMonsterReports()) setGuide("3150700");
+}
+
+void GuideController::buildingUpdate(int key) {
+    if (key == 0 || !m_started) return;
+    m_delayedBuildKey = isAnyViewOpen() ? key : 0;
+    auto& buildings = state().imperialInfo;
+    auto building = buildings.find(key);
+    if (m_delayedBuildKey != 0 || building == buildings.end()) return;
+
+    int type = FunBuildController::typeOfKey(key), level = building->second.level;
+    for (auto& [otherKey, other] : buildings)
+        if (otherKey != key && FunBuildController::typeOfKey(otherKey) == type && other.level >= level) return;
+    for (auto& [id, object] : *groupFor("guide")) {
+        auto* row = CCCommonUtils::castDict(object);
+        if (row->text("open") == "1" && row->integer("para1") == type + level) setGuide(row->text("id"));
+    }
+}
+
+// The way to the library
+
+void GuideController::startScienceGuide() {
+    SoundController::sharedSound()->playEffects("currency");
+    m_scienceGuideFlag = true;
+    after(0.1f, &GuideController::goToMainScence);
+}
+
+void GuideController::goToMainScence(float) {
+    if (isInCity()) popups().removeAllPopupView();
+    if (isInCity() || city().getBuildNumByType(BuildingType::Research) > 0) openSciencePanel();
+    else YesNoDialog::showYesDialog(textFor("X000004"));
+}
+
+void GuideController::openSciencePanel() {
+    if (!std::exchange(m_scienceGuideFlag, false)) return;
+    int library = city().getMaxLvBuildByType(BuildingType::Research);
+    if (library == 0) CCCommonUtils::flyWarning(textFor("108866"));
+    else if (city().getFunbuildById(library).state != BuildingState::Idle) CCCommonUtils::flyWarning(textFor("121988"));
+    else openFullView(ScienceListView::create(library));
+}

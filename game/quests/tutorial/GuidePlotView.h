@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/ui/layout/CCAniNode.h"
+
+/// A caption of the tutorial: it says what to do, and stays until the step ends.
+class GuidePlotView : public CCAniNode {
+public:
+    /// This one darkens the screen between the opening story and the game, and ends its step by itself.
+    static constexpr auto interlude = "3070710";
+
+    static GuidePlotView* create(const std::string& key) { return engine::makeInitialised<GuidePlotView>(key); }
+    bool init(const std::string& key);
+    /// Moves away from a place in the window, and from the arrow that points there.
+    void keepClearOf(engine::Rect place);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void refreshView();
+    void playInterlude();
+    void guideToNext();
+    void guideBattleEnd();
+
+    Sheets m_sheets{Sheet::newUI(2)};
+    std::string m_key;
+    CCSafeObject<engine::Node> m_colorLayer;
+    CCSafeObject<engine::NineSlice> m_bg;
+    CCSafeObject<engine::Label> m_contentText;
+};

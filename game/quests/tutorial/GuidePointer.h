@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/base/Weak.h"
+#include "engine/scene/Node.h"
+#include "game/base/CCSafeObject.h"
+#include "game/quests/tutorial/GuideStep.h"
+
+class GuideView;
+
+/// Looks for the target of one step until it is there, and keeps the overlay's hole and arrow on it.
+class GuidePointer : public engine::Object {
+public:
+    GuidePointer(GuideStep step, GuideView* view);
+    ~GuidePointer() override;
+
+    void start();
+    void stop();
+    /// Null while it is sought.
+    engine::Node* getTarget() const { return m_guideNode; }
+    bool hasLostTarget() const;
+
+private:
+    void getPositionNode(float = 0);
+    void movingCallBack(float);
+    void addGuideView();
+    void follow(float = 0);
+
+    GuideStep m_step;
+    CCSafeObject<GuideView> m_view;  // null once the step is over
+    CCSafeObject<engine::Node> m_guideNode;
+    engine::Weak<engine::Node> m_front;  // the view that was in front when the target was found
+    std::optional<engine::Rect> m_place;
+};

@@ -1,0 +1,48 @@
+#include "game/quests/tutorial/GuideStep.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/buildings/QueueController.h"
+#include "game/models/Fields.h"
+#include "game/models/QuestInfo.h"
+#include "game/quests/QuestController.h"
+
+using namespace engine;
+
+GuideArea::GuideArea(std::string code) : whole(std::move(code)), pieces(CCCommonUtils::splitString(whole, "_")) {}
+
+int GuideArea::number() const { return int(integerOf(piece(1))); }
+
+bool GuideArea::isTile() const {
+    return whole == "WL_wood" || whole == "WL_relic" || whole == "WL_monster" || whole == "WL_space" || whole == "WL_village";
+}
+
+GuideStep::GuideStep(const std::string& id) {
+    auto* row = itemFor(id);
+    readAll(row, {{"step", number},
+                  {"next", next},
+                  {"then", then},
+                  {"lag", lag},
+                  {"plot", plot},
+                  {"explanation", explanation},
+                  {"cartoon", cartoon},
+                  {"arrow", arrow},
+                  {"finished", finishedQuest},
+                  {"claimed", claimedQuest},
+                  {"busy", busyQueue}});
+    area = GuideArea(row->text("area"));
+    mark = row->text("mark") == "1";
+    enforce = row->text("enforce") == "1";
+}
+
+bool GuideStep::isEndedBy(const std::string& key) const {
+    return !key.empty() && (key == area.whole || key == cartoon || key == explanation);
+}
+
+bool GuideStep::isOvertaken() const {
+    auto& held = QuestController::getInstance()->currentQuests;
+    auto isClaimed = [&](auto& id) { return !held.contains(id) || held.at(id)->state == QuestState::Claimed; };
+    if (!claimedQuest.empty() && isClaimed(claimedQuest)) return true;
+    if (!finishedQuest.empty() && (isClaimed(finishedQuest) || held.at(finishedQuest)->isFinished())) return true;
+    return !busyQueue.empty() && QueueController::getInstance()->getQueueNumByType(int(integerOf(busyQueue))) > 0;
+}

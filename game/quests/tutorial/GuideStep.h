@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+/// What a step points at, such as "BU_401000_workBtn". The same text is told when the player uses the thing.
+struct GuideArea {
+    explicit GuideArea(std::string code);
+
+    /// Empty beyond the last.
+    std::string piece(size_t index) const { return index < pieces.size() ? pieces[index] : std::string(); }
+    std::string prefix() const { return piece(0); }
+    /// The second piece.
+    int number() const;
+    bool isRoom() const { return pieces.size() == 2 && (prefix() == "MC" || prefix() == "SMC"); }
+    /// Whether the world map has to glide there.
+    bool isTile() const;
+
+    std::string whole;
+    std::vector<std::string> pieces;
+};
+
+/// A row of the group "guide"; `assets/database/tutorial.xml` explains them. An unknown id is a step without anything.
+struct GuideStep {
+    explicit GuideStep(const std::string& id);
+
+    bool isEndedBy(const std::string& key) const;
+    /// Whether what it leads up to has happened already, so that the tutorial goes on at `then`.
+    bool isOvertaken() const;
+
+    std::string number;  // "step"
+    std::string next, then;
+    std::string lag, plot, explanation, cartoon;
+    GuideArea area{""};
+    int arrow = 0;
+    bool mark = false, enforce = false;
+    std::string finishedQuest, claimedQuest, busyQueue;  // "finished", "claimed", "busy"
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "game/quests/tutorial/GuideStep.h"
+
+class MainLayer;
+
+/// The city while it is the scene on the screen; else null.
+MainLayer* shownCity();
+
+/// Where on the screen the areas of the tutorial's steps are.
+namespace GuideTargets {
+
+/// Null while the player cannot get at it. Asking for a room or a tile moves the view there.
+engine::Node* getNode(const GuideArea& area);
+/// Whether a node hangs in the scene, and neither it nor anything above it is hidden.
+bool isShown(const engine::Node* node);
+/// What the player is to tap of an area's node, in the window.
+engine::Rect rectOf(const GuideArea& area, engine::Node& node);
+
+}  // namespace GuideTargets

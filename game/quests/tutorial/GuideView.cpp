@@ -1,0 +1,172 @@
+#include "game/quests/tutorial/GuideView.h"
+
+#include "game/quests/tutorial/ArrowAni.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/GuidePlotView.h"
+#include "game/quests/tutorial/NewPlotView.h"
+#include "game/ui/effects/ParticleController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float darkest = 0.6f;
+constexpr int aroundHole = 188, behindDialogue = 140;
+constexpr int kindsOfFlames = 5, mostParticles = 50;
+constexpr float upperFlamesInset = 7.5f;
+
+}  // namespace
+
+GuideView::GuideView() = default;
+GuideView::~GuideView() = default;
+
+bool GuideView::init() {
+    if (!setLayout("GuideView")) return false;
+    setAnchorPoint({0, 0});
+    showGoToBtn();
+
+    auto* touches = TouchListener::create(true);
+    touches->onBegan = [this](Touch* touch) {
+        bool isKept = keeps(touch->getLocation());
+        if (!isKept && isVisible() && hasHole()) ++tapsInHole;
+        return isKept;
+    };
+    EventDispatcher::shared().addListener(touches, this);
+    for (auto* news : {"popup_view_close", "clearArrow"}) observe(news, &GuideView::clearArrow);
+    return true;
+}
+
+void GuideView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_cover", m_cover);
+    layout.member("m_plotNode", m_plotNode);
+    layout.member("m_flyNode", m_flyNode);
+    layout.member("m_fireNode", m_fireNode);
+    layout.member("m_skipNode", m_skipNode);
+    layout.handler("gotoEnd", this, &GuideView::gotoEnd);
+}
+
+/// The back key would close what the step points into.
+void GuideView::onEnter() {
+    EventDispatcher::shared().addKeyListener(
+        this, [this](Key key) { return key == Key::Back && isVisible() && (swallowAll || m_cover->isVisible()); });
+}
+
+bool GuideView::keeps(Vec2 place) const {
+    if (swallowAll) return true;
+    return isVisible() && m_cover->isVisible() && !(hasHole() && m_holeRect.contains(place));
+}
+
+// The cover
+
+void GuideView::setModelLayerOpacity(int opacity) {
+    m_cover->setVisible(true);
+    m_cover->setOpacity(int(float(opacity) * darkest));
+    shapeCover();
+}
+
+void GuideView::removeModelLayer() { m_cover->setVisible(false); }
+
+void GuideView::addCover(Rect hole, bool withFire) {
+    m_holeRect = {hole.origin, {std::max(hole.size.width, 1.f), std::max(hole.size.height, 1.f)}};
+    setModelLayerOpacity(aroundHole);
+    m_fireNode->removeAllChildren();
+    if (!withFire) return;
+    for (float y : {hole.minY(), hole.maxY() - upperFlamesInset})
+        addFlames("ShowFire_", {hole.midX(), y}, {hole.size.width / 2, 0});
+    for (float x : {hole.minX(), hole.maxX()}) addFlames("ShowFireUp_", {x, hole.midY()}, {0, hole.size.height / 2});
+}
+
+void GuideView::removeCover() {
+    m_holeRect = {};
+    removeModelLayer();
+    clearArrow();
+    m_caption = nullptr;
+    for (auto& node : {m_fireNode, m_plotNode}) node->removeAllChildren();
+}
+
+/// Four shades around the hole.
+void GuideView::shapeCover() {
+    auto [width, height] = getContentSize();
+    auto& hole = m_holeRect;
+    m_cover->removeAllChildren();
+    if (m_cover->getOpacity() == 0) return;
+    for (Rect part : {Rect(0, 0, width, hole.minY()), Rect(0, hole.maxY(), width, height - hole.maxY()),
+                      Rect(0, hole.minY(), hole.minX(), hole.size.height),
+                      Rect(hole.maxX(), hole.minY(), width - hole.maxX(), hole.size.height)}) {
+        if (part.size.width <= 0 || part.size.height <= 0) continue;
+        auto* shade = ColorLayer::create({0, 0, 0, uint8_t(m_cover->getOpacity())}, part.size);
+        shade->setPosition(part.origin);
+        m_cover->addChild(shade);
+    }
+}
+
+/// Along one edge of the hole.
+void GuideView::addFlames(std::string_view name, Vec2 middle, Vec2 reach) {
+    int count = std::clamp(int(2 * (reach.x + reach.y) / 3), 1, mostParticles);
+    for (int kind = 1; kind <= kindsOfFlames; ++kind) {
+        auto* flames = ParticleController::createParticle(fmt::format("{}{}", name, kind), middle, count);
+        if (!flames) continue;
+        flames->settings.positionSpread = reach;
+        addParticleToBatch(flames);
+    }
+}
+
+void GuideView::addParticleToBatch(ParticleSystem* particles) {
+    for (auto& child : m_fireNode->getChildren()) {
+        auto* batch = static_cast<ParticleBatch*>(child.get());
+        if (batch->getTexture() == particles->getTexture()) return batch->addChild(particles);
+    }
+    auto* batch = ParticleController::createParticleBatch(particles);
+    batch->addChild(particles);
+    m_fireNode->addChild(batch);
+}
+
+// The arrow
+
+void GuideView::setArrow(Rect place, int side) {
+    if (!m_arrow) {
+        m_arrow = ArrowAni::create(0.1f);
+        m_plotNode->addChild(m_arrow);
+    }
+    m_arrow->play(place.origin, place.size.width, place.size.height, side);
+    m_arrow->setVisible(side != 0);
+    if (m_caption) m_caption->keepClearOf(place);
+}
+
+void GuideView::clearArrow() {
+    if (auto arrow = std::exchange(m_arrow, nullptr)) arrow->removeFromParent();
+}
+
+// The words
+
+void GuideView::doPlot(const std::string& plot, bool withCover) {
+    auto* dialogue = plot.empty() ? nullptr : NewPlotView::create(plot);
+    if (!dialogue) return;
+    if (withCover && !m_cover->isVisible()) setModelLayerOpacity(behindDialogue);
+    m_plotNode->addChild(dialogue);
+}
+
+void GuideView::doPlot1(const std::string& key) {
+    m_caption = GuidePlotView::create(key);
+    if (!m_caption) return;
+    m_plotNode->addChild(m_caption);
+    if (key == GuidePlotView::interlude) setModelLayerOpacity(0);
+    m_caption->setPositionY(m_caption->getPositionY() + (key == "3110113" ? 350 : key == "3110114" ? 210 : 0));
+}
+
+Node* GuideView::getGuideNode() const {
+    auto& words = m_plotNode->getChildren();
+    auto* dialogue = words.empty() ? nullptr : dynamic_cast<NewPlotView*>(words.front().get());
+    return dialogue ? dialogue->getGuideNode() : nullptr;
+}
+
+/// Only the opening story can be skipped.
+void GuideView::showGoToBtn() {
+    constexpr std::string_view story[] = {"3070100", "3070200", "3070300", "3070400", "3070500", "3070600"};
+    m_skipNode->setVisible(std::ranges::count(story, GuideController::share()->getCurGuideID()) > 0);
+}
+
+void GuideView::gotoEnd() {
+    GuideController::share()->skipToEnd = true;
+    GuideController::share()->setGuide("3070700");
+}

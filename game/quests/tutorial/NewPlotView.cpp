@@ -1,0 +1,164 @@
+#include "game/quests/tutorial/NewPlotView.h"
+
+#include "engine/scene/Actions.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/RichTexts.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float moveSeconds = 0.3f, portraitWay = 600, wordsWay = 700;
+constexpr float seatHeight = 100, roomForSecond = 170;
+
+void showFigure(Node* holder, std::string figure) {
+    constexpr float tallest = 220;
+    if (figure == "guide_woman" && GlobalData::shared()->analyticID == "cafebazaar") figure = "guide_archer";
+    auto* portrait = CCLoadSprite::createSprite(figure == "1" ? GlobalData::shared()->playerInfo.getBodyPic() : figure + ".png");
+    portrait->setScale(std::min(1.f, tallest / std::max(portrait->getContentSize().height, 1.f)));
+    portrait->setAnchorPoint({0.5f, 0});
+    holder->addChild(portrait);
+}
+
+void slideIn(Node* node, float way, float delay) {
+    node->setPositionX(node->getPositionX() - way);
+    node->runAction(actions::sequence({actions::delay(delay), actions::moveBy(moveSeconds, {way, 0})}));
+}
+
+std::vector<std::string> pairOf(const Dictionary& line, const char* name) {
+    auto parts = CCCommonUtils::splitString(line.text(name), "|");
+    parts.resize(2);
+    return parts;
+}
+
+}  // namespace
+
+bool NewPlotView::init(const std::string& lines) {
+    m_lines = CCCommonUtils::splitString(lines, ";");
+    m_stepId = GuideController::share()->getCurGuideID();
+    if (m_lines.empty() || !setLayout("PlotViewCCB")) return false;
+    setAnchorPoint({0, 0});
+    m_mainPlace = m_mainNode->getPosition();
+    refreshWord();
+
+    auto* touches = TouchListener::create();
+    touches->onBegan = [this](Touch*) { return isVisible() && !m_iconNode->hasRunningActions(); };
+    touches->onEnded = [this](Touch*) { onTapAnywhere(); };
+    EventDispatcher::shared().addListener(touches, this);
+    return true;
+}
+
+void NewPlotView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_mainNode", m_mainNode);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_txtNode", m_txtNode);
+    layout.member("m_leftArr", m_leftArr);
+    layout.member("m_rightArr", m_rightArr);
+    layout.member("m_contentText", m_contentText);
+    layout.member("m_nextNode", m_nextNode);
+    layout.member("m_atkBtn", m_atkBtn);
+    layout.member("m_main2Node", m_main2Node);
+    layout.member("m_icon2Node", m_icon2Node);
+    layout.member("m_txt2Node", m_txt2Node);
+    layout.member("m_content2Text", m_content2Text);
+    layout.handler("onAtkClick", this, &NewPlotView::onAtkClick);
+}
+
+Node* NewPlotView::getGuideNode() const {
+    if (m_atkBtn->isVisible()) return m_atkBtn;
+    return m_stepId == "3070500" ? nullptr : m_mainNode.get();
+}
+
+void NewPlotView::onEnter() {
+    getAnimationManager()->play("Loop");
+    playMove();
+    scheduleOnce(&NewPlotView::canClick, m_stepId == "3070400" ? 3 : playsByItself() ? 2 : 1);
+}
+
+void NewPlotView::refreshWord() {
+    m_clickable = false;
+    if (m_lineIndex >= m_lines.size()) return post("plot_play_over");
+    auto& line = *itemFor(m_lines[m_lineIndex]);
+    for (auto& holder : {m_iconNode, m_icon2Node}) holder->removeAllChildren();
+    m_mode = !pairOf(line, "name")[1].empty() ? Both : line.text("at") == "2" ? Right : Left;
+
+    m_main2Node->setVisible(m_mode == Both);
+    m_leftArr->setVisible(m_mode != Right);
+    m_rightArr->setVisible(m_mode == Right);
+    m_iconNode->setPositionX(std::abs(m_iconNode->getPositionX()) * (m_mode == Right ? 1 : -1));
+    if (m_mode == Both) showSpeakers(line);
+    else showSpeaker(line);
+    showAttackButton(m_lines[m_lineIndex]);
+    if (m_lineIndex > 0) scheduleOnce(&NewPlotView::canClick, 1);
+}
+
+void NewPlotView::showSpeaker(const Dictionary& line) {
+    int seat = line.integer("seat");
+    m_mainNode->setPosition(m_mainPlace + Vec2{0, seat == 1 ? seatHeight : seat == 3 ? -seatHeight : 0});
+    showRichText(line.text("content"));
+    showFigure(m_iconNode, line.text("figure"));
+}
+
+void NewPlotView::showSpeakers(const Dictionary& line) {
+    auto contents = pairOf(line, "content"), figures = pairOf(line, "figure");
+    m_mainNode->setPosition(m_mainPlace + Vec2{0, roomForSecond + seatHeight / 2});
+    showRichText(contents[0]);
+    m_content2Text->setString(textFor(contents[1]));
+    showFigure(m_iconNode, figures[0]);
+    showFigure(m_icon2Node, figures[1]);
+}
+
+/// The label only tells where and how.
+void NewPlotView::showRichText(const std::string& key) {
+    if (m_richText) m_richText->removeFromParent();
+    float size = m_contentText->getLineHeight();
+    m_richText = CCCommonUtils::getRichText(textFor(key), m_contentText->getContentSize().width, size,
+                                            Color4(m_contentText->getColor()), {0.5f, 0.5f});
+    m_richText->setLineHeight(1.2f * size);
+    m_richText->setPosition(m_contentText->getPosition());
+    m_contentText->getParent()->addChild(m_richText);
+}
+
+void NewPlotView::showAttackButton(const std::string& lineId) {
+    bool callsToArms = lineId == "3080110";
+    CCCommonUtils::setButtonTitle(m_atkBtn, textFor(callsToArms ? "3000010" : "3000006"));
+    m_atkBtn->setVisible(callsToArms);
+    m_nextNode->setVisible(!callsToArms && lineId != "3070510");
+}
+
+/// Speakers and their words come from opposite sides.
+void NewPlotView::playMove() {
+    float side = m_mode == Right ? -1 : 1;
+    slideIn(m_iconNode, side * portraitWay, 0);
+    slideIn(m_txtNode, -side * wordsWay, moveSeconds);
+    if (m_mode != Both) return;
+    slideIn(m_icon2Node, -portraitWay, 0.5f);
+    slideIn(m_txt2Node, wordsWay, 0.8f);
+}
+
+void NewPlotView::canClick(float) {
+    m_clickable = true;
+    if (playsByItself()) onCloseClick();
+}
+
+bool NewPlotView::playsByItself() const {
+    return m_stepId == "3070200" || m_stepId == "3070300" || m_stepId == "3070400" || m_stepId == "3070500";
+}
+
+void NewPlotView::onTapAnywhere() {
+    bool takesTaps = !playsByItself() && m_stepId != "3030705" && m_stepId != "3077000";
+    if (m_clickable && takesTaps && !m_atkBtn->isVisible()) onCloseClick();
+}
+
+void NewPlotView::onCloseClick() {
+    ++m_lineIndex;
+    refreshWord();
+}
+
+void NewPlotView::onAtkClick() { post("plot_play_over"); }

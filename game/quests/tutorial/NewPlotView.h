@@ -1,0 +1,47 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/RichText.h"
+#include "game/base/CCSafeObject.h"
+#include "game/ui/layout/CCAniNode.h"
+
+/// A dialogue of the tutorial: rows of the data table, said one after the other by one speaker or by two. A tap brings the next;
+/// "plot_play_over" tells of the end.
+class NewPlotView : public CCAniNode {
+public:
+    /// The ids of the lines, parted by ";".
+    static NewPlotView* create(const std::string& lines) { return engine::makeInitialised<NewPlotView>(lines); }
+    bool init(const std::string& lines);
+    engine::Node* getGuideNode() const;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    enum Mode { Left = 1, Right = 2, Both = 3 };
+
+    void onEnter() override;
+    void refreshWord();
+    void showSpeaker(const engine::Dictionary& line);
+    void showSpeakers(const engine::Dictionary& line);
+    void showRichText(const std::string& key);
+    void showAttackButton(const std::string& lineId);
+    void playMove();
+    void canClick(float);
+    bool playsByItself() const;
+    void onTapAnywhere();
+    void onCloseClick();
+    void onAtkClick();
+
+    Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(6), Sheet::common(307)};
+    std::vector<std::string> m_lines;
+    size_t m_lineIndex = 0;
+    Mode m_mode = Left;
+    bool m_clickable = false;
+    std::string m_stepId;
+    engine::Vec2 m_mainPlace;  // as the layout has it
+    CCSafeObject<engine::RichText> m_richText;
+    CCSafeObject<engine::Node> m_mainNode, m_iconNode, m_txtNode, m_nextNode, m_main2Node, m_icon2Node, m_txt2Node;
+    CCSafeObject<engine::Sprite> m_leftArr, m_rightArr;
+    CCSafeObject<engine::Label> m_contentText, m_content2Text;
+    CCSafeObject<engine::ControlButton> m_atkBtn;
+};

@@ -1,0 +1,185 @@
+#include "game/quests/tutorial/TaskGuideController.h"
+
+#include "engine/draw/Particles.h"
+#include "engine/scene/Actions.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/watchtower/MarchSighting.h"
+#include "game/city/MainLayer.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideTargets.h"
+#include "game/ui/controls/Taps.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
+
+using namespace engine;
+
+namespace {
+
+enum Way : int { ToStore = 1, ToBuilding = 2, ToWorld = 3, ToAlliance = 4 };  // "gotype"
+enum HudButton : int { StoreButton = 1, AllianceButton = 4, SearchButton = 6 };
+constexpr float handSeconds = 10;
+
+FunBuildController& city() { return *FunBuildController::getInstance(); }
+void closeViews() { PopupViewController::getInstance()->removeAllPopupView(); }
+bool isWithin(int number, int first, int last) { return number >= first && number <= last; }
+
+bool isOfVillage(int type) {
+    return type == BuildingType::Village ||
+           (isWithin(type, BuildingType::VillageFields, BuildingType::VillageWatch) && type % 1000 == 0);
+}
+
+void runActionPlay(Node& hand) {
+    constexpr Vec2 lifted{16, 16};
+    hand.setPosition(lifted);
+    hand.runAction(actions::repeatForever(actions::sequence({actions::moveTo(0.5f, {0, 0}), actions::moveTo(0.5f, lifted)})));
+}
+
+}  // namespace
+
+TaskGuideController* TaskGuideController::share() { return PlayerObjects::get<TaskGuideController>(); }
+TaskGuideController::~TaskGuideController() { removeTaskGuide(); }
+
+// What the target is
+
+void TaskGuideController::getTypeByEnum(const std::string& name) {
+    static const std::map<std::string_view, Kind> named{
+        {"village_recouse", Collecting}, {"SignIn", Collecting},    {"InvestigationOfCrimes", Collecting},
+        {"BoxMonster", Goblin},          {"Collection", Gathering}, {"CollectionSilver", Silver},
+        {"FieldMonster", Monster},       {"C_SORIDE", Training},    {"C_ARTFACT", Artifact},
+        {"C_MAKE_EQUIP", Forging},       {"StoreBag", Bag},         {"Alliance", Alliance},
+        {"WaterFish", Fishing},
+    };
+    targetItemId = guideLevel = targetBuildType = 0;
+    auto numbers = CCCommonUtils::splitString(name, "|");
+    numbers.resize(2);
+    int first = int(integerOf(numbers[0]));
+    target = named.contains(name) ? named.at(name) : kindOf(first, int(integerOf(numbers[1])));
+    if (target == Relic || target == Fishing) guideLevel = 1;
+    if (target == Monster || target == Goblin || target == Giant) guideLevel = itemFor(first)->integer("level");
+}
+
+TaskGuideController::Kind TaskGuideController::kindOf(int first, int second) {
+    if (first == -1) return nothing;
+    if (isWithin(second, 107001, 107156)) {
+        targetItemId = second;
+        return Training;
+    }
+    if (isWithin(first, 9400, 9699)) return Monster;
+    if (isWithin(first, 9701, 9709)) return Goblin;
+    if (isWithin(first, 91001, 91099)) return Giant;
+    if (first == 90013) return Relic;
+    if (isWithin(first, 2601001, 2610010)) return Campaign;
+    if (!isOfVillage(first)) return kindOfBuilding(first, second);
+    targetBuildType = first;
+    return Village;
+}
+
+TaskGuideController::Kind TaskGuideController::kindOfBuilding(int type, int detail) {
+    constexpr int guided[] = {BuildingType::Main,        BuildingType::Barracks, BuildingType::Alchemist,
+                              BuildingType::TradingPost, BuildingType::Hospital, BuildingType::WarHall,
+                              BuildingType::Workshop,    BuildingType::Embassy,  BuildingType::Storehouse,
+                              BuildingType::Research,    BuildingType::Stone,    BuildingType::Watchtower,
+                              BuildingType::Iron};
+    if (std::ranges::count(guided, type) == 0) return nothing;
+    if (city().getMaxLvBuildByType(type) == 0) return Construction;
+    if (type == BuildingType::Barracks && detail == type) return Strengthening;
+    if (detail == 0 || (type != BuildingType::Alchemist && type != BuildingType::Research)) return Upgrade;
+    targetBuildType = detail;
+    return type == BuildingType::Alchemist ? Alchemy : Research;
+}
+
+// The way there
+
+void TaskGuideController::goToQuestTarget(int value, int goType, const std::string& name) {
+    targetValue = value;
+    getTypeByEnum(name);
+    switch (goType) {
+        case ToBuilding: return goToBuilding();
+        case ToWorld: return goToWorld();
+        case ToStore:
+        case ToAlliance:
+            closeViews();
+            UIComponent::getInstance()->onMoveAndPlay(goType == ToStore ? StoreButton : AllianceButton);
+    }
+}
+
+void TaskGuideController::goToBuilding() {
+    closeViews();
+    auto* map = WorldMapView::instance();
+    if (!map) return waitForMainSceneGo();
+    map->leaveWorld();
+    Scheduler::shared().schedule(this, &TaskGuideController::waitForMainSceneGo, 1);
+}
+
+void TaskGuideController::waitForMainSceneGo(float) {
+    auto* layer = shownCity();
+    if (!layer) return;
+    Scheduler::shared().unschedule(this, &TaskGuideController::waitForMainSceneGo);
+    int key = city().getMaxLvBuildByType(targetValue);
+    if (targetValue == 0) key = targetValue = layer->findCanBuildRoom();
+    if (targetValue == BuildingType::Tavern) key = FunBuildController::getBuildKey(BuildingType::Tavern, 0);
+    if (key != 0) layer->onMoveToBuildAndPlay(key, true);
+}
+
+void TaskGuideController::goToWorld() {
+    constexpr int kindsOfSearch = 5;
+    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto village = buildings.find(FunBuildController::getBuildKey(BuildingType::Village, FunBuildInfo::firstVillagePos));
+    if (isOfVillage(targetValue) && village != buildings.end()) return openWorldTile(village->second.worldPointId);
+
+    auto* world = WorldController::getInstance();
+    bool isSearched = isWithin(targetValue, 1, kindsOfSearch), isInCity = shownCity();
+    if (isSearched || isInCity) world->openSearchType = targetValue;
+    if (isInCity) SceneController::getInstance()->gotoScene(SceneController::World, false, true, world->getOwnCityIndex());
+    else closeViews();
+    if (isSearched) UIComponent::getInstance()->onMoveAndPlay(SearchButton);
+}
+
+// The hand
+
+void TaskGuideController::addForTaskGuide(Node* node) {
+    if (target == nothing || !node) return;
+    removeTaskGuide();
+    makeHand();
+    auto [width, height] = node->getContentSize();
+    m_handNode->setPosition(width / 2, height / 2);
+    node->addChild(m_handNode, std::numeric_limits<int>::max());
+    Scheduler::shared().schedule(this, &TaskGuideController::hideFlyArrow, 0, 0, handSeconds);
+}
+
+void TaskGuideController::removeTaskGuide() {
+    touched = false;
+    Scheduler::shared().unschedule(this, &TaskGuideController::hideFlyArrow);
+    if (auto hand = std::exchange(m_handNode, nullptr)) hand->removeFromParent();
+}
+
+void TaskGuideController::makeHand() {
+    m_handNode = Node::create();
+    for (auto* name : {"lingzhu_042", "FingerDown_2"}) {
+        auto* particles = ParticleController::createParticle(name);
+        if (!particles) continue;
+        particles->settings.duration = ParticleSettings::forever;
+        m_handNode->addChild(particles);
+    }
+    auto* hand = CCLoadSprite::createSprite("UI_hand.png");
+    hand->setAnchorPoint({0.45f, 0.95f});  // its fingertip
+    hand->setRotation(-135);
+    m_handNode->addChild(hand);
+    runActionPlay(*hand);
+
+    auto* touches = TouchListener::create();
+    touches->onBegan = [hand](Touch* touch) { return isSeenAt(hand->getParent()->getParent(), touch->getLocation()); };
+    touches->onEnded = [](Touch*) { share()->touched = true; };
+    EventDispatcher::shared().addListener(touches, hand);
+}
+
+void TaskGuideController::hideFlyArrow(float) { m_handNode->removeFromParent(); }

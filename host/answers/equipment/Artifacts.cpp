@@ -1,0 +1,43 @@
+#include "host/answers/equipment/Artifacts.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/BuildingInfo.h"
+#include "game/world/villages/Village.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/ServerCity.h"
+
+using namespace engine;
+using ServerTime::now;
+
+namespace {
+
+/// What an artifact has yielded comes to the castle when it is taken away, or its time is over.
+void takeAway(PracticeServer& server, Dictionary& village) {
+    auto* artifact = itemFor(village.integer("goodsId"));
+    int64_t worked = std::min(now(), village.integer64("effectTime")) - village.integer64("updateTime");
+    ServerCity city(server);
+    city.give(artifact->integer("kind"), artifact->integer64("speed") * worked / ServerTime::hour);
+    for (auto* key : {"goodsId", "effectTime", "updateTime"}) village.set(key, 0);
+    server.push("push.city.refresh", city.resources());
+}
+
+void endArtifacts(PracticeServer& server) {
+    for (auto& building : recordsIn(*server.player()->array("building")))
+        if (building->integer("goodsId") > 0 && building->integer64("effectTime") <= now()) takeAway(server, *building);
+}
+
+const Answers answers([](PracticeServer& server) { server.onTime(endArtifacts); });
+
+}  // namespace
+
+void setUpArtifact(PracticeServer& server, Dictionary& village, Dictionary& item, Reply& reply) {
+    int itemId = item.integer("itemId");
+    if (village.integer("itemId") != BuildingType::Village) return reply.refuse(Refusal::BuildingMissing);
+    if (!ServerCity(server).takeItem(item, 1)) return reply.refuse(Refusal::NoItems);
+    if (village.integer("goodsId") > 0) takeAway(server, village);
+
+    int64_t end = now() + itemFor(itemId)->integer64("time") * ServerTime::minute;
+    update(village, *recordOf({{"goodsId", itemId}, {"updateTime", now()}, {"effectTime", end}}));
+    reply.params = recordOf({{"goodsId", itemId}, {"artifactTime", now()}, {"effectTime", end}, {"goods", copyOf(item)}});
+    tellDeed(server, {Deed::ItemUsed, itemId});
+}

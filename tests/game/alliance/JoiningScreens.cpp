@@ -1,0 +1,120 @@
+#include "engine/widgets/EditBox.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/CheckAllianceInfoView.h"
+#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/joining/ApplicationViews.h"
+#include "game/alliance/joining/CreateAllianceView.h"
+#include "game/alliance/joining/QoAllianceShakeLayer.h"
+#include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/alliance/search/SearchResultViews.h"
+#include "game/alliance/search/SearchView.h"
+#include "game/alliance/settings/AllianceChangeFunCell.h"
+#include "game/alliance/settings/FlagChoosers.h"
+#include "game/alliance/settings/ListEditors.h"
+#include "game/alliance/settings/UpdateAllianceInfoView.h"
+#include "game/alliance/war/YuanJunTipView.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/RankInfo.h"
+#include "game/settings/options/LanguageTile.h"
+#include "game/world/ShakeController.h"
+#include "host/server/people/Alliances.h"
+#include "tests/game/chat/Writing.h"
+#include "tests/game/screens/Screens.h"
+
+using namespace engine;
+
+namespace {
+
+const ScreenSetting asNewcomer{.player = PlayedGame::newcomer,
+                               .prepare = [] { GlobalData::shared()->isJoinAllianceFromMail = true; }};
+const ScreenSetting asLeader{
+    .beforeLogIn = [](PlayedGame& game) { setMembership(game.server, PlayedGame::rowena, "al_ravens", AllianceRank::Leader); }};
+
+AllianceInfo* allianceCalled(PlayedGame& game, const char* id) {
+    auto* alliance = make<AllianceInfo>();
+    alliance->updateAllianceInfo(describeAlliance(game.server, *allianceOf(game.server, id)));
+    return alliance;
+}
+
+void search(int tab, const char* key) {
+    auto* view = SearchView::create();
+    openFullView(view);
+    PlayedGame::pass(0.5f);
+    auto [width, height] = Director::shared().getWinSize();
+    PlayedGame::tap(Vec2{tab == 0 ? 168.f : 472.f, height - 128});
+    firstOf<EditBox>(view)->setText(key);
+    PlayedGame::tap(Vec2{530, height - 202});
+}
+
+template <AllianceChangeFunCell::Kind kind>
+void openSetting() {
+    auto* view = UpdateAllianceInfoView::create();
+    if (kind >= AllianceChangeFunCell::Language && kind <= AllianceChangeFunCell::Restrictions) view->addRow("Setting", kind);
+    view->openRow(kind);
+    openFullView(view);
+}
+
+const Screens joining{
+    {"JoinAllianceView", [] { openFullView(JoinAllianceView::create()); }, asNewcomer},
+    {"JoinAllianceView_member", [] { openFullView(JoinAllianceView::create()); }},
+    {"CheckAllianceInfoView",
+     [](PlayedGame& game) { openFullView(CheckAllianceInfoView::create(allianceCalled(game, "al_wolves"))); }, asNewcomer},
+    {"CreateAllianceView", [] { openPopup(CreateAllianceView::create()); }},
+    {"AlertAddAllianceView", [] { openPopup(AlertAddAllianceView::create()); }, asNewcomer},
+    {"AllianceApplyInfoView", [] { openPopup(AllianceApplyInfoView::create("al_lance")); }, asNewcomer},
+    {"AllianceApplyMessageView", [] { openPopup(AllianceApplyMessageView::create("May I join? My wolves need company.")); }},
+    {"AllianceApplyView",
+     [](PlayedGame& game) {
+         listAt(*ownAlliance(game.server), "applicants").add(recordOf({{"uid", "100000250"}}));
+         openFullView(AllianceApplyView::create());
+     },
+     asLeader},
+    {"QoAllianceShakeLayer",
+     [](PlayedGame& game) {
+         ShakeController::getInstance()->alliances = {allianceCalled(game, "al_grove")};
+         openPopup(QoAllianceShakeLayer::create());
+     },
+     asNewcomer},
+    {"JoinRecAllianceTipView",
+     [] {
+         UIComponent::getInstance()->showAllianceTip();
+         PlayedGame::hurry(3.5f);
+     },
+     {.player = PlayedGame::newcomer, .prepare = [] { AllianceManager::getInstance()->starGetRecAlliance(); }, .close = [] {}}},
+    {"YuanJunTipView",
+     [](PlayedGame& game) {
+         game.server.on("al.ref.cnt", [](const Dictionary&, Reply& reply) {
+             reply.params = recordOf({{"forces", 3000}, {"max", 5000}});
+         });
+         openPopup(YuanJunTipView::create(1));
+     }},
+    {"SearchView_players", [] { search(0, "ric"); }},
+    {"SearchView_alliances", [] { search(1, "the"); }},
+    {"SearchPlayerInfoBtnView",
+     [] {
+         openPopup(SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(recordOf({{"name", "Godric"}}))));
+     }},
+    {"SearchAllianceInfoView",
+     [](PlayedGame& game) { openFullView(SearchAllianceInfoView::create(allianceCalled(game, "al_tide"))); }, asNewcomer},
+};
+
+const Screens settings{
+    {"AllianceCheckView", [] { openPopup(AllianceCheckView::create()); }, asLeader},
+    {"ChangeAllianceFlagView", [] { openPopup(ChangeAllianceFlagView::create()); }, asLeader},
+    {"UpdateAllianceInfoView_announcement", openSetting<AllianceChangeFunCell::Announcement>, asLeader},
+    {"UpdateAllianceInfoView_recruitment", openSetting<AllianceChangeFunCell::Recruitment>, asLeader},
+    {"UpdateAllianceInfoView_name", openSetting<AllianceChangeFunCell::Name>, asLeader},
+    {"UpdateAllianceInfoView_language", openSetting<AllianceChangeFunCell::Language>, asLeader},
+    {"UpdateAllianceInfoView_territories", openSetting<AllianceChangeFunCell::TerritoryNames>, asLeader},
+    {"UpdateAllianceInfoView_emblems",
+     [] {
+         auto* view = make<PopupBaseView>();
+         view->setContentSize({604, 504});
+         view->addChild(make<EmblemSection>(std::vector<std::string>{"Alliance_symbol001", "Alliance_symbol036"}));
+         openPopup(view);
+     }},
+};
+
+}  // namespace

@@ -1,0 +1,236 @@
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/joining/ApplicationViews.h"
+#include "game/alliance/joining/CreateAllianceView.h"
+#include "game/alliance/joining/Founding.h"
+#include "game/alliance/joining/QoAllianceShakeLayer.h"
+#include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/alliance/search/SearchResults.h"
+#include "game/alliance/search/SearchResultViews.h"
+#include "game/alliance/search/SearchView.h"
+#include "game/alliance/war/YuanJunTipView.h"
+#include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/ShakeController.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/people/Lords.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/alliance/Typing.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/chat/Writing.h"
+
+using namespace engine;
+using namespace testing;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+class Joining : public Story {
+protected:
+    Joining() : Story(newcomer) {}
+
+    static void openList() {
+        tapText("Alliance");
+        ASSERT_TRUE(shown<AlertAddAllianceView>()) << "who has never had an alliance is told why to join one";
+        tapText("Join alliance");
+        ASSERT_TRUE(shown<JoinAllianceView>());
+    }
+
+    void raiseCastleTo(int level) {
+        ServerCity(server).bestBuilding(BuildingType::Main)->set("level", level);
+        GlobalData::shared()->imperialInfo[FunBuildController::getBuildKey(BuildingType::Main, 0)].level = level;
+    }
+};
+
+TEST_F(Joining, TheNewcomerFoundsAnAllianceAcceptsAnApplicantAndPromotesHim) {
+    openList();
+    tapText("Found an alliance");
+    EXPECT_FALSE(shown<CreateAllianceView>());
+    EXPECT_THAT(screen(), Contains("You need a castle of level 3 to found an alliance."));
+
+    raiseCastleTo(3);
+    popups().removeAllPopupView();
+    pass(0.5f);
+    openList();
+    tapText("Found an alliance");
+    typeInto(0, "Ni");
+    tapText("200 / free from castle level 6");
+    EXPECT_EQ(sent.count("al.create"), 0);
+    tapText("Confirm");
+    typeInto(0, "ght Watch");
+    EXPECT_TRUE(sent.has("al.name", R"({"name": "Night Watch"})"));
+    write("Come in");
+    tapText("200 / free from castle level 6");
+    EXPECT_TRUE(sent.has("al.create", R"({"name": "Night Watch", "intro": "Come in", "abbr": ""})"));
+    tapText("Confirm");
+    EXPECT_EQ(player().allianceInfo.rank, AllianceRank::Leader);
+    EXPECT_TRUE(sent.has("chat.country", R"({"dialog": "115217"})"));
+
+    skip(1);
+    skip(61);
+    auto applicant = *lordOf(server, ownAlliance(server)->array("applicants")->dictionary(0)->text("uid"));
+    for (auto& text :
+         std::vector<std::string>{"Members", applicant.name, "Accept", "Recruit", applicant.name, "Promote", "Confirm"}) {
+        tapText(text);
+        pass(0.3f);
+    }
+    EXPECT_EQ(lordOf(server, applicant.uid)->allianceId, player().allianceId);
+    EXPECT_EQ(lordOf(server, applicant.uid)->rank, 2);
+}
+
+TEST_F(Joining, AnApplicationIsMadeWithAMessageAndTakenBack) {
+    openList();
+    tapText("(WLF) Iron Wolves");
+    tapText("Apply");
+    EXPECT_THAT(screen(), Contains("Your castle or your power is too low for Iron Wolves."));
+    EXPECT_EQ(sent.count("al.apply"), 0);
+    tapText("Confirm");
+    popups().goBackPopupView();
+    pass(1);
+
+    tapText("(LNC) Free Lances");
+    tapText("Apply");
+    write("Hello");
+    tapText("Send");
+    EXPECT_EQ(allianceOf(server, "al_lance")->array("applicants")->dictionary(0)->text("message"), "Hello");
+    popups().goBackPopupView();
+    pass(1);
+    EXPECT_THAT(screen(), Contains("Applied"));
+
+    tapText("(LNC) Free Lances");
+    tapText("Cancel");
+    EXPECT_THAT(screen(), Contains("Apply"));
+    EXPECT_TRUE(allianceOf(server, "al_lance")->array("applicants")->empty());
+}
+
+TEST_F(Joining, OnlyWhoHasBeenLetInGreetsTheAlliance) {
+    openList();
+    tapText("(TID) Rising Tide");
+    auto* tide = allianceOf(server, "al_tide");
+    tide->set("maxMember", 1);
+    tapText("Join alliance");
+    tapText("Confirm");
+    EXPECT_EQ(sent.count("al.msg"), 0);
+
+    tide->set("maxMember", 40);
+    tapText("Join alliance");
+    EXPECT_EQ(player().allianceId, "al_tide");
+    EXPECT_EQ(sent.count("al.msg"), 1);
+}
+
+TEST_F(Joining, TheListLoadsItsNextPageAndASearchHasNone) {
+    for (int number = 0; number < 8; ++number) {
+        auto uid = fmt::format("al_{}", number);
+        server.world("alliances").set(uid, recordOf({{"uid", uid}, {"alliancename", uid}, {"maxMember", 40}}));
+    }
+    GlobalData::shared()->isJoinAllianceFromMail = true;
+    openFullView(JoinAllianceView::create());
+    pass(0.5f);
+    auto* list = shown<ListView>();
+    ASSERT_TRUE(list) << "who comes from a mail is not prompted";
+    EXPECT_FALSE(GlobalData::shared()->isJoinAllianceFromMail);
+    EXPECT_EQ(list->count(), 10 + 1);
+    list->scrollToEnd();
+    pull(list, 300);
+    EXPECT_EQ(list->count(), 14 + 1);
+
+    typeInto(0, "wolves");
+    tapText("Search");
+    pull(list, 300);
+    EXPECT_EQ(list->count(), 1);
+}
+
+TEST_F(Joining, EachShakeAfterTheFirstOffersAnotherAlliance) {
+    openList();
+    auto shake = [] {
+        post("MUserShake");
+        pass(0.6f);
+    };
+    shake();
+    EXPECT_FALSE(shown<QoAllianceShakeLayer>());
+    auto& queue = ShakeController::getInstance()->alliances;
+    while (!queue.empty() && !shown<QoAllianceShakeLayer>()) shake();
+    while (std::ranges::count(queue, "LNC", [](auto& alliance) { return alliance->abbr; }) > 0) shake();
+    EXPECT_EQ(popups().getCurrViewCount(), 2);
+    tapText("Apply");
+    EXPECT_THAT(screen(), Contains("Your application has gone to Free Lances."));
+}
+
+TEST_F(Joining, TheHudRecommendsAllianceAfterAlliance) {
+    auto recommend = [] {
+        UIComponent::getInstance()->showAllianceTip();
+        hurry(3.5f);
+    };
+    AllianceManager::getInstance()->starGetRecAlliance();
+    recommend();
+    EXPECT_THAT(screen(), Contains("(RVN) Ravens of the North"));
+    recommend();
+    tapText("Join an alliance");
+    EXPECT_EQ(player().allianceId, "al_grove");
+}
+
+TEST_F(Joining, TheSearchAsksOnceForAKeyAndLeadsToTheCard) {
+    openFullView(SearchView::create());
+    pass(0.5f);
+    tapText("Alliances");
+    typeInto(0, "ti");
+    tapText("Search");
+    tapText("Confirm");
+    typeInto(0, "de");
+    tapText("Search");
+    tapText("Search");
+    EXPECT_EQ(sent.count("search.alliance"), 1);
+    EXPECT_THAT(screen(), Contains("That is all."));
+    tapText("(TID) Rising Tide");
+    EXPECT_TRUE(shown<SearchAllianceInfoView>());
+}
+
+TEST_F(Joining, ReinforcementsAreOfferedOnlyWhereThereIsRoom) {
+    const std::tuple<const char*, const char*, bool> cases[] = {
+        {R"({"forces": 5000, "max": 5000})", "5,000/5,000", false},
+        {R"({"forces": 0, "max": 0})", "This city cannot take in reinforcements.", false},
+        {R"({"forces": 3000, "max": 5000})", "3,000/5,000", true},
+    };
+    for (auto [reply, text, hasRoom] : cases) {
+        answerWith("al.ref.cnt", reply);
+        openPopup(YuanJunTipView::create(1));
+        pass(0.5f);
+        EXPECT_THAT(screen(), Contains(text));
+        EXPECT_EQ(shown<ControlButton>()->isEnabled(), hasRoom) << reply;
+        tapText("Cancel");
+    }
+}
+
+TEST_F(Joining, ANewAllianceSpeaksTheLanguageOfTheDevice) {
+    EXPECT_EQ(defaultAllianceLanguage("de_DE"), "115602");
+    EXPECT_EQ(defaultAllianceLanguage("ja"), "115600");
+}
+
+TEST(SearchResults, TellWhetherThereIsMoreAndWhichPageThatIs) {
+    struct Case {
+        int onPage, total, most;
+        SearchResults::Status status;
+        int nextPage;
+    };
+    const Case cases[] = {{7, 20, 100, SearchResults::MoreToLoad, 2},
+                          {20, 20, 100, SearchResults::Complete, 0},
+                          {20, 50, 20, SearchResults::AtLimit, 0},
+                          {0, 0, 100, SearchResults::NothingFound, 0}};
+    for (auto& row : cases) {
+        auto* page = recordOf({{"page", 1}, {"key", "abc"}, {"total", row.total}, {"max", row.most}});
+        for (int i = 0; i < row.onPage; ++i) listAt(*page, "list").add(Dictionary::create());
+        SearchResults results;
+        results.takePage(page, [](const Dictionary*) -> Object* { return Dictionary::create(); });
+        EXPECT_EQ(results.status(), row.status) << row.total;
+        EXPECT_EQ(results.nextPage(), row.nextPage) << row.total;
+    }
+}
+
+}  // namespace

@@ -1,0 +1,175 @@
+#include "game/alliance/joining/ApplicationViews.h"
+#include "game/alliance/settings/AllianceChangeFunCell.h"
+#include "game/alliance/settings/FlagChoosers.h"
+#include "game/alliance/settings/RecruitmentEditors.h"
+#include "game/alliance/settings/UpdateAllianceInfoView.h"
+#include "game/models/AllianceInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/settings/options/LanguageTile.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/server/people/Alliances.h"
+#include "tests/game/alliance/Typing.h"
+#include "tests/game/app/Story.h"
+
+using namespace engine;
+using namespace testing;
+
+namespace {
+
+class AllianceSettings : public Story {
+protected:
+    AllianceSettings() { takeRank(AllianceRank::Leader); }
+
+    void takeRank(int rank) {
+        setMembership(server, rowena, "al_ravens", rank);
+        alliance().rank = rank;
+    }
+
+    static void open(int kind = UpdateAllianceInfoView::noRow) {
+        popups().removeAllPopupView();
+        openFullView(UpdateAllianceInfoView::create(kind));
+        pass(0.5f);
+    }
+
+    /// For the rows that no rank is offered.
+    static void openExtra(AllianceChangeFunCell::Kind kind) {
+        open();
+        shown<UpdateAllianceInfoView>()->addRow("Extra", kind);
+        shown<UpdateAllianceInfoView>()->openRow(kind);
+        pass(0.1f);
+    }
+
+    static AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
+    Dictionary& onServer() { return *ownAlliance(server); }
+};
+
+TEST_F(AllianceSettings, EachRankIsOfferedWhatItMayChange) {
+    const std::pair<int, std::vector<std::string>> cases[] = {
+        {3, {}},
+        {4, {"Announcement", "Introduction", "Recruitment"}},
+        {5, {"Announcement", "Introduction", "Recruitment", "Name", "Tag"}},
+    };
+    for (auto& [rank, rows] : cases) {
+        takeRank(rank);
+        open();
+        EXPECT_EQ(textsOn(shown<UpdateAllianceInfoView>()), rows) << rank;
+    }
+}
+
+TEST_F(AllianceSettings, ARefusedAnnouncementStaysADraft) {
+    auto before = alliance().announce;
+    open();
+    tapText("Announcement");
+    tapText("Edit");
+    write(" Or at nine.");
+    takeRank(1);
+    tapText("Save");
+    tapText("Confirm");
+    EXPECT_EQ(alliance().announce, before);
+
+    takeRank(4);
+    tapText("Introduction");
+    EXPECT_FALSE(shown<InputFieldMultiLine>()) << "one row is open at a time";
+    tapText("Announcement");
+    tapText("Save");
+    EXPECT_EQ(onServer().text("announce"), before + " Or at nine.");
+    EXPECT_THAT(screen(), Contains(before + " Or at nine."));
+}
+
+TEST_F(AllianceSettings, OnlyAFreeNameOrTagOfTheRightLengthIsSent) {
+    struct Case {
+        AllianceChangeFunCell::Kind kind;
+        const char *typed, *button;
+        int checks, changes;
+    };
+    const Case cases[] = {
+        {AllianceChangeFunCell::Name, "Ab", "Change", 0, 0},    {AllianceChangeFunCell::Name, "Abcdefghi", "Change", 0, 0},
+        {AllianceChangeFunCell::Name, "Crows", "Change", 1, 1}, {AllianceChangeFunCell::Tag, "RVN", "Free", 0, 0},
+        {AllianceChangeFunCell::Tag, "WLF", "Free", 1, 0},      {AllianceChangeFunCell::Tag, "CR", "Free", 1, 0},
+        {AllianceChangeFunCell::Tag, "CRW", "Free", 1, 1},
+    };
+    for (auto& row : cases) {
+        open(row.kind);
+        sent.clear();
+        typeInto(0, row.typed);
+        tapText(row.button);
+        EXPECT_EQ(sent.count("al.name") + sent.count("al.abbr"), row.checks) << row.typed;
+        EXPECT_EQ(sent.count("al.attr"), row.changes) << row.typed;
+    }
+    EXPECT_EQ(alliance().name + alliance().abbr, "CrowsCRW");
+    EXPECT_THAT(screen(), Contains("500")) << "the next tag has its price";
+}
+
+TEST_F(AllianceSettings, TheSwitchClosesTheAllianceAndRestrictionsAreCapped) {
+    open(AllianceChangeFunCell::Recruitment);
+    auto place = middleOf(shown<RecruitmentEditor>()) + Vec2{60, 103};
+    touch(place, place - Vec2{100, 0});
+    pass(0.5f);
+    EXPECT_EQ(onServer().integer("recruit"), 0);
+
+    typeInto(0, "99");
+    typeInto(1, "1200");
+    tapText("Save");
+    EXPECT_EQ(onServer().integer("castleRestriction"), 30);
+    EXPECT_EQ(alliance().powerRestriction, 1200);
+
+    tap(middleOf(shown<RecruitmentEditor>()) + Vec2{-242, 169});
+    pass(0.5f);
+    EXPECT_EQ(onServer().integer("recruit"), 1);
+}
+
+TEST_F(AllianceSettings, OnlyTheTitlesThatWereTypedChange) {
+    openExtra(AllianceChangeFunCell::RankTitles);
+    typeInto(0, "Eg");
+    typeInto(2, "Crow");
+    tapText("Change");
+    EXPECT_EQ(sent.count("al.rankname.set"), 0);
+    typeInto(0, "g");
+    tapText("Change");
+    EXPECT_THAT(screen(), IsSupersetOf({"Egg", "Scout", "Crow"}));
+
+    openExtra(AllianceChangeFunCell::TerritoryNames);
+    typeInto(0, "Nest");
+    typeInto(4, "Nowhere");
+    tapText("Change");
+    EXPECT_TRUE(sent.has("al.territoryname.set", R"({"nameOne": "Nest", "nameFive": "", "uidFive": ""})"));
+
+    openExtra(AllianceChangeFunCell::Language);
+    tapText("Deutsch");
+    EXPECT_EQ(onServer().text("language"), "115602");
+}
+
+TEST_F(AllianceSettings, AnApplicantLeavesTheListWhenTheServerHasTakenTheAnswer) {
+    listAt(onServer(), "applicants").add(recordOf({{"uid", "100000250"}}));
+    openFullView(AllianceApplyView::create());
+    pass(0.5f);
+    takeRank(1);
+    tapText("Refuse");
+    tapText("Confirm");
+    takeRank(4);
+    tapText("Accept");
+    EXPECT_THAT(screen(), Contains("Nobody has applied."));
+    EXPECT_EQ(lordOf(server, "100000250")->allianceId, "al_ravens");
+}
+
+TEST_F(AllianceSettings, TheLeaderAloneChangesFlagAndEmblem) {
+    for (int rank : {4, 5}) {
+        takeRank(rank);
+        popups().removeAllPopupView();
+        openPopup(AllianceCheckView::create());
+        pass(0.5f);
+        tapPicture("Knight.png");
+        tapText("Change");
+        EXPECT_EQ(alliance().icon, rank == 5 ? "Knight" : "Snow");
+    }
+    EXPECT_FALSE(isAnyViewOpen());
+
+    openPopup(ChangeAllianceFlagView::create());
+    pass(0.5f);
+    tapPicture("Alliance_symbol007.png");
+    tapText("200");
+    EXPECT_EQ(onServer().text("icon"), "Alliance_symbol007");
+    EXPECT_EQ(posted.count("msg_change_alliance_icon"), 2);
+}
+
+}  // namespace

@@ -1,0 +1,83 @@
+#include "game/alliance/OwnAlliance.h"
+#include "game/alliance/territory/AllianceBannerManagerView.h"
+#include "game/alliance/territory/AllianceMoveCityConfirmView.h"
+#include "game/alliance/territory/TerritoryBannerChoseView.h"
+#include "game/alliance/territory/TerritoryFunctionView.h"
+#include "game/alliance/territory/TerritoryOverview.h"
+#include "game/alliance/territory/TerritoryRows.h"
+#include "game/alliance/territory/TerritoryTowerTipsView.h"
+#include "game/alliance/territory/TerritoryUnlockTipsView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/world/WorldCityInfo.h"
+#include "host/server/world/Territory.h"
+#include "tests/game/screens/Screens.h"
+
+using namespace engine;
+
+namespace {
+
+ScreenStep overviewOf(int kind) {
+    return [kind] {
+        GlobalData::shared()->territorySelectedIndex = kind;
+        openOwnTerritory();
+    };
+}
+
+void loseFortress(PlayedGame& game) {
+    Territory territory(game.server, 1);
+    territory.demolish(*territory.of("al_ravens", WorldCityType::AllianceFortress).front());
+}
+
+/// The kinds that the overview prepares without listing them.
+void showOtherKinds() {
+    struct Page : PopupBaseView {
+        Sheets sheets{Sheet::common(206), Sheet::common(504)};
+    };
+    TerritoryOverview overview(*recordOf(
+        {{"num", 2},
+         {"territory",
+          listOf({recordOf({{"type", 18}, {"resType", 0}, {"stat", 4}, {"pointId", 5000}, {"tq", 120000}}),
+                  recordOf({{"type", 20}, {"pointId", 0}}), recordOf({{"type", 21}, {"stat", 3}, {"pointId", 6000}})})}}));
+    auto* page = make<Page>();
+    page->setContentSize({640, 850});
+    ListRows rows;
+    for (int kind : {TerritoryKind::Mines, TerritoryKind::Towers, TerritoryKind::Warehouse})
+        rows.add<AllianceTerritoryCell>(overview.of(kind), 0);
+    ListView::create(page)->show(std::move(rows));
+    openFullView(page);
+}
+
+void unfoldEffect(PlayedGame& game) {
+    auto* view = TerritoryFunctionView::create(2);
+    openFullView(view);
+    game.pass(0.5f);
+    game.tap(view->toWorld({320, view->getContentSize().height - 360}));
+}
+
+ScreenStep tipsOf(WorldCityType type, bool inOwnKingdom) {
+    return [=] {
+        WorldCityInfo tile;
+        tile.cityType = type;
+        openPopup(TerritoryTowerTipsView::create(tile, inOwnKingdom));
+    };
+}
+
+const Screens territory{
+    {"Territory_fortresses", overviewOf(TerritoryKind::Fortresses)},
+    {"Territory_unplaced", overviewOf(TerritoryKind::Fortresses), {.prepare = loseFortress}},
+    {"Territory_banners", overviewOf(TerritoryKind::Banners)},
+    {"Territory_boss", overviewOf(TerritoryKind::Boss)},
+    {"Territory_noAlliance", overviewOf(TerritoryKind::None), {.player = PlayedGame::newcomer}},
+    {"Territory_otherKinds", showOtherKinds},
+    {"Territory_bannerList", [] { openFullView(AllianceBannerManagerView::create()); }},
+    {"Territory_flags", [] { openFullView(TerritoryBannerChoseView::create(1)); }},
+    {"Territory_teleport", [] { openPopup(AllianceMoveCityConfirmView::create()); }},
+    {"Territory_effects", unfoldEffect},
+    {"Territory_unlock", [] { openPopup(TerritoryUnlockTipsView::create("Fortress 3", 3)); }},
+    {"Territory_tips", tipsOf(WorldCityType::AllianceWarehouse, true), {.scene = SceneController::World}},
+    {"Territory_tipsAbroad", tipsOf(WorldCityType::AllianceTower, false)},
+};
+
+}  // namespace

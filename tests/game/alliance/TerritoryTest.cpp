@@ -1,0 +1,238 @@
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "game/alliance/commands/GroundCommands.h"
+#include "game/alliance/territory/AllianceBannerManagerView.h"
+#include "game/alliance/territory/AllianceMoveCityConfirmView.h"
+#include "game/alliance/territory/AllianceTerritoryView.h"
+#include "game/alliance/territory/TerritoryFunctionView.h"
+#include "game/alliance/territory/TerritoryOverview.h"
+#include "game/base/LocalController.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/models/ToolInfo.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/Records.h"
+#include "host/server/world/Place.h"
+#include "host/server/world/Realm.h"
+#include "host/server/world/Territory.h"
+#include "tests/game/world/MapGame.h"
+
+using namespace engine;
+using namespace std::string_literals;
+using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsSupersetOf, testing::Not;
+
+namespace {
+
+constexpr auto ravens = "al_ravens";
+
+class TerritoryStory : public Story {
+protected:
+    static AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
+    static WorldController& world() { return *WorldController::getInstance(); }
+    Territory territory() { return {server, 1}; }
+    void promote() { setMembership(server, server.uid(), ravens, alliance().rank = 4); }
+
+    static void open(PopupBaseView* view) {
+        openFullView(view);
+        pass(0.6f);
+    }
+    static void choose(const std::string& text) {
+        tapText(text);
+        pass(0.6f);
+    }
+    static void choosePicture(const char* picture) {
+        tapPicture(picture);
+        pass(0.6f);
+    }
+    static void awaitPlacing() {
+        ASSERT_TRUE(passUntil([] { return WorldMapView::instance() && world().getisAsyEnd() && isAnyViewOpen(); }));
+        pass(2);
+    }
+    static void confirmPlacing() {
+        awaitPlacing();
+        tap(Director::shared().getRunningScene()->findNode("m_confirmBtn"));
+        pass(0.6f);
+    }
+    int freeTileNear(int x, int y, int width) {
+        return findNear({1, x, y}, 5, [&](Place place) { return Realm(server).isFree(place, width); })->index();
+    }
+
+    TerritoryOverview overviewOf(std::string_view json) {
+        answerWith("territory.check", json);
+        deliver(new AllianceTerritoryShowCommand);
+        return TerritoryOverview(*static_cast<Dictionary*>(posted.last("al.territory.data.back")));
+    }
+    /// Each as "name state": placed, free, locked, or waiting for a fortress.
+    static std::vector<std::string> summary(const TerritoryBuildings& buildings) {
+        std::vector<std::string> lines;
+        for (auto& one : buildings)
+            lines.push_back(one->name + (one->openFlag   ? (one->pointId ? " placed" : " free")
+                                         : one->markFlag ? " locked"
+                                                         : " waiting"));
+        return lines;
+    }
+};
+
+TEST_F(TerritoryStory, PlaceholdersStandForWhatTheAllianceLacks) {
+    using namespace TerritoryKind;
+    auto bare = overviewOf(R"({"num": 2})");
+    EXPECT_THAT(summary(bare.of(Fortresses)), ElementsAre("Fortress 1 locked", "Fortress 2 locked"));
+    EXPECT_THAT(summary(bare.of(Towers)), ElementsAre("Tower 1 locked"));
+    EXPECT_THAT(summary(bare.of(Warehouse)), ElementsAre("Alliance warehouse waiting"));
+    EXPECT_THAT(summary(bare.of(Banners)), ElementsAre("Alliance banner waiting"));
+    EXPECT_FALSE(bare.isFortressPlaced);
+
+    auto built = overviewOf(R"({"num": 1, "territory": [{"type": 20, "count": 1}, {"type": 14, "stat": 3, "pointId": 9},
+        {"type": 20, "count": 2}, {"type": 18, "resType": 2, "pointId": 7}, {"type": 99}]})");
+    EXPECT_THAT(summary(built.of(Towers)), ElementsAre("Tower 1 waiting", "Tower 2 free"));
+    EXPECT_THAT(summary(built.of(Mines)), ElementsAre("Alliance farm locked", "Alliance sawmill locked",
+                                                      "Alliance iron mine placed", "Alliance quarry locked"));
+    EXPECT_THAT(summary(built.of(Warehouse)), ElementsAre("Alliance warehouse free"));
+
+    GlobalData::shared()->territoryTowerSwitch = GlobalData::shared()->territoryBannerSwitch = 0;
+    auto switchedOff = overviewOf(R"({"num": 2, "territoryFlag": [{"type": 23}]})");
+    EXPECT_TRUE(switchedOff.of(Towers).empty() && switchedOff.of(Banners).empty());
+}
+
+TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
+    territory().demolish(*territory().of(ravens, WorldCityType::AllianceFortress).front());
+    for (auto& member : membersOf(server, ravens))  // too few are left for a second fortress
+        if (member.rank < 3) setMembership(server, member.uid, "", 0);
+    int tile = freeTileNear(540, 660, 2);
+    open(AllianceTerritoryView::create(tile, true));
+    choose("Alliance fortresses (can be placed)");
+    choose("Place");
+    EXPECT_THAT(screen(), Contains(textFor("115286")));
+
+    promote();
+    popups().removeAllPopupView();
+    pass(4);
+    open(AllianceTerritoryView::create(tile, true));  // it is still unfolded
+    int64_t funds = std::exchange(alliance().alliancepoint, 1999);
+    choose("Place");
+    EXPECT_THAT(screen(), Contains(textFor("X000364")));
+    choose(textFor("confirm"));
+
+    alliance().alliancepoint = funds;
+    choose("Place");
+    confirmPlacing();
+    choose(textFor("confirm"));
+    ASSERT_TRUE(territory().on(tile));
+    EXPECT_EQ(alliance().alliancepoint, funds - 2000);
+
+    open(AllianceTerritoryView::create(tile, false));
+    EXPECT_THAT(screen(), IsSupersetOf({"Alliance fortresses"s, "Unfinished"s, coordinatesOfTile(tile)}));
+}
+
+TEST_F(TerritoryStory, ABannerIsRaisedWhileTheLevelAllowsMoreTerritory) {
+    promote();
+    int tile = findNear({1, 579, 636}, 2, [&](Place place) { return Realm(server).isFree(place); })->index();
+    open(AllianceTerritoryView::create(tile, true));
+    choose("Alliance banner (building 0/1)");
+    int size = std::exchange(alliance().territoryNum, 30);
+    choose("Build");
+    EXPECT_THAT(screen(), Contains(textFor("S000091")));
+
+    alliance().territoryNum = size;
+    pass(4);
+    choose("Build");
+    confirmPlacing();
+    choose(textFor("qsd0037"));
+    ASSERT_TRUE(territory().on(tile));
+
+    open(AllianceBannerManagerView::create());
+    EXPECT_THAT(screen(), Contains(coordinatesOfTile(tile)));
+    choose("Finished");
+    EXPECT_THAT(screen(), Not(Contains(coordinatesOfTile(tile))));
+    choosePicture("search_target.png");
+    EXPECT_TRUE(passUntil([] { return WorldMapView::instance()->panels().getMenu(); }));
+}
+
+TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondTheTop) {
+    promote();
+    for (auto [level, size] : {std::pair(2, 29), {6, 500}}) {
+        alliance().allianceLevel = level;
+        alliance().territoryNum = size;
+        open(AllianceTerritoryView::create(1, false));
+        choose("Promote");
+        EXPECT_THAT(screen(), Contains(textFor("X000110"))) << level;
+        popups().removeAllPopupView();
+    }
+    update(*ownAlliance(server), *recordOf({{"territoryNum", 30}, {"alliancepoint", 60000}}));
+    pushAllianceUpdate(server);
+    open(AllianceTerritoryView::create(1, false));
+    choose("Promote");
+    EXPECT_THAT(screen(), Contains(textFor("S000080", "50000", "Order")));
+    choose(textFor("confirm"));
+    EXPECT_THAT(screen(), IsSupersetOf({"Order", "60"}));
+}
+
+TEST_F(TerritoryStory, ALockTellsWhatUnlocksItsFortress) {
+    answerWith("territory.check", R"({"num": 2, "territory": [{"type": 14, "pointId": 9}]})");
+    alliance().curMember = 12;
+    open(AllianceTerritoryView::create(1, false));
+    choose("Alliance fortresses");
+    choosePicture("iron_lock.png");
+    EXPECT_THAT(screen(), Contains("12/20"));
+    EXPECT_THAT(screen(), Not(Contains(HasSubstr("research"))));
+}
+
+TEST_F(TerritoryStory, TheTeleportLeadsToTheTerritoryIfThereIsOne) {
+    auto& teleport = ToolController::getInstance()->getToolInfoById(ItemId::AllianceMove);
+    auto ask = [&](int held) {
+        teleport.setCNT(held);
+        openPopup(AllianceMoveCityConfirmView::create());
+        pass(0.5f);
+        choose("Into the territory");
+    };
+    ask(0);
+    EXPECT_EQ(sent.count("al.point.find"), 0);
+    EXPECT_FALSE(isAnyViewOpen());
+
+    ask(1);
+    awaitPlacing();
+    EXPECT_TRUE(sent.has("al.point.find", R"({"op": 1})"));
+    popups().removeAllPopupView();
+    territory().demolish(*territory().of(ravens, WorldCityType::AllianceFortress).front());
+    ask(1);
+    EXPECT_THAT(screen(), Contains(textFor("115425")));
+}
+
+TEST_F(TerritoryStory, AnEffectTellsItsValueNowAndNext) {
+    auto& effect = *itemFor(6106);
+    auto usual = effect.text("k2");
+    const std::tuple<const char*, int, const char*, const char*> cases[] = {
+        {"0;0;5;10;15;20", 3, "+5% training speed", "Next level +10% training speed"},
+        {"0;0;5;10;15;20", 1, "+5% training speed", "Unlocked when the alliance becomes: Order"},
+        {"0;0;5;10;15;20", 6, "+20% training speed", "Highest level reached"},
+        {"1;2", 0, "+0% training speed", "Next level +1% training speed"},
+        {"1;2", 2, "+2% training speed", "Next level +0% training speed"},
+    };
+    for (auto [values, level, now, next] : cases) {
+        effect.set("k2", values);
+        alliance().allianceLevel = level;
+        open(TerritoryFunctionView::create(2));
+        EXPECT_THAT(screen(), IsSupersetOf({now, next})) << values << " at " << level;
+    }
+    effect.set("k2", usual);
+    EXPECT_THAT(screen(), Not(Contains("Empire:")));
+    choose("Training speed");
+    EXPECT_THAT(screen(), Contains("Empire:"));
+}
+
+using TerritoryOnMap = MapGame;
+
+TEST_F(TerritoryOnMap, TheTipOfAForeignTowerLeadsToItsOwners) {
+    tapTile(world().getPointByIndex(794455));
+    pass(0.5f);
+    tapButton(TileButtonState::TerritoryEffects);
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor("115404")));
+    tapText("View alliance");
+    pass(1);
+    EXPECT_TRUE(sent.has("al.search", R"({"key": "Iron Wolves"})"));
+    EXPECT_THAT(screen(), Contains(HasSubstr("We hunt at dawn")));
+}
+
+}  // namespace

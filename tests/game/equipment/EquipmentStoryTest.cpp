@@ -1,0 +1,236 @@
+#include <gmock/gmock.h>
+
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Bonuses.h"
+#include "game/equipment/ArtifactManagePopView.h"
+#include "game/equipment/bag/EquipInfoView.h"
+#include "game/equipment/bag/EquipmentBagView.h"
+#include "game/equipment/bag/MateCreateView.h"
+#include "game/equipment/EquipFinishView.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/equipment/EquipmentCreateView.h"
+#include "game/equipment/EquipmentListView.h"
+#include "game/equipment/EquipNewUseView.h"
+#include "game/equipment/Forging.h"
+#include "game/equipment/LongJingStoreView.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
+#include "game/models/EquipInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ToolInfo.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/answers/city/Harvest.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/storm/Agreement.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+
+constexpr int ingot = 201010, oak = 201040, crown = 201090, knightsSword = 1000105, attack = 1010;
+constexpr int village = 772803;
+
+struct EquipmentStory : Story {
+    ~EquipmentStory() override { EXPECT_THAT(Agreement::differences(server), IsEmpty()); }
+
+    static EquipmentController& equipment() { return *EquipmentController::getInstance(); }
+    static ToolInfo& item(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+    template <class View>
+    static View* front() {
+        return dynamic_cast<View*>(popups().getCurrentPopupView());
+    }
+    static void open(PopupBaseView* view) {
+        openFullView(view);
+        pass(0.5f);
+    }
+};
+
+TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
+    constexpr int enchanter = 17;
+    float before = CCCommonUtils::getEffectValueByNum(attack);
+    tapRoom(enchanter);
+    tapText(textFor("101356"));
+    tapText("Weapon");
+    ASSERT_TRUE(front<EquipmentListView>());
+    tap(Vec2{521, 890});  // the first recipe's button
+    pass(0.5f);
+    ASSERT_TRUE(front<EquipmentCreateView>());
+    EXPECT_THAT(screen(), Contains("/3,168"));
+
+    auto food = GlobalData::shared()->resourceInfo.food;
+    tapText("Forge");
+    EXPECT_NEAR(food - GlobalData::shared()->resourceInfo.food, 3168, 5) << "what was shown is what is paid";
+    EXPECT_THAT(screen(), Contains("Speed up"));
+    skip(1200);
+    ASSERT_TRUE(passUntil([] { return front<EquipFinishView>(); }));
+    pass(1);
+    tapText("Go and wear it");
+    ASSERT_TRUE(front<EquipNewUseView>());
+
+    auto forged = std::ranges::find_if(equipment().m_bagEquipMap, [](auto& piece) {
+        return piece.second / 10 == knightsSword / 10 && piece.first != "equip_4";
+    });
+    ASSERT_NE(forged, equipment().m_bagEquipMap.end());
+    auto uuid = forged->first;
+    float gives = equipment().getPiece(uuid).numByLevel.at(1), gave = equipment().getPiece("equip_1").numByLevel.at(1);
+    auto listed = equipment().FindEquipmentsByType(0);
+    tap(Vec2{300, 658 - 200 * float(std::ranges::find(listed, uuid) - listed.begin())});
+    pass(2.5f);
+    EXPECT_EQ(equipment().FindOnEquipBySite(0), uuid);
+    EXPECT_THAT(screen(), Contains(fmt::format("+{:.2f}%", gives)));
+    EXPECT_NEAR(CCCommonUtils::getEffectValueByNum(attack), before - gave + gives, 0.001);
+
+    tapText("Take off");
+    pass(1.5f);
+    EXPECT_THAT(screen(), Contains("Weapon: you wear nothing here yet."));
+}
+
+TEST_F(EquipmentStory, GoldFinishesThePieceOfAnotherRecipe) {
+    equipment().startCreateEquipment("1000005");
+    open(EquipmentCreateView::create(knightsSword));
+    auto gold = GlobalData::shared()->playerInfo.gold;
+    tapText("Forge");
+    EXPECT_THAT(screen(), Contains(textFor("119034")));
+    tapText("Speed up");
+    ASSERT_TRUE(passUntil([] { return front<EquipFinishView>(); }));
+    EXPECT_LT(GlobalData::shared()->playerInfo.gold, gold);
+
+    front<EquipFinishView>()->closeSelf();
+    UIComponent::getInstance()->onPopupReturnClick();
+    pass(0.5f);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(EquipmentStory, ARefusalLeavesEveryButtonReadyForAnotherTry) {
+    struct Attempt {
+        const char* command;
+        std::function<void()> prepare;
+        std::vector<const char*> taps;
+    };
+    const Attempt attempts[] = {
+        {"equipment.create", [] { open(EquipmentCreateView::create(knightsSword)); }, {"Forge"}},
+        {"equip.takeOff", [] { open(EquipNewUseView::create(0)); }, {"Take off"}},
+        {"equipment.break", [] { openPopup(EquipInfoView::create("equip_5")); }, {"Break up", "Confirm"}},
+        {"recover.draw", [] { open(EquipmentBagView::create()); }, {"14", "Sell"}},
+        {"crystal.buy", [] { open(LongJingStoreView::create()), tapText("100"); }, {"Buy"}},
+    };
+    for (auto& [command, prepare, taps] : attempts) {
+        refuse(command, "119020");
+        prepare();
+        for (int tries = 1; tries <= 2; ++tries) {
+            for (auto* text : taps) tapText(text);
+            EXPECT_EQ(sent.count(command), tries) << command;
+            EXPECT_THAT(screen(), Contains("Not enough materials")) << command;
+            if (auto* notice = front<YesNoDialog>()) notice->keypressedBtnOk();
+            hurry(4);
+        }
+        popups().removeAllPopupView();
+    }
+}
+
+TEST_F(EquipmentStory, SellsAMaterialAndBreaksAPiece) {
+    open(EquipmentBagView::create());
+    tapText("14");
+    EXPECT_THAT(screen(), Contains("400"));
+    tapText("Sell");
+    EXPECT_THAT(screen(), Contains("13"));
+
+    tapText("Equip");
+    tap(Vec2{245, 885});  // behind the worn sword, the one of the highest level
+    pass(0.5f);
+    tapText("Break up");
+    tapText("Confirm");
+    EXPECT_FALSE(equipment().m_bagEquipMap.contains("equip_3"));
+    EXPECT_TRUE(front<EquipmentBagView>());
+}
+
+TEST_F(EquipmentStory, CombinesAMaterialOfARecipe) {
+    open(EquipmentListView::create(0));
+    tap(Vec2{543, 960});  // the oak of the first recipe
+    pass(0.5f);
+    ASSERT_TRUE(front<MateCreateView>());
+    tap(Vec2{320, 75});
+    tap(Vec2{320, 75});
+    pass(1);
+    EXPECT_EQ(sent.count("material.create"), 1);
+    EXPECT_EQ(std::pair(item(oak).getCNT(), item(oak + 1).getCNT()), std::pair(2, 1));
+    EXPECT_THAT(screen(), Contains("Not enough materials"));
+}
+
+TEST_F(EquipmentStory, BuysACrystalWhileSheCanPay) {
+    open(EquipNewUseView::create(EquipmentInfo::longSite));
+    tapText("Get more");
+    tapPicture("item_200802.png");
+    EXPECT_THAT(screen(), testing::IsSupersetOf({"Food output", "+???", "March speed"}));
+    tapText("100");
+    EXPECT_THAT(screen(), Not(Contains("March speed")));
+    tapText("Buy");
+    hurry(3);
+    EXPECT_TRUE(equipment().IsExsitEquipBySite(EquipmentInfo::longSite));
+    tapText("100");
+    tapText("Buy");
+    EXPECT_EQ(sent.count("crystal.buy"), 1) << "20 crystals are left";
+}
+
+TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
+    open(ArtifactManagePopView::create(village));
+    tapText("Combine");
+    tapPicture("artifact_0.png");
+    tap(Vec2{320, 80});
+    pass(0.5f);
+    EXPECT_EQ(std::pair(item(crown).getCNT(), item(crown + 1).getCNT()), std::pair(1, 1));
+    hurry(4);
+
+    tapText("Artifacts");
+    tapText("Lasts 2 h");
+    tapText("Use");
+    auto& record = *FunBuildController::getInstance()->getVillageByWorldPoint(village);
+    EXPECT_EQ(record.goodsId, crown + 1);
+    tapText("Lasts 1 h");
+    tapText("Confirm");
+    EXPECT_EQ(record.goodsId, crown);
+
+    double end = record.effectTime;
+    refuse("building.addOutPut", "119020");
+    tapText("Lasts 4 h");
+    tapText("Confirm");
+    EXPECT_EQ(record.effectTime, end) << "it works on when its successor is refused";
+
+    stopDeliveries(server);
+    auto wood = ServerCity(server).resources()->integer64("wood");
+    skip(3600);
+    EXPECT_EQ(ServerCity(server).resources()->integer64("wood"), wood + 3600);
+    EXPECT_THAT(screen(), Contains(textFor("S000018")));
+}
+
+TEST_F(EquipmentStory, TheAllianceHearsOfAPieceAsTheServerAllows) {
+    const std::tuple<const char*, int, int> cases[] = {{"1|3", 3, 1}, {"1|3", 2, 0}, {"0|1", 5, 0}, {"1", 5, 0}};
+    for (auto [setting, colour, lines] : cases) {
+        GlobalData::shared()->equipShareText = setting;
+        sent.clear();
+        openPopup(EquipFinishView::create(1000100 + colour));
+        popups().removeAllPopupView();
+        pass(0.3f);
+        EXPECT_EQ(sent.count("al.msg"), lines) << setting << " " << colour;
+    }
+}
+
+TEST_F(EquipmentStory, NoMaterialGoesIntoTwoSlots) {
+    EquipmentInfo recipe = equipment().getKind(knightsSword);
+    recipe.materials = {"201010;1", "201010;1", "201070;1"};
+    item(ingot + 4).setCNT(1);
+    auto best = Forging::bestIngredients(recipe);
+    item(ingot + 4).setCNT(0);
+    EXPECT_THAT(best.materials, ElementsAre(ingot + 4, ingot + 1, 0));
+    EXPECT_THAT(Forging::oddsOf(recipe, best), testing::Each(0));
+}
+
+}  // namespace

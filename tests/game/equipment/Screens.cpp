@@ -1,0 +1,93 @@
+#include "tests/game/screens/Screens.h"
+#include "game/equipment/ArtifactManagePopView.h"
+#include "game/equipment/bag/EquipBreakItemView.h"
+#include "game/equipment/bag/EquipInfoView.h"
+#include "game/equipment/bag/EquipmentBagView.h"
+#include "game/equipment/bag/MateCreateView.h"
+#include "game/equipment/bag/MaterialInfoView.h"
+#include "game/equipment/EquipConfrimView.h"
+#include "game/equipment/EquipFinishView.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/equipment/EquipmentCreateView.h"
+#include "game/equipment/EquipmentListView.h"
+#include "game/equipment/EquipNewUseView.h"
+#include "game/equipment/EquipSiteView.h"
+#include "game/equipment/LongJingStoreView.h"
+#include "game/equipment/MatetialAni.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "host/answers/equipment/Pieces.h"
+
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int knightsSword = 1000105, kingsSword = 1000305, ingot = 201010, village = 772803;
+
+void forgeSword() { EquipmentController::getInstance()->startCreateEquipment(std::to_string(knightsSword)); }
+
+void giveCrystals(PlayedGame& game) {
+    auto& pieces = piecesOf(game.server);
+    pieces.add(recordOf({{"uuid", "worn"},
+                         {"itemId", 1000905},
+                         {"on", 1},
+                         {"extraProperty", "1010,3,equipment_attack|1030,2,equipment_defence"}}));
+    pieces.add(recordOf({{"uuid", "spare"}, {"itemId", 1000902}, {"on", 0}, {"extraProperty", "1010,1,equipment_attack"}}));
+}
+
+void tapBelowTop(float x, float depth) {
+    PlayedGame::pass(0.1f);
+    PlayedGame::tap({x, Director::shared().getWinSize().height - depth});
+}
+
+void openBagOfPieces() {
+    openFullView(EquipmentBagView::create());
+    tapBelowTop(400, 132);
+}
+
+void openArtifactBoard() {
+    openFullView(ArtifactManagePopView::create(village));
+    tapBelowTop(470, 132);
+    PlayedGame::tap({84, 240});
+}
+
+void openCrystalTip() {
+    openFullView(LongJingStoreView::create());
+    tapBelowTop(90, 480);
+}
+
+void openBreakingMaterial() {
+    auto* view = make<PopupBaseView>();
+    view->addChild(MatetialAni::create());
+    openPopup(view);
+}
+
+const Screens screens{
+    {"EquipSiteView", [] { openFullView(EquipSiteView::create()); }},
+    {"EquipSiteView_forging", [] { openFullView(EquipSiteView::create()); }, {.prepare = forgeSword}},
+    {"EquipmentListView", [] { openFullView(EquipmentListView::create(0)); }, {.prepare = forgeSword}},
+    {"EquipmentCreateView", [] { openFullView(EquipmentCreateView::create(knightsSword)); }},
+    {"EquipmentCreateView_lacking", [] { openFullView(EquipmentCreateView::create(kingsSword)); }},
+    {"EquipmentCreateView_forging", [] { openFullView(EquipmentCreateView::create(knightsSword)); }, {.prepare = forgeSword}},
+    {"EquipFinishView", [] { openPopup(EquipFinishView::create(kingsSword - 1)); }},
+    {"EquipNewUseView", [] { openFullView(EquipNewUseView::create(0)); }},
+    {"EquipNewUseView_bare", [] { openFullView(EquipNewUseView::create(2)); }},
+    {"EquipNewUseView_crystal", [] { openFullView(EquipNewUseView::create(6)); }, {.beforeLogIn = giveCrystals}},
+    {"EquipConfrimView", [] { openPopup(EquipConfrimView::create("equip_3")); }},
+    {"EquipmentBagView", [] { openFullView(EquipmentBagView::create()); }},
+    {"EquipmentBagView_pieces", openBagOfPieces, {.beforeLogIn = giveCrystals}},
+    {"EquipInfoView", [] { openPopup(EquipInfoView::create("equip_3")); }},
+    {"EquipInfoView_crystalKind", [] { openPopup(EquipInfoView::createWithEquipId(1000905)); }},
+    {"EquipInfoView_broken", [] { openPopup(EquipInfoView::createWithBrokenEquip(1000020, 0)); }},
+    {"EquipBreakItemView", [] { openPopup(EquipBreakItemView::create("201010|2;odd;201043|1")); }},
+    {"MaterialInfoView", [] { openPopup(MaterialInfoView::create(ingot)); }},
+    {"MateCreateView", [] { openFullView(MateCreateView::create(ingot)); }},
+    {"MateCreateView_lacking", [] { openFullView(MateCreateView::create(201020)); }},
+    {"MatetialAni", openBreakingMaterial},
+    {"ArtifactManagePopView", [] { openFullView(ArtifactManagePopView::create(village)); }},
+    {"ArtifactManagePopView_board", openArtifactBoard},
+    {"LongJingStoreView", openCrystalTip},
+};
+
+}  // namespace

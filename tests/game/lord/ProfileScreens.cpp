@@ -1,0 +1,66 @@
+#include "engine/system/Json.h"
+#include "game/lord/GeneralManager.h"
+#include "game/lord/pictures/ChangePicPopupView.h"
+#include "game/lord/pictures/GeneralCustomPicView.h"
+#include "game/lord/profile/GeneralsPopupView.h"
+#include "game/lord/profile/MedalBadge.h"
+#include "game/lord/profile/PlayerStats.h"
+#include "game/lord/skills/GeneralSkillListPopUpView.h"
+#include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
+#include "game/lord/skills/GeneralSkillView.h"
+#include "game/lord/UserUpgradeView.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/AchievementController.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "host/server/people/Lords.h"
+#include "tests/game/screens/Screens.h"
+
+using namespace engine;
+
+namespace {
+
+void openTree() { openFullView(GeneralSkillListPopUpView::create(GeneralManager::getLord()->uuid, "50001")); }
+
+void openOther(const char* json) {
+    openFullView(makeInitialised<GeneralsPopupView>(
+        parseJsonDictionary(fmt::format(fmt::runtime(json), AchievementController::getInstance()->myMedals.begin()->first))));
+}
+
+void openFigures() {
+    auto* view = make<PopupBaseView>();
+    auto* place = Node::create();
+    place->setAnchorPoint({});
+    place->setContentSize({640, 860});
+    view->addChild(place);
+    view->setContentSize(Director::shared().getWinSize());
+    auto* medal = MedalBadge::create(AchievementController::getInstance()->myMedals.begin()->first, 3);
+    ListView::create(place)->show(playerStatRows(GlobalData::shared()->playerInfo, nullptr, medal));
+    openPopup(view);
+}
+
+const Screens profile{
+    {"GeneralsPopupView", [] { openFullView(GeneralsPopupView::create()); }},
+    {"GeneralsPopupView_newcomer", [] { openFullView(GeneralsPopupView::create()); }, {.player = PlayedGame::newcomer}},
+    {"GeneralsPopupView_other", [](PlayedGame& game) { GeneralsPopupView::createInfoByUid(allLords(game.server).back().uid); }},
+    {"GeneralsPopupView_medal",
+     [] {
+         openOther(
+             R"({{"uid": "7", "name": "Ysolde", "pic": "g041", "level": 20, "medal": "{0}", "medalList": [{{"id": "{0}", "level": 6}}]}})");
+     }},
+    {"GeneralSkillListPopUpView", openTree},
+    {"GeneralSkillListPopUpView_foreign", [] { openFullView(GeneralSkillListPopUpView::create("240000", "50000")); }},
+    {"GeneralSkillUpdatePopUpView",
+     [] { openPopup(GeneralSkillUpdatePopUpView::create(GeneralManager::getLord()->getSkill("50001", "620101"))); }},
+    {"GeneralSkillView", [] { openFullView(GeneralSkillView::create()); }},
+    {"GeneralCustomPicView", [] { openPopup(GeneralCustomPicView::create()); }},
+    {"ChangePicPopupView", [] { openPopup(ChangePicPopupView::create()); }},
+    {"PlayerStats", openFigures},
+    {"UserUpgradeView",
+     [] {
+         GlobalData::shared()->playerInfo.level = 15;
+         openPopup(UserUpgradeView::create());
+     }},
+};
+
+}  // namespace

@@ -1,0 +1,288 @@
+#include "engine/system/Json.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Bonuses.h"
+#include "game/common/Names.h"
+#include "game/common/PlayerPictures.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/lord/pictures/ChangePicPopupView.h"
+#include "game/lord/pictures/GeneralBodySprite.h"
+#include "game/lord/profile/GeneralsPopupView.h"
+#include "game/lord/profile/PlayerStats.h"
+#include "game/lord/RoleInfoView.h"
+#include "game/lord/skills/GeneralSkillListPopUpView.h"
+#include "game/lord/UploadImageController.h"
+#include "game/lord/UserUpgradeView.h"
+#include "game/net/CommandBase.h"
+#include "game/store/offers/LevelupGift.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/effects/SpriteEffects.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/VqUrlImageCache.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/server/people/Lords.h"
+#include "host/server/player/Rewards.h"
+#include "host/server/player/Strength.h"
+#include "host/server/WebServer.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/login/Downloading.h"
+
+using namespace engine;
+using namespace std::literals;
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+
+/// Rowena has 16 free points, and "620101" at level 5 of 10.
+struct ProfileTest : Story {
+    GlobalData& data = *GlobalData::shared();
+    PlayerInfo& player = data.playerInfo;
+
+    template <class View>
+    static View* front() {
+        return dynamic_cast<View*>(popups().getCurrentPopupView());
+    }
+    static std::string nameOf(const char* id) { return CCCommonUtils::getNameById(id); }
+    static float foodBonus() { return CCCommonUtils::getEffectValueByNum(Effect::FoodOutput); }
+    static void tapAndWait(std::string_view text, float seconds = 0.5f) {
+        tapText(text);
+        hurry(seconds);
+    }
+    static void openEconomy() {
+        openFullView(GeneralsPopupView::create());
+        tapAndWait(textFor("S000323"));
+        tapAndWait(textFor("128001"));
+    }
+    void sendPhoto() {
+        downloadsOf(*this);
+        openPopup(ChangePicPopupView::create());
+        tapAndWait(textFor("4100000"));
+        tapText(textFor("4100002"));
+        finishDownloads();
+        hurry(0.5f);
+        finishDownloads();
+    }
+};
+
+TEST_F(ProfileTest, WhatIsLearnedCountsAtOnceAndAResetFreesIt) {
+    float before = foodBonus();
+    double onServer = bonusOf(server, Effect::FoodOutput);
+    openEconomy();
+    tapAndWait(nameOf("620101"));
+    tapAndWait(textFor("105445"));
+    EXPECT_EQ(foodBonus(), before + 3);
+    tapAndWait(textFor("S000166"), 1.5f);
+    ASSERT_TRUE(front<GeneralSkillListPopUpView>()) << "a mastered skill closes its popup";
+    EXPECT_THAT(screen(), IsSupersetOf({"10/10"s, textFor("105032", "11")}));
+    EXPECT_EQ(bonusOf(server, Effect::FoodOutput), onServer + 15);
+
+    int64_t gold = player.gold;
+    tapAndWait(textFor("105447"));
+    front<YesNoDialog>()->keypressedBtnOk();
+    hurry(3.5f);
+    EXPECT_THAT(screen(), Contains(textFor("105032", "26")));
+    EXPECT_EQ(player.gold, gold - data.generalConfig.abilityResetCost);
+
+    popups().getCurrentPopupView()->goBack();
+    hurry(1);
+    EXPECT_THAT(screen(), Contains("26"));
+    EXPECT_EQ(foodBonus(), before - 15);
+    EXPECT_EQ(bonusOf(server, Effect::FoodOutput), onServer - 15);
+    popups().getCurrentPopupView()->goBack();
+    hurry(1);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(ProfileTest, RefusalsTakeAllLevelsBackAndBlockNothing) {
+    float before = foodBonus();
+    refuse("skill.save", "skill_locked");
+    refuse("skill.clear", "skill_locked");
+    openEconomy();
+    tapAndWait(nameOf("620101"));
+    tapAndWait(textFor("S000166"));
+    front<YesNoDialog>()->keypressedBtnOk();
+    hurry(0.5f);
+    EXPECT_THAT(screen(), Contains("Lv.5/10"));
+    EXPECT_EQ(foodBonus(), before);
+
+    tap({5, 5});
+    hurry(0.5f);
+    for (int tries = 1; tries <= 2; ++tries) {
+        tapAndWait(textFor("105447"));
+        for (int dialog = 0; dialog < 2; ++dialog) {
+            ASSERT_TRUE(front<YesNoDialog>());
+            front<YesNoDialog>()->keypressedBtnOk();
+            hurry(0.5f);
+        }
+        EXPECT_EQ(sent.count("skill.clear"), tries);
+    }
+}
+
+TEST_F(ProfileTest, StaminaIsExplainedWhileItIsPressed) {
+    auto explains = Contains(testing::HasSubstr(textFor("103049")));
+    openFullView(GeneralsPopupView::create());
+    hurry(0.5f);
+    EventDispatcher::shared().touchDown(0, {226, 180});
+    pass(0.05f);
+    EXPECT_THAT(screen(), explains);
+    EventDispatcher::shared().touchUp(0, {226, 180});
+    pass(0.05f);
+    EXPECT_THAT(screen(), Not(explains));
+}
+
+TEST_F(ProfileTest, ABustComesLateAndTakesItsHeight) {
+    CCSafeObject<Node> body = GeneralBodySprite::create("240001", 110, true);
+    scenes().getLevelNode(SceneController::PopupLevel)->addChild(body);
+    pass(0.2f);
+    ASSERT_EQ(body->getChildrenCount(), 1u);
+    EXPECT_FLOAT_EQ(body->getChildren().front()->getBoundingBox().size.height, 100);
+}
+
+TEST_F(ProfileTest, TheTreeOfAnotherGeneralIsOnlyShown) {
+    openFullView(GeneralSkillListPopUpView::create("somebody", "50001"));
+    tapAndWait(nameOf("620101"));
+    EXPECT_TRUE(front<GeneralSkillListPopUpView>());
+    EXPECT_THAT(screen(), Not(Contains("5/10")));
+    EXPECT_THAT(screen(), Not(Contains(textFor("105447"))));
+}
+
+TEST_F(ProfileTest, AnotherLordIsFetchedShownAndInvited) {
+    GeneralsPopupView::createInfoByUid("nobody");
+    hurry(0.5f);
+    EXPECT_FALSE(front<GeneralsPopupView>());
+    popups().removeAllPopupView();
+
+    auto lords = allLords(server);
+    auto lord = *std::ranges::find_if(lords, [](auto& lord) { return lord.allianceId.empty() && lord.uid != newcomer; });
+    answerWith("al.invite", "{}");
+    player.allianceInfo.rank = 4;
+    RoleInfoView::createInfoByUid(lord.uid);
+    hurry(0.5f);
+    EXPECT_THAT(screen(), Contains(lord.name));
+    tap(front<GeneralsPopupView>()->getGuideNode("General_arm"));
+    auto weapon = std::ranges::find_if(EquipmentController::getInstance()->m_equipTable, [](auto& kind) {
+        return kind.second.site == 0 && std::ranges::count(screen(), CCCommonUtils::getNameById(CC_ITOA(kind.first)));
+    });
+    EXPECT_NE(weapon, EquipmentController::getInstance()->m_equipTable.end());
+
+    tapPicture("icon_alliance_invite.png");
+    hurry(0.5f);
+    tapAndWait(textFor("confirm"));
+    EXPECT_TRUE(sent.has("al.invite", fmt::format(R"({{"playerId": "{}"}})", lord.uid)));
+    EXPECT_EQ(posted.count("msg_remove_one_invite_data"), 1);
+}
+
+TEST_F(ProfileTest, FiguresExplainThemselvesAndLendOthersNoBonuses) {
+    struct Tip : RoleCellDelegate {
+        void showTipNode(const std::string& text, const std::string&, Touch*) override { title = text; }
+        void hideTipNode() override { ++hidden; }
+        std::string title;
+        int hidden = 0;
+    } tip;
+    auto* view = make<PopupBaseView>();
+    auto* place = Node::create();
+    place->setAnchorPoint({});
+    place->setContentSize({640, 2000});
+    view->addChild(place);
+    view->setContentSize(Director::shared().getWinSize());
+    openPopup(view);
+    auto* list = ListView::create(place);
+    list->show(playerStatRows(player, &tip));
+    int ownRows = list->count();
+    EXPECT_EQ(ownRows, 32);
+
+    list->setContentSize({640, 900});
+    list->scrollToEnd();
+    pass(0.1f);
+    EXPECT_THAT(screen(), Contains(fmt::format("+{}%", foodBonus())));
+    tap(list->rowAt(ownRows - 2));
+    pass(0.3f);
+    EXPECT_EQ(std::pair(tip.title, tip.hidden), std::pair(""s, 1)) << "a short tap shows no tip";
+    EventDispatcher::shared().touchDown(0, middleOf(list->rowAt(ownRows - 2)));
+    pass(0.3f);
+    EventDispatcher::shared().touchUp(0, middleOf(list->rowAt(ownRows - 2)));
+    EXPECT_EQ(tip.title, fmt::format("{} +{}%", textFor("lord_food_output"), foodBonus()));
+
+    PlayerInfo other;
+    other.uid = "7";
+    EXPECT_EQ(playerStatRows(other, &tip).size(), 19u) << "battles and powers";
+    popups().removeAllPopupView();
+}
+
+TEST_F(ProfileTest, APhotoGoesOverTheWebAndComesBackAsThePortrait) {
+    sendPhoto();
+    EXPECT_EQ(player.picVer, 1);
+    auto address = CCCommonUtils::getCustomPicUrl(player.uid, 1);
+    EXPECT_EQ(readFile(VqUrlImageCache::getCachePath(address)), Files::shared().read("downloads/photo_album.png"));
+    tapAndWait(textFor("4100000"));
+    EXPECT_TRUE(front<ChangePicPopupView>()) << "the next one has to wait";
+
+    int64_t gold = player.gold;
+    tapAndWait(textFor("104249"));
+    EXPECT_EQ(std::pair(player.picVer, player.gold), std::pair(1'000'001, gold));
+}
+
+TEST_F(ProfileTest, APhotoMayWaitToBeLookedAt) {
+    data.headUploadSwitch = 0;
+    recordAt(recordAt(*server.player(), "dataConfig"), "function_on5").set("k2", 0);
+    sendPhoto();
+    EXPECT_EQ(player.picVer, 2'000'001);
+    skip(61);
+    EXPECT_EQ(player.picVer, 1);
+    finishDownloads();
+}
+
+TEST_F(ProfileTest, TheGatewayGetsASignedRequestAndMustAgree) {
+    auto& web = downloadsOf(*this);
+    auto request = std::make_shared<std::string>();
+    for (auto* body : {"", "<html>", R"({"response": {"status": 0}})"}) {
+        web.show("/gameservice/www/gateway/json.php", [=](auto& asked) {
+            *request = asked;
+            return WebServer::page("200 OK", body);
+        });
+        UploadImageController::shared()->onUploadImage(0);
+        finishDownloads();
+    }
+    hurry(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor("4100004")));
+    EXPECT_EQ(sent.count("user.update.picVer"), 0);
+    EXPECT_THAT(*request, testing::EndsWith(
+                              R"({"data":[{"commandName":"user/UploadPhoto","params":[{"photo_seq":"1","gameuid":100000417}]}],)"
+                              R"("authkey":"CF7F6818B41C8045E97C4095F986B887"})"));
+}
+
+TEST_F(ProfileTest, APortraitIsBoughtFromTheCarousel) {
+    ToolController::getInstance()->getToolInfoById(ItemId::Portrait).setCNT(0);
+    auto old = player.pic;
+    openPopup(ChangePicPopupView::create());
+    touch({150, 700}, {550, 700});
+    hurry(1);
+    tapAndWait(textFor("104249"));
+    tapAndWait(textFor("confirm"));
+    EXPECT_NE(player.pic, old);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(ProfileTest, ANewLevelIsCelebratedAndItsSharingEnds) {
+    data.shareConfig["level_up"] = parseJsonDictionary(
+        R"({"ON": 1, "name": "107088", "caption": "107088", "linkDescription": "107087"})");
+    server.on("test.gain",
+              [this](auto&, Reply&) { grant(server, *listOf({rewardOf(Resource::Experience, player.maxExp - player.exp)})); });
+    deliver(new CommandBase("test.gain"));
+    tap({320, 568});
+    ASSERT_TRUE(front<UserUpgradeView>()) << "not before the first firework";
+    hurry(1);
+    EXPECT_THAT(screen(), IsSupersetOf({"15"s, "+2"s, "x3"s, nameOf("200032")}));
+
+    tapAndWait(textFor("107098"), 6);
+    tapAndWait(textFor("profile_gifts"));
+    EXPECT_TRUE(front<LevelupGift>());
+    EXPECT_FALSE(data.isLeavingForExternal);
+}
+
+}  // namespace

@@ -1,0 +1,66 @@
+#include "game/buildings/FunBuildController.h"
+#include "game/city/MainLayer.h"
+#include "game/quests/tutorial/GuideTargets.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+#include "tests/game/app/Story.h"
+
+using namespace engine;
+
+namespace {
+
+using enum TaskGuideController::Kind;
+
+TaskGuideController& guide() { return *TaskGuideController::share(); }
+
+bool hasHand(const Node* node) {
+    return node && std::ranges::any_of(node->getChildren(), [](auto& child) { return child->getLocalZ() == INT_MAX; });
+}
+
+struct TaskGuideTest : Story {};
+
+TEST_F(TaskGuideTest, TargetsAreToldApart) {
+    GlobalData::shared()->imperialInfo.erase(FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Hospital));
+    const struct {
+        const char* target;
+        int kind, level = 0, item = 0, type = 0;
+    } cases[] = {
+        {"", nothing},
+        {"WaterFish", Fishing, 1},
+        {"3|107005", Training, 0, 107005},
+        {"-1|107005", nothing},
+        {"9603", Monster, 3},
+        {"90013", Relic, 1},
+        {"432000", Village, 0, 0, 432000},
+        {"2601002", Campaign},
+        {"400000", Upgrade},
+        {"405000", Construction},
+        {"401000|401000", Strengthening},
+        {"411000|700100", Research, 0, 0, 700100},
+        {"415000", nothing},
+    };
+    for (auto& each : cases) {
+        guide().getTypeByEnum(each.target);
+        EXPECT_EQ(std::tuple(guide().target, guide().guideLevel, guide().targetItemId, guide().targetBuildType),
+                  std::tuple(each.kind, each.level, each.item, each.type))
+            << each.target;
+    }
+}
+
+TEST_F(TaskGuideTest, AQuestLeadsToTheSearchAndAnotherBackToARoomWhereTheHandStaysTenSeconds) {
+    guide().goToQuestTarget(1, 3, "9602");
+    hurry(3);
+    ASSERT_TRUE(WorldMapView::instance());
+    EXPECT_EQ(WorldController::getInstance()->openSearchType, 1);
+
+    guide().goToQuestTarget(BuildingType::Barracks, 2, "C_SORIDE");
+    hurry(5);
+    ASSERT_TRUE(shownCity());
+    auto* button = shownCity()->getBuildNameById(BuildingType::Barracks, "workBtn");
+    EXPECT_TRUE(hasHand(button));
+    hurry(10);
+    EXPECT_FALSE(hasHand(button));
+}
+
+}  // namespace

@@ -1,0 +1,228 @@
+#include <set>
+
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceInfoView.h"
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/mall/StoreView.h"
+#include "game/lord/skills/GeneralSkillListPopUpView.h"
+#include "game/lord/UserUpgradeView.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideTargets.h"
+#include "game/quests/tutorial/GuideView.h"
+#include "game/quests/tutorial/NpcTalkView.h"
+#include "game/research/ScienceController.h"
+#include "game/troops/BuildingHospitalPopUpView.h"
+#include "game/troops/campaign/CarbonPopView.h"
+#include "game/troops/training/ProductionSoldiersView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/villages/Village.h"
+#include "tests/game/quests/Pupil.h"
+#include "tests/game/storm/Agreement.h"
+
+using namespace engine;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr auto farewell = "3077500";
+
+FunBuildController& city() { return *FunBuildController::getInstance(); }
+
+struct TutorialTest : Pupil {
+    void expectAllIsLearnt() {
+        ASSERT_TRUE(playUntil(""));
+        EXPECT_EQ(city().getMainCityLv(), 3);
+        EXPECT_EQ(city().getMaxLvByType(BuildingType::Wall), 2);
+        EXPECT_EQ(city().getVillageNum(), 1);
+        EXPECT_EQ(ScienceController::getInstance()->getScienceLevel(700100), 1);
+        EXPECT_EQ(QuestController::getInstance()->taskCompleteNum, 11);
+        EXPECT_EQ(GlobalData::shared()->playerInfo.gold, 220) << "nothing has cost gold";
+        EXPECT_FALSE(guide().getGView());
+        skip(120);
+        EXPECT_THAT(Agreement::differences(server), IsEmpty());
+    }
+
+    /// As one who has founded his village, and has come so far.
+    void resumeAt(const char* stepId) {
+        server.changePlayer(newcomer);
+        server.player()
+            ->array("building")
+            ->add(recordOf({{"itemId", int(BuildingType::Village)},
+                            {"uuid", "village_900"},
+                            {"pos", 20},
+                            {"level", 1},
+                            {"worldPointId", 841338}}));
+        KeyValueStore::shared().set(std::string(newcomer) + "guideStep", std::string(stepId));
+        begin();
+    }
+};
+
+TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
+    begin();
+    ASSERT_TRUE(playUntil(farewell));
+    EXPECT_EQ(posted.count("guide_battle_end"), 1);
+    EXPECT_TRUE(sent.has("world.flush.monster"));
+    EXPECT_FALSE(isAnyViewOpen());
+    expectAllIsLearnt();
+    EXPECT_TRUE(dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView())) << "the news of his level has waited";
+
+    dismissGreetings();
+    openFullView(GeneralSkillListPopUpView::create(GlobalData::shared()->generals.begin()->first, ""));
+    ASSERT_TRUE(playUntil("3031550"));
+    ASSERT_TRUE(playUntil(""));
+
+    dismissGreetings();
+    openFullView(StoreView::create(StoreType::Bag));
+    ASSERT_EQ(step(), "3100100");
+    ASSERT_TRUE(playUntil(""));
+    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, 270) << "the welcome chest is open";
+
+    dismissGreetings();
+    guide().willGuide("3150700");
+    ASSERT_TRUE(playUntil("3170157")) << "the report of his hunt, and its replay";
+    ASSERT_TRUE(playUntil(""));
+
+    quitAndComeBack();
+    EXPECT_FALSE(guide().isInTutorial());
+}
+
+TEST_F(TutorialTest, ItGoesOnWhenTheGameIsEndedAtEachStep) {
+    begin();
+    std::set<std::string> left;
+    for (int steps = 0; steps < 2000 && guide().isInTutorial(); ++steps) {
+        auto at = step();
+        if (left.insert(at).second) quitAndComeBack();
+        else ASSERT_TRUE(doStep()) << at;
+    }
+    EXPECT_TRUE(left.contains(farewell));
+    expectAllIsLearnt();
+}
+
+TEST_F(TutorialTest, OnlyTheHoleTakesTapsAndADialogOverItIsNotCovered) {
+    resumeAt("3070720");
+    ASSERT_TRUE(playUntil("3070724"));
+    hurry(0.5f);
+    tap(UIComponent::getInstance()->getNodeByIndex("SO_back"));
+    press(Key::Back);
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+
+    YesNoDialog::showYesDialog("News");
+    hurry(0.5f);
+    tap(Vec2{20, 900});
+    hurry(0.5f);
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+    EXPECT_EQ(step(), "3070724");
+    EXPECT_TRUE(playUntil("3070740"));
+}
+
+TEST_F(TutorialTest, ARefusedOrderIsTaughtAgainOnceAndThenThePlayerIsLetGo) {
+    resumeAt("3070720");
+    refuse("build.create", "E100001");
+    ASSERT_TRUE(playUntil(""));
+    EXPECT_EQ(sent.count("build.create"), 2);
+    EXPECT_FALSE(guide().getGView());
+}
+
+TEST_F(TutorialTest, AHoleThatLeadsNowhereDoesNotHoldThePlayer) {
+    begin(rowena);
+    dismissGreetings();
+    guide().setGuide("3030801");  // in the city, where the map of the kingdom takes no taps
+    ASSERT_TRUE(playUntil(""));
+    EXPECT_FALSE(guide().getGView());
+}
+
+TEST_F(TutorialTest, WorkThatEndsByItselfIsNotHurried) {
+    resumeAt("3070720");
+    ASSERT_TRUE(playUntil("3070727"));
+    skip(60);
+    EXPECT_TRUE(playUntil("3070740"));
+    EXPECT_EQ(sent.count("queue.ccd"), 0);
+}
+
+TEST_F(TutorialTest, TheStoryCanBeSkipped) {
+    resumeAt("3010100");
+    ASSERT_TRUE(playUntil("3070100"));
+    tap(Vec2{460, 1006});
+    EXPECT_EQ(step(), "3070700");
+    hurry(3);
+    EXPECT_EQ(step(), "3070720");
+}
+
+TEST_F(TutorialTest, PopupsWaitForItsEndAndItWaitsForPopups) {
+    begin(rowena);
+    dismissGreetings();
+    YesNoDialog::showYesDialog("First");
+    guide().willGuide("3120100");
+    hurry(0.5f);
+    EXPECT_EQ(step(), "");
+    popups().removeAllPopupView();
+    hurry(0.5f);
+    ASSERT_EQ(step(), "3120100");
+
+    auto* queued = NpcTalkView::create("Later");
+    popups().pushPop(queued, true);
+    popups().showPushPop();
+    EXPECT_FALSE(isAnyViewOpen());
+    ASSERT_TRUE(playUntil(""));
+    hurry(0.5f);
+    EXPECT_EQ(popups().getCurrentPopupView(), queued);
+}
+
+TEST_F(TutorialTest, EachStepLeadsOnAndHasItsWords) {
+    for (auto& id : groupFor("guide")->keys()) {
+        GuideStep row(id);
+        for (auto& other : {row.next, row.then}) EXPECT_TRUE(other.empty() || groupFor("guide")->has(other)) << id;
+        EXPECT_FALSE(row.lag.empty() && row.plot.empty() && row.area.whole.empty() && row.explanation != "3070710") << id;
+        EXPECT_TRUE(row.explanation.empty() || !textFor(row.explanation).empty()) << id;
+        for (auto& line : CCCommonUtils::splitString(row.plot, ";")) EXPECT_TRUE(groupFor("plot")->has(line)) << id;
+    }
+}
+
+struct Lesson {
+    const char *name, *firstStep;
+    void (*begin)();
+};
+
+void reachCastleLevel(int level) {
+    int castle = city().getMaxLvBuildByType(BuildingType::Main);
+    city().getFunbuildById(castle).level = level;
+    GuideController::share()->buildingUpdate(castle);
+}
+
+const Lesson lessons[] = {
+    {"Hospital", "3160931",
+     [] { openFullView(BuildingHospitalPopUpView::create(city().getMaxLvBuildByType(BuildingType::Hospital))); }},
+    {"Village", "3160010", [] { reachCastleLevel(4); }},
+    {"Gathering", "3031100", [] { reachCastleLevel(5); }},
+    {"DailyTasks", "3150810", [] { GuideController::share()->setGuide("3150810"); }},
+    {"Alliance", "3150800",
+     [] {
+         openFullView(AllianceInfoView::create(&GlobalData::shared()->playerInfo.allianceInfo));
+         PlayedGame::hurry(1);
+     }},
+    {"Campaign", "3170121", [] { openFullView(CarbonPopView::create()); }},
+};
+
+struct LessonTest : Pupil, testing::WithParamInterface<Lesson> {};
+
+TEST_P(LessonTest, IsPlayedToItsEndByThePointer) {
+    begin(rowena);
+    dismissGreetings();
+    GetParam().begin();
+    ASSERT_EQ(step(), GetParam().firstStep);
+    std::string last;
+    for (int steps = 0; steps < 30 && guide().isInTutorial(); ++steps) {
+        last = step();
+        ASSERT_TRUE(doStep()) << last;
+    }
+    EXPECT_EQ(GuideStep(last).next, "") << "given up at " << last;
+    EXPECT_FALSE(guide().isInTutorial());
+}
+
+INSTANTIATE_TEST_SUITE_P(, LessonTest, testing::ValuesIn(lessons), [](auto& info) { return info.param.name; });
+
+}  // namespace

@@ -216,11 +216,12 @@ TEST_F(EventViews, TheMineIsMannedAndDug) {
     EXPECT_EQ(state().playerInfo.gold, gold + 30);
 }
 
-TEST_F(EventViews, TheFightIsEnteredAndHasItsButton) {
+TEST_F(EventViews, TheFightIsEnteredAndItsButtonCountsDown) {
     skip(4 * day);
     dismissGreetings();
-    Ref<CSAWorldBtn> button = CSAWorldBtn::create();
-    EXPECT_TRUE(button);
+    events().kingdomFight.ckfProtectTime = double(state().getWorldTime() + 5025);
+    Director::shared().getRunningScene()->addChild(CSAWorldBtn::create());
+    EXPECT_THAT(screen(), Contains("01:23:45"));
     tapAll({"Events", "War of Kingdoms", "To battle", "Confirm"});
     EXPECT_TRUE(sent.has("ckf.access"));
 }

@@ -58,6 +58,3 @@ private:
 
     std::vector<CCSafeObject<engine::Node>> m_markers;
 };
-
-/// "(ABC)Name", or the name alone without an alliance.
-std::string rulerName(const std::string& abbr, const std::string& name);

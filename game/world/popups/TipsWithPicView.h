@@ -55,4 +55,6 @@ public:
 
 private:
     void showWaves(NetResult* result);
+
+    Sheets m_reportSheets{Sheet::common(500)};
 };

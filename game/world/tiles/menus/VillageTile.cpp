@@ -9,7 +9,7 @@
 #include "game/equipment/ArtifactManagePopView.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/lord/RoleInfoView.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MarchQueueType.h"

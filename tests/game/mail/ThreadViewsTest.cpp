@@ -6,7 +6,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/MailDialogView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/map/TilePanels.cpp"
+#include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "tests/game/app/Story.h"

@@ -37,7 +37,7 @@ void MilitaryFlag::onClickThis() { openFullView(NewTroopsView::create()); }
 NoticeBoard::NoticeBoard(SpeBuild& building) : SpeBuildRole(building) {
     CCBLoadFile("SpeBuildTitle", building.nameNode());
     CCBLoadFile("SpeBuildNews", building.bubbleNode(), this);
-    if (getLanguage() == "ar") m_text->setPosition(-62, 80);
+    if (LocalController::shared()->getLanguageFileName() == "ar") m_text->setPosition(-62, 80);
     showNews();
     m_timer.restart();
     everySecond(&NoticeBoard::onShowTextAni);

@@ -1,5 +1,6 @@
 #include "game/legacy/specials/SpeBuild.h"
 
+#include "game/legacy/dragon_battle/DragonBattleJoinView.h"
 #include "game/legacy/specials/PortShip.h"
 #include "game/legacy/specials/RewardPosts.h"
 #include "game/legacy/specials/SmallRoles.h"

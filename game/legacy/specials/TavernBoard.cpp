@@ -2,10 +2,12 @@
 
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
-#include "game/events/LotteryActView.h"
+#include "game/events/lottery/LotteryAct2View.h"
+#include "game/events/lottery/LotteryActView.h"
 #include "game/events/LotteryController.h"
 #include "game/events/SocialController.h"
 #include "game/events/views/BaoZangView.h"
+#include "game/legacy/trial/Training1View.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/daily/DailyActiveView.h"

@@ -4,9 +4,9 @@
 
 using namespace engine;
 
-void BuildCCB::setNamePos(Vec2 place, Node* layer, Node* batch, int z) {
+void BuildCCB::setNamePos(int x, int y, Node* layer, Node* batch, int z) {
     constexpr int beforeTheBuilding = 200;
-    standAt(int(place.x), int(place.y), layer);
+    standAt(x, y, layer);
     moveLooseSprites(batch, z * 1000 + beforeTheBuilding);
 }
 

@@ -10,7 +10,7 @@ public:
     static BuildCCB* create(int size) { return engine::make<BuildCCB>(size); }
     explicit BuildCCB(int size) { loadPictures(size == Large ? "CityBuild_L" : "CityBuild_S"); }
 
-    void setNamePos(engine::Vec2 place, engine::Node* layer, engine::Node* batch, int z);
+    void setNamePos(int x, int y, engine::Node* layer, engine::Node* batch, int z);
     /// Chips and sparks fly where the workers are.
     void onShowParticle();
 

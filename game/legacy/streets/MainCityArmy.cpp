@@ -1,6 +1,7 @@
 #include "game/legacy/streets/MainCityArmy.h"
 
 #include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/BuildingInfo.h"
 #include "game/quests/tutorial/GuideController.h"

@@ -9,7 +9,7 @@ using namespace engine::actions;
 
 namespace {
 
-constexpr Color3 white{255, 255, 255}, grey{166, 166, 166};
+constexpr Color3 grey{166, 166, 166};
 
 }  // namespace
 

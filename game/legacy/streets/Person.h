@@ -11,9 +11,9 @@ public:
     enum Mode : int { Walker = -1, HiddenSpeaker = 1 };
 
     /// `path` lists the steps of his round, each of which takes `legSeconds`.
-    static Person* create(engine::Vec2 place, engine::Node* batch, int z, const std::vector<engine::Vec2>& path, float legSeconds,
+    static Person* create(int x, int y, engine::Node* batch, int z, const std::vector<engine::Vec2>& path, float legSeconds,
                           int mode = Walker) {
-        return engine::make<Person>(place, batch, z, path, legSeconds, mode);
+        return engine::make<Person>(engine::Vec2{float(x), float(y)}, batch, z, path, legSeconds, mode);
     }
     Person(engine::Vec2 place, engine::Node* batch, int z, const std::vector<engine::Vec2>& path, float legSeconds, int mode);
     ~Person() override;

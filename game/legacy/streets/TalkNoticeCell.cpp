@@ -1,5 +1,6 @@
 #include "game/legacy/streets/TalkNoticeCell.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/TimeTexts.h"
 #include "game/events/ActivityController.h"

@@ -92,7 +92,7 @@ TEST_F(OldStreets, TheParadeEndsWithItsLastSoldier) {
 
 TEST_F(OldStreets, PeopleTellFiveLinesAndThenKeepQuiet) {
     map->addChild(TalkNoticeCell::create(TalkNoticeCell::Gossip));
-    CCSafeObject<Person> person = Person::create({100, 400}, batch, 0, {{100, 50}, {-100, -50}}, 5);
+    CCSafeObject<Person> person = Person::create(100, 400, batch, 0, {{100, 50}, {-100, -50}}, 5);
     person->onSetType(TalkNoticeCell::Gossip);
     hurry(6.5f);
     EXPECT_THAT(screen(), Contains(textFor("105829")));

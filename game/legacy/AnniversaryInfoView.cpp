@@ -102,6 +102,7 @@ public:
 
 bool AnniversaryInfoView::init() {
     if (!setLayout("AnniversaryInfoView")) return false;
+    setAnchorPoint({});
     m_list = ListView::create(m_scrollNode);
     return true;
 }

@@ -17,8 +17,6 @@
 #include "game/city/RoomButtons.h"
 #include "game/equipment/EquipFinishView.h"
 #include "game/events/ActivityController.h"
-#include "game/events/ChristmasActController.h"
-#include "game/events/PortActController.h"
 #include "game/login/packages/UpdateManager.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/UserUpgradeView.h"
@@ -54,18 +52,6 @@ MainLayer* current = nullptr;
 
 PopupViewController& popups() { return *PopupViewController::getInstance(); }
 GlobalData& data() { return *GlobalData::shared(); }
-
-std::tm localTime(std::time_t moment) {
-    std::tm local{};
-    localtime_r(&moment, &local);
-    return local;
-}
-
-/// Lets those whose data are of one day know that another has begun.
-void noticeDay(int today, int& lastSeenDay, bool& isStale) {
-    if (lastSeenDay != 0 && lastSeenDay != today) isStale = true;
-    lastSeenDay = today;
-}
 
 }  // namespace
 
@@ -221,12 +207,7 @@ void MainLayer::update(float) {
 }
 
 void MainLayer::checkDayTime() {
-    int today = localTime(data().getTimeStamp()).tm_mday;
-    auto* holidays = ChristmasActController::getInstance();
-    auto* port = PortActController::getInstance();
-    noticeDay(today, holidays->lastSeenDay, holidays->dayChanged);
-    noticeDay(today, port->lastSeenDay, port->dailyStale);
-
+    noticeCalendarDay();
     m_weather->checkDayTime(localTime(Clock::shared().wallTime() / 1000).tm_hour);
 }
 

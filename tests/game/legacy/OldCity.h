@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/app/SceneController.h"
+#include "game/legacy/ImperialScene.h"
+
+/// Puts the old city in the place of the scene that is shown; no scene switch leads there.
+inline ImperialScene* enterOldCity() {
+    auto* level = SceneController::getInstance()->getLevelNode(SceneController::SceneLevel);
+    level->removeAllChildren();
+    auto* city = ImperialScene::create();
+    level->addChild(city);
+    return city;
+}
+
+inline void leaveOldCity() { ImperialScene::current()->removeFromParent(); }

@@ -9,9 +9,9 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/equipment/bag/EquipInfoView.h"
 #include "game/lord/LordCommands.h"
-#include "game/lord/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
@@ -22,8 +22,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int cardFromChat = 1;
 
 Dictionary* allianceIn(const Dictionary* player) { return player->dictionary("alliance")->as<Dictionary>("alliance"); }
 
@@ -95,7 +93,7 @@ void ChatLineActions::showPlayerInfo(const std::string& uid) {
     auto& player = GlobalData::shared()->playerInfo;
     if (uid != player.uid) return RoleInfoView::createInfoByUid(uid);
     if (!ChatServiceVantor::isChatDialogNeedBack) PopupViewController::getInstance()->removeAllPopupView();
-    openFullView(RoleInfoView::create(&player, cardFromChat));
+    openFullView(RoleInfoView::create(&player));
 }
 
 void ChatLineActions::getUserInfoCallback(NetResult* result) {
@@ -106,7 +104,7 @@ void ChatLineActions::getUserInfoCallback(NetResult* result) {
         player->setAllianceId(alliance->text("uid"));
         player->allianceInfo.updateAllianceInfo(alliance);
     }
-    openFullView(RoleInfoView::create(player, cardFromChat));
+    openFullView(RoleInfoView::create(player));
 }
 
 void ChatLineActions::viewEquipment(const std::string& equipId) {

@@ -14,13 +14,13 @@
 #include "game/common/AdvancePayment.h"
 #include "game/common/Bonuses.h"
 #include "game/common/Names.h"
-#include "game/equipment/ComposeView.h"
 #include "game/events/ActivityController.h"
+#include "game/items/bag/ComposeView.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/items/ToolNumSelectView.h"
-#include "game/lord/ChangeNickNameView.h"
-#include "game/lord/ChangePicView.h"
+#include "game/lord/identity/ChangeNickNameView.h"
+#include "game/lord/identity/ChangePicView.h"
 #include "game/mail/MailWritePopUpView.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
@@ -191,7 +191,7 @@ bool useInItsOwnWay(const ToolInfo& item) {
     switch (item.itemId) {
         case ItemId::Portrait: openPopup(ChangePicView::create()); return true;
         case ItemId::Rename:
-            if (item.getCNT() > 0) openPopup(ChangeNickNameView::create(item.uuid));
+            if (item.getCNT() > 0) openPopup(ChangeNickNameView::create());
             return true;
         case ItemId::RandomMove:
             if (item.getCNT() < 1) return true;

@@ -1,10 +1,13 @@
 #include "game/city/MainLayer.h"
 
+#include <ctime>
+
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
 #include "engine/widgets/Widget.h"
 #include "game/alliance/members/AlertAddAllianceView.h"
 #include "game/base/LocalController.h"
+#include "game/base/LocalTime.h"
 #include "game/base/News.h"
 #include "game/battle/RoleConfig.h"
 #include "game/buildings/FunBuildController.h"
@@ -17,9 +20,10 @@
 #include "game/city/RoomButtons.h"
 #include "game/equipment/EquipFinishView.h"
 #include "game/events/ActivityController.h"
+#include "game/events/CalendarDay.h"
 #include "game/login/packages/UpdateManager.h"
-#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/UserUpgradeView.h"
+#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -33,8 +37,6 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/WorldController.h"
-
-#include <ctime>
 
 using namespace engine;
 

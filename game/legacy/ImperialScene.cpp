@@ -1,5 +1,6 @@
 #include "game/legacy/ImperialScene.h"
 
+#include "game/legacy/buildings/FunBuild.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
@@ -7,6 +8,7 @@
 #include "game/events/ActivityController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolCreateView.h"
+#include "game/legacy/buildings/FunBuildState.h"
 #include "game/legacy/city/DefeatAftermath.h"
 #include "game/legacy/city/OldCityCamera.h"
 #include "game/legacy/city/OldCityFlights.h"
@@ -19,6 +21,7 @@
 #include "game/legacy/city/OldCityTouches.h"
 #include "game/legacy/city/OldCityWork.h"
 #include "game/legacy/city/SoldierSquares.h"
+#include "game/legacy/streets/MainCityArmy.h"
 #include "game/login/packages/UpdateManager.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -27,8 +30,8 @@
 #include "game/ui/figures/QoSkeletonDataManager.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/world/popups/CityCrashView.h"
 #include "game/world/WorldController.h"
+#include "game/world/popups/CityCrashView.h"
 
 using namespace engine;
 

@@ -1,5 +1,8 @@
 #include "game/legacy/city/OldCityCamera.h"
 
+#include "game/legacy/buildings/FunBuild.h"
+#include "game/legacy/city/OldCityGuide.h"
+#include "game/legacy/ImperialScene.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"

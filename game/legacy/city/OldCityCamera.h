@@ -2,7 +2,6 @@
 
 #include "game/base/CCSafeObject.h"
 #include "game/legacy/city/OldCityPart.h"
-#include "game/legacy/ImperialScene.h"
 #include "game/ui/viewport/VqViewport.h"
 
 class FunBuild;

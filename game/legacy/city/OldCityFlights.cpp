@@ -1,5 +1,9 @@
 #include "game/legacy/city/OldCityFlights.h"
 
+#include "game/legacy/buildings/FunBuild.h"
+#include "game/legacy/city/OldCityGuide.h"
+#include "game/legacy/ImperialScene.h"
+#include "game/legacy/city/OldCityMap.h"
 #include <numbers>
 
 #include "engine/draw/Particles.h"
@@ -10,6 +14,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/legacy/city/OldCityCamera.h"
 #include "game/legacy/city/OldCityPlaces.h"
+#include "game/legacy/streets/FlyCell.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/effects/ParticleController.h"
@@ -36,7 +41,7 @@ Yield yieldOf(int buildingType, int mode) {
     return {0, 0, "Food", {}};
 }
 
-constexpr std::pair<Color4, Color4> powerColours[] = {
+const std::pair<Color4, Color4> powerColours[] = {
     {{255, 196, 0, 255}, {0, 0, 0, 0}}, {{255, 140, 0, 255}, {255, 245, 128, 0}}, {{255, 230, 0, 255}, {0, 0, 0, 0}}};
 
 Size window() { return Director::shared().getWinSize(); }

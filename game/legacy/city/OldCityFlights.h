@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/legacy/city/OldCityPart.h"
-#include "game/legacy/ImperialScene.h"
 
 /// What flies from the old city to the HUD: yields, power and experience.
 class OldCityFlights : public OldCityPart {

@@ -1,5 +1,10 @@
 #include "game/legacy/city/OldCityGuide.h"
 
+#include "game/legacy/buildings/FunBuildBtnsView.h"
+#include "game/legacy/buildings/FunBuild.h"
+#include "game/legacy/city/OldCityTouches.h"
+#include "game/legacy/ImperialScene.h"
+#include "game/legacy/city/OldCityMap.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ToolCreateView.h"

@@ -4,7 +4,6 @@
 #include "game/base/CCSafeObject.h"
 #include "game/legacy/buildings/ParticleGroup.h"
 #include "game/legacy/city/OldCityPart.h"
-#include "game/legacy/ImperialScene.h"
 
 /// The hand that points at things in the old city, and what else the city does for the tutorial.
 class OldCityGuide : public OldCityPart {

@@ -1,6 +1,7 @@
 #include "game/legacy/city/OldCityPlaces.h"
 
 #include "game/buildings/FunBuildController.h"
+#include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityWork.h"
 #include "game/login/DynamicResourceController.h"

@@ -5,7 +5,6 @@
 #include "engine/draw/SpriteBatch.h"
 #include "game/base/CCSafeObject.h"
 #include "game/legacy/city/OldCityPart.h"
-#include "game/legacy/ImperialScene.h"
 
 class FunBuild;
 

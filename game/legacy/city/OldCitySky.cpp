@@ -1,5 +1,8 @@
 #include "game/legacy/city/OldCitySky.h"
 
+#include "game/legacy/buildings/FunBuild.h"
+#include "game/legacy/city/OldCityPlaces.h"
+#include "game/legacy/ImperialScene.h"
 #include "engine/system/Clock.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalTime.h"

@@ -4,7 +4,6 @@
 #include "game/base/CCSafeObject.h"
 #include "game/legacy/buildings/ParticleGroup.h"
 #include "game/legacy/city/OldCityPart.h"
-#include "game/legacy/ImperialScene.h"
 
 /// Day and night over the old city by the device's clock, its weather and its water.
 class OldCitySky : public OldCityPart {

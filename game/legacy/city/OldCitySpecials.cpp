@@ -1,7 +1,10 @@
 #include "game/legacy/city/OldCitySpecials.h"
 
+#include "game/legacy/city/OldCityMap.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/legacy/streets/WallBuild.h"
+#include "game/models/GlobalData.h"
 #include "game/models/TileInfo.h"
 
 using namespace engine;

@@ -4,7 +4,6 @@
 
 #include "game/base/CCSafeObject.h"
 #include "game/legacy/city/OldCityPart.h"
-#include "game/legacy/ImperialScene.h"
 #include "game/legacy/specials/SpeBuild.h"
 
 class WallBuild;

@@ -1,9 +1,20 @@
 #include "game/legacy/city/OldCityTouches.h"
 
+#include "game/legacy/streets/WallBuild.h"
+#include "game/legacy/buildings/FunBuild.h"
+#include "game/legacy/city/OldCityScenery.h"
+#include "game/legacy/city/OldCitySpecials.h"
+#include "game/legacy/city/OldCityCamera.h"
+#include "game/legacy/city/OldCityPlaces.h"
+#include "game/legacy/ImperialScene.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/UIComponent.h"
+#include "game/legacy/buildings/FunBuildBtnsView.h"
+#include "game/legacy/buildings/SpeBuildBtnsView.h"
 #include "game/legacy/city/OldCityMap.h"
+#include "game/legacy/streets/Animal.h"
+#include "game/legacy/streets/TalkNoticeCell.h"
 #include "game/ui/popups/ModelLayer.h"
 
 using namespace engine;

@@ -1,5 +1,7 @@
 #include "game/legacy/city/SoldierSquares.h"
 
+#include "game/legacy/city/OldCityMap.h"
+#include "game/legacy/siege/BattleSoldier2.h"
 #include "game/troops/ArmyController.h"
 
 using namespace engine;

@@ -1,12 +1,17 @@
 #include "game/base/News.h"
+#include "game/legacy/buildings/FunBuildBtnsView.h"
+#include "game/legacy/city/OldCityTouches.h"
+#include "game/legacy/city/OldCityGuide.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/legacy/city/AdTracking.h"
+#include "game/legacy/buildings/FunBuild.h"
+#include "game/legacy/city/StartRequests.h"
 #include "game/legacy/city/OldCityCamera.h"
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityPlaces.h"
 #include "game/legacy/city/OldCitySky.h"
 #include "game/legacy/city/SoldierSquares.h"
 #include "game/models/TileInfo.h"
+#include "game/legacy/city/OldCityGuide.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/OldCity.h"
 
@@ -16,7 +21,7 @@ namespace {
 
 class OldCity : public Story {
 protected:
-    OldCity() : city(enterOldCity()) { hurry(1); }
+    explicit OldCity(std::string_view player = rowena) : Story(player), city(enterOldCity()) { hurry(1); }
 
     static FunBuildController& buildings() { return *FunBuildController::getInstance(); }
     Vec2 lookAtPlace(int place) {
@@ -87,7 +92,10 @@ TEST_F(OldCity, AFinishedUpgradeBringsANewNode) {
     int key = buildings().getMaxLvBuildByType(BuildingType::Food);
     int level = buildings().getFunbuildById(key).level;
     Ref<FunBuild> before = city->places().building(key);
-    ASSERT_TRUE(buildings().startUpFunBuild(key, 0, false, 0));
+    tapPlace(FunBuildController::posOfKey(key));
+    tap(city->guide().getBuildNameById(BuildingType::Food, "up"));
+    hurry(1);
+    tapText("Upgrade");
     hurry(2);
     EXPECT_EQ(city->places().building(key), before.get());
 
@@ -124,6 +132,24 @@ TEST_F(OldCity, LeavingHandsOverTheCameraAndLeavesNothing) {
     EXPECT_EQ(buildings().camera.y, 568 - 1000);
 }
 
+struct OldCityOfNewcomer : OldCity {
+    OldCityOfNewcomer() : OldCity(newcomer) {}
+};
+
+TEST_F(OldCityOfNewcomer, BuildsOnAFreePlaceByTaps) {
+    tapPlace(19);
+    tapText("Build");
+    hurry(1);
+    tapText("Build");
+    hurry(2);
+    int key = buildings().getBuildIdByPos(19);
+    ASSERT_TRUE(city->places().building(key));
+
+    skip(3600);
+    hurry(2);
+    EXPECT_EQ(city->places().buildsByKey().at(key).level, 1);
+}
+
 TEST(OldCityRules, NightFallsAndLifts) {
     for (auto [hour, minute, darkness] : {std::tuple{0, 59, 0.f}, {1, 15, 0.25f}, {2, 30, 1.f}, {3, 45, 0.25f}, {4, 0, 0.f}})
         EXPECT_FLOAT_EQ(OldCitySky::darkness(hour, minute), darkness) << hour;
@@ -135,9 +161,9 @@ TEST(OldCityRules, EnginesBeginARowAndAbsentKindsGetASquare) {
 }
 
 TEST(OldCityRules, TrackingTextsAreEncodedAndScrambled) {
-    EXPECT_EQ(AdTracking::UrlEncode("a-1~ /é"), "a-1~+%2F%C3%A9");
-    EXPECT_EQ(AdTracking::simple_xor("abc", " \x01"), "AcC");
-    EXPECT_EQ(AdTracking::simple_xor("abc", ""), "");
+    EXPECT_EQ(StartRequests::UrlEncode("a-1~ /é"), "a-1~+%2F%C3%A9");
+    EXPECT_EQ(StartRequests::simple_xor("abc", " \x01"), "AcC");
+    EXPECT_EQ(StartRequests::simple_xor("abc", ""), "");
 }
 
 }  // namespace

@@ -3,10 +3,9 @@
 #include <string>
 #include <string_view>
 
-#include "game/channel/AdTracking.h"
 
-/// Tells advertising networks that a player has come, as the old city did with its first requests.
-namespace AdTracking {
+/// The requests that the old city may start with, and what it tells advertising networks of a new player.
+namespace StartRequests {
 
 /// Asks for what the log-in data leave out, and binds the device.
 void getScienceData();
@@ -20,4 +19,4 @@ std::string UrlEncode(std::string_view text);
 /// Each byte combined with the repeated key. Empty without a key.
 std::string simple_xor(std::string_view text, std::string_view key);
 
-}  // namespace AdTracking
+}  // namespace StartRequests

@@ -1,4 +1,4 @@
-#include "game/legacy/city/AdTracking.h"
+#include "game/legacy/city/StartRequests.h"
 
 #include "engine/system/HttpClient.h"
 #include "game/alliance/AllianceManager.h"
@@ -13,7 +13,7 @@
 
 using namespace engine;
 
-namespace AdTracking {
+namespace StartRequests {
 
 namespace {
 
@@ -75,4 +75,4 @@ std::string simple_xor(std::string_view text, std::string_view key) {
     return scrambled;
 }
 
-}  // namespace AdTracking
+}  // namespace StartRequests

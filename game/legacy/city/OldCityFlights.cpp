@@ -79,7 +79,9 @@ void OldCityFlights::flyBall(int key, int mode) {
     if (mode == 1) return onFlyTroopParticle(centreInWindow(node), Power);
 
     auto& building = buildings.at(key);
-    bool hasPower = building.powerByLevel.contains(building.level) && building.powerByLevel.at(building.level) > 0;
+    auto power = building.powerByLevel.contains(building.level) ? building.powerByLevel.at(building.level) : 0;
+    bool hasPower = power > 0;
+    GlobalData::shared()->playerInfo.buildingPower += double(power);
     post("msg_collect_soldier_add_power");
     onFlyTroopParticle(centreInWindow(node), hasPower == (building.lastExp > 0) ? PowerAndExperience
                                              : hasPower                         ? Power

@@ -71,6 +71,7 @@ inline int keyOfType(int type) { return FunBuildController::getInstance()->getMa
 inline int roomToUpgrade() {
     PlayedGame::skip(3600);
     PlayedGame::popups().removeAllPopupView();
+    PlayedGame::popups().removeAllFlyHints();
     for (auto& [key, building] : GlobalData::shared()->imperialInfo)
         if (building.pos > 0 && building.pos < FunBuildInfo::firstVillagePos && building.isUnLock()) return key;
     return 0;

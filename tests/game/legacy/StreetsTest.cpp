@@ -3,9 +3,14 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/places/TileOpenView.h"
 #include "game/buildings/status/CityFire.h"
+#include "game/events/LotteryController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
+#include "game/events/SocialController.h"
+#include "game/events/TimeRwdShowView.h"
+#include "game/events/views/BaoZangView.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
 #include "game/legacy/BattlefieldScene.h"
 #include "game/legacy/specials/RewardPosts.h"
 #include "game/legacy/streets/Animal.h"
@@ -14,6 +19,9 @@
 #include "game/legacy/streets/Person.h"
 #include "game/legacy/streets/TalkNoticeCell.h"
 #include "game/legacy/streets/WallBuild.h"
+#include "game/quests/daily/DailyActiveController.h"
+#include "game/store/offers/MerchantView.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/Streets.h"
 
@@ -174,6 +182,35 @@ TEST_F(OldStreets, TheShipsBubbleLeadsToSigningIn) {
     hurry(2);
     offerTap(ship, {150, 260});
     EXPECT_TRUE(isOpen<PortActView>());
+}
+
+TEST_F(OldStreets, TheCargoCountsDownAndIsThenHandedOut) {
+    auto& port = *PortActController::getInstance();
+    port.cargoTime = GlobalData::shared()->getTimeStamp() + 600;
+    auto* cargo = placeSpecial(map, SpeBuild::Cargo, 200, 400);
+    EXPECT_THAT(screen(), Contains("00:10:00"));
+    offerTap(cargo, {90, 40});
+    EXPECT_THAT(screen(), Contains(textFor("111094")));
+    skip(600);
+    tapPicture("icon_cargoOk.png");
+    EXPECT_TRUE(isOpen<TimeRwdShowView>());
+}
+
+TEST_F(OldStreets, TheTavernsBubbleLeadsToItsOffer) {
+    LotteryController::shared()->setOpenFlag2(0);
+    DailyActiveController::shared()->setDailyActiveOpenFlag(0);
+    SocialController::getInstance()->miner = SocialController::getInstance()->xml_miner = 3;
+    auto* tavern = placeSpecial(map, SpeBuild::Tavern, 200, 400);
+    offerTap(tavern, {90, 40});
+    EXPECT_FALSE(isAnyViewOpen());
+    offerTap(tavern, {90, 200});
+    EXPECT_TRUE(isOpen<BaoZangView>());
+}
+
+TEST_F(OldStreets, TheMerchantArrivesAndTrades) {
+    ToolController::getInstance()->setMerchante_state(0);
+    offerTap(placeSpecial(map, SpeBuild::Merchant, 200, 400), {90, 40});
+    EXPECT_TRUE(isOpen<MerchantView>());
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 
 namespace {
 
-void showOverview() { enterOldCity()->onMoveToPos({1000, 1200}, OldCityCamera::Centre, 0, 0.5f, true); }
+void showOverview() { enterOldCity()->onMoveToPos({1000, 1200}, OldCityCamera::Centre, 0, 0.64f, true); }
 
 void burnAtNight() {
     auto now = engine::Clock::shared().wallTime() / 1000;

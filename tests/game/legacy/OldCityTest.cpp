@@ -1,18 +1,18 @@
 #include "game/base/News.h"
-#include "game/legacy/buildings/FunBuildBtnsView.h"
-#include "game/legacy/city/OldCityTouches.h"
-#include "game/legacy/city/OldCityGuide.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/legacy/buildings/FunBuild.h"
-#include "game/legacy/city/StartRequests.h"
+#include "game/legacy/buildings/FunBuildBtnsView.h"
 #include "game/legacy/city/OldCityCamera.h"
+#include "game/legacy/city/OldCityGuide.h"
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityPlaces.h"
 #include "game/legacy/city/OldCitySky.h"
+#include "game/legacy/city/OldCityTouches.h"
 #include "game/legacy/city/SoldierSquares.h"
+#include "game/legacy/city/StartRequests.h"
 #include "game/models/TileInfo.h"
-#include "game/legacy/city/OldCityGuide.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/legacy/BuildingYard.h"
 #include "tests/game/legacy/OldCity.h"
 
 using namespace engine;
@@ -31,7 +31,7 @@ protected:
     }
     void tapPlace(int place) {
         tap(lookAtPlace(place));
-        hurry(1);
+        hurry(1.5f);
     }
 
     ImperialScene* city;
@@ -89,11 +89,13 @@ TEST_F(OldCity, TapsOpenAndCloseABuildingsRing) {
 }
 
 TEST_F(OldCity, AFinishedUpgradeBringsANewNode) {
-    int key = buildings().getMaxLvBuildByType(BuildingType::Food);
+    int key = roomToUpgrade();
     int level = buildings().getFunbuildById(key).level;
     Ref<FunBuild> before = city->places().building(key);
     tapPlace(FunBuildController::posOfKey(key));
-    tap(city->guide().getBuildNameById(BuildingType::Food, "up"));
+    auto* upgrade = city->guide().getBuildNameById(FunBuildController::typeOfKey(key), "up");
+    ASSERT_TRUE(upgrade);
+    tap(upgrade);
     hurry(1);
     tapText("Upgrade");
     hurry(2);
@@ -104,6 +106,20 @@ TEST_F(OldCity, AFinishedUpgradeBringsANewNode) {
     EXPECT_EQ(buildings().getFunbuildById(key).level, level + 1);
     EXPECT_NE(city->places().building(key), before.get());
     EXPECT_FALSE(before->getParent());
+}
+
+TEST_F(OldCity, AFullFarmIsCollectedByATap) {
+    int key = buildings().getMaxLvBuildByType(BuildingType::Food);
+    auto& farm = buildings().getFunbuildById(key);
+    farm.alreadyOwnRes = farm.para2 = 5000;
+    lookAtPlace(farm.pos);
+    hurry(1.1f);
+    auto* collect = city->guide().getBuildNameById(BuildingType::Food, "collect");
+    ASSERT_TRUE(collect);
+    sent.clear();
+    tap(collect);
+    hurry(0.5f);
+    EXPECT_EQ(sent.count("build.collect"), 1);
 }
 
 TEST_F(OldCity, ABuildingThatIsGoneLeavesATile) {

@@ -47,10 +47,6 @@ PortShip::PortShip(SpeBuild& building) : SpeBuildRole(building) {
 
     addShipPop(false);
     observe("port.loginRd.end", [this] { addShipPop(hasCardToBuy()); });
-    observe("msg.refresh.month.card.view", [this] { updateShipState("collect"); });
-    observe("exchange.info", [this](const std::string& claimedCard) {
-        if (monthCardOf(claimedCard) && !m_claiming) updateShipState("leave");
-    });
     everySecond(&PortShip::onShowTextAniShip);
 }
 

@@ -5,12 +5,13 @@
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/lord/cards/RoleInfoView.h"
 #include "game/equipment/bag/EquipInfoView.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/lord/LordCommands.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/GlobalData.h"
@@ -38,8 +39,8 @@ void inviteFunc(const std::string& name) {
     if (name.empty()) return;
     auto* arguments = Array::create();
     arguments->add(name);
-    ChatController::getInstance()->sendCountryChat(textFor("115182", name) + "  (" + textFor("115181") + ")",
-                                                   ChatChannel::Alliance, allianceNoticePost, "", "115182", arguments);
+    ChatController::getInstance()->sendCountryChat(withTapHint(textFor("115182", name)), ChatChannel::Alliance,
+                                                   allianceNoticePost, "", "115182", arguments);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/members/AllianceManagerFunView.h"
 #include "game/alliance/members/AllianceOrderView.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -40,7 +41,7 @@ PlayerInfo& player() { return state().playerInfo; }
 void announce(const char* key, const auto&... arguments) {
     auto* list = Array::create();
     (list->add(arguments), ...);
-    auto notice = fmt::format("{}  ({})", textFor(key, arguments...), textFor("115181"));
+    auto notice = withTapHint(textFor(key, arguments...));
     ChatController::getInstance()->sendCountryChat(notice, ChatChannel::Alliance, allianceNoticePost, "", key, list);
 }
 

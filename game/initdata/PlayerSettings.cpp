@@ -1,3 +1,4 @@
+#include "game/buildings/OutputBoost.h"
 #include "game/initdata/ServerSettings.h"
 
 #include "game/base/Strings.h"

@@ -248,12 +248,24 @@ void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.push("resource.time.refresh", recordOf({{"refreshBuildings", listOf({building->clone()})}}));
 }
 
+/// Only a building that names a price can be boosted without an item.
+void boostForGold(PracticeServer& server, Dictionary& building, Reply& reply) {
+    ServerCity city(server);
+    int64_t price = building.integer64("para3");
+    if (price <= 0) return reply.refuse(Refusal::NoItems);
+    if (!city.takeGold(price)) return reply.refuse(Refusal::NoGold);
+    building.set("effectTime", now() + server.settings().dictionary("building_base")->integer64("k6") * 1000);
+    reply.set("effectTime", building.integer64("effectTime"));
+    reply.set("gold", city.gold());
+}
+
 /// Lets a building yield more, for as long as the item that is used says.
 void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int boosts = 8;  // the kind of such items
     ServerCity city(server);
     auto* building = city.building(request.text("uuid"));
     if (!building) return reply.refuse(Refusal::BuildingMissing);
+    if (!request.has("goods") && !request.has("itemId")) return boostForGold(server, *building, reply);
     auto* item = request.has("goods") ? city.itemCalled(request.text("goods")) : city.item(request.integer("itemId"));
     auto* kind = itemFor(item ? item->integer("itemId") : 0);
     if (kind->integer("type") == ToolType::Artifact) return setUpArtifact(server, *building, *item, reply);

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/base/NotBuilt.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// The trial.
+class Training1View : public PopupBaseView {
+public:
+    static Training1View* create() { return notBuilt("open the trial"); }
+};

@@ -9,7 +9,7 @@ using namespace engine;
 using namespace engine::actions;
 
 static void sendComet(Node& holder, Vec2 from, bool isPower) {
-    constexpr std::pair<Color4, Color4> powerColours[] = {
+    static const std::pair<Color4, Color4> powerColours[] = {
         {{255, 196, 0, 255}, {0, 0, 0, 0}}, {{255, 140, 0, 255}, {255, 245, 128, 0}}, {{255, 230, 0, 255}, {0, 0, 0, 0}}};
     Size window = Director::shared().getWinSize();
     Vec2 target{isPower ? window.width / 2 : 80, window.height - 80};

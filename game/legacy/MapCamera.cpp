@@ -1,5 +1,6 @@
 #include "game/legacy/MapCamera.h"
 
+#include "game/base/Observing.h"
 using namespace engine;
 
 namespace {

@@ -21,6 +21,7 @@ bool DragonBuildView::init(int key) {
     m_queueId = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
     m_upBtn->setPositionX(m_upBtn->getPositionX() - buttonShift);
     m_instantBtn->setVisible(true);
+    m_instantBtn->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) { onDestroyClick(); });
     updateInfo();
     m_mainNode->setOpacity(0);
     m_mainNode->runAction(actions::fadeIn(0.5f));
@@ -36,7 +37,6 @@ void DragonBuildView::bindLayout(LayoutBinder& layout) {
     layout.member("m_upBtn", m_upBtn);
     layout.member("m_instantBtn", m_instantBtn);
     layout.handler("onMoreClick", this, &DragonBuildView::onMoreClick);
-    layout.handler("onDestroyClick", this, &DragonBuildView::onDestroyClick);
 }
 
 void DragonBuildView::updateInfo() {

@@ -20,7 +20,8 @@ protected:
         settleDragons(*this);
         NetController::shared()->doubtState();
         pass(1);
-        enterScene(SceneController::Dragon);
+        scenes().gotoScene(SceneController::Dragon, false, true, -1, 0);
+        hurry(2);
         hurry(1);
     }
 

@@ -1,4 +1,3 @@
-#include "game/buildings/OutputBoost.h"
 #include "game/initdata/ServerSettings.h"
 
 #include "game/base/Strings.h"

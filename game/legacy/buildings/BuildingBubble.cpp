@@ -63,8 +63,10 @@ void BuildingBubble::onCheckTime(int key) {
 }
 
 void BuildingBubble::onEnterFrame() {
+    // The bubble may come before a queue has taken up the work.
+    if (!queue() && isBuildingWork()) m_qid = m_ground.workQueueOf(m_buildKey);
     if (auto* work = queue()) return showTime(*work);
-    if (m_checkFull && type() != BuildingType::AllianceHall && m_ground.isFullOutPut(m_buildKey)) {
+    if (m_checkFull && m_ground.getOutPut(m_buildKey) > 0 && m_ground.isFullOutPut(m_buildKey)) {
         m_checkFull = false;
         offerOutput();
     }

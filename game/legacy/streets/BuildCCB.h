@@ -1,14 +1,21 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/layout/CCAniNode.h"
+#include "game/legacy/streets/MapDecor.h"
 
 /// The scaffolding around a building that is being worked on.
-class BuildCCB : public CCAniNode {
+class BuildCCB : public MapDecor {
 public:
-    /// Size 1 is that of the castle.
-    static BuildCCB* create(int size) { return notBuilt("put up scaffolding"); }
-    /// The place counts in the batch.
-    void setNamePos(int x, int y, engine::Node* layer, engine::Node* batch, int z) { notBuilt("place scaffolding"); }
-    void onBuildDelete() { notBuilt("take scaffolding down"); }
+    enum : int { Small = 0, Large = 1 };
+
+    static BuildCCB* create(int size) { return engine::make<BuildCCB>(size); }
+    explicit BuildCCB(int size) { loadPictures(size == Large ? "CityBuild_L" : "CityBuild_S"); }
+
+    void setNamePos(int x, int y, engine::Node* layer, engine::Node* batch, int z);
+    /// Chips and sparks fly where the workers are.
+    void onShowParticle();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+
+    std::vector<engine::Vec2> m_lumberPlaces, m_miningPlaces;
 };

@@ -3,8 +3,7 @@
 #include "game/base/NotBuilt.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// The trial.
 class Training1View : public PopupBaseView {
 public:
-    static Training1View* create() { return notBuilt("open the trial"); }
+    static Training1View* create() { return notBuilt("show the trial"); }
 };

@@ -12,7 +12,7 @@ void closeYard() { BuildingScene::shown()->removeFromParent(); }
 void showRingOf(int type) { BuildingYard::open(keyOfType(type))->node->onClickThis(); }
 
 void showUpgrading() {
-    int key = keyOfType(BuildingType::Food);
+    int key = roomToUpgrade();
     auto* yard = BuildingYard::open(key);
     FunBuildController::getInstance()->startUpFunBuild(key, 0, false, 0);
     yard->node->setTime(60, false);

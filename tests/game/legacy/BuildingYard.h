@@ -7,6 +7,9 @@
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/buildings/FunBuildBtnsView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "tests/game/app/PlayedGame.h"
 
 /// The least scene that a building node needs: one place in front of everything else, a ring, and no camera.
 class BuildingYard : public BuildingScene {
@@ -63,3 +66,13 @@ private:
 };
 
 inline int keyOfType(int type) { return FunBuildController::getInstance()->getMaxLvBuildByType(type); }
+
+/// Waits for the builders, and answers the key of a room that they can raise.
+inline int roomToUpgrade() {
+    PlayedGame::skip(3600);
+    PlayedGame::popups().removeAllPopupView();
+    PlayedGame::popups().removeAllFlyHints();
+    for (auto& [key, building] : GlobalData::shared()->imperialInfo)
+        if (building.pos > 0 && building.pos < FunBuildInfo::firstVillagePos && building.isUnLock()) return key;
+    return 0;
+}

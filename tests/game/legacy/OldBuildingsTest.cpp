@@ -48,8 +48,12 @@ protected:
     BuildingYard* yard = nullptr;
 };
 
+struct OldBuildingsOfNewcomer : OldBuildings {
+    OldBuildingsOfNewcomer() : OldBuildings(newcomer) {}
+};
+
 TEST_F(OldBuildings, AnUpgradeBeginsInTheRingAndEndsInTheBubbleAndNothingRemains) {
-    int key = keyOfType(BuildingType::Food), level = BuildingGround::city().building(key).level;
+    int key = roomToUpgrade(), level = BuildingGround::city().building(key).level;
     tapBuilding(key);
     tap(yard->ring->getGuideNode("up"));
     pass(1);
@@ -80,10 +84,6 @@ TEST_F(OldBuildings, TheRingGoesWithItsBuilding) {
     EXPECT_FALSE(yard->ring->isVisible());
 }
 
-struct OldBuildingsOfNewcomer : OldBuildings {
-    OldBuildingsOfNewcomer() : OldBuildings(newcomer) {}
-};
-
 TEST_F(OldBuildingsOfNewcomer, AFreePlaceIsBuiltOn) {
     tapBuilding(19);
     tapText("Build");
@@ -92,4 +92,16 @@ TEST_F(OldBuildingsOfNewcomer, AFreePlaceIsBuiltOn) {
     pass(1);
     EXPECT_GT(FunBuildController::getInstance()->getBuildIdByPos(19), 0);
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(OldBuildings, AFarmIsBoostedForGold) {
+    int key = keyOfType(BuildingType::Food);
+    auto gold = GlobalData::shared()->playerInfo.gold;
+    tapBuilding(key);
+    tapPicture("icon_jiasu.png");
+    pass(0.5f);
+    tapText("Confirm");
+    pass(1);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold - 40);
+    EXPECT_NEAR(BuildingGround::city().building(key).effectTime - double(GlobalData::shared()->getWorldTime()), 86400, 5);
 }

@@ -16,6 +16,7 @@
 #include "game/legacy/dragons/DragonVillage.h"
 #include "game/legacy/GainComets.h"
 #include "game/legacy/MapWeather.h"
+#include "game/legacy/streets/FlyCell.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/world/WorldController.h"
@@ -203,12 +204,22 @@ void DragonScene::hideTmpBuild(int place) {
 
 // What flies
 
+void DragonScene::onFlyOutPut(int buildKey, int amount, int mode) {
+    auto* node = m_village->find(buildKey);
+    if (!node) return;
+    if (mode == -1) node->onFlyOutPut();
+    auto* hud = UIComponent::getInstance();
+    Vec2 corner{0, Director::shared().getWinSize().height};
+    for (int i = 0; i < std::clamp(amount / 100, 2, 10); ++i)
+        FlyCell::create(onGetSceenPt(node->centre()), corner, 0, "Food", 5, hud, 0.2f * float(i));
+}
+
 void DragonScene::flyBall(int buildKey, int mode) {
     auto* node = m_village->find(buildKey);
     if (!node) return;
     auto& building = dragonGround().building(buildKey);
-    if (mode == 0) post("msg_collect_soldier_add_power");
-    onFlyTroopParticle(onGetSceenPt(node->centre()), mode == 1 ? GainComets::Power : GainComets::gainOf(building));
+
+    onFlyTroopParticle(onGetSceenPt(node->centre()), mode == 1 ? GainComets::Power : GainComets::creditLevel(building));
 }
 
 void DragonScene::onFlyTroopParticle(Vec2 inWindow, int kind) { GainComets::send(*this, inWindow, kind); }

@@ -43,6 +43,8 @@ public:
     void showTmpBuild(int place, int type) override;
     void hideTmpBuild(int place) override;
 
+    /// Lets what a building has yielded fly to the HUD; in mode -1 the building also shows the amount.
+    void onFlyOutPut(int buildKey, int amount, int mode);
     void flyBall(int buildKey, int mode) override;
     void onFlyTroopParticle(engine::Vec2 inWindow, int kind) override;
 

@@ -7,8 +7,8 @@ namespace GainComets {
 
 enum Gain : int { PowerAndExperience = 0, Power = 1, Experience = 2 };
 
-/// What a building's last level has brought.
-Gain gainOf(const FunBuildInfo& building);
+/// Adds the power of a building's new level to the player's, and answers what that level has brought.
+Gain creditLevel(const FunBuildInfo& building);
 /// `holder` stands at the window's origin.
 void send(engine::Node& holder, engine::Vec2 from, int gain);
 

@@ -22,7 +22,7 @@ protected:
         pass(1);
         scenes().gotoScene(SceneController::Dragon, false, true, -1, 0);
         hurry(2);
-        hurry(1);
+        dismissGreetings();
     }
 
     static DragonVillage& village() { return DragonScene::instance()->village(); }

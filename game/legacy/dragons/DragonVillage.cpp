@@ -24,7 +24,7 @@ bool isOpenGround(int place) {
 
 DragonVillage::DragonVillage() : m_batch(make<SpriteBatch>(nullptr)), m_lvFontBatch(CCLabelBatchNode::create("Arial_Bold.fnt")) {
     setContentSize({width, height});
-    CCBLoadFile("DragonVillage", this, this, getContentSize());
+    CCBLoadFile("ImperialCities_2", this, this, getContentSize());
     for (Node* layer : std::initializer_list<Node*>{m_batch, m_lvFontBatch, m_effectLayer, m_stateLayer}) addChild(layer);
     followBuildings();
 }

@@ -65,7 +65,8 @@ TEST_F(DragonVillageStory, ALairIsBuiltAndTornDownAgain) {
 
 TEST_F(DragonVillageStory, FoodIsMadeOnTheFarmAndTheVillageIsLeftWithoutATrace) {
     tapPlace(17);
-    choose(textFor("102280"));
+    tapPicture("alliances_trade.png");
+    hurry(1);
     Size window = Director::shared().getWinSize();
     Vec2 ring{window.width / 2, window.height / 2 - 40};
     touch(ring + Vec2{-58, 286}, ring + Vec2{0, 106});

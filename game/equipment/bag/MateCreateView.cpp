@@ -17,6 +17,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/ToolCreateView.h"
 #include "game/models/BuildingInfo.h"
+#include "game/research/PromoteInfoView.h"
 #include "game/ui/hints/CCFloatingText.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -204,9 +205,10 @@ void MateCreateView::onSlotTap(int index) {
 
 void MateCreateView::gotoWorkShop() {
     int material = m_family.empty() ? m_itemId : m_family.front();
-    PopupViewController::getInstance()->removeAllPopupView();
     int workshop = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::MaterialWorkshop);
-    if (workshop == 0 || SceneController::getInstance()->currentSceneId != SceneController::City) return;
+    if (workshop == 0) return openPopup(PromoteInfoView::create(PromoteInfoView::Materials));
+    PopupViewController::getInstance()->removeAllPopupView();
+    if (SceneController::getInstance()->currentSceneId != SceneController::City) return;
     MainLayer::getInstance()->onMoveToBuildAndPlay(workshop, false);
     openPopup(ToolCreateView::create());
     post("setViewByMate", boxed(material));

@@ -28,6 +28,8 @@ public:
 
     int getBuildKey() const { return m_buildKey; }
     bool isTile() const { return m_buildKey <= 1000; }
+    /// That of the building, or of the empty tile.
+    engine::Sprite* getPicture() const { return isTile() ? m_tileSprite : m_spr; }
     /// Its place; -1 for one that takes no part in moves.
     int getCurPos() const;
 

@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
 #include "game/common/Names.h"
 #include "game/common/Queues.h"
@@ -67,7 +68,13 @@ std::string captionOf(int type, const QueueInfo& queue) {
 
 bool canAskForHelp(const QueueInfo& queue) { return queue.canHelp && GlobalData::shared()->playerInfo.isInAlliance(); }
 
+struct TrainedCounts : Object {
+    std::map<int, int> byBuildingType;
+};
+
 }  // namespace
+
+int FunBuildState::lastTrained(int buildingType) { return PlayerObjects::get<TrainedCounts>()->byBuildingType[buildingType]; }
 
 bool FunBuildState::init() {
     if (!setUp(BuildingKind::isLow(type()))) return false;
@@ -114,6 +121,7 @@ void FunBuildState::onGetResAction(Touch& touch) {
 
 void FunBuildState::showProduct(const QueueInfo& queue) {
     m_msgLabel->setString(captionOf(type(), queue));
+    if (auto* trainees = traineesOf(queue)) PlayerObjects::get<TrainedCounts>()->byBuildingType[type()] = int(trainees->train);
     if (auto* icon = workIconOf(type())) showIcon(m_iconNode, icon, 44);
     showIcon(m_recIcon, productIconOf(type(), queue), 56);
 }

@@ -15,6 +15,8 @@ public:
 
     /// Whether allies wait for the player's help.
     static bool hasHelpCalls();
+    /// How many soldiers or traps a bubble last showed being made in a type of building.
+    static int lastTrained(int buildingType);
     static void openWorkshop(int buildKey);
 
     void onShowRecState() override;

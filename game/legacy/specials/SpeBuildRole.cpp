@@ -11,7 +11,7 @@ using namespace engine::actions;
 void SpeBuildRole::showRing(int height) const {
     auto* city = ImperialScene::current();
     Vec2 foot = m_building.origin() + Vec2{m_building.getContentSize().width / 2, 0};
-    if (city) city->onShowSpeBtnsView(int(foot.x), int(foot.y) + height, m_building.getId());
+    if (city) city->onShowSpeBtnsView(foot + Vec2{0, float(height)}, m_building.getId());
 }
 
 void SpeBuildRole::tellGuideOfTap() const { tellGuide(fmt::format("SMC_{}", m_building.getId())); }

@@ -57,6 +57,6 @@ void Wasteland::onClickThis() {
     if (!isOpen(id)) return CCCommonUtils::flyHint("lock-trees_1.png", "", textFor("102118", std::to_string(levelOf(id))));
     post("msg_main_scence_savePos");
     Vec2 sign = m_building.signPlace();
-    if (auto* city = ImperialScene::current()) city->onMoveToPos(std::trunc(sign.x), std::trunc(sign.y), 1, 0.25f, 0.8f, false);
+    if (auto* city = ImperialScene::current()) city->onMoveToPos(sign, 1, 0.25f, 0.8f, false);
     openFullView(TileOpenView::create(id));
 }

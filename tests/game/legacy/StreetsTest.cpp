@@ -118,7 +118,7 @@ TEST_F(OldStreets, TheWallBurnsAlsoWhenMoreHasBurntThanThereWas) {
     auto* wall = WallBuild::create();
     map->addChild(wall);
     wall->setNamePos(0, 0, map, batch, batch);
-    CCSafeObject<Touch> onFire = make<Touch>(0, Vec2{1040, 780});
+    CCSafeObject<Touch> onFire = make<Touch>(0, Vec2{1200, 780});
     EXPECT_FALSE(wall->onTouchBegan(onFire));
 
     state.cityDefValue = 1;

@@ -43,7 +43,7 @@ int typeBehindNest() {
 
 }  // namespace
 
-DragonScene::DragonScene() : m_sheets{Sheet{"Imperial/Imperial_%d.plist", 1}, buildingSheet, dragonSheet} {
+DragonScene::DragonScene() : m_sheets{scenerySheet, buildingSheet, dragonSheet} {
     GameController::getInstance()->setLoadingLog("DragonScene", "init");
     addChild(m_village = make<DragonVillage>());
     m_village->addChild(m_btnsView = DragonBuildBtnsView::create());

@@ -77,6 +77,8 @@ TEST_F(DragonVillageStory, FoodIsMadeOnTheFarmAndTheVillageIsLeftWithoutATrace) 
     EXPECT_FALSE(MaterialWorkshop::runningQueue());
 
     popups().removeAllPopupView();
+    hurry(1);
+    dismissGreetings();
     Weak<Node> scene = DragonScene::instance();
     press(Key::Back);
     hurry(4);

@@ -85,6 +85,10 @@ void DragonBuildUpgradeCommand::handleSuccess(Dictionary* params) {
     DragonBuildingController::getInstance()->endUpFunBuild(params, m_goldMode);
 }
 
+void DragonBuildDestroyCommand::handleSuccess(Dictionary* params) {
+    DragonBuildingController::getInstance()->endDestroyBuild(params);
+}
+
 void DragonCollectCommand::handleSuccess(Dictionary* params) {
     DragonBuildingController::getInstance()->endGetFunBuildProduct(params);
 }
@@ -124,8 +128,6 @@ PlantDragonFood::PlantDragonFood(const std::string& uuid, int food) : CommandBas
     putParam("uuid", uuid);
     putParam("food", std::to_string(food));
 }
-
-void PlantDragonFood::handleSuccess(Dictionary* params) { DragonBuildingController::getInstance()->endPlantFood(params); }
 
 BuildingAddOutPutCommand::BuildingAddOutPutCommand(const std::string& uuid, int buildKey, const std::string& goods,
                                                    const std::string& itemId)

@@ -151,7 +151,7 @@ void BuildingAddOutPutCommand::handleSuccess(Dictionary* params) {
     post("msg_build_function_effect", IntValue::create(m_buildKey));
 }
 
-void BuildingAddOutPutCommand::handleRefusal(Dictionary*) {
+void BuildingAddOutPutCommand::handleFailure() {
     auto& building = FunBuildController::getInstance()->getFunbuildById(m_buildKey);
     if (!building.isVillage()) building.effectTime = 0;  // the artifact that was to be replaced works on
 }

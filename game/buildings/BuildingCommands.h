@@ -149,7 +149,7 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
-    void handleRefusal(engine::Dictionary* params) override;
+    void handleFailure() override;
 
 private:
     int m_buildKey;

@@ -112,7 +112,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     auto* command = new FunBuildCreate(type, pos, pointId, mode);
     addGuideStep(*command, {"3030850", "3071200"});
     send(command, key, pay(building));
-    if (mode != GoldMode::Missing) post("msg_show_time_bar", IntValue::create(key));
+    if (mode != GoldMode::All) post("msg_show_time_bar", IntValue::create(key));
     return true;
 }
 
@@ -140,7 +140,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     addGuideStep(*command, {"3160900"});
     send(command, key, payment);
     if (building.type == BuildingType::Main) reportCastle(building);
-    building.isTimeBarPending = mode == GoldMode::Missing;
+    building.isTimeBarPending = mode == GoldMode::All;
     if (!building.isTimeBarPending) post("msg_show_time_bar", IntValue::create(key));
     return true;
 }
@@ -208,6 +208,7 @@ void FunBuildController::takeBack(int key) {
     if (building == state().imperialInfo.end()) return;
     int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
     if (building->second.state == BuildingState::Demolishing) QueueController::getInstance()->startFinishQueue(qid, false);
+    building->second.isTimeBarPending = false;
     askAnew(building->second);
     post("msg_refreash_build_upgrade");
 }
@@ -307,6 +308,7 @@ void FunBuildController::beginWork(const Dictionary* params, const char* guideSt
     auto building = state().imperialInfo.find(key);
     if (building != state().imperialInfo.end()) {
         building->second.workEndTime = endOfWork(*params);
+        building->second.isTimeBarPending = false;
         auto next = state().buildingsInSetUp.find(key);
         if (next != state().buildingsInSetUp.end() && !next->second.uuid.empty()) building->second.uuid = next->second.uuid;
     }

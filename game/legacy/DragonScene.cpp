@@ -26,8 +26,16 @@ using namespace engine;
 namespace {
 
 constexpr float overviewZoom = 0.8f;
+constexpr Sheet roomSheet = Sheet::city(2);  // the HUD shows the room that the city's builders work on
 
 GlobalData& state() { return *GlobalData::shared(); }
+
+/// The type of the first building that is put up or raised; 0 for none.
+int typeAtWork() {
+    for (auto& [key, building] : dragonGround().buildings())
+        if (building.state == BuildingState::Constructing || building.state == BuildingState::Upgrading) return building.type;
+    return 0;
+}
 
 /// The first type that is lower than the table advises for the nest's level: "level,id;id|level,…". 0 for none.
 int typeBehindNest() {
@@ -43,7 +51,7 @@ int typeBehindNest() {
 
 }  // namespace
 
-DragonScene::DragonScene() : m_sheets{scenerySheet, buildingSheet, dragonSheet} {
+DragonScene::DragonScene() : m_sheets{scenerySheet, buildingSheet, dragonSheet, roomSheet} {
     GameController::getInstance()->setLoadingLog("DragonScene", "init");
     addChild(m_village = make<DragonVillage>());
     m_village->addChild(m_btnsView = DragonBuildBtnsView::create());
@@ -144,13 +152,11 @@ void DragonScene::onMoveToBuild(int typeOrPlace) {
 
 void DragonScene::showAttention() {
     if (!KeyValueStore::shared().text("guideStep").empty()) return;
-    for (auto& [key, building] : dragonGround().buildings())
-        if (building.state == BuildingState::Constructing || building.state == BuildingState::Upgrading)
-            return onMoveToBuild(building.type);
-    if (int type = typeBehindNest()) {
-        onMoveToBuild(type);
-        m_camera->zoomInLater();
-    }
+    int type = typeAtWork();
+    if (type == 0) type = typeBehindNest();
+    if (type == 0) return;
+    onMoveToBuild(type);
+    m_camera->zoomInLater();
 }
 
 // Touches
@@ -247,8 +253,8 @@ void DragonScene::guideEnd() {
 }
 
 Node* DragonScene::getBuildById(int typeOrPlace) {
-    auto* node = m_village->highestOf(typeOrPlace);
-    if (auto* tile = m_village->at(typeOrPlace); tile && tile->isTile()) node = tile;
+    Node* node = m_village->highestOf(typeOrPlace);
+    if (auto* tile = m_village->at(typeOrPlace); tile && tile->isTile()) node = tile->getPicture();
     if (node) setUnMoveScence(true);
     return node;
 }

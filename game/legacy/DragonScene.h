@@ -49,7 +49,7 @@ public:
     void onFlyTroopParticle(engine::Vec2 inWindow, int kind) override;
 
     // For the tutorial
-    /// The highest building of a type, or an empty place; the camera is locked on it.
+    /// The highest building of a type, or the picture of an empty place; the camera is locked on it.
     engine::Node* getBuildById(int typeOrPlace);
     /// A button of the ring, or of the bubble over the highest building of a type. Null while the camera moves.
     engine::Node* getBuildNameById(int type, const std::string& name) const;

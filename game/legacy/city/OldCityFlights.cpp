@@ -4,10 +4,8 @@
 #include "game/legacy/city/OldCityGuide.h"
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/ImperialScene.h"
-#include <numbers>
 
 #include "engine/draw/Particles.h"
-#include "game/base/CCMathUtils.h"
 #include "game/base/News.h"
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -15,6 +13,7 @@
 #include "game/legacy/city/OldCityCamera.h"
 #include "game/legacy/city/OldCityPlaces.h"
 #include "game/legacy/GainComets.h"
+#include "game/legacy/MapEffects.h"
 #include "game/legacy/streets/FlyCell.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/GlobalData.h"
@@ -22,7 +21,6 @@
 #include "game/ui/pictures/Sprites.h"
 
 using namespace engine;
-using namespace engine::actions;
 
 namespace {
 
@@ -82,21 +80,8 @@ void OldCityFlights::flyBall(int key, int mode) {
 void OldCityFlights::onFlyTroopParticle(Vec2 inWindow, int gain) { GainComets::send(*this, inWindow, gain); }
 
 void OldCityFlights::flyOutPut(int key, int what, int direction) {
-    constexpr const char* pictures[] = {"fly_money_%d.png", "fly_wood_%d.png", "fly_iron_%d.png"};
-    auto* building = m_scene.places().building(key);
-    if (!building || what < 1 || what > 3) return;
-    auto* piece = Sprite::create();
-    CCCommonUtils::makeEffectSpr(piece, pictures[what - 1], 8, 0.07f, CCMathUtils::getRandomInt(0, 7));
-    piece->setAnchorPoint({0.5f, 0.5f});
-    piece->setRotation(float(CCMathUtils::getRandomInt(0, 17) * 10 - 180));
-    piece->setPosition(pointOn(building, 0.5f));
-    m_map.effectLayer->addChild(piece);
-
-    float reach = building->getContentSize().height + float(CCMathUtils::getRandomInt(0, 5) * 15 - 45);
-    float angle = float(direction % 2 ? direction : -direction / 2) * std::numbers::pi_v<float> / 12;
-    Vec2 target = what == 3 ? Vec2{} : m_map.toNode({window().width * 0.8f, window().height * (what == 1 ? 0.9f : 0.8f)});
-    piece->runAction(
-        sequence({moveBy(0.3f, Vec2{std::sin(angle), std::cos(angle)} * reach), sineIn(moveTo(1, target)), removeSelf()}));
+    if (auto* building = m_scene.places().building(key))
+        MapEffects::throwPiece(*m_map.effectLayer, pointOn(building, 0.5f), building->getContentSize().height, what, direction);
 }
 
 /// The lord's harvest skill has left "seconds|x|y".

@@ -1,12 +1,13 @@
 #include "game/legacy/city/OldCityScenery.h"
 
-#include "game/legacy/city/OldCityMap.h"
 #include "game/app/SceneController.h"
 #include "game/base/CCMathUtils.h"
 #include "game/events/ActivityController.h"
 #include "game/legacy/AnniversaryInfoView.h"
 #include "game/legacy/buildings/ParticleGroup.h"
 #include "game/legacy/city/HelpCharacter.h"
+#include "game/legacy/city/OldCityMap.h"
+#include "game/legacy/MapEffects.h"
 #include "game/legacy/streets/EagleCCB.h"
 #include "game/legacy/streets/Person.h"
 #include "game/legacy/streets/TalkNoticeCell.h"
@@ -82,13 +83,7 @@ void OldCityScenery::onMakeDragon() {
 
 void OldCityScenery::onDragonFly() { m_dragonSprite->runAction(sequence({place(dragonsStart), moveTo(24, {4100, 1020})})); }
 
-void OldCityScenery::playWatchGlow() {
-    auto* glow = addPicture(&m_map, "watch_golw.png", {1462, 1745}, 3001);
-    glow->setAnchorPoint({0, 0.5f});
-    glow->setScale(15, 3);
-    glow->runAction(repeatForever(rotateBy(4, 360)));
-    glow->runAction(repeatForever(sequence({fadeTo(0.5f, 200), fadeTo(0.5f, 100)})));
-}
+void OldCityScenery::playWatchGlow() { MapEffects::addWatchGlow(m_map, 3001); }
 
 void OldCityScenery::initBgTree() {
     for (auto& grove : m_map.m_forestNode->getChildren()) moveSprites(grove, m_map.treeBatch, grove->getPosition());

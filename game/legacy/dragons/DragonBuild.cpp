@@ -1,5 +1,6 @@
 #include "game/legacy/dragons/DragonBuild.h"
 
+#include "game/buildings/status/CityFire.h"
 #include "game/legacy/dragons/DragonBuildListView.h"
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -25,6 +26,16 @@ DragonBuild::DragonBuild(int keyOrPlace, CCLabelBatchNode* levelLabels) : Buildi
 }
 
 Vec2 DragonBuild::centre() const { return onMap({middle(), std::trunc(getContentSize().height / 2)}); }
+
+/// Its glitter outlasts a tick only while the player's city burns.
+void DragonBuild::canShowState() {
+    if (!CityFire::isBurning()) m_particles.clear();
+}
+
+void DragonBuild::showForgeFire() {
+    onHideForgeFirePar();
+    m_forgeParticles.addSeries("SmithyFire", 4, {0, -20});
+}
 
 BuildingNode::Looks DragonBuild::looks() const {
     bool isNest = m_buildKey == dragonBuildings().getBuildKey(DragonBuilding::Nest, 0);

@@ -14,9 +14,17 @@ public:
     /// Its middle on the map.
     engine::Vec2 centre() const;
 
+    void canShowState() override;
+    void showForgeFire();
+    void onHideForgeFirePar() { m_forgeParticles.clear(); }
+
 private:
     Looks looks() const override;
     BuildingBubble* createBubble() const override;
     void openBuildList() override;
     std::string highestLevelText() const override { return "MAX"; }
+    void onPlaced(int) override { m_forgeParticles.setParent(m_particleNode); }
+    void onDeleted() override { onHideForgeFirePar(); }
+
+    ParticleGroup m_forgeParticles;
 };

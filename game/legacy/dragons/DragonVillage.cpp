@@ -3,6 +3,7 @@
 #include "engine/draw/SpriteBatch.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/dragons/DragonGround.h"
+#include "game/legacy/MapEffects.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/layout/CCBLoadFile.h"
 
@@ -26,6 +27,7 @@ DragonVillage::DragonVillage() : m_batch(make<SpriteBatch>(nullptr)), m_lvFontBa
     setContentSize({width, height});
     CCBLoadFile("ImperialCities_2", this, this, getContentSize());
     for (Node* layer : std::initializer_list<Node*>{m_batch, m_lvFontBatch, m_effectLayer, m_stateLayer}) addChild(layer);
+    m_particles.setParent(m_effectLayer);
     followBuildings();
 }
 
@@ -132,4 +134,11 @@ int DragonVillage::findCanBuildTile(int wanted) const {
     for (int place = 0; place < placeCount; ++place)
         if (isInnerRing(place) == isInnerRing(wanted) && at(place)->isTile() && isOpenGround(place)) return place;
     return -1;
+}
+
+void DragonVillage::playWatchGlow() { MapEffects::addWatchGlow(*this, 1); }
+
+void DragonVillage::flyOutPut(int buildKey, int what, int direction) {
+    if (auto* node = find(buildKey))
+        MapEffects::throwPiece(*m_effectLayer, node->centre(), node->getContentSize().height, what, direction);
 }

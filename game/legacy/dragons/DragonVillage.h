@@ -28,6 +28,12 @@ public:
     /// The place itself when it is empty, else the first open and empty one of the same ring; -1 for none.
     int findCanBuildTile(int place) const;
 
+    void playWatchGlow();
+    /// Throws a coin, a log or an ingot (1, 2, 3) out of a building.
+    void flyOutPut(int buildKey, int what, int direction);
+    /// Shows an effect on the map, in a batch with those that blend alike.
+    void addParticleToBatch(std::string_view name, engine::Vec2 place) { m_particles.add(name, place); }
+
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void followBuildings();
@@ -40,4 +46,5 @@ private:
     std::array<CCSafeObject<engine::Node>, placeCount> m_places;
     CCSafeObject<engine::Node> m_batch, m_effectLayer = engine::Node::create(), m_stateLayer = engine::Node::create();
     CCSafeObject<CCLabelBatchNode> m_lvFontBatch;
+    ParticleGroup m_particles;
 };

@@ -15,6 +15,7 @@ const Screens dragons{
     {"DragonScene",
      [] {
          dragonBuildings().startUpFunBuild(dragonNest, 0, false);
+         DragonScene::instance()->onMoveToBuildAndOpen(dragonNest, MapCamera::Centre, 0, true);
          DragonScene::instance()->showBuildBtns(dragonNest);
      },
      {.scene = SceneController::Dragon,

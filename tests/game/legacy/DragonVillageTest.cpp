@@ -79,6 +79,10 @@ TEST_F(DragonVillageStory, FoodIsMadeOnTheFarmAndTheVillageIsLeftWithoutATrace) 
     popups().removeAllPopupView();
     hurry(1);
     dismissGreetings();
+    village().playWatchGlow();
+    village().flyOutPut(dragonFarm, 1, 3);
+    village().find(dragonFarm)->showForgeFire();
+    pass(0.2f);
     Weak<Node> scene = DragonScene::instance();
     press(Key::Back);
     hurry(4);
@@ -119,6 +123,20 @@ TEST_F(DragonVillageStory, TheNestLimitsAllLairsTogetherUntilItGrows) {
     hurry(1.2f);
     EXPECT_EQ(levelOnServer(dragonNest), 2);
     EXPECT_FALSE(dragons.bReachLimit(453000));
+}
+
+TEST_F(DragonVillageStory, AttentionZoomsInOnWorkElseOnWhatLagsBehindTheNest) {
+    auto* scene = DragonScene::instance();
+    auto expectAttentionOn = [&](int key) {
+        scene->showAttention();
+        pass(2.5f);
+        EXPECT_GT(scene->onGetTouchLayerScale(), 1.35f);
+        EXPECT_NEAR(scene->onGetSceenPt(village().find(key)->centre()).x, Director::shared().getWinSize().width / 2, 10);
+    };
+    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonNest, 0, false));
+    expectAttentionOn(dragonNest);
+    skip(10000);
+    expectAttentionOn(451000001);
 }
 
 }  // namespace

@@ -1,0 +1,39 @@
+#include "game/legacy/MapEffects.h"
+
+#include <numbers>
+
+#include "engine/scene/Actions.h"
+#include "game/base/CCMathUtils.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+using namespace engine::actions;
+
+void MapEffects::addWatchGlow(Node& map, int z) {
+    auto* glow = CCLoadSprite::createSprite("watch_golw.png");
+    glow->setPosition(1462, 1745);
+    glow->setAnchorPoint({0, 0.5f});
+    glow->setScale(15, 3);
+    map.addChild(glow, z);
+    glow->runAction(repeatForever(rotateBy(4, 360)));
+    glow->runAction(repeatForever(sequence({fadeTo(0.5f, 200), fadeTo(0.5f, 100)})));
+}
+
+void MapEffects::throwPiece(Node& layer, Vec2 from, float height, int what, int direction) {
+    constexpr const char* pictures[] = {"fly_money_%d.png", "fly_wood_%d.png", "fly_iron_%d.png"};
+    if (what < 1 || what > 3) return;
+    auto* piece = Sprite::create();
+    CCCommonUtils::makeEffectSpr(piece, pictures[what - 1], 8, 0.07f, CCMathUtils::getRandomInt(0, 7));
+    piece->setAnchorPoint({0.5f, 0.5f});
+    piece->setRotation(float(CCMathUtils::getRandomInt(0, 17) * 10 - 180));
+    piece->setPosition(from);
+    layer.addChild(piece);
+
+    Size window = Director::shared().getWinSize();
+    float reach = height + float(CCMathUtils::getRandomInt(0, 5) * 15 - 45);
+    float angle = float(direction % 2 ? direction : -direction / 2) * std::numbers::pi_v<float> / 12;
+    Vec2 target = what == 3 ? Vec2{} : layer.toNode({window.width * 0.8f, window.height * (what == 1 ? 0.9f : 0.8f)});
+    piece->runAction(
+        sequence({moveBy(0.3f, Vec2{std::sin(angle), std::cos(angle)} * reach), sineIn(moveTo(1, target)), removeSelf()}));
+}

@@ -5,8 +5,8 @@
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 
-#include <GLES2/gl2.h>
 #include <ft2build.h>
+#include <GLES2/gl2.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_STROKER_H
@@ -180,6 +180,8 @@ struct Fonts::Atlas {
     };
 
     bool isFull() const { return pages.size() > mostPages; }
+    /// Whether the letters of another scene might not find room on the first page.
+    bool isCrowded() const { return pages.size() > 1 || (!shelves.empty() && shelves.back().y > side / 2); }
 
     void clear() {
         pictures.clear();
@@ -196,9 +198,14 @@ struct Fonts::Atlas {
         LetterPage* page = pages.back();
         page->write(shape, x + margin, y + margin);
         return {page,
-                float(shape.left - margin), float(shape.top - shape.height - margin),
-                float(shape.left + shape.width + margin), float(shape.top + margin),
-                float(x) / side, float(y) / side, float(x + width) / side, float(y + height) / side};
+                float(shape.left - margin),
+                float(shape.top - shape.height - margin),
+                float(shape.left + shape.width + margin),
+                float(shape.top + margin),
+                float(x) / side,
+                float(y) / side,
+                float(x + width) / side,
+                float(y + height) / side};
     }
 
     std::unordered_map<uint64_t, LetterPicture> pictures;
@@ -303,13 +310,16 @@ LetterPicture Fonts::picture(const Letter& letter, float size, float outline) {
     uint64_t key = uint64_t(letter.face) << 48 | uint64_t(letter.shape) << 32 | uint64_t(sizeStep) << 16 | outlineStep;
     if (auto known = m_atlas->pictures.find(key); known != m_atlas->pictures.end()) return known->second;
 
-    if (m_atlas->isFull()) {
-        m_atlas->clear();
-        ++m_generation;
-    }
+    if (m_atlas->isFull()) compact();
     FT_Face face = m_faces->faces[letter.face];
     Shape shape = drawShape(face, m_faces->stroker, letter.shape, sizeStep / steps, outlineStep / steps);
     return m_atlas->pictures[key] = m_atlas->add(shape);
+}
+
+void Fonts::compact() {
+    if (!m_atlas->isCrowded()) return;
+    m_atlas->clear();
+    ++m_generation;
 }
 
 LetterPicture Fonts::solid() {

@@ -72,7 +72,10 @@ public:
     LetterPicture picture(const Letter& letter, float size, float outline);
     /// An evenly white picture, for lines.
     LetterPicture solid();
-    /// Changes when all pictures were dropped for want of room: who keeps some asks again then.
+    /// Drops the pictures before they spread over several textures, each change of which costs a drawing call. Those that are
+    /// still shown are made again, side by side.
+    void compact();
+    /// Changes when all pictures were dropped: who keeps some asks again then.
     uint32_t generation() const { return m_generation; }
 
 private:

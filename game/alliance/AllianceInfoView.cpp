@@ -10,6 +10,7 @@
 #include "game/alliance/home/AllianceEventCell.h"
 #include "game/alliance/home/AllianceFunCell.h"
 #include "game/alliance/home/AllianceFunView.h"
+#include "game/alliance/joining/AllianceFacts.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/OwnAlliance.h"
@@ -32,6 +33,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/WrittenText.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
 
@@ -169,8 +171,8 @@ bool AllianceInfoView::isOwnAlliance() const { return !m_other && player().isInA
 void AllianceInfoView::showCard() {
     auto& shown = alliance();
     m_titleTxt->setString(textFor(isOwnAlliance() ? "115000" : "115025"));
-    m_nameTxt->setString(fmt::format("({}) {}", shown.abbr, shown.name));
-    m_leaderTxt->setString(textFor("115015", shown.leaderName));
+    m_nameTxt->setString(allianceNameLine(shown));
+    m_leaderTxt->setString(textFor("115015", readable(shown.leaderName, longestShownName)));
     m_powerTxt->setString(CC_CMDITOAL(shown.fightpower));
     m_membersTxt->setString(fmt::format("{}/{}", shown.curMember, shown.getSelfAllianceNum()));
     m_language->setString(textFor(shown.language.empty() ? "115600" : shown.language));
@@ -266,7 +268,7 @@ void AllianceInfoView::updateAllianceEvent() {
 void AllianceInfoView::updateAnnounce() {
     manager().addAnnounceEvent();
     showEvents();
-    auto notice = fmt::format("{}  ({})", player().allianceInfo.announce, textFor("115181"));
+    auto notice = withTapHint(player().allianceInfo.announce);
     ChatController::getInstance()->sendCountryChat(notice, ChatChannel::Alliance, 1);
 }
 

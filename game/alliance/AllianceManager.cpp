@@ -6,6 +6,7 @@
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/economy/AllianceResourceTradeView.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/alliance/war/AllianceMassTeamView.h"
 #include "game/alliance/war/YuanJunTipView.h"
 #include "game/app/SceneController.h"
@@ -78,7 +79,7 @@ bool checkBuilding(int type, const char* hint) {
 
 }  // namespace
 
-std::string allianceNoticeText(std::string_view key) { return textFor(key) + "  (" + textFor("115181") + ")"; }
+std::string allianceNoticeText(std::string_view key) { return withTapHint(textFor(key)); }
 
 std::vector<CCSafeObject<AllianceInfo>> alliancesIn(const Array* list) {
     std::vector<CCSafeObject<AllianceInfo>> alliances;

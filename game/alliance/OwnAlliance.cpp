@@ -49,6 +49,8 @@ void dismiss(Object*) {
 
 bool isAllianceOfficer() { return player().isInAlliance() && player().allianceInfo.rank >= AllianceRank::Leader - 1; }
 
+std::string withTapHint(const std::string& words) { return words + "  (" + textFor("115181") + ")"; }
+
 void writeToAllies() { MailController::openMailDialogViewFirst(textFor("105564"), player().uid); }
 
 void openOwnTerritory() { openFullView(AllianceTerritoryView::create(WorldController::getInstance()->getOwnCityIndex(), false)); }

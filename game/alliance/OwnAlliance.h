@@ -10,6 +10,8 @@ class Callback;
 
 /// Whether his rank is one of the two that manage it.
 bool isAllianceOfficer();
+/// The words of a line in the chat that leads to an alliance when it is tapped.
+std::string withTapHint(const std::string& words);
 void writeToAllies();
 void openOwnTerritory();
 void showAnnouncement(const std::string& text, engine::Callback* onRead = nullptr);

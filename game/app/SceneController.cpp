@@ -1,5 +1,6 @@
 #include "game/app/SceneController.h"
 
+#include "engine/draw/Fonts.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Director.h"
 #include "game/app/SceneTransition.h"
@@ -87,6 +88,7 @@ void SceneController::gotoLoading(bool force) {
 void SceneController::doLastSceneClear(int) {
     PopupViewController::getInstance()->removeAllPopupView();
     post("city_gcmreward_update");
+    Fonts::shared().compact();
     auto* level = getLevelNode(SceneLevel);
     if (!level || level->getChildren().empty()) return;
     CCSafeObject<Node> layer = level->getChildren().front();

@@ -12,6 +12,7 @@ bool Settings::change(std::string_view name, const std::string& value) {
         {"attributionToken", &Settings::attributionToken}, {"channelAppKey", &Settings::channelAppKey},
         {"channelAppSecret", &Settings::channelAppSecret}, {"channelPrivateKey", &Settings::channelPrivateKey},
         {"channelAddress", &Settings::channelAddress},     {"translationAddress", &Settings::translationAddress},
+        {"testerListAddress", &Settings::testerListAddress},
         {"tutorialEvent", &Settings::tutorialEvent},       {"photoSecret", &Settings::photoSecret},
         {"gatewayAddress", &Settings::gatewayAddress},
     };

@@ -38,6 +38,7 @@ struct Settings {
     std::string gatewayAddress;      // hears that one was uploaded: "https://gateway.example.com/"
     std::string paymentServer;       // hears from the stores what was paid: a host name
     std::string translationAddress;  // translates what players write: "https://translate.example.com/single"
+    std::string testerListAddress;   // lists the servers that testers can move to
     std::string accountAddress;      // the service that looks after accounts
     std::string analyticsAddress;    // counts visits: "https://analytics.example.com/count"
     std::string newCharacterEvent;   // what that service calls a player's first character

@@ -5,13 +5,14 @@
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/equipment/bag/EquipInfoView.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/lord/LordCommands.h"
-#include "game/lord/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
@@ -22,8 +23,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int cardFromChat = 1;
 
 Dictionary* allianceIn(const Dictionary* player) { return player->dictionary("alliance")->as<Dictionary>("alliance"); }
 
@@ -40,8 +39,8 @@ void inviteFunc(const std::string& name) {
     if (name.empty()) return;
     auto* arguments = Array::create();
     arguments->add(name);
-    ChatController::getInstance()->sendCountryChat(textFor("115182", name) + "  (" + textFor("115181") + ")",
-                                                   ChatChannel::Alliance, allianceNoticePost, "", "115182", arguments);
+    ChatController::getInstance()->sendCountryChat(withTapHint(textFor("115182", name)), ChatChannel::Alliance,
+                                                   allianceNoticePost, "", "115182", arguments);
 }
 
 }  // namespace
@@ -95,7 +94,7 @@ void ChatLineActions::showPlayerInfo(const std::string& uid) {
     auto& player = GlobalData::shared()->playerInfo;
     if (uid != player.uid) return RoleInfoView::createInfoByUid(uid);
     if (!ChatServiceVantor::isChatDialogNeedBack) PopupViewController::getInstance()->removeAllPopupView();
-    openFullView(RoleInfoView::create(&player, cardFromChat));
+    openFullView(RoleInfoView::create(&player));
 }
 
 void ChatLineActions::getUserInfoCallback(NetResult* result) {
@@ -106,7 +105,7 @@ void ChatLineActions::getUserInfoCallback(NetResult* result) {
         player->setAllianceId(alliance->text("uid"));
         player->allianceInfo.updateAllianceInfo(alliance);
     }
-    openFullView(RoleInfoView::create(player, cardFromChat));
+    openFullView(RoleInfoView::create(player));
 }
 
 void ChatLineActions::viewEquipment(const std::string& equipId) {

@@ -46,7 +46,13 @@ const RoomKind& kindOf(int buildingType) {
          {"workBtn", "new/xunlian.png", "102131", 2},
          {"spareBtn", "new/qianghua.png", "X000085", 3}},
         {BuildingType::Alchemist, "alchemyroom", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/lianjin.png", "lianjin", 10}},
-        {BuildingType::TradingPost, "workshop", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/zhizuo.png", "zhizuo", 11}},
+        {BuildingType::TradingPost,
+         "workshop",
+         Builders::AtBuilding,
+         {Work, SecondWork},
+         {},
+         {"workBtn", "new/zhizuo.png", "zhizuo", 11},
+         {"spareBtn", "new/caravan.png", "108729"}},
         {BuildingType::Hospital, "medicalroom", Builders::Never, {Work}, {}, {"workBtn", "new/zhiliao.png", "102147"}},
         {BuildingType::WarHall, "strategyroom", Builders::AtAnyWork, {}, {}},
         {BuildingType::Workshop,
@@ -109,6 +115,13 @@ int queueOf(const RoomOccupant& room) {
     return queueType > 0 ? queues->getMinTimeQidByType(queueType) : int(QueueController::noQueue);
 }
 
+bool mayAskForHelp(const RoomOccupant& room) {
+    constexpr int helpedWork[] = {QueueType::Building, QueueType::Healing, QueueType::Research, QueueType::Forging};
+    if (!room.isWorking() || !GlobalData::shared()->playerInfo.isInAlliance()) return false;
+    auto* queue = QueueController::findQueue(queueOf(room));
+    return queue && queue->canHelp && std::ranges::count(helpedWork, queue->type) > 0;
+}
+
 /// The gold that ends a room's work at once.
 int priceOf(const RoomOccupant& room, int seconds) {
     int freeSeconds = int(GlobalData::shared()->freeSpdT);
@@ -137,6 +150,7 @@ std::vector<RoomAction> actionsOf(const RoomOccupant& room) {
         actions.insert(actions.end(), kind.whileIdle.begin(), kind.whileIdle.end());
     }
     actions.push_back(Information);
+    if (mayAskForHelp(room)) actions.push_back(AskForHelp);
     return actions;
 }
 
@@ -154,6 +168,7 @@ RoomActionLook lookOf(RoomAction action, const RoomOccupant& room) {
         case Reinforcements: return {"yuanJunBtn", "new/yuanzhu.png", "X000182"};
         case Equipment: return {"equipmentBtn", "new/zhuangbei.png", "X000160"};
         case Information: return {"buildOpInfo", "new/xinxi.png", "105384"};
+        case AskForHelp: return {"askHelpBtn", "new/ask_help.png", "alliance_ask_for_help"};
     }
     return {};
 }

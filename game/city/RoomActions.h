@@ -18,6 +18,7 @@ enum class RoomAction {
     Reinforcements,
     Equipment,
     Information,
+    AskForHelp,  // of the alliance, once for each work
 };
 
 /// How the button for it looks.

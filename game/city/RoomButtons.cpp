@@ -1,6 +1,7 @@
 #include "game/city/RoomButtons.h"
 
 #include "engine/scene/Actions.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/alliance/war/YuanJunDetailView.h"
 #include "game/base/LocalController.h"
@@ -45,6 +46,7 @@ constexpr float slideSeconds = 0.3f;
 constexpr float spacing = 120;  // of the row; it parts while it leaves
 constexpr float leavingSpacing = 150;
 constexpr Vec2 rightmost{550, 200};
+constexpr float longestRow = 496;  // from the first button to the last; six move closer together
 constexpr int trainingHelp = 4;
 
 void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
@@ -105,12 +107,13 @@ ControlButton* RoomButtons::createButton(RoomAction action) {
 
 void RoomButtons::sortButtons(float delay) {
     float rowLength = spacing * float(m_buttons.size());
+    float step = std::min(spacing, longestRow / std::max(float(m_buttons.size()) - 1, 1.f));
     Vec2 place = rightmost;
     for (auto& button : m_buttons) {
         button->setPosition(place + Vec2{rowLength, 0});
         addChild(button);
         startQuickly(button, actions::moveTo(slideSeconds, place), delay);
-        place.x -= spacing;
+        place.x -= step;
     }
 }
 
@@ -148,6 +151,7 @@ void RoomButtons::act(RoomAction action) {
         case RoomAction::Reinforcements: return openFullView(YuanJunDetailView::create());
         case RoomAction::Equipment: return openFullView(EquipmentBagView::create());
         case RoomAction::Information: return openFullView(FunBuildView::create(m_room->buildingKey));
+        case RoomAction::AskForHelp: return AllianceManager::getInstance()->callHelp(speedUpOf(*m_room).queueId);
     }
 }
 
@@ -178,6 +182,7 @@ void RoomButtons::openSecondWork() {
             if (isOpen("collection", "102118")) CollectionInfoView::open();
             break;
         case BuildingType::Barracks: return openFullView(AdvanceSoldierView::create(), false);
+        case BuildingType::TradingPost: return AllianceManager::getInstance()->openMarketView();
         case BuildingType::Workshop: return openFullView(RoomMake::create(m_room->buildingKey), false);
         case BuildingType::Tavern:
             if (isOpen("carbon", "S000278")) openFullView(CarbonPopView::create());

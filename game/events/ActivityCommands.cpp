@@ -6,13 +6,13 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ReturnTitleUI.h"
-#include "game/world/map/WorldJumps.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
-void GetACTBossCommand::handleSuccess(Dictionary* params) { goToTileAndOpen(params->integer("id")); }
+void GetACTBossCommand::handleSuccess(Dictionary* params) { openWorldTile(params->integer("id")); }
 
 ActPopTimesCommand::ActPopTimesCommand() : CommandBase("act.popup") { putParam("times", GlobalData::shared()->mixedInfoValue); }
 

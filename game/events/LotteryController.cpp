@@ -7,7 +7,7 @@
 #include "game/base/Strings.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/GCMRewardController.h"
-#include "game/events/LotteryActView.h"
+#include "game/events/lottery/LotteryActView.h"
 #include "game/items/Reward.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
@@ -111,17 +111,19 @@ void LotteryController::lotteryActCmdBack(const Dictionary* params) {
     if (wasFirst && params->has("updatetime")) post("DAILYQEUST_REWARD");
 
     auto* reward = params->dictionary("rewards");
+    lotteryInfo.wheelPrize = {0, 0};
     if (reward->empty()) return;
     int id = reward->integer("rewardId");
     if (id == LotteryPrize::chest) return beginCardGame(params->text("lottery"));
 
-    auto prize = give(id != 0 ? reward->array("items") : listOfOne(reward));
+    auto prize = lotteryInfo.wheelPrize = give(id != 0 ? reward->array("items") : listOfOne(reward));
     if (prize.count <= 0 || dynamic_cast<LotteryActView*>(PopupViewController::getInstance()->getCurrentPopupView())) return;
     CCCommonUtils::flyHintWithDefault(getIcon(prize.id), "", textFor("104913", getLotteryName(prize.id, prize.count)));
 }
 
 void LotteryController::beginCardGame(const std::string& cards) {
     lotteryInfo.type = LotteryActInfo::Cards;
+    lotteryInfo.wheelPrize = {LotteryPrize::chest, 1};
     lotteryInfo.hasRewards = false;
     lotteryInfo.drawn.clear();
     lotteryInfo.drawnIds.clear();

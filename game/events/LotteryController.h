@@ -24,6 +24,7 @@ struct LotteryActInfo {
     std::vector<LotteryPrize> deck;  // in the order in which it is shown
     std::map<int, DrawnCard> drawn;  // by position
     std::vector<int> drawnIds;       // in their order, while the game lasts
+    LotteryPrize wheelPrize;         // of the latest turn
     bool hasRewards = true;          // false for a game of cards that has just begun
 };
 

@@ -13,6 +13,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -25,15 +26,9 @@ int64_t gameClockOf(double serverMilliseconds) { return GlobalData::shared()->ch
 
 /// The throne stands there, for which kingdoms fight.
 void visitMiddleOfKingdom() {
-    auto* world = WorldController::getInstance();
-    int index = world->getIndexByPoint({600, 600});
-    PopupViewController::getInstance()->removeAllPopupView();
-    auto* scenes = SceneController::getInstance();
-    if (scenes->currentSceneId != SceneController::World) return scenes->gotoScene(SceneController::World, false, true, index);
-    if (auto* map = WorldMapView::instance()) {
-        map->gotoTilePoint(world->getPointByIndex(index));
-        map->openTilePanel(index);
-    }
+    int throne = WorldController::getInstance()->getIndexByPoint(WorldGeometry::thronePoint);
+    if (WorldMapView::instance()) openWorldTile(throne);
+    else goToWorldTile(throne);
 }
 
 void openChat() {

@@ -3,6 +3,7 @@
 #include "game/base/News.h"
 #include "game/base/Strings.h"
 #include "game/items/ItemNews.h"
+#include "game/items/ItemTerms.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 
@@ -10,8 +11,8 @@ using namespace engine;
 
 namespace {
 
-void addToCount(const std::string& itemId, int64_t amount) {
-    if (auto* item = ToolController::getInstance()->findTool(int(integerOf(itemId))))
+void addToCount(int itemId, int64_t amount) {
+    if (auto* item = ToolController::getInstance()->findTool(itemId))
         item->setCNT(int(std::clamp<int64_t>(item->getCNT() + amount, 0, INT_MAX)));
 }
 
@@ -44,9 +45,7 @@ ItemComposeCommand::ItemComposeCommand(int itemId) : CommandBase("item.compose")
 
 void ItemComposeCommand::handleSuccess(Dictionary*) {
     auto& rule = ToolController::getInstance()->getToolInfoById(m_itemId);
-    auto pieces = CCCommonUtils::splitString(rule.para2, "|"), counts = CCCommonUtils::splitString(rule.para3, "|");
-    addToCount(rule.para1, 1);
-    for (size_t i = 0; i < std::min(pieces.size(), counts.size()); ++i)
-        addToCount(pieces[i], -int64_t(int(integerOf(counts[i]))));
+    addToCount(int(integerOf(rule.para1)), 1);
+    for (auto& piece : piecesNeededWith(rule)) addToCount(piece.itemId, -int64_t(piece.count));
     tellOfItemUse();
 }

@@ -1,3 +1,9 @@
+#include <algorithm>
+#include <optional>
+
+#include "engine/draw/Label.h"
+#include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -5,10 +11,11 @@
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
-#include "game/common/AdvancePayment.h"
+#include "game/buildings/watchtower/MarchSighting.h"
 #include "game/common/Names.h"
 #include "game/initdata/InitSteps.h"
-#include "game/items/ChestUseView.h"
+#include "game/items/chests/ChestUseView.h"
+#include "game/items/ItemEffects.h"
 #include "game/items/ItemId.h"
 #include "game/items/ItemNews.h"
 #include "game/items/ToolCommands.h"
@@ -16,7 +23,7 @@
 #include "game/lord/ProfileCommands.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/net/Waiting.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/Hints.h"
@@ -27,14 +34,6 @@
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
-
-#include "engine/draw/Label.h"
-#include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
-#include "game/items/ItemEffects.h"
-
-#include <algorithm>
-#include <optional>
 
 using namespace engine;
 
@@ -152,10 +151,10 @@ void takeEffect(const ToolInfo& item, const Dictionary* effect) {
     takeCityDefence(item, effect);
 }
 
-/// Sends a request that uses an item up, if the player has one. It comes back when the server refuses.
+/// Sends a request that uses an item up, if the player has one. It goes when the server has agreed.
 void sendWithItem(CommandBase* command, int itemId) {
-    if (ToolController::getInstance()->useTool(itemId, 1, false)) command->setAdvance(AdvancePayment::ofItems(itemId, 1));
-    command->sendAndRelease();
+    command->waitOver();
+    sendAndThen(command, [itemId](Dictionary*) { ToolController::getInstance()->useTool(itemId, 1, false); });
 }
 
 /// An item in its glow, marked "+ 1".
@@ -267,7 +266,6 @@ void ToolController::retUseTool(const Dictionary* params) {
 }
 
 bool ToolController::useItemChnageName(int itemId, const std::string& newName) {
-    Waiting waiting;
     sendWithItem(new ChangeNickNameCommand(newName, getToolInfoById(itemId).uuid), ItemId::Rename);
     return true;
 }

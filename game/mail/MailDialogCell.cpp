@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/TimeTexts.h"
 #include "game/chat/ChatController.h"
-#include "game/lord/PlayerInfoBtnPopUpView.h"
+#include "game/lord/cards/PlayerInfoBtnPopUpView.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/PlayerInfo.h"
@@ -128,7 +128,8 @@ void MailDialogCell::fitBubble(Node* bubble, const Label* text) const {
 
 void MailDialogCell::onHeadTap() {
     auto sender = partner();
-    auto* menu = PlayerInfoBtnPopUpView::create();
+    bool isRoom = m_dialogInfo->type == MailType::ChatRoom;  // has many senders
+    auto* menu = PlayerInfoBtnPopUpView::create(isRoom ? "" : readable(m_mailInfo->fromName, longestShownName));
     if (menu) menu->InitCommonBtns(readable(sender.name, longestShownName), sender.uid, false);
     openPopup(menu);
 }

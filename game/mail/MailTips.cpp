@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/common/Names.h"
+#include "game/mail/reading/MailReadingView.h"
 #include "game/mail/store/MailContents.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MailFolderInfo.h"
@@ -88,12 +89,14 @@ std::string textAboutPalace(std::string_view key, int point) {
     return name.empty() ? name : textFor(key, textFor(name));
 }
 
+MonsterFight MonsterFight::of(const MailMonsterInfo& report) {
+    auto name = CCCommonUtils::getNameById(report.monsterId) + " Lv." + CCCommonUtils::getPropById(report.monsterId, "level");
+    return {name, textFor(resultKeyOf(report))};
+}
+
 MonsterFight MonsterFight::newestIn(const MailInfo& mail) {
     auto* group = dynamic_cast<const MailMonsterCellInfo*>(&mail);
-    if (!group || group->folderList.empty()) return {};
-    auto& report = *group->folderList.front();
-    auto name = CCCommonUtils::getNameById(report.monsterId) + "Lv." + CCCommonUtils::getPropById(report.monsterId, "level");
-    return {name, textFor(resultKeyOf(report))};
+    return group && !group->folderList.empty() ? of(*group->folderList.front()) : MonsterFight{};
 }
 
 MailTip MailTip::ofMonsters(const MailInfo& group) {
@@ -118,6 +121,19 @@ MailTip MailTip::ofBattle(MailInfo& report) {
         case BattleType::ForTerritory: return tipOfTerritory(report, outcome);
         default: return report.msReport == 1 ? MailTip{textFor("133053"), textFor("133083")} : MailTip{};
     }
+}
+
+MailTip MailTip::ofOccupation(const MailInfo& report) {
+    int point = report.isReadContent ? report.contentPointId : report.pointId;
+    switch (WorldCityType(report.pointType)) {
+        case WorldCityType::Throne: return {textFor("105710"), textFor("105712")};
+        case WorldCityType::Trebuchet: return {textFor("105711"), textFor("105713")};
+        case WorldCityType::ZodiacBuilding: return {textAboutPalace("S000189", point), textAboutPalace("S000190", point)};
+        default: break;
+    }
+    auto tile = reportedPoint(point, report.ckf);
+    return {textFor(report.isTreasureMap ? "111504" : "105537"),
+            textFor(report.isTreasureMap ? "111506" : "105538", "", CC_ITOA(int(tile.x)), CC_ITOA(int(tile.y)))};
 }
 
 void showMailTips(MailInfo& mail) {

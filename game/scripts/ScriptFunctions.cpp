@@ -12,7 +12,7 @@
 #include "game/common/Names.h"
 #include "game/common/ResourceTexts.h"
 #include "game/events/ActivityController.h"
-#include "game/events/ActivityRwdView.h"
+#include "game/events/views/ActivityRwdView.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/RewardController.h"

@@ -245,6 +245,7 @@ void WorldMapView::changeServer(int serverId) {
     m_drawing->clear();
     redrawMarches();
     player().currentServerId = serverId;
+    GlobalData::shared()->keepCurrentServer = false;
     m_needReload = true;
     world().tiles.clear();
     world().borderRequests.clear();

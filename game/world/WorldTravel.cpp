@@ -5,13 +5,13 @@
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
-void goToWorldTile(int index) {
+void goToWorldTile(int index, int kingdom) {
     PopupViewController::getInstance()->removeAllPopupView();
-    if (auto* map = WorldMapView::instance()) map->gotoTilePoint(WorldController::getInstance()->getPointByIndex(index));
+    if (auto* map = WorldMapView::instance()) map->gotoTilePoint(WorldController::getInstance()->getPointByIndex(index), kingdom);
     else SceneController::getInstance()->gotoScene(SceneController::World, false, true, index);
 }
 
-void openWorldTile(int index) {
+void openWorldTile(int index, int kingdom) {
     WorldController::getInstance()->openTileIndex = index;
-    goToWorldTile(index);
+    goToWorldTile(index, kingdom);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
-/// Closes all views and shows a tile of the world, from whatever scene.
-void goToWorldTile(int index);
-/// The same, and the tile's menu opens when it is there.
-void openWorldTile(int index);
+// From any scene to a tile of the world map; all views close. Kingdom -1 is the one that the player looks at.
+
+void goToWorldTile(int index, int kingdom = -1);
+/// The tile's menu opens once the map has fetched it.
+void openWorldTile(int index, int kingdom = -1);

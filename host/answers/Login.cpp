@@ -40,8 +40,17 @@ std::string whoLogsIn(PracticeServer& server, const Dictionary& request) {
     return (known ? *known : characters.found(kingdom)).text("gameUid");
 }
 
+bool isTester(PracticeServer& server) { return server.player()->dictionary("user")->integer("gmFlag") == 1; }
+
+/// Only testers may step from their own account into another.
+bool isIntruder(PracticeServer& server, const Dictionary& request) {
+    auto uid = request.text("gameUid");
+    return request.flag("gmLogin") && !uid.empty() && uid != server.uid() && !isTester(server);
+}
+
 void logIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!isSigned(request)) return reply.set("errorMessage", Refusal::NotSigned);
+    if (isIntruder(server, request)) return reply.set("errorMessage", Refusal::UnknownAccount);
     if (!server.changePlayer(whoLogsIn(server, request))) return reply.set("errorMessage", Refusal::UnknownAccount);
     remember(server);
     server.part<Downloads>().announce(*reply.params);
@@ -63,6 +72,9 @@ void listPacks(PracticeServer& server, const Dictionary&, Reply& reply) {
 const Answers answers([](PracticeServer& server) {
     server.on("login", logIn);
     server.on("new_account", beginAnew);
+    server.on("gm.ch.sv", [&server](const Dictionary&, Reply& reply) {
+        if (!isTester(server)) reply.refuse(Refusal::NotAllowed);
+    });
     server.on("drconfig.get", listPacks);
     // The push opens the way for waiting commands; the answer refreshes what a running game knows.
     server.on("login.init", [&server](const Dictionary&, Reply& reply) {

@@ -171,7 +171,7 @@ private:
 
 bool AllianceScienceView::init() {
     if (!setLayout("AllianceScienceView")) return false;
-    setTitleName(textFor("115159"));
+    setTitleName(textFor("alliance_research"));
     m_list = ListView::create(m_listNode);
     observe("msg_al_science_point", &AllianceScienceView::updatePoint);
     observe("msg_update_all_sc_da", &AllianceScienceView::updateInfo);

@@ -22,8 +22,8 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/map/WorldJumps.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 using enum SiegePhase;
@@ -200,10 +200,10 @@ void AllianceActivityView::confirmFun() {
 }
 
 void AllianceActivityView::battleCMDCallBack(NetResult* result) {
-    if (result->getParams()->has("pointId")) goToTileAndOpen(result->getParams()->integer("pointId"));
+    if (result->getParams()->has("pointId")) openWorldTile(result->getParams()->integer("pointId"));
 }
 
 void AllianceActivityView::goToWorld() {
     int lair = WorldController::getInstance()->getIndexByPoint({float(siege().x), float(siege().y)});
-    WarLooks::flashThen(m_coordinateNode, [lair] { goToTileAndOpen(lair); });
+    WarLooks::flashThen(m_coordinateNode, [lair] { openWorldTile(lair); });
 }

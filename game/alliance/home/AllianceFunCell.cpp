@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceHelpView.h"
 #include "game/alliance/economy/AllianceDonateView.h"
+#include "game/alliance/economy/AllianceScienceView.h"
 #include "game/alliance/economy/AllianceShopView.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/war/AllianceWarView.h"
@@ -24,9 +25,9 @@ struct Look {
 };
 constexpr Look looks[] = {
     // in the order of `Function`
-    {"115190", "allance_war001.png"},   {"115301", "allance_lingdi001.png"}, {"115159", "allance_juanxian001.png"},
-    {"115077", "allance_help001.png"},  {"115206", "allance_shop001.png"},   {"S000221", "paihangbang_jiangbei.png"},
-    {"115033", "allance_liuyan001.png"}};
+    {"115190", "allance_war001.png"},        {"115301", "allance_lingdi001.png"}, {"115159", "allance_juanxian001.png"},
+    {"115077", "allance_help001.png"},       {"115206", "allance_shop001.png"},   {"alliance_research", "allance_science001.png"},
+    {"S000221", "paihangbang_jiangbei.png"}, {"115033", "allance_liuyan001.png"}};
 
 PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
@@ -81,6 +82,7 @@ void AllianceFunCell::onTapped() {
         case Donation: return openFullView(AllianceDonateView::create());
         case Help: return openFullView(AllianceHelpView::create());
         case Shop: return openFullView(AllianceShopView::create());
+        case Research: return openFullView(AllianceScienceView::create());
         case Rankings: return openFullView(AllRankListPopUpView::create(AllRankListPopUpView::Alliance));
         case Announcement: {
             auto& text = m_other ? m_other->announce : player().allianceInfo.announce;

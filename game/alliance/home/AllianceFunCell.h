@@ -9,8 +9,8 @@
 /// A row of the alliance's home: one thing that its members do together, with a badge while something waits there.
 class AllianceFunCell : public ListRow {
 public:
-    enum Function { War, Territory, Donation, Help, Shop, Rankings, Announcement };
-    static constexpr std::array all{War, Territory, Donation, Help, Shop, Rankings, Announcement};
+    enum Function { War, Territory, Donation, Help, Shop, Research, Rankings, Announcement };
+    static constexpr std::array all{War, Territory, Donation, Help, Shop, Research, Rankings, Announcement};
 
     AllianceFunCell();
     /// `other` is null for the player's own alliance.

@@ -12,6 +12,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/chat/window/ChatView.h"
+#include "game/chat/window/CommentBoard.h"
 #include "game/events/ActivityController.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/models/AllianceInfo.h"
@@ -70,7 +71,7 @@ public:
             case Search: return openFullView(JoinAllianceView::create());
             case Card: return openFullView(CheckAllianceInfoView::create(&ownAlliance()));
             case Donors: return openFullView(AllianceDonateRankView::create());
-            case Comments: return openFullView(ChatView::create(3, ownAlliance().uid), false);
+            case Comments: return openFullView(ChatView::create(CommentBoard::list, ownAlliance().uid), false);
             case Blocked:
                 if (isAllianceOfficer()) openFullView(AllianceUnlockView::create());
                 return;

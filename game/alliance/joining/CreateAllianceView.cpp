@@ -6,6 +6,7 @@
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/joining/NameCheck.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/chat/ChatController.h"
@@ -36,8 +37,8 @@ void proclaimAlliance(Object*) {
 
     auto* arguments = Array::create();
     arguments->add(alliance.name);
-    ChatController::getInstance()->sendCountryChat(textFor("115217", alliance.name) + "  (" + textFor("115181") + ")",
-                                                   ChatChannel::Country, foundingPost, "", "115217", arguments);
+    ChatController::getInstance()->sendCountryChat(withTapHint(textFor("115217", alliance.name)), ChatChannel::Country,
+                                                   foundingPost, "", "115217", arguments);
 }
 
 }  // namespace

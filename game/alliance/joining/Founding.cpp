@@ -49,3 +49,9 @@ std::string defaultAllianceLanguage(std::string_view deviceLanguage) {
     }
     return found.empty() ? fallback : found;
 }
+
+std::string codeOfAllianceLanguage(const std::string& language) {
+    for (auto* row : languageRows())
+        if (!row->text("mark").empty() && !language.empty() && row->text("lang_id") == language) return row->text("lang_ma");
+    return "en";
+}

@@ -11,3 +11,5 @@ std::string foundingCostText(const std::string& ifCastleTooLow);
 std::vector<std::string> allianceLanguages();
 /// The last of them whose code is part of a device's language; else the one that stands for all.
 std::string defaultAllianceLanguage(std::string_view deviceLanguage);
+/// The code by which the server knows one of them; "en" where it has none to search by.
+std::string codeOfAllianceLanguage(const std::string& language);

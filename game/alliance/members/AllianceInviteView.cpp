@@ -3,6 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/SearchCommands.h"
+#include "game/alliance/joining/Founding.h"
 #include "game/alliance/members/MemberCard.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
@@ -33,15 +34,7 @@ PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 void playTap() { SoundController::sharedSound()->playEffects("currency"); }
 
 /// The code of the alliance's language, in which players are recommended.
-std::string langCode() {
-    constexpr int firstRow = 9500;
-    auto language = player().isInAlliance() ? player().allianceInfo.language : "115601";
-    for (int i = 0; i < int(groupFor("language")->size()); ++i) {
-        auto* row = itemFor(firstRow + i);
-        if (!row->text("mark").empty() && !language.empty() && row->text("lang_id") == language) return row->text("lang_ma");
-    }
-    return "en";
-}
+std::string langCode() { return codeOfAllianceLanguage(player().isInAlliance() ? player().allianceInfo.language : "115601"); }
 
 bool checkMayRecruit() {
     if (!isAllianceOfficer()) CCCommonUtils::flyText(textFor("115272"));

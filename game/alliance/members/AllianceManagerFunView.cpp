@@ -9,6 +9,7 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 using namespace engine::actions;
@@ -94,7 +95,7 @@ void AllianceManagerFunView::playFadeOut() {
 }
 
 void AllianceManagerFunView::refresh() {
-    m_nameTxt->setString(m_member->name);
+    m_nameTxt->setString(readable(m_member->name, longestShownName));
     for (auto& [number, slot] : m_slots) slot->removeAllChildren();
     for (auto& action : actionsOn(*m_member, m_inviteMode)) {
         bool isGrey = action.state == AllianceButtonState::ButtonApplyMessage && m_member->applyMessage.empty();

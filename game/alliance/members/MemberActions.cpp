@@ -67,6 +67,7 @@ void addAppointment(Actions& actions, bool isSelf) {
 
 Actions onAlly(int rank) {
     Actions actions{{ButtonMail, "guanli_youjian.png", textFor("115107"), 2},
+                    {ButtonTrade, "guanli_caravan.png", textFor("108729"), 3},
                     {ButtonReinforce, "guanli_yuanzhu.png", textFor("115151"), 4}};
     if (ownRank() >= lowestRankToInviteMove)
         actions.push_back({ButtonInviteTeleport, "guanli_qiancheng.png", textFor("115285"), 1});

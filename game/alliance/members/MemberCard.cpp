@@ -6,6 +6,7 @@
 #include "game/common/AgeText.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
@@ -34,7 +35,7 @@ void MemberCard::showMember(AllianceInfoMember* member) {
     constexpr Color3 grey{172, 172, 172}, yellow{239, 211, 0};
     m_member = member;
     showPortrait(m_headIcon, member->uid, member->pic, member->picVer, 96);
-    m_nameTxt->setString(member->name);
+    m_nameTxt->setString(readable(member->name, longestShownName));
     m_powerValue->setString(CC_ITOA_K(double(member->power)));
     m_powerTxt->setColor(!member->online ? grey : isEnglish() ? white : yellow);
     showPresence();

@@ -1,8 +1,11 @@
+#include "game/alliance/members/MemberFlows.h"
+
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/members/AllianceManagerFunView.h"
 #include "game/alliance/members/AllianceOrderView.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -10,7 +13,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/chat/ChatController.h"
 #include "game/kingdom/KingdomCommands.h"
-#include "game/lord/RoleInfoView.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailController.h"
 #include "game/mail/MailWritePopUpView.h"
 #include "game/models/AllianceInfo.h"
@@ -20,6 +23,7 @@
 #include "game/models/PlayerInfo.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -37,7 +41,7 @@ PlayerInfo& player() { return state().playerInfo; }
 void announce(const char* key, const auto&... arguments) {
     auto* list = Array::create();
     (list->add(arguments), ...);
-    auto notice = fmt::format("{}  ({})", textFor(key, arguments...), textFor("115181"));
+    auto notice = withTapHint(textFor(key, arguments...));
     ChatController::getInstance()->sendCountryChat(notice, ChatChannel::Alliance, allianceNoticePost, "", key, list);
 }
 
@@ -154,10 +158,16 @@ void AllianceManagerFunView::checkIfStorage(Dictionary& reply) {
 
 void AllianceManagerFunView::kickOutFun() {
     closeSelf();
-    send(new AllianceKickMemberCommand(m_member->uid), [this, before = player().allianceInfo.curMember](Dictionary*) {
+    kickMember(m_member->uid, m_member->name);
+}
+
+void kickMember(const std::string& uid, const std::string& name) {
+    auto* command = new AllianceKickMemberCommand(uid);
+    command->waitOver();
+    sendAndThen(command, [uid, name, before = player().allianceInfo.curMember](Dictionary*) {
         player().allianceInfo.curMember = std::max(before - 1, 1);
-        announce("115187", m_member->name);
-        post("msg_alliance_data_change", TextValue::create(m_member->uid));
+        announce("115187", name);
+        post("msg_alliance_data_change", TextValue::create(uid));
     });
 }
 

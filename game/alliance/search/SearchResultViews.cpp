@@ -2,7 +2,7 @@
 #include "game/ui/text/WrittenText.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/lord/RoleInfoView.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailController.h"
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/effects/ParticleController.h"

@@ -11,8 +11,8 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/map/WorldJumps.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -44,7 +44,7 @@ public:
         setLayout("Tower_overviewcell.csb");
         m_textBeilunxian->setString("(" + textFor("S000301") + ")");
         onTap(m_textBeilunxian, [] { YesNoDialog::showYesDialog(textFor("S000302")); });
-        onTap(m_imageFangdajing, [this] { goToTileAndOpen(m_tileIndex); });
+        onTap(m_imageFangdajing, [this] { openWorldTile(m_tileIndex); });
     }
 
     void setData(const AllianceTerritoryInfo* banner) {

@@ -17,9 +17,9 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/CityMoves.h"
-#include "game/world/map/WorldJumps.h"
 #include "game/world/WorldCityInfo.h"
 #include "game/world/WorldCityType.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -125,7 +125,7 @@ void AllianceTerritoryInfoCell::onTapped() {
 AllianceTerritoryCell::AllianceTerritoryCell() {
     setLayout("AllianceTerritoryCell");
     for (auto& slot : m_slots) {
-        onTap(slot.coordinatesNode, [&slot] { goToTileAndOpen(slot.building->pointId); });
+        onTap(slot.coordinatesNode, [&slot] { openWorldTile(slot.building->pointId); });
         onTap(slot.lock, [&slot] { slot.explainLock(); });
         onTap(slot.refusal, [] { CCCommonUtils::flyWarning(textFor("115286")); });
     }

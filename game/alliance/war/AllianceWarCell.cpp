@@ -17,11 +17,11 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/DynamicTiledMap.h"
-#include "game/world/map/WorldJumps.h"
 #include "game/world/popups/MonsterType.h"
 #include "game/world/WorldCityType.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 using namespace WarLooks;
@@ -275,7 +275,7 @@ void AllianceWarCell::onTapped() {
 
 void AllianceWarCell::onPlaceClick(Node* plate, int tileIndex, bool followsMarch) {
     SoundController::sharedSound()->playEffects("currency");
-    flashThen(plate, [=, uuid = m_war->marchId] { followsMarch ? followMarch(uuid) : goToTileAndOpen(tileIndex); });
+    flashThen(plate, [=, uuid = m_war->marchId] { followsMarch ? followMarch(uuid) : openWorldTile(tileIndex); });
 }
 
 void AllianceWarCell::playScaleAniEnd() {

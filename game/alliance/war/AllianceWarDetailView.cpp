@@ -17,7 +17,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/commands/MarchCommands.h"
-#include "game/world/map/WorldJumps.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -35,7 +35,7 @@ bool AllianceWarDetailView::init(AllianceTeamInfo* team) {
     m_list = ListView::create(m_infoList);
     showSides();
 
-    onTap(m_posNode1, [this] { WarLooks::flashThen(m_posNode1, [target = m_team->targetId] { goToTileAndOpen(target); }); });
+    onTap(m_posNode1, [this] { WarLooks::flashThen(m_posNode1, [target = m_team->targetId] { openWorldTile(target); }); });
     observe("msg_alliance_war_detail_cell_click", &AllianceWarDetailView::onCellClick);
     observe("MSG_ALLIANCE_QIANFAN", &AllianceWarDetailView::qianFanCallBack);
     ::observe(m_listener.get(), "msg_change_alliance_team_arrive_time",

@@ -15,8 +15,8 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/EnemyInfoController.h"
-#include "game/world/map/WorldJumps.h"
 #include "game/world/WorldCityType.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 using namespace MarchSighting;
@@ -101,8 +101,8 @@ void NewEnemyInfoMoreView::addMarchInfo(const EnemyInfo& march) {
     m_coordText->setString(march.attXyText);
     m_coordText2->setString(march.defXyText);
     if (march.attXyText.empty()) return;
-    onTap(m_coordTextNode, [tile = march.attXy] { goToTile(tile); });
-    onTap(m_coordTextNode2, [tile = march.type == EnemyInfo::Monster ? march.attXy : march.defXy] { goToTile(tile); });
+    onTap(m_coordTextNode, [tile = march.attXy] { goToWorldTile(tile); });
+    onTap(m_coordTextNode2, [tile = march.type == EnemyInfo::Monster ? march.attXy : march.defXy] { goToWorldTile(tile); });
 }
 
 void NewEnemyInfoMoreView::showProgress(const EnemyInfo& march) {

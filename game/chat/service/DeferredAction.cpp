@@ -1,27 +1,12 @@
 #include "game/chat/service/DeferredAction.h"
 
-#include "game/app/SceneController.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/world/WorldController.h"
-#include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
-
-namespace {
-
-void goToTile(Vec2 tile) {
-    auto* world = WorldController::getInstance();
-    int index = world->openTileIndex = world->getIndexByPoint(tile);
-    auto* scenes = SceneController::getInstance();
-    if (scenes->currentSceneId != SceneController::World) return scenes->gotoScene(SceneController::World, false, true, index);
-    if (ChatServiceVantor::popupCount() > 0) PopupViewController::getInstance()->removeAllPopupView();
-    if (auto* map = WorldMapView::instance()) map->gotoTilePoint(tile);
-}
-
-}  // namespace
 
 bool DeferredAction::run() {
     auto& action = actionAfterResume;
@@ -35,7 +20,8 @@ bool DeferredAction::run() {
     else if (action == "viewBattleReport") chat->viewBattleReport(uid, attachmentId);
     else if (action == "viewDetectReport") chat->viewDetectReport(uid, attachmentId);
     else if (action == "banPlayer") chat->shieldPlayer(uid);
-    else if (action == "gotoCoordinate") goToTile({float(integerOf(uid)), float(integerOf(name))});
+    else if (action == "gotoCoordinate")
+        openWorldTile(WorldController::getInstance()->getIndexByPoint({float(integerOf(uid)), float(integerOf(name))}));
     else if (action == "showMailPopup") MailOpening::showMailPopupFromAnroid(MailStore::findMail(uid));
     else if (action == "showEquipment") chat->viewEquipment(attachmentId);
     else return false;

@@ -75,7 +75,13 @@ bool ExchangeOffers::endGetAct6Data(const Dictionary* params) {
 bool ExchangeOffers::endAct6Refresh(const Dictionary* params) {
     auto actId = params->text("m_actId");
     auto* offers = params->as<Dictionary>("flush");
+    int price = exchangeRefresh.contains(actId) ? exchangeRefresh[actId].refreshCost : 0;
     if (!offers || !takeOffers(actId, offers)) return false;
+    if (exchangeRefresh[actId].refresh > exchangeRefresh[actId].freeNum) {
+        auto& gold = GlobalData::shared()->playerInfo.gold;
+        gold -= std::min<int64_t>(gold, price);
+        post("city_resources_update");
+    }
     post("msg.act6.refresh.success", TextValue::create(actId));
     return true;
 }

@@ -10,7 +10,7 @@
 #include "game/common/Switches.h"
 #include "game/events/GCMRewardController.h"
 #include "game/events/model/EventRules.h"
-#include "game/items/ChestUseView.h"
+#include "game/items/chests/ChestUseView.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/animations/ParticleSeries.h"

@@ -1,10 +1,25 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "game/base/CCSafeObject.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
+
+class ActivityEventObj;
 
 /// All events that run, are to come or are over.
 class ActivityListView : public PopupBaseView {
 public:
-    static ActivityListView* create() { return notBuilt("list the activities"); }
+    static ActivityListView* create() { return engine::makeInitialised<ActivityListView>(); }
+    bool init();
+
+    /// Opens the screen that belongs to an event. One that has none is explained.
+    static void openEvent(ActivityEventObj& event);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override;
+
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::Node> m_infoList;
+    CCSafeObject<engine::Label> m_tipTxt;
 };

@@ -3,6 +3,7 @@
 #include "game/alliance/events/AllianceActivityRewardCell.h"
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
+#include "game/events/views/ActivityRankReward.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/lists/ParchmentRows.h"
@@ -28,6 +29,7 @@ void ActivityRewardView::bindLayout(LayoutBinder& layout) {
 }
 
 void ActivityRewardView::addPrize(ListRows& rows, const Dictionary* prize, Mode mode) {
+    if (prize->has("from")) return ActivityRankReward::addTo(rows, prize, true);
     rows.add<TitleRow>(textFor(mode == Alliances ? "133009" : "133011") + " " + CC_ITOA(prize->integer64("rank") + 1));
     rows.addAll<AllianceActivityRewardCell>(prize->array("reward"));
 }

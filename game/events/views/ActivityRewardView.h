@@ -11,7 +11,7 @@ public:
     /// What is ranked.
     enum Mode : int { Stage = 0, Total = 1, Alliances = 2, Players = 3 };
 
-    /// Each of the prizes has its "rank", from 0, and its "reward".
+    /// Each of the prizes has its "reward", and the ranks "from" and "to"; those of the siege have one "rank", from 0.
     static ActivityRewardView* create(const engine::Array* prizes, Mode mode) {
         return engine::makeInitialised<ActivityRewardView>(prizes, mode);
     }

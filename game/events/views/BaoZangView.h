@@ -1,10 +1,32 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
+#include "engine/widgets/ProgressBar.h"
+#include "game/base/CCSafeObject.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// The treasure mine that friends dig in together.
 class BaoZangView : public PopupBaseView {
 public:
-    static BaoZangView* create(bool afterOffer = false) { return notBuilt("show the treasure mine"); }
+    /// One that greets the player `afterOffer` is followed by the notice of his VIP time.
+    static BaoZangView* create(bool afterOffer = false) { return engine::makeInitialised<BaoZangView>(afterOffer); }
+    bool init(bool afterOffer);
+
+    void goBack() override;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void showMine();
+    void showTreasure();
+    void onSendClick();
+    void onDigClick();
+    void onDug();
+
+    Sheets m_sheets{Sheet::common(306)};
+    bool m_isAfterOffer = false;
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::ProgressBar> m_progress;
+    CCSafeObject<engine::Label> m_minerTxt, m_timeTxt;
+    CCSafeObject<engine::Node> m_rewardNode;
+    CCSafeObject<engine::ControlButton> m_sendBtn, m_digBtn;
 };

@@ -1,10 +1,14 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/world/popups/TipsWithPicView.h"
 
-/// The catch of the player's fishermen.
-class FishInfoView : public PopupBaseView {
+/// The catch of the player's fishermen, the latest first, and how long they will stay.
+class FishInfoView : public TipsBoard {
 public:
-    static FishInfoView* create() { return notBuilt("show the catch"); }
+    static FishInfoView* create() { return engine::makeInitialised<FishInfoView>(); }
+    bool init();
+
+private:
+    void showTime();
+    void showCatch();
 };

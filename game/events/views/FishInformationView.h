@@ -1,12 +1,12 @@
 #pragma once
 
-#include "game/base/NotBuilt.h"
-#include "game/ui/popups/PopupBaseView.h"
+#include "game/world/popups/TipsWithPicView.h"
 
-struct WorldCityInfo;
-
-/// Explains a fishing ground.
-class FishInformationView : public PopupBaseView {
+/// Tells what can be found in a fishing ground.
+class FishInformationView : public TipsBoard {
 public:
-    static FishInformationView* create(const WorldCityInfo& tile) { return notBuilt("explain fishing"); }
+    static FishInformationView* create(const WorldCityInfo& tile) {
+        return engine::makeInitialised<FishInformationView>(tile.terrainName);
+    }
+    bool init(const std::string& nameKey);
 };

@@ -6,7 +6,7 @@
 #include "game/base/NumberTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/KingdomFightCommands.h"
-#include "game/events/CSAWorldBtn.h"
+#include "game/events/kingdoms/CSAWorldBtn.h"
 #include "game/hud/FlySystemUpdateHint.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/GlobalData.h"

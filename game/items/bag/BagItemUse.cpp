@@ -14,17 +14,18 @@
 #include "game/common/AdvancePayment.h"
 #include "game/common/Bonuses.h"
 #include "game/common/Names.h"
-#include "game/equipment/ComposeView.h"
 #include "game/events/ActivityController.h"
+#include "game/items/bag/ComposeView.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/items/ToolNumSelectView.h"
-#include "game/lord/ChangeNickNameView.h"
-#include "game/lord/ChangePicView.h"
+#include "game/lord/identity/ChangeNickNameView.h"
+#include "game/lord/identity/ChangePicView.h"
 #include "game/mail/MailWritePopUpView.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -44,12 +45,6 @@ PopupViewController& popups() { return *PopupViewController::getInstance(); }
 FunBuildController& buildings() { return *FunBuildController::getInstance(); }
 
 bool isShield(const ToolInfo& item) { return item.type == ToolType::Status && item.type2 == StatusKind::Protection; }
-
-/// What works only in the player's own kingdom is refused with a word during a fight in another.
-bool mayActAtHome() {
-    if (state().isCrossFight) YesNoDialog::showYesDialog(textFor("138064"));
-    return !state().isCrossFight;
-}
 
 void soundHorn() {
     constexpr int kingdomChannel = 0, withHorn = 1;
@@ -87,7 +82,7 @@ void BagItemUse::begin() {
         case ItemId::WallRepair: return offerRepair();
     }
     if (m_itemId >= ItemId::FirstTreasureMap && m_itemId <= ItemId::LastTreasureMap) {
-        if (mayActAtHome()) openPopup(TreasureMapView::create(item().color, m_itemId));
+        if (!tellIfInCrossFight()) openPopup(TreasureMapView::create(item().color, m_itemId));
         return;
     }
     if (isUsedInNumbers()) return openPopup(ToolNumSelectView::create(m_itemId));
@@ -143,7 +138,7 @@ void BagItemUse::onUseTool() {
     constexpr int gathering = 8;
     if (item().type == ItemKinds::Piece) return openPopup(ComposeView::create(m_itemId));
     if (item().type == ItemKinds::WorldItem || item().type == ToolType::AllianceMonster) {
-        if (mayActAtHome()) CityMoves::gotoAddWorldItems(m_itemId);
+        if (!tellIfInCrossFight()) CityMoves::gotoAddWorldItems(m_itemId);
         return;
     }
     if (useInItsOwnWay(item())) return;
@@ -191,7 +186,7 @@ bool useInItsOwnWay(const ToolInfo& item) {
     switch (item.itemId) {
         case ItemId::Portrait: openPopup(ChangePicView::create()); return true;
         case ItemId::Rename:
-            if (item.getCNT() > 0) openPopup(ChangeNickNameView::create(item.uuid));
+            if (item.getCNT() > 0) openPopup(ChangeNickNameView::create());
             return true;
         case ItemId::RandomMove:
             if (item.getCNT() < 1) return true;

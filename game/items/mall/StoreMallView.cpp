@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/items/ChestUseView.h"
+#include "game/items/chests/ChestUseView.h"
 #include "game/items/ItemSparks.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/mall/StoreMallCellTip.h"

@@ -6,7 +6,7 @@
 #include "game/base/TimeTexts.h"
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomOffices.h"
-#include "game/lord/RoleInfoView.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailController.h"
 #include "game/models/AllianceInfo.h"
 #include "game/models/GlobalData.h"

@@ -2,10 +2,10 @@
 
 #include "game/common/Display.h"
 #include "game/common/Languages.h"
+#include "game/kingdom/court/CountryChooseFlagView.h"
 #include "game/kingdom/court/KingChangePalaceView.h"
 #include "game/kingdom/court/KingdomNameChangeView.h"
 #include "game/kingdom/court/OfficeTexts.h"
-#include "game/lord/CountryChooseFlagView.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/effects/ButtonLightEffect.h"
 #include "game/ui/pictures/Flags.h"

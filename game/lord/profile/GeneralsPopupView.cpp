@@ -11,13 +11,13 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/ranks/AllRankListPopUpView.h"
-#include "game/lord/ChangeNickNameView.h"
-#include "game/lord/ChangePicView.h"
+#include "game/lord/identity/ChangeNickNameView.h"
+#include "game/lord/identity/ChangePicView.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/profile/ClickTipView.h"
 #include "game/lord/profile/MedalBadge.h"
-#include "game/lord/RoleInfoView.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/GlobalData.h"
@@ -60,7 +60,7 @@ bool shouldRename() {
 
 void openRename() {
     play("writeletters");
-    openPopup(ChangeNickNameView::create("200021"));
+    openPopup(ChangeNickNameView::create());
 }
 
 void openPortraits() {
@@ -293,7 +293,7 @@ void GeneralsPopupView::onjoinClick() { openPopup(QQGroupJoinView::create()); }
 
 void GeneralsPopupView::onDetailsClick() {
     play("currency");
-    openFullView(RoleInfoView::create(&shown(), 0, m_achievementShare, m_medalCount, m_medalId));
+    openFullView(RoleInfoView::create(&shown(), {m_achievementShare, m_medalCount, m_medalId}));
 }
 
 void GeneralsPopupView::onMessageClick() { MailOpening::openMailDialogViewFirst(m_other->name, m_other->uid); }

@@ -1,5 +1,6 @@
 #include "game/mail/letters/MailAnswerCells.h"
 
+#include "game/alliance/AllianceFlagPar.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
@@ -68,7 +69,7 @@ void MailAllianceKickCell::setData(const MailInfo* mail) {
     m_allianceNumText->setString(fmt::format("{}/{}", mail->curMember, mail->maxMember));
     m_powerText->setString(CC_CMDITOA(mail->fightPower));
     m_langText->setString(textFor(mail->allianceLang.empty() ? "115600" : mail->allianceLang));
-    showIcon(m_flagNode, mail->allianceIcon.empty() ? "Allance_flay.png" : mail->allianceIcon + ".png", 140);
+    showAllianceFlag(m_flagNode, AllianceInfo::flagPicture(mail->allianceIcon), 140);
 }
 
 void MailAllianceKickCell::bindLayout(LayoutBinder& layout) {

@@ -6,6 +6,7 @@
 #include "game/common/Names.h"
 #include "game/items/RewardController.h"
 #include "game/mail/letters/ReportRow.h"
+#include "game/mail/MailTips.h"
 #include "game/models/MailFolderInfo.h"
 #include "game/models/ResourceInfo.h"
 #include "game/research/PromoteInfoView.h"
@@ -85,11 +86,11 @@ protected:
         layout.handler("battleReplay", this, &MailMonsterCell::battleReplay);
     }
 
-    void showFight(MailMonsterInfo* report, const std::string& groupUid, float height, const char* titleKey, float pictureSize) {
+    void showFight(MailMonsterInfo* report, const std::string& groupUid, float height, float pictureSize) {
         m_report = report;
         m_groupUid = groupUid;
         showHead(height, report->xy, report->createTime);
-        m_titleText->setString(textFor(titleKey));
+        m_titleText->setString(MonsterFight::of(*report).result);
         m_nameText->setString(nameAndLevel());
         auto* picture = CCLoadSprite::createSprite("icon_" + CCCommonUtils::getPropById(report->monsterId, "monster") + ".png",
                                                    true, CCLoadSpriteType::MonsterLayer);
@@ -100,7 +101,7 @@ protected:
 
     std::string name() const { return CCCommonUtils::getNameById(m_report->monsterId); }
     int level() const { return itemFor(m_report->monsterId)->integer("level"); }
-    std::string nameAndLevel() const { return name() + " Lv." + CC_ITOA(level()); }
+    std::string nameAndLevel() const { return MonsterFight::of(*m_report).monster; }
 
     CCSafeObject<Label> m_tipText;
     CCSafeObject<Node> m_btnNode;
@@ -123,7 +124,7 @@ public:
 
     MailMonsterFirstKillCell() { setLayout("MailMonster1Cell"); }
     void setData(MailMonsterInfo* report, const std::string& groupUid) {
-        showFight(report, groupUid, heightOf(*report), "103758", 150);
+        showFight(report, groupUid, heightOf(*report), 150);
         m_tipText->setString(textFor("103759", CC_ITOA(level()), CC_ITOA(level() + 1)));
         showGains(m_rewardNode, gainsOf(*report), rewardStep);
     }
@@ -143,7 +144,7 @@ public:
 
     MailMonsterVictoryCell() { setLayout("MailMonster2Cell"); }
     void setData(MailMonsterInfo* report, const std::string& groupUid) {
-        showFight(report, groupUid, heightOf(*report), "105117", 150);
+        showFight(report, groupUid, heightOf(*report), 150);
         m_losses.show(*report);
         showGains(m_rewardNode, gainsOf(*report), rewardStep);
     }
@@ -167,7 +168,7 @@ public:
     MailMonsterFailCell() { setLayout("MailMonsterCell"); }
     void setData(MailMonsterInfo* report, const std::string& groupUid) {
         bool missed = report->state == MailMonsterInfo::Counted;
-        showFight(report, groupUid, heightOf(*report), missed ? "103786" : "105118", 96);
+        showFight(report, groupUid, heightOf(*report), 96);
         m_tipText->setString(missed ? "" : textFor("103757", CC_ITOA(level()), name()));
         m_missText->setString(textFor("103787", nameAndLevel()));
         m_losses.show(*report);

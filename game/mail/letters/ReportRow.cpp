@@ -3,13 +3,11 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Items.h"
 #include "game/items/ToolController.h"
+#include "game/mail/reading/MailReadingView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
-#include "game/world/WorldController.h"
-#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -52,13 +50,12 @@ void ReportRow::bindLayout(LayoutBinder& layout) {
 
 void ReportRow::showHead(float height, int tile, int64_t time) {
     constexpr float gap = 8;
-    m_tile = tile;
     setHeight(height);
     m_rewardBG->setContentSize({getContentSize().width, height - gap});
-    auto place = WorldController::getInstance()->getPointByIndex(tile);
+    auto place = reportedPoint(tile);
     m_posTxt->setString(textFor("105521", CC_ITOA(int(place.x)), CC_ITOA(int(place.y))));
     m_timeText->setString(CCCommonUtils::timeStampToDate(time));
-    onTap(m_posBG, &ReportRow::goToTile);
+    onTap(m_posBG, [tile] { goToReportedTile(tile); });
 }
 
 void ReportRow::showGains(Node* holder, const std::vector<ReportedGain>& gains, float step) {
@@ -70,9 +67,4 @@ void ReportRow::showGains(Node* holder, const std::vector<ReportedGain>& gains, 
         holder->addChild(line);
         y -= step;
     }
-}
-
-void ReportRow::goToTile() {
-    ChatServiceVantor::stopReturnToChat();
-    goToWorldTile(m_tile);
 }

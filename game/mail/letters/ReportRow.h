@@ -22,9 +22,6 @@ protected:
     static void showGains(engine::Node* holder, const std::vector<ReportedGain>& gains, float step);
 
 private:
-    void goToTile();
-
-    int m_tile = 0;
     CCSafeObject<engine::Node> m_rewardBG, m_posBG;
     CCSafeObject<engine::Label> m_posTxt, m_timeText;
 };

@@ -5,7 +5,6 @@
 #include "game/base/Strings.h"
 #include "game/base/Utf8Utils.h"
 #include "game/common/NameTexts.h"
-#include "game/events/model/KingdomFight.h"
 #include "game/items/RewardController.h"
 #include "game/mail/MailTips.h"
 #include "game/models/MailFolderInfo.h"
@@ -14,7 +13,6 @@
 #include "game/models/ResourceInfo.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldCityType.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;
@@ -80,17 +78,8 @@ MailSummary ofScouting(const MailInfo& report) {
 }
 
 MailSummary ofOccupation(const MailInfo& report) {
-    int point = report.isReadContent ? report.contentPointId : report.pointId;
-    switch (WorldCityType(report.pointType)) {
-        case WorldCityType::Throne: return {textFor("105710"), cut(textFor("105712"))};
-        case WorldCityType::Trebuchet: return {textFor("105711"), cut(textFor("105713"))};
-        case WorldCityType::ZodiacBuilding: return {textAboutPalace("S000189", point), cut(textAboutPalace("S000190", point))};
-        default: break;
-    }
-    auto* world = WorldController::getInstance();
-    auto tile = report.ckf == 1 ? world->getPointByMapTypeAndIndex(point, MapType::KingdomFight) : world->getPointByIndex(point);
-    return {textFor(report.isTreasureMap ? "111504" : "105537"),
-            cut(textFor(report.isTreasureMap ? "111506" : "105538", "", CC_ITOA(int(tile.x)), CC_ITOA(int(tile.y))))};
+    auto [headline, place] = MailTip::ofOccupation(report);
+    return {headline, cut(place)};
 }
 
 MailSummary ofExploration(const MailInfo& report) {

@@ -44,18 +44,6 @@ bool listsTroops(const MailInfo& report) {
 }
 bool hasFailed(const MailInfo& report) { return listsTroops(report) && report.occupyArms->empty() && !hasFormerHolder(report); }
 
-std::string placeLine(const MailInfo& report) {
-    if (hasFailed(report)) return textFor("105588");
-    switch (placeOf(report)) {
-        case ZodiacBuilding: return textAboutPalace("S000190", report.contentPointId);
-        case Trebuchet: return textFor("105713");
-        case Throne: return textFor("105712");
-        default: break;
-    }
-    auto point = reportedPoint(report.contentPointId, report.ckf);
-    return textFor(report.isTreasureMap ? "111506" : "105538", "", CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
-}
-
 }  // namespace
 
 void OccupyMailPopUpView::addHead(ListRows& rows) {
@@ -66,7 +54,7 @@ void OccupyMailPopUpView::addHead(ListRows& rows) {
     if (mail().isReadContent) {
         int index = mail().contentPointId, ckf = mail().ckf;
         auto point = reportedPoint(index, ckf);
-        banner.description = placeLine(mail());
+        banner.description = hasFailed(mail()) ? textFor("105588") : MailTip::ofOccupation(mail()).description;
         banner.place = textFor("105518", CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
         banner.onPosClick = [=] { goToReportedTile(index, ckf); };
     }

@@ -29,6 +29,6 @@ public:
     static KillsAndLosses calculateKillandLoss(const MailInfo& report);
     /// A tile's x and y, joined by "_".
     static std::string getPointByOccupyIdx(int index);
-    /// The title of a rank in an alliance, from "1" to "6"; empty for any other.
+    /// The title of an alliance's level, from "1" to "6"; empty for any other.
     static std::string getAllianceName(const std::string& rank);
 };

@@ -222,10 +222,12 @@ GMCommand::GMCommand(int server, const ServerAccount& account) : CommandBase("gm
     setRefusalNotice(RefusalNotice::Banner);
 }
 
-void GMCommand::handleSuccess(Dictionary*) {
+void GMCommand::handleSuccess(Dictionary*) { switchTo(m_account); }
+
+void GMCommand::switchTo(const ServerAccount& account) {
     leaveFacebook();
-    m_account.store();
-    m_account.use();
+    account.store();
+    account.use();
     GmController::getInstance()->gmLogin = 1;
     LogoutCommand::logOutHere();
 }

@@ -80,6 +80,8 @@ protected:
 class GMCommand : public CommandBase {
 public:
     GMCommand(int server, const ServerAccount& account);
+    /// Logs out, and in again as a tester with that account.
+    static void switchTo(const ServerAccount& account);
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -14,6 +14,7 @@
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/accounts/SetAccountNextView.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/WarningView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -114,9 +115,8 @@ void SetAccountView::onNewAccountClick() {
     constexpr int fewLeft = 2;
     auto* data = GlobalData::shared();
     auto server = CC_ITOA(data->playerInfo.selfServerId);
-    if (data->isCrossFight) {
-        YesNoDialog::showYesDialog(textFor("138064"));
-    } else if (accountsLeft() > fewLeft) {
+    if (tellIfInCrossFight()) return;
+    if (accountsLeft() > fewLeft) {
         onStartNewAccount();
     } else {
         auto text = accountsLeft() > 0 ? textFor("137436", server, CC_ITOA(data->deviceBindTimes), CC_ITOA(accountsLeft()))

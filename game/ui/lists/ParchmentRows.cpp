@@ -4,20 +4,16 @@ using namespace engine;
 
 TitleRow::TitleRow() { setLayout("TitleRow"); }
 
-void TitleRow::bindLayout(LayoutBinder& layout) {
-    layout.member("m_title", m_title);
-}
+void TitleRow::bindLayout(LayoutBinder& layout) { layout.member("m_title", m_title); }
 
 void TitleRow::setData(const std::string& title) { m_title->setString(title); }
 
 ParagraphRow::ParagraphRow() { setLayout("ParagraphRow"); }
 
-void ParagraphRow::bindLayout(LayoutBinder& layout) {
-    layout.member("m_text", m_text);
-}
+void ParagraphRow::bindLayout(LayoutBinder& layout) { layout.member("m_label", m_label); }
 
 void ParagraphRow::setData(const std::string& text) {
     constexpr float margins = 16;
-    m_text->setString(text);
-    setHeight(m_text->getContentSize().height + margins);
+    m_label->setString(text);
+    setHeight(m_label->getContentSize().height + margins);
 }

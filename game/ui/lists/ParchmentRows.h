@@ -24,7 +24,9 @@ public:
     ParagraphRow();
     void setData(const std::string& text);
 
+protected:
+    CCSafeObject<engine::Label> m_label;
+
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    CCSafeObject<engine::Label> m_text;
 };

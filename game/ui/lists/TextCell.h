@@ -1,15 +1,11 @@
 #pragma once
 
-#include "engine/draw/Label.h"
-#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ParchmentRows.h"
 
-/// A row of plain text, as high as that is.
-class TextCell : public ListRow {
+/// A paragraph that can show that something goes on, or a value in a colour.
+class TextCell : public ParagraphRow {
 public:
-    static constexpr bool variesInHeight = true;
-
     static TextCell* create(const std::string& text, bool animate);
-    TextCell() { setLayout("TextCell"); }
 
     /// An animated text is followed by dots that keep coming.
     void setData(const std::string& text, bool animate = false);
@@ -19,11 +15,7 @@ public:
     void update(float seconds) override;
 
 private:
-    void bindLayout(engine::LayoutBinder& layout) override;
-    void refreshView();
-
     std::string m_text;
     bool m_animate = false;
     int m_frame = 0;
-    CCSafeObject<engine::Label> m_label, m_valueLabel;
 };

@@ -4,8 +4,12 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
-void showCountryFlag(engine::Node* holder, std::string_view country, float size) {
+std::string pictureOfFlag(std::string_view country) {
     if ((country == "TW" || country == "HK") && CCCommonUtils::checkTaiWanFlag()) country = "CN";
     auto picture = CCCommonUtils::changeChinaFlag(country) + ".png";
-    showIcon(holder, CCLoadSprite::getSF(picture) ? picture : "UN.png", size)->setVisible(CCCommonUtils::isShowFlagForChinese());
+    return CCLoadSprite::getSF(picture) ? picture : "UN.png";
+}
+
+void showCountryFlag(engine::Node* holder, std::string_view country, float size) {
+    showIcon(holder, pictureOfFlag(country), size)->setVisible(CCCommonUtils::isShowFlagForChinese());
 }

@@ -3,7 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "game/app/SceneController.h"
 #include "game/events/ActivityController.h"
-#include "game/events/AllianceAreaActivity.h"
+#include "game/events/area/AllianceAreaActivity.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/UseCKFSkillView.h"
 #include "game/models/GlobalData.h"

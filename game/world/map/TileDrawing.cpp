@@ -31,7 +31,8 @@ bool isBeaten(const WorldCityInfo& tile) {
 }  // namespace
 
 void TileDrawing::addCityInMainThread(const std::vector<int>& indexes, int kingdom) {
-    if (m_view.m_needReload && kingdom == GlobalData::shared()->playerInfo.currentServerId) {
+    bool isOneTile = indexes.size() == 1;  // news of that tile, and no area
+    if (m_view.m_needReload && !isOneTile && kingdom == GlobalData::shared()->playerInfo.currentServerId) {
         m_view.m_needReload = false;
         m_pendingCities.clear();
         m_wipesFirst = true;

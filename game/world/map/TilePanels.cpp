@@ -236,13 +236,13 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
 }
 
 void TilePanels::bringIntoView(Vec2 place) {
-    constexpr Vec2 margin{200, 300};
-    constexpr float topMargin = 420;  // the title stays clear of the HUD
+    // The buttons stay clear of the HUD's offers; the title, where there is room, of its marches.
+    constexpr float side = 200, below = 525, above = 465;
     auto [width, height] = Director::shared().getWinSize();
     auto* map = m_view.getMap();
     auto wayInto = [](float at, float least, float most) { return std::trunc(std::max(std::min(at, most), least) - at); };
     auto [x, y] = map->toWorld(place);
-    Vec2 way{wayInto(x, margin.x, width - margin.x), wayInto(y, margin.y, height - topMargin)};
+    Vec2 way{wayInto(x, side, width - side), wayInto(y, below, height - above)};
     map->stopAllActions();
     if (way != Vec2{}) map->runAction(actions::easeOut(actions::moveBy(0.2f, way), 0.15f));
 }

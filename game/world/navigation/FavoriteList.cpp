@@ -12,7 +12,7 @@
 #include "game/world/navigation/BookmarkRules.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
-#include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -41,12 +41,7 @@ public:
 
     void onTapped() override {
         TileActions::play("currency");
-        auto* map = WorldMapView::instance();
-        if (m_bookmark.kingdom == 0 || !map) return;
-        auto target = m_bookmark;
-        PopupViewController::getInstance()->removeAllPopupView();
-        WorldController::getInstance()->openTileIndex = target.index;
-        map->gotoTilePoint(target.point, target.kingdom);
+        if (m_bookmark.kingdom != 0) openWorldTile(m_bookmark.index, m_bookmark.kingdom);
     }
 
 private:

@@ -2,8 +2,8 @@
 
 #include "game/app/SceneController.h"
 #include "game/base/Strings.h"
-#include "game/common/Languages.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/pictures/Flags.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldController.h"
@@ -68,10 +68,6 @@ const ServerListInfo* findKingdom(int id) {
     return found == kingdoms.end() ? nullptr : &*found;
 }
 
-SpriteFrame* flagOfKingdom(const ServerListInfo& kingdom) {
-    bool isReplaced = (kingdom.banner == "TW" || kingdom.banner == "HK") && CCCommonUtils::checkTaiWanFlag();
-    auto* flag = CCLoadSprite::getSF(CCCommonUtils::changeChinaFlag(isReplaced ? "CN" : kingdom.banner) + ".png");
-    return flag ? flag : CCLoadSprite::getSF("UN.png");
-}
+SpriteFrame* flagOfKingdom(const ServerListInfo& kingdom) { return CCLoadSprite::getSF(pictureOfFlag(kingdom.banner)); }
 
 std::string pictureOfKingdom(const ServerListInfo& kingdom) { return CCCommonUtils::numbered("server_%d.png", kingdom.variant); }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
+#include "game/common/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -39,8 +40,6 @@ Label* outlinedLabel(const std::string& text, Color3 colour, Vec2 place) {
 }
 
 }  // namespace
-
-std::string rulerName(const std::string& abbr, const std::string& name) { return abbr.empty() ? name : "(" + abbr + ")" + name; }
 
 MinimapInfo::MinimapInfo(const Dictionary* params) {
     if (!params->has("pointId")) return;
@@ -117,7 +116,7 @@ void MinimapMarkers::addSeat(Node* marker, const std::string& title, const Ruler
     Vec2 foot = marker->getPosition();
     if (showsNames) {
         addChild(outlinedLabel(title, {255, 242, 201}, foot + Vec2{0, marker->getBoundingBox().size.height + 8}), Names);
-        addChild(outlinedLabel(rulerName(ruler.abbr, ruler.name), {232, 191, 50}, foot - Vec2{0, 10}), Names);
+        addChild(outlinedLabel(nameWithAlliance(ruler.abbr, ruler.name), {232, 191, 50}, foot - Vec2{0, 10}), Names);
     }
     auto* fight = ruler.isAtWar ? QoSkeletonAnimation::create("Spine/World/gongji.json", "Spine/World/gongji.atlas") : nullptr;
     if (!fight) return;

@@ -3,6 +3,7 @@
 #include "engine/base/Values.h"
 #include "engine/scene/Node.h"
 #include "game/base/CCSafeObject.h"
+#include "game/ui/sheets/Sheets.h"
 
 #include <map>
 #include <set>
@@ -56,8 +57,6 @@ private:
     void addSeniorAlliances(const MinimapInfo& info);
     void addRallyFlag();
 
+    Sheets m_sheets{Sheet::common(208)};
     std::vector<CCSafeObject<engine::Node>> m_markers;
 };
-
-/// "(ABC)Name", or the name alone without an alliance.
-std::string rulerName(const std::string& abbr, const std::string& name);

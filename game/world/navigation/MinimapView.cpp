@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
 #include "game/base/TimeTexts.h"
+#include "game/common/NameTexts.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -240,7 +241,7 @@ void MinimapView::showTitle() {
     auto* kingdom = findKingdom(m_kingdom);
     bool hasKing = kingdom && !kingdom->kingName.empty();
     m_kingdomName->setString(kingdom ? textFor("108755") + " " + kingdom->name : textFor("108758"));
-    m_kingName->setString(hasKing ? textFor("110025", rulerName(kingdom->abbr, kingdom->kingName)) : "");
+    m_kingName->setString(hasKing ? textFor("110025", nameWithAlliance(kingdom->abbr, kingdom->kingName)) : "");
 }
 
 void MinimapView::showNeighbours() {

@@ -4,7 +4,7 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/sheets/Sheets.h"
 
-/// Has the server look for the nearest monster, goblin, ruins, silver mine or fishing water of a level.
+/// Has the server look for the nearest monster, goblin, ruins, resource site or fishing water of a level.
 class SearchInfoView : public PopupBaseView {
 public:
     /// Opens on the kind that `WorldErrands::openSearchType` names, if any.

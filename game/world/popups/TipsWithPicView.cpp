@@ -5,15 +5,17 @@
 #include "game/base/Strings.h"
 #include "game/channel/ChannelSdk.h"
 #include "game/common/Names.h"
+#include "game/common/NameTexts.h"
 #include "game/common/PlayerPictures.h"
 #include "game/kingdom/RankCommands.h"
+#include "game/mail/reports/DetectBgCell.h"
+#include "game/mail/reports/ReportCells.h"
 #include "game/ui/lists/ParchmentRows.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/TroopInformation.h"
-#include "game/world/throne/FightInfo.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
@@ -190,12 +192,16 @@ bool TipsWithSoldierView::init() {
 }
 
 void TipsWithSoldierView::showWaves(NetResult* result) {
+    constexpr float gap = 8;
     ListRows rows;
     for (int number = 1; auto& wave : *result->getParams()->array("monsterInfo")) {
-        rows.add<TitleRow>(textFor("S000298", CC_ITOA(number++)));
+        auto* section = DetectBgCell::create(textFor("S000298", CC_ITOA(number++)));
         for (auto& entry : CCCommonUtils::splitString(CCCommonUtils::castDict(wave)->text("army"), "|"))
             if (auto fields = CCCommonUtils::splitString(entry, ";"); fields.size() == 2)
-                rows.add<TroopArmyCell>(fields[0], integerOf(fields[1]));
+                section->add<DetectArmyCell>(fields[0], integerOf(fields[1]), true);
+        section->setAnchorPoint({});
+        section->setScale(m_list->getContentSize().width / section->getContentSize().width);
+        rows.addNode(section, section->getBoundingBox().size.height + gap);
     }
     m_list->show(std::move(rows));
 }

@@ -7,10 +7,11 @@
 #include "game/ui/sheets/Sheets.h"
 #include "game/world/WorldCityInfo.h"
 
-/// The board of the two popups below.
+/// A board with a title, a line below it and a list.
 class TipsBoard : public PopupBaseView {
 protected:
     bool init(std::string_view title, std::string_view subtitle);
+    void setSubtitle(std::string_view text) { m_subtitle->setString(text); }
 
     CCSafeObject<ListView> m_list;
 
@@ -54,4 +55,6 @@ public:
 
 private:
     void showWaves(NetResult* result);
+
+    Sheets m_reportSheets{Sheet::common(500)};
 };

@@ -12,10 +12,10 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/TreasureCommands.h"
-#include "game/world/map/WorldJumps.h"
 #include "game/world/MarchInfo.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -135,7 +135,7 @@ void TreasureMapView::onInfoBtnClick() {
 void TreasureMapView::onPointBtnClick() {
     TileActions::play("currency");
     world().isTreasurePoint = true;
-    goToTileAndOpen(shown().targetId, GlobalData::shared()->playerInfo.selfServerId);
+    openWorldTile(shown().targetId, GlobalData::shared()->playerInfo.selfServerId);
 }
 
 void TreasureMapView::onDestroyBtnClick() {

@@ -16,6 +16,7 @@
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/TroopInformation.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -25,12 +26,6 @@ namespace {
 constexpr int gatheringBoost = 8;  // a kind of status
 
 GlobalData& state() { return *GlobalData::shared(); }
-
-const FunBuildInfo* villageOn(int tileIndex) {
-    for (auto& [key, building] : state().imperialInfo)
-        if (building.isVillage() && building.worldPointId == tileIndex) return &building;
-    return nullptr;
-}
 
 int64_t gatheredOn(const WorldCityInfo& tile) {
     auto& work = tile.gathering;
@@ -47,7 +42,7 @@ public:
     void setData(const Dictionary* soldiers) {
         constexpr int tierTag = 1;
         TroopArmyCell::setData(soldiers->text("armyId"), soldiers->integer64("count"));
-        auto* tier = CCCommonUtils::getRomanSprite(soldiers->integer("armyId") % 100);
+        auto* tier = CCCommonUtils::getRomanSprite(itemFor(soldiers->text("armyId"))->integer("rank"));
         tier->setPosition(86, 26);
         removeChildByTag(tierTag);
         addChild(tier, 1, tierTag);
@@ -58,10 +53,10 @@ public:
 
 bool VillageTileInfoPopUpView::init(const WorldCityInfo& tile) {
     m_tile = tile;
-    auto* village = villageOn(tile.cityIndex);
+    auto village = Village::at(tile.cityIndex);
     if (!village || !setLayout("VillageTileInfoPopUpView")) return false;
-    describe(*village);
-    showOutput(*village);
+    describe(village->record());
+    showOutput(village->record());
     m_toolUseBtn->setVisible(tile.resourceType != Resource::Gold);
     if (tile.playerName != state().playerInfo.name) askForTroops();
     everySecond(&VillageTileInfoPopUpView::showProgress);

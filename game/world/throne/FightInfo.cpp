@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/channel/Attribution.h"
+#include "game/common/NameTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/world/model/WorldActivities.h"
@@ -23,10 +24,6 @@ bool isOwnSide(const Dictionary* side) {
 std::string nameOf(const Dictionary* side) { return nameWithAlliance(side->text("abbr"), side->text("name")); }
 
 }  // namespace
-
-std::string nameWithAlliance(const std::string& alliance, const std::string& name) {
-    return alliance.empty() ? name : "(" + alliance + ")" + name;
-}
 
 std::optional<FightInfo> FightInfo::ofFight(const Dictionary& fight, const std::string& buildingName) {
     constexpr int gameMaster = 1;

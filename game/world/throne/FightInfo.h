@@ -2,9 +2,6 @@
 
 #include <optional>
 
-/// "(abbreviation)name", or the name alone.
-std::string nameWithAlliance(const std::string& alliance, const std::string& name);
-
 /// A line of a war building's history, or one of its rulers.
 struct FightInfo {
     enum Colour { Green, Red, Blue };  // good for the player's side, bad for it, of others

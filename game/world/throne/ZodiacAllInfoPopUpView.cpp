@@ -6,9 +6,9 @@
 #include "game/kingdom/ThroneCommands.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/lists/ParchmentRows.h"
-#include "game/world/map/WorldJumps.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -22,7 +22,7 @@ bool ZodiacAllInfoPopUpView::init(bool activityMode, bool throneVariant) {
     m_historyBtn->setVisible(m_explains);
     m_historyBtn->setPositionX(0);
     if (m_explains) showExplanation();
-    else m_list->onRowTap([](int row) { goToTileAndOpen(FightInfo::tileOfPalace(row + 1)); });
+    else m_list->onRowTap([](int row) { openWorldTile(FightInfo::tileOfPalace(row + 1)); });
 
     observe("getzodiacAllDataBack", &ZodiacAllInfoPopUpView::dataBack);
     everySecond(&ZodiacAllInfoPopUpView::countDown);

@@ -3,6 +3,7 @@
 #include "game/alliance/commands/WarCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/common/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -97,8 +98,7 @@ void NewBaseTileInfo::showBookmark() {
 void NewBaseTileInfo::addNameNode() {
     auto& held = tile();
     if (held.playerName.empty() || !m_nameNode) return;
-    auto name = held.allianceShortName.empty() ? held.playerName : "(" + held.allianceShortName + ")" + held.playerName;
-    auto* label = Label::create(name, "Helvetica", 20);
+    auto* label = Label::create(nameWithAlliance(held.allianceShortName, held.playerName), "Helvetica", 20);
     if (GlobalData::shared()->isCrossFight && held.srcServer > 0 && held.srcServer != player().crossFightSrcServerId)
         label->setColor({255, 0, 0});
     m_nameNode->removeAllChildren();

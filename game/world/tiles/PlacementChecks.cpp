@@ -6,19 +6,13 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/commands/PlacementCommands.h"
-#include "game/world/map/MapOverlay.h"
 #include "game/world/tiles/menus/TileActions.h"
-#include "game/world/WorldMapView.h"
 
 using namespace engine;
 
 namespace {
 
 AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
-
-void hideWayHome() {
-    if (auto* map = WorldMapView::instance()) map->overlay().getDirectionArrow()->setVisible(false);
-}
 
 /// `prices` has one for each level of the alliance; the last holds for all higher ones.
 void showPrice(Label& label, const std::string& prices, int64_t owned) {
@@ -48,8 +42,6 @@ void TerritoryCheckTile::bindLayout(LayoutBinder& layout) {
     layout.handler("onPayWithPoints", this, &TerritoryCheckTile::payWithPoints);
     layout.handler("onPayWithGold", this, &TerritoryCheckTile::payWithGold);
 }
-
-void TerritoryCheckTile::onEnter() { hideWayHome(); }
 
 void TerritoryCheckTile::setBanner() {
     constexpr size_t inPoints = 0, inGold = 5;
@@ -82,8 +74,6 @@ void AllianceBossCheckTile::bindLayout(LayoutBinder& layout) {
     layout.handler("onClose", this, &AllianceBossCheckTile::closeSelf);
     layout.handler("onCall", this, &AllianceBossCheckTile::order);
 }
-
-void AllianceBossCheckTile::onEnter() { hideWayHome(); }
 
 void AllianceBossCheckTile::setBoss() {
     auto& boss = *itemFor(alliance().bossId);

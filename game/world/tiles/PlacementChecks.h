@@ -13,7 +13,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
     void setBanner();
     void payWithPoints() { order(false); }
     void payWithGold() { order(true); }
@@ -33,7 +32,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
     void setBoss();
     void order();
 

@@ -12,8 +12,8 @@
 #include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/commands/VillageCommands.h"
-#include "game/world/map/WorldJumps.h"
 #include "game/world/villages/VillageManagePopView.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -30,7 +30,7 @@ void tell(std::string_view textKey) {
 }  // namespace
 
 void visit(const Village& village) {
-    goToTileAndOpen(village.tile(), homeKingdom());
+    openWorldTile(village.tile(), homeKingdom());
     tellGuide("Vi_all");
 }
 
@@ -56,7 +56,7 @@ void collect(const Village& village, int least) {
     if (village.isBeingCollected()) return CCCommonUtils::flyWarning(textFor("S000023"));
     if (village.stock() < least) return CCCommonUtils::flyWarning(textFor("X000060"));
     (new WorldMarchCommand({.point = village.tile(), .type = MethodVillageCollect}))->sendAndRelease();
-    goToTile(village.tile(), homeKingdom());
+    goToWorldTile(village.tile(), homeKingdom());
 }
 
 bool finishWork(const Village& village) {

@@ -101,7 +101,8 @@ private:
         switch (m_type) {
             case BuildingType::VillageFields: return showOutput(m_value, village.output());
             case BuildingType::VillageHouses: return m_value->setString(CC_SECTOA(part.para1));
-            case BuildingType::VillageBarn: return m_value->setString(CC_CMDITOA(village.stock()) + "/" + CC_CMDITOA(village.capacity()));
+            case BuildingType::VillageBarn:
+                return m_value->setString(CC_CMDITOA(village.stock()) + "/" + CC_CMDITOA(village.capacity()));
             default: return m_value->setString(CC_CMDITOA(Village::furthered(part.para1)));
         }
     }
@@ -133,10 +134,11 @@ public:
         auto id = soldiers->text("armyId");
         int64_t dead = soldiers->integer64("dead");
         m_nameTxt->setString(CCCommonUtils::getNameById(id));
-        m_numTxt->setString(fmt::format("{} {}\n{} {}", textFor("X000049"), CC_CMDITOA(soldiers->integer64("count") + dead), textFor("X000050"), CC_CMDITOA(dead)));
+        m_numTxt->setString(fmt::format("{} {}\n{} {}", textFor("X000049"), CC_CMDITOA(soldiers->integer64("count") + dead),
+                                        textFor("X000050"), CC_CMDITOA(dead)));
         showIcon(m_iconNode, CCCommonUtils::getIcon(id), 104);
         m_levelNode->removeAllChildren();
-        m_levelNode->addChild(CCCommonUtils::getRomanSprite(int(integerOf(id) % 100) + 1));
+        m_levelNode->addChild(CCCommonUtils::getRomanSprite(itemFor(id)->integer("rank")));
     }
 
 private:

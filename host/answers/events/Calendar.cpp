@@ -36,7 +36,6 @@ void listEvents(PracticeServer& server, Dictionary& data) {
     auto* events = Array::create();
     for (auto& row : recordsIn(*groupFor("activity"))) events->add(describeEvent(server, *row));
     data.set("activity", events);
-    for (auto* key : {"PTFActivity", "MAFActivity"}) data.set(key, describeRun(runUnder(server, key)));
 }
 
 const Answers answers([](PracticeServer& server) { server.onLogIn(listEvents); });
@@ -104,9 +103,13 @@ std::vector<Dictionary*> rankingOf(PracticeServer& server, const EventRun& conte
         ranking.push_back(recordOf(
             {{"uid", lord.uid}, {"name", lord.name}, {"num", score}, {"allianceAbbr", alliance ? alliance->text("abbr") : ""}}));
     }
+    putInOrder(ranking);
+    return ranking;
+}
+
+void putInOrder(std::vector<Dictionary*>& ranking) {
     std::ranges::stable_sort(ranking, std::greater{}, [](auto* entry) { return entry->integer64("num"); });
     for (int rank = 0; auto* entry : ranking) entry->set("rank", ++rank);
-    return ranking;
 }
 
 int ownRankIn(PracticeServer& server, const EventRun& contest, int64_t ownScore) {

@@ -41,6 +41,8 @@ void mailPrize(PracticeServer& server, int eventId, std::string_view rewards);
 /// The best first, each with "rank", "num", "uid", "name" and "allianceAbbr". The made-up lords score by their power, the more
 /// the longer a contest has lasted; the player is ranked unless he has nothing.
 std::vector<engine::Dictionary*> rankingOf(PracticeServer& server, const EventRun& contest, int64_t ownScore);
+/// Sorts entries by their "num", the highest first, and gives each its "rank".
+void putInOrder(std::vector<engine::Dictionary*>& ranking);
 /// 0 for none.
 int ownRankIn(PracticeServer& server, const EventRun& contest, int64_t ownScore);
 engine::Array* topOf(const std::vector<engine::Dictionary*>& ranking);

@@ -35,8 +35,7 @@ Dictionary* newOffer(PracticeServer& server, int type) {
     auto& kind = offerKinds[type - 1];
     int multiple = int(drawOneOf(server, {8, 3, 1})) + 1;
     int prize = kind.prizes[size_t(drawLot(server) * double(kind.prizes.size()))];
-    auto* offer = recordOf(
-        {{"type", type}, {"multiple", multiple}, {"reward", listOf({rewardOf(Resource::Item, multiple, prize)})}});
+    auto* offer = recordOf({{"type", type}, {"multiple", multiple}, {"reward", listOf({rewardOf(Resource::Item, 1, prize)})}});
     for (int slot = 0; slot < kind.tokens; ++slot) listAt(*offer, "id").add(anyToken(server));
     for (int other : kind.prizes) listAt(*offer, "allReward").add(listOf({rewardOf(Resource::Item, 1, other)}));
     return offer;
@@ -77,7 +76,7 @@ void exchange(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!ServerCity(server).takeItems(price)) return reply.refuse(Refusal::NoItems);
 
     reply.set("actId", request.text("id"));
-    reply.set("reward", grant(server, *offer->array("reward")));
+    reply.set("reward", grant(server, *offer->array("reward"), offer->integer("multiple")));
     update(*offer, *newOffer(server, offer->integer("type")));
     reply.set("exchange", offer);
 }

@@ -21,7 +21,7 @@ void sendWorker(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& mine = mineOf(server);
     if (now() < mine.integer64("mineTime")) return reply.refuse(Refusal::NotYet);
     if (mine.integer("miner") > 0) return reply.refuse(Refusal::AlreadyDone);
-    mine.set("miner", 1);
+    update(mine, *recordOf({{"miner", 1}, {"helpTime", now() + mine.integer("xml_miner") * helperInterval}}));
     server.kept("mine").set("helped", now());
     reply.params = copyOf(mine);
 }

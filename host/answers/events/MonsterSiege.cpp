@@ -232,8 +232,8 @@ const Answers answers([](PracticeServer& server) {
     server.on("monster.siege.start", start);
     server.on("monster.siege.activity.info", describe);
     server.on("monster.siege.reward.info", listRewards);
-    server.on("ms.get.top.info", listBest<rankLords>);
-    server.on("ms.get.user.top.info", listBest<rankAlliances>);
+    server.on("ms.get.top.info", listBest<rankAlliances>);
+    server.on("ms.get.user.top.info", listBest<rankLords>);
 });
 
 }  // namespace

@@ -53,17 +53,10 @@ bool useResource(PracticeServer& server, ItemUse& use) {
     }
 }
 
-/// The reply only shows what was in it; pushes and the effect tell the game what the player has now.
 bool openChest(PracticeServer& server, ItemUse& use) {
-    ServerCity city(server);
-    auto* contents = city.contentsOf(use.kind.integer("id"));
-    if (!contents) return false;
-    auto* totals = totalsOf(*grant(server, *contents, use.count));
-    for (auto& item : recordsIn(*totals->array("goods"))) server.push("push.item.add", item);
-    if (totals->has("gold")) use.effect.set("remainGold", city.gold());
-    server.push("push.city.refresh", city.resources());
-    use.reply.set("reward", contents->clone());
-    return true;
+    auto* contents = ServerCity(server).contentsOf(use.kind.integer("id"));
+    if (contents) use.effect.set("reward", grant(server, *contents, use.count));
+    return contents != nullptr;
 }
 
 void useItem(PracticeServer& server, const Dictionary& request, Reply& reply) {

@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/items/ItemTerms.h"
 #include "game/models/ToolInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
@@ -14,10 +15,12 @@ constexpr auto SoldOut = "item_sold_out";
 
 namespace {
 
-/// What the store does not list, the material workshop may sell.
-int64_t goldPriceOf(int itemId) {
+/// What the store does not list, the material workshop may sell. Packs have prices of their own.
+int64_t goldPriceOf(int itemId, int count) {
     ToolInfo item(itemFor(itemId));
-    return item.price > 0 ? int64_t(item.price) : item.make3;
+    for (auto& pack : packsIn(item.sales))
+        if (pack.count == count) return pack.price;
+    return (item.price > 0 ? int64_t(item.price) : item.make3) * count;
 }
 
 void handOver(PracticeServer& server, int itemId, int count, Reply& reply) {
@@ -30,7 +33,7 @@ void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     int itemId = request.integer("itemId"), count = request.integer("num");
     bool withGold = request.integer("gold") != 0;
-    int64_t price = (withGold ? goldPriceOf(itemId) : itemFor(itemId)->integer64("price_all")) * count;
+    int64_t price = withGold ? goldPriceOf(itemId, count) : itemFor(itemId)->integer64("price_all") * count;
     auto& alliance = *server.player()->dictionary("alliance");
     if (count <= 0 || price <= 0) return reply.refuse(Refusal::NotSold);
     auto* own = ownAlliance(server);

@@ -10,6 +10,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 
@@ -24,11 +25,6 @@ constexpr int64_t fireLasts = 30 * ServerTime::minute;
 /// Null when the player has none there.
 Dictionary* ownVillageOn(PracticeServer& server, int index) {
     return findRecord(*server.player()->array("building"), "worldPointId", index);
-}
-
-int productOf(const Dictionary& village) {
-    constexpr std::array products = {Resource::Wood, Resource::Wood, Resource::Food, Resource::Iron};
-    return products[size_t(village.integer("starNum")) % products.size()];
 }
 
 double yieldOf(PracticeServer& server, const Dictionary& village, int partType) {

@@ -1,6 +1,8 @@
 #include "host/server/world/Settlements.h"
 
+#include "game/buildings/VillageYield.h"
 #include "game/models/BuildingInfo.h"
+#include "game/models/ResourceInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 #include "host/server/PracticeServer.h"
@@ -14,7 +16,7 @@ namespace {
 constexpr int kingdomOfMadeUpLords = 1;
 
 Dictionary* tileOfVillage(const Dictionary& village, const std::string& holder) {
-    auto* tile = newVillage(village.integer("starNum"), village.integer("level"));
+    auto* tile = newVillage(productOf(village), village.integer("level"));
     tile->set("oid", holder);
     tile->set("v", village.integer("alreadyOwnRes"));
     if (int64_t ends = village.integer64("stopFireTime"); ends > ServerTime::now()) tile->set("ft", ends / ServerTime::second);
@@ -39,6 +41,14 @@ void describeCity(PracticeServer& server, const Lord& lord, Dictionary& tile) {
 }  // namespace
 
 int kingdomOf(const Dictionary& player) { return player.dictionary("user")->integer("serverId"); }
+
+int productOf(const Dictionary& village) {
+    switch (village.integer("starNum")) {
+        case VillageFood: return Resource::Food;
+        case VillageIron: return Resource::Iron;
+        default: return Resource::Wood;
+    }
+}
 
 std::vector<Ref<Dictionary>> villagesOf(const Dictionary& player) {
     auto villages = recordsIn(*player.array("building"));

@@ -13,6 +13,8 @@ class PracticeServer;
 int kingdomOf(const engine::Dictionary& player);
 /// The records of a player's villages, in the order of their "pos".
 std::vector<engine::Ref<engine::Dictionary>> villagesOf(const engine::Dictionary& player);
+/// The `Resource` that a village yields.
+int productOf(const engine::Dictionary& village);
 /// Whether a status is one of the shields.
 bool isShield(const std::string& statusId);
 /// When the shield over a lord's city and villages ends; 0 for none. A made-up lord has "shieldEnds" and "fireEnds" in

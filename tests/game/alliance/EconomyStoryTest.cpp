@@ -29,7 +29,6 @@ using testing::Contains, testing::Not;
 
 namespace {
 
-constexpr auto godric = "100000102";
 constexpr int food = 750001;
 
 template <class Kind>
@@ -61,6 +60,7 @@ protected:
         tap(labels.at(index));
         pass(0.5f);
     }
+    static void donateLeast() { tapButton("Donate", 1); }  // the first is the title
     static void slideToEnd(size_t index) {
         auto* slider = all<Slider>().at(index);
         Vec2 middle = middleOf(slider), half{slider->getContentSize().width / 2, 0};
@@ -79,10 +79,13 @@ protected:
 };
 
 TEST_F(AllianceEconomyStory, RowenaAsksForHelpAndHerQueueShortens) {
-    constexpr int builders = 1101;
+    constexpr int builders = 1101, wall = 3;
     auto& queue = GlobalData::shared()->allQueuesInfo.at(builders);
     double end = queue.updateTime;
-    AllianceManager::getInstance()->callHelp(builders);
+    tapRoom(wall);
+    tapText("Ask allies");
+    tapRoom(wall);
+    EXPECT_THAT(screen(), testing::AllOf(Contains(textFor("105384")), Not(Contains("Ask allies")))) << "once for each work";
     tapText(CC_ITOA(alliance().helpcount + alliance().militaryNum + player().remainNum));
     auto most = CC_ITOA(3 + ServerCity(server).levelOf(BuildingType::Embassy));
     EXPECT_THAT(screen(), Contains("Help 0/" + most));
@@ -97,6 +100,17 @@ TEST_F(AllianceEconomyStory, RowenaAsksForHelpAndHerQueueShortens) {
     EXPECT_EQ(all<ListView>().at(0)->count(), 1) << "her own call stays";
     skip(300);
     EXPECT_THAT(screen(), Contains("Nobody needs help at the moment."));
+}
+
+TEST_F(AllianceEconomyStory, AlliesCanBeAskedForWorkThatHasJustBegun) {
+    constexpr int hall = 1;
+    GlobalData::shared()->freeSpdT = 0;
+    tapRoom(hall);
+    tapText("Upgrade");
+    tapText("Upgrade");
+    tapRoom(hall);
+    tapText("Ask allies");
+    EXPECT_THAT(screen(), Contains(textFor("115095")));
 }
 
 TEST_F(AllianceEconomyStory, OnlyHelpThatWasGivenLeavesTheList) {
@@ -157,12 +171,13 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
 TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {
     becomeOfficer();
     setResearch(5, 370);
-    open(AllianceScienceView::create());
+    tapText("Alliance");
+    tapText("Research");
     EXPECT_THAT(screen(), Not(Contains("Start")));
     tapText("Common Fields");
-    tapButton("Buy", 0);
+    donateLeast();
     EXPECT_THAT(screen(), Contains("390/400"));
-    tapButton("Buy", 0);
+    donateLeast();
     EXPECT_EQ(popups().getCurrViewCount(), 1) << "the star is full";
 
     tapText("Start");
@@ -179,14 +194,14 @@ TEST_F(AllianceEconomyStory, ARefusedDonationIsNotShownAndAPauseEndsForGold) {
     tapText("Common Fields");
     update(*server.player()->dictionary("alliance"),
            *recordOf({{"donateAvailable", 0}, {"donateCDTime", ServerTime::now() + 5 * ServerTime::hour}}));
-    tapButton("Buy", 0);
+    donateLeast();
     tapText(textFor("confirm"));
     EXPECT_THAT(screen(), Contains("390/400"));
 
     pushAllianceUpdate(server);
     pass(0.5f);
     int64_t gold = player().gold;
-    tapButton("Buy", 0);
+    donateLeast();
     tapText("End pause");
     EXPECT_EQ(player().gold, gold - 19);
     EXPECT_EQ(alliance().donateAvailable, 1);
@@ -194,9 +209,12 @@ TEST_F(AllianceEconomyStory, ARefusedDonationIsNotShownAndAPauseEndsForGold) {
 
 TEST_F(AllianceEconomyStory, ACaravanTakesNoMoreThanFitsAndSetsOut) {
     stopDeliveries(server);
-    auto ally = *lordOf(server, godric);
-    AllianceManager::getInstance()->openAllianceTradeView(godric, ally.castleLevel, ally.point);
-    pass(0.5f);
+    constexpr int tradingPost = 14;
+    tapRoom(tradingPost);
+    tapText("Send resources");
+    tapText("Godric");
+    pass(1);
+    tapText("Send resources");
     int64_t capacity = Caravan().getCapacity(), wood = GlobalData::shared()->resourceInfo.wood;
     ASSERT_LT(capacity, wood);
     slideToEnd(0);

@@ -198,14 +198,14 @@ TEST_F(MemberActionsTest, FollowTheRanksOfBoth) {
         const char *uid = "7", *alliance = "al_ravens";
     };
     const Case cases[] = {
-        {1, 5, "2 Mail, 4 Reinforce, "},
-        {2, 5, "2 Mail, 4 Reinforce, 7 Take the lead, "},
-        {3, 1, "2 Mail, 4 Reinforce, 1 Invite, "},
-        {4, 4, "2 Mail, 4 Reinforce, 1 Invite, 11 Order, "},
-        {4, 3, "2 Mail, 4 Reinforce, 1 Invite, 6 Demote, 7 Remove, 11 Order, "},
-        {4, 1, "2 Mail, 4 Reinforce, 1 Invite, 6 Promote, 7 Remove, 11 Order, "},
-        {5, 4, "2 Mail, 4 Reinforce, 1 Invite, 6 Make leader, 7 Demote, 8 Remove, 11 Order, "},
-        {5, 2, "2 Mail, 4 Reinforce, 1 Invite, 5 Make leader, 6 Promote, 7 Demote, 8 Remove, 11 Order, "},
+        {1, 5, "2 Mail, 3 Send resources, 4 Reinforce, "},
+        {2, 5, "2 Mail, 3 Send resources, 4 Reinforce, 7 Take the lead, "},
+        {3, 1, "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite, "},
+        {4, 4, "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite, 11 Order, "},
+        {4, 3, "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite, 6 Demote, 7 Remove, 11 Order, "},
+        {4, 1, "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite, 6 Promote, 7 Remove, 11 Order, "},
+        {5, 4, "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite, 6 Make leader, 7 Demote, 8 Remove, 11 Order, "},
+        {5, 2, "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite, 5 Make leader, 6 Promote, 7 Demote, 8 Remove, 11 Order, "},
         {4, 0, "1 Lord, 2 Mail, 3 Accept, 4 Refuse, 7 Message, "},
         {5, 5, "", rowena},
         {5, 1, "3 Mail, ", "7", "al_wolves"},

@@ -27,7 +27,8 @@ const Agreement events([](PracticeServer& server, Ledger& inGame, Ledger& onServ
 const Whim gamble("plays the lottery or wishes", [](Dice& dice) {
     auto* lottery = LotteryController::shared();
     if (dice.percent(30)) (new SacrificeBuyCommand(dice.below(5), dice.below(2), 1))->sendAndRelease();
-    else if (!lottery->getSendCMD()) (new LotteryActCommand(lottery->lotteryInfo.type, dice.below(9), true))->sendAndRelease();
+    else if (!lottery->getSendCMD())
+        (new LotteryActCommand(lottery->lotteryInfo.type, 1 + dice.below(9), true))->sendAndRelease();
 });
 
 const Whim visitPort("collects at the port", [](Dice& dice) {

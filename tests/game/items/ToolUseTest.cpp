@@ -95,7 +95,7 @@ TEST_F(ToolUseTest, ANewNameOrPortraitCostsItsItem) {
     auto name = data.playerInfo.name;
     server.on("user.modify.nickName", [](const Dictionary&, Reply& reply) { reply.refuse("E100001"); });
     tools.useItemChnageName(ItemId::Rename, "Rowan");
-    EXPECT_EQ(count(ItemId::Rename), 0);
+    EXPECT_EQ(count(ItemId::Rename), 1);
     pass(0.1f);
     EXPECT_EQ(count(ItemId::Rename), 1) << "the name was taken";
     EXPECT_EQ(data.playerInfo.name, name);

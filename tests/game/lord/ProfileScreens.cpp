@@ -3,15 +3,12 @@
 #include "game/lord/pictures/ChangePicPopupView.h"
 #include "game/lord/pictures/GeneralCustomPicView.h"
 #include "game/lord/profile/GeneralsPopupView.h"
-#include "game/lord/profile/MedalBadge.h"
-#include "game/lord/profile/PlayerStats.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
 #include "game/lord/skills/GeneralSkillView.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/AchievementController.h"
-#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "host/server/people/Lords.h"
 #include "tests/game/screens/Screens.h"
@@ -25,18 +22,6 @@ void openTree() { openFullView(GeneralSkillListPopUpView::create(GeneralManager:
 void openOther(const char* json) {
     openFullView(makeInitialised<GeneralsPopupView>(
         parseJsonDictionary(fmt::format(fmt::runtime(json), AchievementController::getInstance()->myMedals.begin()->first))));
-}
-
-void openFigures() {
-    auto* view = make<PopupBaseView>();
-    auto* place = Node::create();
-    place->setAnchorPoint({});
-    place->setContentSize({640, 860});
-    view->addChild(place);
-    view->setContentSize(Director::shared().getWinSize());
-    auto* medal = MedalBadge::create(AchievementController::getInstance()->myMedals.begin()->first, 3);
-    ListView::create(place)->show(playerStatRows(GlobalData::shared()->playerInfo, nullptr, medal));
-    openPopup(view);
 }
 
 const Screens profile{
@@ -55,7 +40,6 @@ const Screens profile{
     {"GeneralSkillView", [] { openFullView(GeneralSkillView::create()); }},
     {"GeneralCustomPicView", [] { openPopup(GeneralCustomPicView::create()); }},
     {"ChangePicPopupView", [] { openPopup(ChangePicPopupView::create()); }},
-    {"PlayerStats", openFigures},
     {"UserUpgradeView",
      [] {
          GlobalData::shared()->playerInfo.level = 15;

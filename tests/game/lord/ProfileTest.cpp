@@ -11,7 +11,7 @@
 #include "game/lord/pictures/GeneralBodySprite.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/profile/PlayerStats.h"
-#include "game/lord/RoleInfoView.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/UploadImageController.h"
 #include "game/lord/UserUpgradeView.h"

@@ -1,3 +1,5 @@
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LordCommands.h"
@@ -14,6 +16,8 @@ const Agreement lord([](PracticeServer& server, Ledger& inGame, Ledger& onServer
     inGame.note("lord", fmt::format("{} at level {} with {}", player.name, player.level, player.exp));
     onServer.note("lord",
                   fmt::format("{} at level {} with {}", user->text("name"), user->integer("level"), user->integer("exp")));
+    inGame.note("looks", player.pic + " signs " + player.autograph);
+    onServer.note("looks", user->text("pic") + " signs " + user->text("autograph"));
     inGame.note("level gifts", GlobalData::shared()->lordInfo.levelUp);
     onServer.note("level gifts", lord->integer("levelUp"));
     inGame.note("energy", GlobalData::shared()->lordInfo.energy);
@@ -40,6 +44,12 @@ const Whim learn("learns a skill, or forgets all", [](Dice& dice) {
     auto& skill = *dice.oneOf(dice.oneOf(lord->skills)->second)->second;
     skill.totalPoint += 1 + dice.below(3);
     GeneralManager::getInstance()->saveSkill(skill.abilityId, skill.skillId);
+});
+
+const Whim change("takes another name or portrait", [](Dice& dice) {
+    auto* tools = ToolController::getInstance();
+    if (dice.percent(50)) tools->useItemChnageName(ItemId::Rename, fmt::format("Ro{}", dice.below(3)));
+    else tools->useItemChnagePic(ItemId::Portrait, *dice.oneOf(GlobalData::shared()->headPics));
 });
 
 const Whim grow("raises a talent, or takes a level's gift", [](Dice& dice) {

@@ -6,6 +6,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/MailDialogView.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "tests/game/app/Story.h"
@@ -153,7 +154,7 @@ TEST_F(ThreadViews, AGatheringIsReadAndLeadsToItsPlace) {
 
     auto place = WorldController::getInstance()->getPointByIndex(769204);
     tapText(fmt::format("X:{} Y:{}", place.x, place.y));
-    EXPECT_TRUE(passUntil([] { return WorldMapView::instance() != nullptr; }));
+    EXPECT_TRUE(passUntil([] { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }));
     EXPECT_EQ(gatheringGroup()->unread, 0);
     EXPECT_TRUE(sent.has("chatMail.read", R"({"type": 5})"));
 }

@@ -3,6 +3,7 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/ActivityController.h"
+#include "game/events/views/ActivityDetailView.h"
 #include "game/hud/FlySystemUpdateHint.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/PurchaseInfo.h"
@@ -161,6 +162,7 @@ TEST_F(Scripts, DrawOffersAndActivities) {
     for (auto* view : {scripts().createActivityView(activity), scripts().createActivityRwdView(activity),
                        scripts().createActivityAdCell(activity)})
         EXPECT_THAT(textsOn(view), Contains("Harvest fair"));
+    EXPECT_THAT(textsOn(ActivityDetailView::create(activity)), Contains("Harvest fair"));
     EXPECT_TRUE(scripts().createActivityListCellSprite(activity));
     EXPECT_EQ(scripts().getBuyBtnLabel("57001"), "Get more");
 

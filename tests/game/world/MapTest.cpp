@@ -132,6 +132,14 @@ TEST_F(MapTest, DrawsSomeTilesInEachFrameTheNearestFirst) {
     EXPECT_FALSE(view().overlay().isLoading());
 }
 
+TEST_F(MapTest, NewsOfOneTileWipesNoOthers) {
+    size_t drawn = view().drawing().getDrawnCities().size();
+    view().m_needReload = true;
+    takeReply({point({100, 100}, R"("t": 2)")});
+    view().update(0);
+    EXPECT_EQ(view().drawing().getDrawnCities().size(), drawn + 1);
+}
+
 TEST_F(MapTest, ARefusedFetchEndsTheWheel) {
     refuse("world.get", "E100008");
     view().gotoTilePoint({300, 300});

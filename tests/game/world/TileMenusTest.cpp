@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/models/GlobalData.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/world/TileTaps.h"
@@ -74,6 +75,15 @@ TEST_F(TileMenusTest, AnAttackAsksForTheShieldAndWarnsTheFirstTime) {
 TEST_F(TileMenusTest, ACityWhoseDetailIsRefusedLeavesNoMenu) {
     refuse("world.get.detail", "E100046");
     open(ownCity);
+    EXPECT_EQ(menu(), nullptr);
+}
+
+TEST_F(TileMenusTest, ACampsMenuClosesWhenTheCampIsGone) {
+    open(strangersCamp);
+    ASSERT_NE(menu(), nullptr);
+    menu()->tile().setInfo(strangersCamp, 1);
+    post("worldMapRefresh");
+    pass(0.5f);
     EXPECT_EQ(menu(), nullptr);
 }
 

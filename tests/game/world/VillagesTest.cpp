@@ -158,6 +158,9 @@ TEST_F(VillagesTest, OnlyAYieldThatThePlayerHasChosenIsSent) {
     popups().removeAllPopupView();
     pass(0.5f);
     EXPECT_EQ(record().starNum, 3);
+    WorldMapView::instance()->gotoTilePointAndFetch(world().getPointByIndex(own));
+    pass(0.5f);
+    EXPECT_EQ(world().tiles.at(own).resourceType, Resource::Iron);
 }
 
 TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
@@ -172,6 +175,17 @@ TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
         EXPECT_EQ(state().cityMoveValue, int(confirms));
         EXPECT_EQ(posted.count("selectcityoverback"), int(confirms));
     }
+}
+
+TEST_F(VillagesTest, AVillageWhoseMoveIsRefusedDoesNotStayChosen) {
+    FunBuildController::getInstance()->getFunbuildById(FunBuildController::getBuildKey(BuildingType::Main, 0)).level = 5;
+    tapTile({600, 618});
+    tapButton(TileButtonState::MoveCity);
+    pass(0.5f);
+    choose("building_406000");
+    choose("105260");
+    EXPECT_THAT(screen(), Contains(textFor("108878")));
+    EXPECT_EQ(state().cityMoveValue, 0);
 }
 
 }  // namespace

@@ -44,6 +44,7 @@ bool BlankTile::init() {
 
     observe("selectcityoverback", [this] {
         if (selectCityOver()) closeThis();
+        else state().cityMoveValue = 0;  // or the next move of the city would take the village
     });
     return true;
 }

@@ -6,12 +6,13 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/CollectionInfoView.h"
+#include "game/common/NameTexts.h"
 #include "game/common/Prices.h"
 #include "game/common/Switches.h"
 #include "game/kingdom/court/KingdomAppointView.h"
-#include "game/lord/ChangeAutograghView.h"
-#include "game/lord/FallChangeView.h"
-#include "game/lord/RoleInfoView.h"
+#include "game/lord/cards/RoleInfoView.h"
+#include "game/lord/identity/ChangeAutograghView.h"
+#include "game/lord/identity/FallChangeView.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MarchQueueType.h"
 #include "game/net/SendAndThen.h"
@@ -130,8 +131,8 @@ void PlayerTile::onDetailCallback(const Dictionary* detail) {
 void PlayerTile::refreshView() {
     auto& place = tile();
     bool isCamp = place.cityType == WorldCityType::OccupiedTile;
-    auto alliance = place.allianceShortName.empty() ? "" : "(" + place.allianceShortName + ")";
-    m_title->setString(isCamp ? textFor("108632") : alliance + place.playerName);
+    if (!isCamp && place.cityType != WorldCityType::PlayerCity) return closeThis();  // he has left
+    m_title->setString(isCamp ? textFor("108632") : nameWithAlliance(place.allianceShortName, place.playerName));
     if (isForeign()) showButtons({{Profile, "108721"}});
     else showButtons(isCamp ? choicesAtCamp() : choicesAtCity());
 }

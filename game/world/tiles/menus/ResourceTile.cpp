@@ -3,17 +3,16 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/common/ResourceTexts.h"
-#include "game/lord/RoleInfoView.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/DynamicTiledMap.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
-#include "game/world/WorldMapView.h"
 
 using namespace engine;
 using namespace TileActions;
@@ -72,7 +71,7 @@ void ResourceTile::onDetailCallback(const Dictionary* detail) {
     m_holderUid = detail->text("uid");
     m_remaining = int64_t(detail->integer("resInitValue")) - detail->integer("collectResTotal");
     if (m_remaining <= 0) {
-        if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap({-1, -1});
+        refetchMap();
         return closeThis();
     }
     m_gathering = {.digSpeed = detail->number("collectSpdTotal"), .digStartTime = WorldController::getInstance()->getTime()};

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -23,6 +24,13 @@ namespace {
 enum MarchMode { ExpectsNobody = 0, FollowsOwn = 1, WantsToFight = 2 };
 
 WorldController& world() { return *WorldController::getInstance(); }
+
+void forgetEnemiesBoundFor(int index) {
+    std::erase_if(EnemyInfoController::getInstance()->enemies, [=](auto& enemy) {
+        auto* march = world().findMarch(enemy.uuid);
+        return (enemy.type == EnemyInfo::Attack || enemy.type == EnemyInfo::Rally) && march && march->targetIndex == index;
+    });
+}
 
 }  // namespace
 
@@ -90,11 +98,7 @@ bool recall(int index) {
 }
 
 void recall(const std::string& uuid, int index) {
-    (new WorldMarchCancelCommand(uuid, ""))->sendAndRelease();
-    std::erase_if(EnemyInfoController::getInstance()->enemies, [=](auto& enemy) {
-        auto* march = world().findMarch(enemy.uuid);
-        return (enemy.type == EnemyInfo::Attack || enemy.type == EnemyInfo::Rally) && march && march->targetIndex == index;
-    });
+    sendAndThen(new WorldMarchCancelCommand(uuid, ""), [index](engine::Dictionary*) { forgetEnemiesBoundFor(index); });
 }
 
 int64_t gatheredBy(const GatheringInfo& work) {

@@ -9,7 +9,7 @@
 #include "game/equipment/ArtifactManagePopView.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/lord/RoleInfoView.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MarchQueueType.h"
@@ -73,8 +73,8 @@ VillageTile::Holder VillageTile::getState() const {
 void VillageTile::update(float) {
     if (isClosing()) return;
     if (m_holder == Holder::Player && getState() == Holder::Nobody) return closeThis();
-    int load = m_gathering.digQuantity;
-    bool isEmptied = !isOwn() && load > 0 && gatheredBy(m_gathering) >= std::min(load, tile().resourceAmount);
+    int most = std::min(tile().gathering.digQuantity, tile().resourceAmount);
+    bool isEmptied = !isOwn() && most > 0 && gatheredBy(tile().gathering) >= most;
     if (m_holder != getState() || isEmptied) requestDetailAgain();
     updateSelfResources();
 }
@@ -82,7 +82,7 @@ void VillageTile::update(float) {
 void VillageTile::onDetailCallback(const Dictionary* detail) {
     if (!detail) return;
     m_holderUid = detail->text("uid");
-    auto& work = m_gathering = {};
+    auto& work = tile().gathering = {};
     readPresent(detail, {{"q", work.digQuantity},
                          {"spd", work.digSpeed},
                          {"sdt", work.digStartTime},

@@ -28,7 +28,6 @@ private:
     bool march();
 
     Holder m_holder = Holder::Nobody;
-    GatheringInfo m_gathering;
     std::string m_holderUid;
     CCSafeObject<engine::Node> m_artifactIcon;
 };

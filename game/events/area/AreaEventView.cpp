@@ -1,0 +1,93 @@
+#include "game/events/area/AreaEventView.h"
+
+#include <ranges>
+
+#include "game/alliance/home/AllianceEventCell.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/events/views/ActivityRewardView.h"
+#include "game/events/views/EventTexts.h"
+#include "game/models/ActivityInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/popups/TipsWithPicView.h"
+
+using namespace engine;
+
+namespace {
+
+auto& news() { return ActivityController::getInstance()->newEvents; }
+bool hasBands(const Array* bands) { return bands && !bands->empty(); }
+
+}  // namespace
+
+bool AreaEventView::init(const Kind& kind) {
+    if (!setLayout("AllianceAreaActivity")) return false;
+    m_kind = kind;
+    setTitleName(textFor(kind.title));
+    m_descTxt->setString(textFor(kind.description));
+    showIcon(m_iconNode, kind.picture, 128);
+    m_wavesBtn->setVisible(kind.hasWaves);
+    m_list = ListView::create(m_infoList);
+    m_list->setEmptyNote(m_tipTxt);
+    showNews();
+    everySecond(&AreaEventView::refresh);
+    return true;
+}
+
+void AreaEventView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_descTxt", m_descTxt);
+    layout.member("m_timeTxt", m_timeTxt);
+    layout.member("m_waveTxt", m_waveTxt);
+    layout.member("m_wavesBtn", m_wavesBtn);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_tipTxt", m_tipTxt);
+    layout.member("m_playerPrizesBtn", m_playerPrizesBtn);
+    layout.member("m_alliancePrizesBtn", m_alliancePrizesBtn);
+    layout.handler("onWavesClick", this, &AreaEventView::onWavesClick);
+    layout.handler("onPlayerPrizesClick", this, &AreaEventView::onPlayerPrizesClick);
+    layout.handler("onAlliancePrizesClick", this, &AreaEventView::onAlliancePrizesClick);
+    layout.handler("onPlayersClick", this, &AreaEventView::onPlayersClick);
+    layout.handler("onAlliancesClick", this, &AreaEventView::onAlliancesClick);
+}
+
+void AreaEventView::refresh() {
+    auto& event = m_kind.event();
+    m_timeTxt->setString(event.endTime == 0 ? textFor("event_over") : eventTimeText(event.beginTime, event.endTime));
+    m_playerPrizesBtn->setEnabled(hasBands(event.rankReward));
+    m_alliancePrizesBtn->setEnabled(hasBands(event.totalRankReward));
+    if (m_kind.hasWaves) showWave();
+    if (!std::ranges::all_of(news() | std::views::values, [](auto& line) { return line->isRead; })) showNews();
+}
+
+void AreaEventView::showWave() {
+    auto& event = m_kind.event();
+    int64_t wait = event.nextTime - GlobalData::shared()->getWorldTime();
+    m_waveTxt->setString(wait > 0 ? textFor("area_next_wave", CC_ITOA(event.nextRound), CC_SECTOA(wait)) : "");
+}
+
+void AreaEventView::showNews() {
+    ListRows rows;
+    ActivityNewEventInfo* newer = nullptr;
+    for (auto& [time, line] : news() | std::views::reverse) {
+        line->isRead = true;
+        if (!line->getContent().empty()) rows.add<AllianceEventCell>(line.get(), std::exchange(newer, line.get()));
+    }
+    m_list->show(std::move(rows));
+}
+
+void AreaEventView::onPlayerPrizesClick() {
+    if (auto& bands = m_kind.event().rankReward) openPopup(ActivityRewardView::create(bands, ActivityRewardView::Players));
+}
+
+void AreaEventView::onAlliancePrizesClick() {
+    if (auto& bands = m_kind.event().totalRankReward) openPopup(ActivityRewardView::create(bands, ActivityRewardView::Alliances));
+}
+
+void AreaEventView::onPlayersClick() { openPopup(ActivityHistoryView::create(m_kind.players)); }
+void AreaEventView::onAlliancesClick() { openPopup(ActivityHistoryView::create(m_kind.alliances)); }
+void AreaEventView::onWavesClick() { openPopup(TipsWithSoldierView::create()); }

@@ -1,0 +1,38 @@
+#include "game/events/exchange/ActExcConfirmView.h"
+
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/items/Reward.h"
+#include "game/ui/pictures/ItemIcons.h"
+
+using namespace engine;
+
+bool ActExcConfirmView::init(const std::string& activityId, int row) {
+    auto* offer = ActivityController::getInstance()->findOffer(activityId, row);
+    if (!offer || !setLayout("Act6ExcConfirmView")) return false;
+    closeOnTapOutside(m_touchNode);
+    m_activityId = activityId;
+    m_row = row;
+
+    auto reward = Reward::promised(offer->reward->dictionary(0));
+    m_numLabel->setString(CC_CMDITOA(reward.amount * offer->multiple));
+    CCCommonUtils::createGoodsIcon(reward.id, m_iconNode, {100, 100}, nullptr, m_nameLabel, m_desLabel);
+    return true;
+}
+
+void ActExcConfirmView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_numLabel", m_numLabel);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_desLabel", m_desLabel);
+    layout.handler("onClickConfBtn", this, &ActExcConfirmView::onClickConfBtn);
+}
+
+void ActExcConfirmView::onClickConfBtn() {
+    post("msg.start.exc.process", IntValue::create(m_row));
+    if (!ActivityController::getInstance()->startAct6Exchange(m_activityId, m_row))
+        post("msg.act6.exc.fail", IntValue::create(m_row));
+    closeSelf();
+}

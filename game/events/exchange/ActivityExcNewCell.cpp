@@ -1,0 +1,178 @@
+#include "game/events/exchange/ActivityExcNewCell.h"
+
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/events/exchange/ActExcConfirmView.h"
+#include "game/events/model/ExchangeOffers.h"
+#include "game/items/Reward.h"
+#include "game/items/RewardTile.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+using namespace engine::actions;
+
+namespace {
+
+constexpr int rewardSteps = 5, slotSteps = 6;
+constexpr size_t slotPlaces = 6;
+constexpr float slotWidth = 67, slotDelay = 0.3f, headWidth = 130;
+
+ActivityController& events() { return *ActivityController::getInstance(); }
+Reward rewardOf(const ActExc2Info& offer) { return Reward::promised(offer.reward->dictionary(0)); }
+
+}  // namespace
+
+void RollingIcon::showItem(const std::string& itemId) {
+    stopAllActions();
+    setScale(1);
+    putIcon(itemId);
+}
+
+void RollingIcon::rollTo(const std::string& itemId, const std::vector<std::string>& pool, int steps, float wait) {
+    std::vector<TimedAction*> turns{delay(wait)};
+    auto turnTo = [&](const std::string& id) {
+        turns.insert(turns.end(), {scaleTo(stepTime / 2, 1, 0), call([this, id] { putIcon(id); }), scaleTo(stepTime / 2, 1, 1)});
+    };
+    int offset = GlobalData::shared()->getRand(1, int(pool.size()) + 2);
+    for (int left = steps; left > 0 && !pool.empty(); --left) turnTo(pool[size_t(left + offset) % pool.size()]);
+    turnTo(itemId);
+    stopAllActions();
+    runAction(sequence(turns));
+}
+
+void RollingIcon::putIcon(const std::string& itemId) {
+    removeAllChildren();
+    if (m_showsLack) ActivityController::createGoodsIconWithGray(this, itemId, m_size);
+    else ActivityController::createGoodsIcon(this, itemId, m_size);
+}
+
+ActivityExcNewCell::ActivityExcNewCell() {
+    setLayout("ActivityExcNewCell");
+    m_iconNode->addChild(m_reward);
+    onTap(m_iconBg, [this] { post("msg.touch.cell.head", IntValue::create(m_row)); });
+    onTap(m_touchNode, [this] { post("msg.touch.cell.body", IntValue::create(m_row)); });
+    observe("msg.act6.refresh.success", &ActivityExcNewCell::onRefreshed);
+    observe("msg.end.refresh.process", &ActivityExcNewCell::onRefreshEnd);
+    observe("msg.act6.exc.success", &ActivityExcNewCell::onExchanged);
+    observe("msg.end.exc.process", &ActivityExcNewCell::refreshGlow);
+}
+
+void ActivityExcNewCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_desNode", m_desNode);
+    layout.member("m_desNameLabel", m_desNameLabel);
+    layout.member("m_desInfoLabel", m_desInfoLabel);
+    layout.member("m_exchangeBtn", m_exchangeBtn);
+    layout.member("m_mainNode", m_mainNode);
+    layout.member("m_middleBg", m_middleBg);
+    layout.member("m_noIconBgNode", m_noIconBgNode);
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_iconBg", m_iconBg);
+    layout.member("m_glowNode", m_glowNode);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_numLabel", m_numLabel);
+    layout.member("m_itemNode", m_itemNode);
+    layout.member("m_mulNode", m_mulNode);
+    layout.handler("onClickExchangeBtn", this, &ActivityExcNewCell::onClickExchangeBtn);
+}
+
+void ActivityExcNewCell::setData(const std::string& activityId, int row, bool isExpanded) {
+    m_activityId = activityId;
+    m_row = row;
+    m_mulNode->stopAllActions();
+    m_mulNode->removeAllChildren();
+    m_mainNode->setPositionY(isExpanded ? openHeight - closedHeight : 0);
+    m_desNode->setVisible(isExpanded);
+    refreshGlow();
+    if (!offer()) return;
+    refreshRewardInfo(offer()->multiple);
+    m_reward->showItem(CC_ITOA(rewardOf(*offer()).id));
+    showSlots();
+}
+
+float ActivityExcNewCell::rollingTime(const ActExc2Info& offer) {
+    return slotDelay * float(std::max<size_t>(offer.costIds.size(), 1) - 1) + (slotSteps + 1) * RollingIcon::stepTime;
+}
+
+const ActExc2Info* ActivityExcNewCell::offer() const { return events().findOffer(m_activityId, m_row); }
+
+void ActivityExcNewCell::refreshRewardInfo(int multiple) {
+    if (!offer()) return;
+    auto reward = rewardOf(*offer());
+    m_numLabel->setString(CC_CMDITOA(reward.amount * multiple));
+    m_desNameLabel->setString(reward.name());
+    m_desInfoLabel->setString(descriptionOfReward(reward.type, reward.id));
+}
+
+void ActivityExcNewCell::refreshGlow() {
+    bool canExchange = events().checkCanExchange2(m_activityId, m_row);
+    m_glowNode->setVisible(canExchange);
+    m_exchangeBtn->setEnabled(canExchange);
+}
+
+/// The slots that there are keep what they show.
+void ActivityExcNewCell::arrangeSlots(size_t count) {
+    for (; m_slots.size() > count; m_slots.pop_back()) m_slots.back()->removeFromParent();
+    while (m_slots.size() < count) {
+        auto* slot = make<RollingIcon>(66, true);
+        slot->setPositionX(slotWidth * float(m_slots.size()));
+        m_itemNode->addChild(m_slots.emplace_back(slot));
+    }
+    m_itemNode->setScale(float(slotPlaces) / float(std::max(count, slotPlaces)));
+    m_middleBg->setContentSize({headWidth + slotWidth * float(std::min(count, slotPlaces)), m_middleBg->getContentSize().height});
+
+    m_noIconBgNode->removeAllChildren();
+    for (size_t i = 0; count + i < slotPlaces; ++i) {
+        auto* frame = CCLoadSprite::createScale9Sprite("activity1_2.png");
+        frame->setContentSize({60, 130});
+        frame->setAnchorPoint({1, 0.5f});
+        frame->setPosition(-slotWidth * float(i), 0);
+        m_noIconBgNode->addChild(frame);
+    }
+}
+
+void ActivityExcNewCell::showSlots() {
+    auto& costIds = offer()->costIds;
+    arrangeSlots(costIds.size());
+    for (size_t i = 0; i < costIds.size(); ++i) m_slots[i]->showItem(costIds[i]);
+}
+
+void ActivityExcNewCell::roll(const std::vector<std::string>& slotPool, float wait) {
+    auto& costIds = offer()->costIds;
+    m_glowNode->setVisible(false);
+    m_reward->rollTo(CC_ITOA(rewardOf(*offer()).id), offer()->rewardIds, rewardSteps, wait);
+    arrangeSlots(costIds.size());
+    for (size_t i = 0; i < costIds.size(); ++i) m_slots[i]->rollTo(costIds[i], slotPool, slotSteps, wait + slotDelay * float(i));
+}
+
+void ActivityExcNewCell::onRefreshed() {
+    if (!offer()) return;
+    m_mulNode->stopAllActions();
+    refreshRewardInfo(1);
+    roll(events().exchangeRefresh[m_activityId].exchangeIds, 0);
+}
+
+void ActivityExcNewCell::onRefreshEnd() {
+    refreshGlow();
+    m_mulNode->removeAllChildren();
+    if (!offer() || offer()->multiple <= 1) return;
+    auto* flash = Label::create("X" + CC_ITOA(offer()->multiple), "pve_fnt_boss.fnt");
+    flash->setAnchorPoint({0.5f, 0.2f});
+    flash->setScale(5);
+    m_mulNode->addChild(flash);
+    flash->runAction(sequence({scaleTo(0.2f, 1), delay(0.35f), fadeOut(0.1f)}));
+    m_mulNode->runAction(sequence({delay(1.35f), call([this, multiple = offer()->multiple] { refreshRewardInfo(multiple); })}));
+}
+
+void ActivityExcNewCell::onExchanged(int row) {
+    if (!offer()) return;
+    refreshGlow();
+    if (row != m_row) return showSlots();
+    refreshRewardInfo(offer()->multiple);
+    roll(offer()->costIds, exchangePause);
+}
+
+void ActivityExcNewCell::onClickExchangeBtn() { openPopup(ActExcConfirmView::create(m_activityId, m_row)); }

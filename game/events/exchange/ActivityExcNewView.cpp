@@ -1,0 +1,224 @@
+#include "game/events/exchange/ActivityExcNewView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/events/exchange/ActivityExcNewCell.h"
+#include "game/events/model/ExchangeOffers.h"
+#include "game/items/mall/StoreView.h"
+#include "game/items/ToolController.h"
+#include "game/models/ActivityInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/scripts/LuaController.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+ActivityController& events() { return *ActivityController::getInstance(); }
+LuaController& scripts() { return *LuaController::getInstance(); }
+
+}  // namespace
+
+bool ActivityExcNewView::init(const ActivityEventObj* event) {
+    if (!event || !setLayout("ActivityExcNewView")) return false;
+    closeOnTapOutside(m_touchNode);
+    onTap(m_touchNode, &ActivityExcNewView::collapse);
+    m_activityId = event->id;
+    m_isScripted = scripts().checkActLuaValid(event);
+    m_titleLabel->setString(event->name);
+    CCCommonUtils::setButtonTitle(m_buyBtn, m_isScripted ? scripts().getBuyBtnLabel(m_activityId) : textFor("137491"));
+    m_collectLabel->setString(m_isScripted ? scripts().getCollectLabel(m_activityId) : textFor("137497"));
+    m_list = ListView::create(m_listNode);
+    m_list->setBounceable(false);
+
+    if (refreshInfo()) showOffers();
+    else requestOffers();
+    listen();
+    everySecond(&ActivityExcNewView::checkDay);
+    return true;
+}
+
+void ActivityExcNewView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_titleLabel", m_titleLabel);
+    layout.member("m_iconMainNode", m_iconMainNode);
+    layout.member("m_labelMainNode", m_labelMainNode);
+    layout.member("m_collectLabel", m_collectLabel);
+    layout.member("m_listNode", m_listNode);
+    layout.member("m_buyBtn", m_buyBtn);
+    layout.member("m_refreshBtn", m_refreshBtn);
+    layout.member("m_goldLabel", m_goldLabel);
+    layout.handler("onClickCloseBtn", this, &ActivityExcNewView::onClickCloseBtn);
+    layout.handler("onClickTipBtn", this, &ActivityExcNewView::onClickTipBtn);
+    layout.handler("onClickBuyBtn", this, &ActivityExcNewView::onClickBuyBtn);
+    layout.handler("onClickRefreshBtn", this, &ActivityExcNewView::onClickRefreshBtn);
+}
+
+Act2RefrshInfo* ActivityExcNewView::refreshInfo() const {
+    auto found = events().exchangeRefresh.find(m_activityId);
+    return found != events().exchangeRefresh.end() && rowCount() > 0 ? &found->second : nullptr;
+}
+
+int ActivityExcNewView::rowCount() const {
+    auto found = events().exchangeEntries.find(m_activityId);
+    return found == events().exchangeEntries.end() ? 0 : int(found->second.size());
+}
+
+void ActivityExcNewView::listen() {
+    observe("msg.get.act6.data.success", &ActivityExcNewView::showOffers);
+    observe("msg.touch.cell.head", &ActivityExcNewView::toggleRow);
+    observe("msg.touch.cell.body", &ActivityExcNewView::collapse);
+    observe("msg.start.exc.process", &ActivityExcNewView::beginRequest);
+    observe("msg.act6.refresh.success", &ActivityExcNewView::onRefreshed);
+    observe("msg.act6.exc.success", &ActivityExcNewView::onExchanged);
+    for (auto* failure : {"msg.get.act6.data.fail", "msg.act6.refresh.fail", "msg.act6.exc.fail"})
+        observe(failure, [this] { setBusy(false); });
+}
+
+void ActivityExcNewView::requestOffers() {
+    refreshTabView();
+    if (!events().exchangeRefresh.contains(m_activityId)) return;
+    setBusy(true);
+    Waiting waiting(m_listNode);
+    events().startGetAct6Data();
+}
+
+void ActivityExcNewView::setBusy(bool isBusy) {
+    m_isBusy = isBusy;
+    m_refreshBtn->setEnabled(!isBusy);
+    m_buyBtn->setEnabled(!isBusy);
+}
+
+/// New log-in data take the offers with them.
+void ActivityExcNewView::checkDay() {
+    auto* info = refreshInfo();
+    if (!info && !m_isBusy && m_list->count() > 0) requestOffers();
+    if (!info || ActivityController::checkIsToday(info->updateTime)) return;
+    info->updateTime = GlobalData::shared()->getTimeStamp();
+    info->refresh = 0;
+    refreshRefBtn();
+}
+
+void ActivityExcNewView::showOffers() {
+    setBusy(false);
+    refreshTopIcons();
+    refreshTabView();
+    refreshRefBtn();
+}
+
+void ActivityExcNewView::refreshTopIcons() {
+    constexpr float width = 450;
+    if (!refreshInfo()) return;
+    m_iconMainNode->removeAllChildren();
+    m_labelMainNode->removeAllChildren();
+    auto& ids = refreshInfo()->exchangeIds;
+    for (size_t i = 0; i < ids.size(); ++i) {
+        float x = i == 0 ? 0 : width * float(i) / float(ids.size() - 1);
+        auto* icon = make<Node>();
+        icon->setPositionX(x);
+        ActivityController::createGoodsIcon(icon, ids[i], 40);
+        m_iconMainNode->addChild(icon);
+
+        auto* item = ToolController::getInstance()->findTool(int(integerOf(ids[i])));
+        auto* count = Label::create("x" + CC_ITOA(item ? item->getCNT() : 0), "Helvetica", 20);
+        count->setColor({255, 234, 214});
+        count->setAnchorPoint({0, 0.5f});
+        count->setPositionX(x);
+        m_labelMainNode->addChild(count);
+    }
+}
+
+void ActivityExcNewView::refreshTabView() {
+    ListRows rows;
+    for (int row = 1; row <= rowCount(); ++row) {
+        auto& entry = rows.add<ActivityExcNewCell>(m_activityId, row, row == m_expandedRow);
+        if (row == m_expandedRow) entry.setHeight(ActivityExcNewCell::openHeight);
+    }
+    m_list->show(std::move(rows));
+}
+
+void ActivityExcNewView::refreshRefBtn() {
+    if (auto* info = refreshInfo()) m_goldLabel->setString(CC_ITOA(info->refresh < info->freeNum ? 0 : info->refreshCost));
+}
+
+void ActivityExcNewView::toggleRow(int row) {
+    if (m_isBusy || m_expandedRow != 0) return collapse();
+    m_expandedRow = row;
+    refreshTabView();
+    m_list->reveal(row - 1);
+}
+
+void ActivityExcNewView::collapse() {
+    if (!m_isBusy && std::exchange(m_expandedRow, 0) != 0) refreshTabView();
+}
+
+void ActivityExcNewView::beginRequest() {
+    collapse();
+    setBusy(true);
+}
+
+void ActivityExcNewView::startRefresh() {
+    beginRequest();
+    events().startAct6Refresh(m_activityId);
+}
+
+void ActivityExcNewView::confirmFun() {
+    auto* info = refreshInfo();
+    if (!info || m_isBusy) return;
+    if (GlobalData::shared()->playerInfo.gold >= info->refreshCost) return startRefresh();
+    PopupViewController::getInstance()->removeAllPopupView();
+    YesNoDialog::gotoPayTips();
+}
+
+void ActivityExcNewView::onRefreshed() {
+    float longest = 0;
+    for (int row = 1; auto* offer = events().findOffer(m_activityId, row); ++row)
+        longest = std::max(longest, ActivityExcNewCell::rollingTime(*offer));
+    endAfter(longest, "msg.end.refresh.process", 0);
+}
+
+void ActivityExcNewView::onExchanged(int row) {
+    auto* offer = events().findOffer(m_activityId, row);
+    endAfter(offer ? ActivityExcNewCell::exchangePause + ActivityExcNewCell::rollingTime(*offer) : 0, "msg.end.exc.process", row);
+}
+
+/// The screen keeps the time itself: a row may be out of sight.
+void ActivityExcNewView::endAfter(float seconds, const char* news, int row) {
+    auto end = [=, this] {
+        setBusy(false);
+        refreshTopIcons();
+        refreshRefBtn();
+        if (m_list->count() != rowCount()) refreshTabView();
+        post(news, row ? IntValue::create(row) : nullptr);
+    };
+    setBusy(true);
+    runAction(actions::sequence({actions::delay(seconds), actions::call(end)}));
+}
+
+void ActivityExcNewView::onClickRefreshBtn() {
+    auto* info = refreshInfo();
+    if (!info) requestOffers();
+    else if (info->refresh < info->freeNum) startRefresh();
+    else if (info->refresh == info->freeNum)
+        YesNoDialog::show(textFor("137496"), Callback::create(this, &ActivityExcNewView::confirmFun));
+    else confirmFun();
+}
+
+void ActivityExcNewView::onClickBuyBtn() {
+    PopupViewController::getInstance()->removeAllPopupView();
+    openFullView(StoreView::create(StoreType::Mall));
+}
+
+void ActivityExcNewView::onClickTipBtn() {
+    auto text = m_isScripted ? scripts().getActTips(m_activityId) : textFor("137493");
+    openPopup(TipsView::create(text + "\n \n", HorizontalAlignment::Left));
+}

@@ -1,0 +1,78 @@
+#include "game/events/kingdoms/CrossServiceActivityView.h"
+
+#include "game/base/LocalController.h"
+#include "game/events/ActivityController.h"
+#include "game/events/commands/KingdomFightCommands.h"
+#include "game/events/kingdoms/KingdomFightFigures.h"
+#include "game/events/views/ActivityHistoryView.h"
+#include "game/events/views/EventTexts.h"
+#include "game/items/ToolController.h"
+#include "game/models/ActivityInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/net/CommandBase.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+void travel(CommandBase* command) {
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+}  // namespace
+
+bool CrossServiceActivityView::init(const ActivityEventObj* event) {
+    if (!event || !setLayout("CrossServiceActivityView")) return false;
+    closeOnTapOutside(m_viewBg);
+    m_startTime = event->startTime;
+    m_endTime = event->endTime;
+    m_titleTxt->setString(event->name);
+    m_descTxt->setString(event->desc + "\n" + textFor(event->descInfo));
+    m_figuresNode->addChild(make<KingdomFightFigures>());
+    m_enterBtn->setVisible(!GlobalData::shared()->isCrossFight);
+    m_leaveBtn->setVisible(GlobalData::shared()->isCrossFight);
+    everySecond(&CrossServiceActivityView::showTime);
+    return true;
+}
+
+void CrossServiceActivityView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_viewBg", m_viewBg);
+    layout.member("m_titleTxt", m_titleTxt);
+    layout.member("m_timeTxt", m_timeTxt);
+    layout.member("m_descTxt", m_descTxt);
+    layout.member("m_figuresNode", m_figuresNode);
+    layout.member("m_enterBtn", m_enterBtn);
+    layout.member("m_leaveBtn", m_leaveBtn);
+    layout.handler("onCloseClick", this, &CrossServiceActivityView::onCloseClick);
+    layout.handler("onPlayersClick", this, &CrossServiceActivityView::onPlayersClick);
+    layout.handler("onKingdomsClick", this, &CrossServiceActivityView::onKingdomsClick);
+    layout.handler("onEnterClick", this, &CrossServiceActivityView::onEnterClick);
+    layout.handler("onLeaveClick", this, &CrossServiceActivityView::onLeaveClick);
+}
+
+void CrossServiceActivityView::showTime() {
+    int64_t now = GlobalData::shared()->getWorldTime();
+    m_timeTxt->setString(eventTimeText(m_startTime, m_endTime));
+    m_enterBtn->setEnabled(m_startTime <= now && now < m_endTime);
+}
+
+void CrossServiceActivityView::onPlayersClick() { openPopup(ActivityHistoryView::create(ActivityHistoryView::FightPlayers)); }
+void CrossServiceActivityView::onKingdomsClick() { openPopup(ActivityHistoryView::create(ActivityHistoryView::FightKingdoms)); }
+
+void CrossServiceActivityView::onEnterClick() {
+    auto ask = [](const std::string& question, const std::string& passUuid) {
+        YesNoDialog::show(question, [passUuid] { travel(new CrossServiceActivityCommand(passUuid)); });
+    };
+    if (GlobalData::shared()->isCrossFirstEnter) return ask(textFor("fight_enter_question"), "");
+    auto& pass = ToolController::getInstance()->getToolInfoById(ActivityController::getInstance()->kingdomFight.entryItem());
+    if (pass.getCNT() > 0) ask(textFor("fight_enter_again", pass.getName()), pass.uuid);
+    else CCCommonUtils::flyWarning(textFor("fight_needs_pass", pass.getName()));
+}
+
+void CrossServiceActivityView::onLeaveClick() {
+    YesNoDialog::show(textFor("fight_leave_question"), [] { travel(new CSALeaveCommand); });
+}

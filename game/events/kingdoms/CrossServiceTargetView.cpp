@@ -1,0 +1,30 @@
+#include "game/events/kingdoms/CrossServiceTargetView.h"
+
+#include <ranges>
+
+#include "game/base/LocalController.h"
+#include "game/events/kingdoms/KingdomFightFigures.h"
+#include "game/events/views/EventTaskCell.h"
+#include "game/quests/QuestController.h"
+
+using namespace engine;
+
+bool CrossServiceTargetView::init() {
+    if (!setLayout("CrossServiceTargetView")) return false;
+    setTitleName(textFor("event_57004"));
+    m_figuresNode->addChild(make<KingdomFightFigures>());
+    m_list = ListView::create(m_infoList);
+    m_list->setEmptyNote(m_tipTxt);
+    observe("questStateUpdate", &CrossServiceTargetView::showTasks);
+    return true;
+}
+
+void CrossServiceTargetView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_figuresNode", m_figuresNode);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_tipTxt", m_tipTxt);
+}
+
+void CrossServiceTargetView::showTasks() {
+    m_list->show<EventTaskCell>(QuestController::getInstance()->crossKingdomTasks | std::views::values);
+}

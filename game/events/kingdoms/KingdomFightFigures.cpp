@@ -1,0 +1,46 @@
+#include "game/events/kingdoms/KingdomFightFigures.h"
+
+#include "game/base/NumberTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/events/commands/KingdomFightCommands.h"
+#include "game/models/Fields.h"
+#include "game/net/NetResult.h"
+
+using namespace engine;
+
+KingdomFightFigures::KingdomFightFigures() {
+    setLayout("KingdomFightFigures");
+    setAnchorPoint({0, 0});
+    showFigures();
+}
+
+void KingdomFightFigures::bindLayout(LayoutBinder& layout) {
+    layout.member("m_userScore", m_userScore);
+    layout.member("m_userRank", m_userRank);
+    layout.member("m_kingdomScore", m_kingdomScore);
+    layout.member("m_kingdomRank", m_kingdomRank);
+}
+
+void KingdomFightFigures::onEnter() {
+    auto* command = new CrossServerScoreCommand("user");
+    command->setSuccessCallback(Callback::create(this, &KingdomFightFigures::takeScores));
+    command->sendAndRelease();
+}
+
+void KingdomFightFigures::takeScores(NetResult* result) {
+    auto& fight = ActivityController::getInstance()->kingdomFight;
+    readAll(result->getParams(), {{"userScore", fight.ckfUserScore},
+                                  {"userRank", fight.ckfUserRank},
+                                  {"kingdomScore", fight.ckfKingdomScore},
+                                  {"kingdomRank", fight.ckfKingdomRank}});
+    showFigures();
+}
+
+void KingdomFightFigures::showFigures() {
+    auto& fight = ActivityController::getInstance()->kingdomFight;
+    auto rankText = [](int rank) { return rank > 0 ? CC_CMDITOA(rank) : "~"; };
+    m_userScore->setString(CC_CMDITOA(fight.ckfUserScore));
+    m_userRank->setString(rankText(fight.ckfUserRank));
+    m_kingdomScore->setString(CC_CMDITOA(fight.ckfKingdomScore));
+    m_kingdomRank->setString(rankText(fight.ckfKingdomRank));
+}

@@ -1,0 +1,149 @@
+#include "game/events/lottery/LotteryAct2View.h"
+
+#include "game/base/LocalController.h"
+#include "game/events/commands/LotteryCommands.h"
+#include "game/events/lottery/LotteryActView.h"
+#include "game/events/lottery/LotteryDraws.h"
+#include "game/events/LotteryController.h"
+#include "game/events/model/LotteryPrizes.h"
+#include "game/net/NetResult.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+using namespace engine::actions;
+
+namespace {
+
+LotteryController& lottery() { return *LotteryController::shared(); }
+bool isGameOn() { return lottery().lotteryInfo.type == LotteryActInfo::Cards; }
+
+/// Turns over when the lottery knows its prize.
+class LotteryCard : public CCAniNode {
+public:
+    /// Positions count from 1.
+    explicit LotteryCard(int position) : m_position(position) {
+        setLayout("LotteryCard");
+        setAnchorPoint({0, 0});
+        if (auto prize = lottery().getReward2Map(position)) showFace(*prize);
+        onTap(this, &LotteryCard::onTapped);
+        observe("LOTTERYACTVIEWCMD2", &LotteryCard::turnIfDrawn);
+        everySecond(&LotteryCard::turnIfDrawn);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_turnNode", m_turnNode);
+        layout.member("m_back", m_back);
+        layout.member("m_face", m_face);
+        layout.member("m_picNode", m_picNode);
+    }
+
+    void showFace(const LotteryPrize& prize) {
+        m_isTurned = true;
+        m_back->setVisible(false);
+        m_face->setVisible(true);
+        showLotteryPrize(m_picNode, prize, 100);
+    }
+
+    void turnIfDrawn() {
+        auto prize = lottery().getReward2Map(m_position);
+        if (!prize || std::exchange(m_isTurned, true)) return;
+        m_turnNode->runAction(sequence({scaleTo(0.15f, 0, 1), call([this, prize] { showFace(*prize); }), scaleTo(0.15f, 1)}));
+    }
+
+    void onTapped() {
+        if (auto prize = lottery().getReward2Map(m_position)) {
+            auto [title, text] = LotteryPrizes::getItemDes(*prize);
+            openPopup(TipsNewView::create(title, text.empty() ? title : text, HorizontalAlignment::Center));
+        } else if (isGameOn()) {
+            startLotteryDraw(LotteryActInfo::Cards, m_position);
+        }
+    }
+
+    int m_position;
+    bool m_isTurned = false;
+    CCSafeObject<Node> m_turnNode, m_picNode;
+    CCSafeObject<NineSlice> m_back, m_face;
+};
+
+}  // namespace
+
+bool LotteryAct2View::init() {
+    constexpr int columns = 3;
+    if (!setLayout("LotteryAct2View")) return false;
+    setTitleName(textFor("lottery_cards"));
+    for (int i = 0; i < int(LotteryController::cardCount); ++i) {
+        auto* card = make<LotteryCard>(i + 1);
+        card->setPosition(card->getContentSize().width * float(i % columns), -card->getContentSize().height * float(i / columns));
+        m_cardNode->addChild(card);
+    }
+    showDeck();
+    observe("LOTTERYACTVIEWCMD2", &LotteryAct2View::onDrawn);
+    everySecond(&LotteryAct2View::showPrice);
+    return true;
+}
+
+void LotteryAct2View::bindLayout(LayoutBinder& layout) {
+    layout.member("m_deckNode", m_deckNode);
+    layout.member("m_cardNode", m_cardNode);
+    layout.member("m_priceTxt", m_priceTxt);
+    layout.member("m_moneyTxt", m_moneyTxt);
+    layout.member("m_cancelBtn", m_cancelBtn);
+    layout.member("m_backBtn", m_backBtn);
+    layout.handler("onCancelClick", this, &LotteryAct2View::onCancelClick);
+    layout.handler("openWheel", this, &LotteryAct2View::openWheel);
+}
+
+/// What is still hidden.
+void LotteryAct2View::showDeck() {
+    constexpr float distance = 65;
+    auto hidden = lottery().lotteryInfo.deck;
+    for (auto& [position, card] : lottery().lotteryInfo.drawn)
+        if (auto found = std::ranges::find(hidden, card.prize); found != hidden.end()) hidden.erase(found);
+
+    m_deckNode->removeAllChildren();
+    for (int i = 0; auto& prize : hidden) {
+        auto* holder = make<Node>();
+        holder->setPositionX(distance * float(i++));
+        showLotteryPrize(holder, prize, 50);
+        m_deckNode->addChild(holder);
+    }
+}
+
+void LotteryAct2View::showPrice() {
+    m_priceTxt->setString(isGameOn() ? textFor("lottery_next_card", lotteryPriceText(LotteryActInfo::Cards))
+                                     : textFor("lottery_cards_done"));
+    m_moneyTxt->setString(lotteryMoneyText(LotteryActInfo::Cards));
+    m_cancelBtn->setVisible(isGameOn());
+    m_backBtn->setVisible(!isGameOn());
+}
+
+void LotteryAct2View::onDrawn(NetResult& result) {
+    showDeck();
+    showPrice();
+    int multiple = result.getParams()->dictionary("rewards")->integer("multiple");
+    if (auto prize = lottery().getReward2Map(result.getParams()->integer("position")); prize && result.isSuccess())
+        CCCommonUtils::flyWarning(
+            textFor("104913", LotteryPrizes::getLotteryName(prize->id, prize->count * std::max(multiple, 1))));
+}
+
+void LotteryAct2View::onCancelClick() {
+    if (auto* dialog = YesNoDialog::show(textFor("lottery_give_up_question"), Callback::create(this, &LotteryAct2View::giveUp)))
+        dialog->showCancelButton();
+}
+
+void LotteryAct2View::giveUp() {
+    auto* command = new LotteryCanCelCmd;
+    command->setSuccessCallback(Callback::create(this, &LotteryAct2View::openWheel));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void LotteryAct2View::openWheel() {
+    if (!isRunning()) return;
+    closeSelf();
+    openFullView(LotteryActView::create());
+}

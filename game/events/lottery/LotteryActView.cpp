@@ -1,0 +1,108 @@
+#include "game/events/lottery/LotteryActView.h"
+
+#include <numbers>
+
+#include "game/base/LocalController.h"
+#include "game/events/lottery/LotteryAct2View.h"
+#include "game/events/lottery/LotteryDraws.h"
+#include "game/events/LotteryController.h"
+#include "game/net/NetResult.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+using namespace engine::actions;
+
+namespace {
+
+LotteryController& lottery() { return *LotteryController::shared(); }
+
+/// Clockwise from the top.
+Vec2 placeOf(size_t sector) {
+    constexpr float radius = 196;
+    float angle = 2 * std::numbers::pi_v<float> * float(sector) / float(lottery().getLotteryReward().size());
+    return {radius * std::sin(angle), radius * std::cos(angle)};
+}
+
+/// The sector of a prize, or else one of its kind; beyond the last for none.
+size_t sectorOf(const LotteryPrize& prize) {
+    auto& wheel = lottery().getLotteryReward();
+    auto found = std::ranges::find(wheel, prize);
+    if (found == wheel.end()) found = std::ranges::find(wheel, prize.id, &LotteryPrize::id);
+    return size_t(found - wheel.begin());
+}
+
+}  // namespace
+
+bool LotteryActView::init() {
+    if (!setLayout("LotteryActView")) return false;
+    setTitleName(textFor("lottery_wheel"));
+    showSectors();
+    observe("LOTTERYACTVIEWCMD", &LotteryActView::onDrawn);
+    everySecond(&LotteryActView::showPrice);
+    return true;
+}
+
+void LotteryActView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_light", m_light);
+    layout.member("m_sectorNode", m_sectorNode);
+    layout.member("m_turnBtn", m_turnBtn);
+    layout.member("m_priceTxt", m_priceTxt);
+    layout.member("m_resultTxt", m_resultTxt);
+    layout.member("m_moneyTxt", m_moneyTxt);
+    layout.handler("onTurnClick", this, &LotteryActView::onTurnClick);
+}
+
+void LotteryActView::showSectors() {
+    for (size_t sector = 0; auto& prize : lottery().getLotteryReward()) {
+        auto* holder = make<Node>();
+        holder->setPosition(placeOf(sector++));
+        showLotteryPrize(holder, prize, 66);
+        m_sectorNode->addChild(holder);
+    }
+}
+
+void LotteryActView::showPrice() {
+    m_priceTxt->setString(lotteryPriceText(LotteryActInfo::Wheel));
+    m_moneyTxt->setString(lotteryMoneyText(LotteryActInfo::Wheel));
+}
+
+/// A chest may have been won by a turn whose answer was lost.
+void LotteryActView::onTurnClick() {
+    if (lottery().lotteryInfo.type == LotteryActInfo::Cards) openCards();
+    else startLotteryDraw(LotteryActInfo::Wheel);
+}
+
+void LotteryActView::onDrawn(NetResult& result) {
+    constexpr size_t rounds = 2;
+    constexpr float fastest = 0.03f, slowing = 0.2f;
+    auto prize = lottery().lotteryInfo.wheelPrize;
+    if (!result.isSuccess() || prize.count <= 0) return;
+    showPrice();
+    size_t sectors = lottery().getLotteryReward().size(), last = rounds * sectors + sectorOf(prize);
+    m_light->setVisible(sectorOf(prize) < sectors);
+    if (!m_light->isVisible()) return showResult(prize);
+
+    m_turnBtn->setEnabled(false);
+    m_resultTxt->setString("");
+    std::vector<TimedAction*> steps;
+    for (size_t step = 0; step <= last; ++step)
+        steps.insert(steps.end(), {place(placeOf(step)), delay(fastest + slowing * std::pow(float(step) / float(last), 4.f))});
+    steps.push_back(call([this, prize] { showResult(prize); }));
+    m_light->stopAllActions();
+    m_light->runAction(sequence(steps));
+}
+
+void LotteryActView::showResult(const LotteryPrize& prize) {
+    m_turnBtn->setEnabled(true);
+    if (prize.id != LotteryPrize::chest)
+        return m_resultTxt->setString(textFor("104913", LotteryPrizes::getLotteryName(prize.id, prize.count)));
+    CCCommonUtils::flyWarning(textFor("lottery_chest_won"));
+    openCards();
+}
+
+void LotteryActView::openCards() {
+    closeSelf();
+    openFullView(LotteryAct2View::create());
+}

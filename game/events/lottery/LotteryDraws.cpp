@@ -1,0 +1,76 @@
+#include "game/events/lottery/LotteryDraws.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/events/commands/LotteryCommands.h"
+#include "game/events/LotteryController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+
+using namespace engine;
+
+namespace {
+
+struct Money {
+    const char* name;
+    int64_t owned, price;
+    float goldEach;
+};
+
+Money moneyOf(int type) {
+    auto* lottery = LotteryController::shared();
+    auto& store = GlobalData::shared()->resourceInfo;
+    if (type == LotteryActInfo::Wheel) return {"111101", store.chip, lottery->getLotteryCost1(), lottery->getRate()};
+    return {"111102", store.diamond, lottery->getLotteryCost2(), lottery->getRate2()};
+}
+
+std::string amountText(int64_t amount, const Money& money) { return CC_CMDITOA(amount) + " " + textFor(money.name); }
+
+void sendDraw(int type, int position, bool useGold) {
+    auto* command = new LotteryActCommand(type, position, useGold);
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+}  // namespace
+
+std::string lotteryMoneyText(int type) {
+    auto money = moneyOf(type);
+    return textFor("lottery_owned", textFor(money.name), CC_CMDITOA(money.owned));
+}
+
+std::string lotteryPriceText(int type) {
+    auto money = moneyOf(type);
+    return money.price == 0 ? textFor("lottery_free") : amountText(money.price, money);
+}
+
+void startLotteryDraw(int type, int position) {
+    if (LotteryController::shared()->getSendCMD()) return;
+    auto money = moneyOf(type);
+    int64_t missing = money.price - money.owned;
+    if (missing <= 0) return sendDraw(type, position, false);
+
+    int gold = int(std::ceil(float(missing) * money.goldEach));
+    if (GlobalData::shared()->playerInfo.gold < gold) YesNoDialog::gotoPayTips();
+    else
+        YesNoDialog::show(
+            textFor("lottery_gold_question", amountText(missing, money)), [=] { sendDraw(type, position, true); }, gold);
+}
+
+void showLotteryPrize(Node* holder, const LotteryPrize& prize, float size) {
+    auto addLabel = [holder](Label* label, float y) {
+        label->setAnchorPoint({0.5f, 0.5f});
+        label->setPosition(0, y);
+        holder->addChild(label);
+    };
+    if (LotteryPrize::factorOf(prize.id)) {
+        holder->removeAllChildren();
+        auto* factor = LotteryPrizes::getLabelBMfont(prize.id);
+        CCCommonUtils::setSpriteMaxSize(factor, size, true);
+        return addLabel(factor, 0);
+    }
+    LotteryPrizes::addCountInfo(showIcon(holder, LotteryPrizes::getLotteryIcon(prize.id), size), prize);
+    if (prize.count > 1) addLabel(Label::create(CC_ITOA_K(double(prize.count)), "Arial_Bold_Border.fnt", 20), -size / 2);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/widgets/ProgressBar.h"
+#include "game/base/CCSafeObject.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+class CommandBase;
+class NetResult;
+
+/// The event that counts points: how the player stands, his targets, the ways to score and what the best win.
+class ActivityBeginView : public PopupBaseView {
+public:
+    static ActivityBeginView* create() { return engine::makeInitialised<ActivityBeginView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    enum Tab : size_t { Score, StageRank, TotalRank };
+
+    void ask(CommandBase* command, engine::Callback* onSuccess);
+    void updateEventData();
+    void updateTime();
+
+    void getServerData(NetResult* result);
+    void showTargets(const engine::Array& targets, int64_t score);
+    void showRewards();
+    void markTab(Tab tab);
+    void goToTab(Tab tab);
+
+    void onCloseClick() { closeSelf(); }
+    void onClickHistory();
+    void onClickRecord();
+    void onClickRankReward();
+    void onClickReward();
+    void onTargetInfoClick();
+    void onInfoBtnClick();
+    void onInfoBtn2Click();
+    void onInfoBtn3Click();
+
+    Sheets m_sheets{Sheet::common(4)};
+    std::vector<std::string> m_earnIds;
+    std::array<int, 3> m_tabRows{};  // where the list goes for each tab
+    bool m_isWaiting = false;
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::NineSlice> m_clickNode, m_tab1, m_tab2, m_tab3;
+    CCSafeObject<engine::Label> m_titleTxt, m_timeTxt, m_sorceTxt, m_sorceNum, m_rankTxt, m_rankNum, m_totalRankTxt,
+        m_totalRankNum, m_totalRankTip;
+    CCSafeObject<engine::Node> m_funList, m_lines, m_targetNode, m_targets, m_earnNode, m_titleNode2, m_titleNode3, m_bottomFix;
+    CCSafeObject<engine::ProgressBar> m_bar;
+    CCSafeObject<engine::ControlButton> m_btnRankReward, m_btnReward;
+};

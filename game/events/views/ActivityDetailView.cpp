@@ -1,0 +1,16 @@
+#include "game/events/views/ActivityDetailView.h"
+
+#include "game/models/ActivityInfo.h"
+#include "game/scripts/LuaController.h"
+
+using namespace engine;
+
+bool ActivityDetailView::init(const ActivityEventObj* event) {
+    auto* scripts = LuaController::getInstance();
+    auto* page = event && scripts->checkActLuaValid(event) ? scripts->createActivityView(event) : nullptr;
+    if (!page) return false;
+    setContentSize({640, 852});
+    addChild(page);
+    closeOnTapOutside(page);
+    return true;
+}

@@ -1,0 +1,174 @@
+#include "game/events/views/ActivityHistoryView.h"
+
+#include <ranges>
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/NameTexts.h"
+#include "game/events/ActivityCommands.h"
+#include "game/events/commands/KingdomFightCommands.h"
+#include "game/kingdom/RankCommands.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+using enum ActivityHistoryView::List;
+
+namespace {
+
+template <class Command>
+CommandBase* request() {
+    return new Command;
+}
+
+struct Listing {
+    CommandBase* (*command)();
+    const char* title;
+    const char* dateTitle;  // null for a list whose dates are not shown
+    const char* emptyTip = nullptr;
+};
+
+const Listing listings[] = {
+    {request<ActivityScoreHistoryCommand>, "105825", "105827", "105834"},
+    {request<ActivityLastHistoryCommand>, "105836", "105827", "105834"},
+    {request<GeAlliancetRankInfoCommand>, "133085", "133009", "133089"},
+    {request<GetUserRankInfoCommand>, "133086", "133063", "133089"},
+    {[]() -> CommandBase* { return new CKFGetTopInfoCommand("user"); }, "138017", nullptr},
+    {[]() -> CommandBase* { return new CKFGetTopInfoCommand("kingdom"); }, "138015", nullptr},
+    {request<GetPTFUserRankInfoCommand>, "S000139", "133063"},
+    {request<GetPTFAllianceRankInfoCommand>, "S000140", "133009"},
+    {request<GetMAFUserRankInfoCommand>, "S000139", "133063"},
+    {request<GetMAFAllianceRankInfoCommand>, "S000140", "S000259"},
+};
+
+/// A heading, an entry, or the button that leads to past winners.
+class ActivityHistoryCell : public ListRow {
+public:
+    ActivityHistoryCell() { setLayout("ActivityHistoryRankCell"); }
+
+    void setData() { showOnly(m_btnHistory); }
+
+    void setData(const std::string& title, const std::string& date) {
+        showOnly(m_titleNode);
+        m_titleTxt->setString(title);
+        m_timeTxt->setString(date);
+    }
+
+    void setData(const Dictionary* entry, int list) {
+        showOnly(m_rNode);
+        showRank(entry->integer("rank"), entry->has("totalRank") || (list >= PastWinners && list <= AreaAlliances));
+        auto name = nameWithAlliance(entry->text(entry->has("abbr") ? "abbr" : "allianceAbbr"), entry->text("name"));
+        m_nameTxt->setString(entry->has("serverId") && list != FightKingdoms ? name + "#" + entry->text("serverId") : name);
+        m_huodongJifen->setString(CC_ITOA(entry->integer64("num")));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_titleNode", m_titleNode);
+        layout.member("m_titleTxt", m_titleTxt);
+        layout.member("m_timeTxt", m_timeTxt);
+        layout.member("m_rNode", m_rNode);
+        layout.member("m_line", m_line);
+        layout.member("m_renderBg1", m_renderBg1);
+        layout.member("m_renderBg2", m_renderBg2);
+        layout.member("m_rankNode", m_rankNode);
+        layout.member("m_numLabel", m_numLabel);
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.member("huodong_jifen", m_huodongJifen);
+        layout.member("m_btnHistory", m_btnHistory);
+        layout.handler("onClickHistory", this, &ActivityHistoryCell::onClickHistory);
+    }
+
+    void showOnly(const Node* shown) {
+        for (auto* part : std::initializer_list<Node*>{m_titleNode, m_rNode, m_btnHistory}) part->setVisible(part == shown);
+    }
+
+    void showRank(int rank, bool honoursTheBest) {
+        bool hasMedal = honoursTheBest && rank >= 1 && rank <= 3;
+        m_line->setVisible(!honoursTheBest);
+        m_renderBg1->setVisible(honoursTheBest);
+        m_renderBg2->setVisible(hasMedal);
+        m_numLabel->setString(hasMedal ? "" : CC_ITOA(rank));
+        if (hasMedal) showIcon(m_rankNode, fmt::format("Alliance_Ranking{}.png", rank + 1), 52);
+        else m_rankNode->removeAllChildren();
+    }
+
+    void onClickHistory() { openPopup(ActivityHistoryView::create(PastWinners)); }
+
+    Sheets m_sheets{Sheet::common(7)};
+    CCSafeObject<Node> m_titleNode, m_rNode, m_line, m_rankNode;
+    CCSafeObject<Label> m_titleTxt, m_timeTxt, m_numLabel, m_nameTxt, m_huodongJifen;
+    CCSafeObject<NineSlice> m_renderBg1;
+    CCSafeObject<Sprite> m_renderBg2;
+    CCSafeObject<ControlButton> m_btnHistory;
+};
+
+std::vector<const Dictionary*> recordsOf(const Array* list) {
+    std::vector<const Dictionary*> records;
+    for (auto& element : *list)
+        if (auto* record = dynamic_cast<const Dictionary*>(element.get())) records.push_back(record);
+    return records;
+}
+
+/// The stages or dates of a reply, in the order in which they are shown.
+std::vector<const Dictionary*> sectionsOf(const Dictionary* reply, int list) {
+    auto sections = recordsOf(reply->array(reply->has("list") ? "list" : "rankTopHistory"));
+    if (list != OwnScores) return sections;
+    if (!sections.empty() && sections.front()->has("round") && sections.front()->integer("round") == 0)
+        sections.erase(sections.begin());
+    std::ranges::reverse(sections);
+    return sections;
+}
+
+void addHeading(ListRows& rows, const Dictionary* section, int list) {
+    constexpr float height = 108;
+    if (auto* title = listings[list].dateTitle; title && list != OwnScores)
+        rows.add<ActivityHistoryCell>(textFor(title), CCCommonUtils::timeStampToYMD(section->integer64("time") / 1000))
+            .setHeight(height);
+    else if (list == OwnScores || section->has("round"))
+        rows.add<ActivityHistoryCell>(textFor("105826", CC_ITOA(section->integer("round"))), "").setHeight(height);
+}
+
+}  // namespace
+
+bool ActivityHistoryView::init(int list) {
+    if (!setLayout("ActivityHistoryView")) return false;
+    closeOnTapOutside(m_viewBg);
+    m_kind = list;
+    m_list = ListView::create(m_infoList);
+    if (list < 0 || list >= std::ssize(listings)) return true;
+
+    m_titleTxt->setString(textFor(listings[list].title));
+    auto* command = listings[list].command();
+    command->setSuccessCallback(Callback::create(this, &ActivityHistoryView::showReply));
+    command->waitOver(m_infoList);
+    command->sendAndRelease();
+    return true;
+}
+
+void ActivityHistoryView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_viewBg", m_viewBg);
+    layout.member("m_titleTxt", m_titleTxt);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_tip", m_tip);
+    layout.handler("closeSelf", this, &ActivityHistoryView::close);
+}
+
+void ActivityHistoryView::showReply(NetResult* result) {
+    auto* reply = result->getParams();
+    ListRows rows;
+    for (auto* section : sectionsOf(reply, m_kind)) {
+        addHeading(rows, section, m_kind);
+        rows.addAll<ActivityHistoryCell>(recordsOf(section->array(m_kind <= PastWinners ? "rankList" : "roundList")), m_kind);
+    }
+    if (m_kind == OwnScores && reply->has("list")) rows.add<ActivityHistoryCell>().setHeight(100);
+    if (auto* tip = listings[m_kind].emptyTip; tip && rows.empty()) m_tip->setString(textFor(tip));
+    m_list->show(std::move(rows));
+}
+
+void ActivityHistoryView::close() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+}

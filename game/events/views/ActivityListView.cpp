@@ -1,0 +1,107 @@
+#include "game/events/views/ActivityListView.h"
+
+#include "game/alliance/events/AllianceActBossView.h"
+#include "game/alliance/events/AllianceActivityView.h"
+#include "game/base/LocalController.h"
+#include "game/events/ActivityController.h"
+#include "game/events/area/AllianceMonsterAreaActivity.h"
+#include "game/events/kingdoms/CrossServiceActivityView.h"
+#include "game/events/score/ActivityBeginView.h"
+#include "game/events/views/EmperorRoadView.h"
+#include "game/events/views/EventTexts.h"
+#include "game/models/ActivityInfo.h"
+#include "game/models/QuestInfo.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/throne/ZodiacAllInfoPopUpView.h"
+
+using namespace engine;
+
+namespace {
+
+/// The types of events that only lead somewhere.
+enum : int { Scored = 1, Boss = 4, FirstRoad = 9, PalaceWar = 11, ThroneWar = 12, SecondRoad = 15 };
+constexpr int monsterAreaNumber = 10;  // see `ActivityEventObj::activityEnum`
+
+class ActivityListCell : public ListRow {
+public:
+    ActivityListCell() {
+        setLayout("ActivityListCell");
+        everySecond(&ActivityListCell::showTime);
+    }
+
+    void setData(ActivityEventObj* event) {
+        m_event = event;
+        showIcon(m_iconNode, event->advertisePic.empty() ? "icon_flag.png" : event->advertisePic + ".png", 116);
+        m_nameTxt->setString(event->name);
+        m_descTxt->setString(event->desc);
+        showTime();
+    }
+
+    void onTapped() override { ActivityListView::openEvent(*m_event); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.member("m_descTxt", m_descTxt);
+        layout.member("m_timeTxt", m_timeTxt);
+    }
+
+    void showTime() {
+        if (m_event) m_timeTxt->setString(eventTimeText(m_event->startTime, m_event->endTime));
+    }
+
+    Sheets m_sheets{Sheet::common(4)};
+    CCSafeObject<ActivityEventObj> m_event;
+    CCSafeObject<Node> m_iconNode;
+    CCSafeObject<Label> m_nameTxt, m_descTxt, m_timeTxt;
+};
+
+/// Of several events that count points, the server tells of one at a time.
+bool isScoredNow(const ActivityEventObj& event) {
+    auto* events = ActivityController::getInstance();
+    return event.id == events->currentEvent.id || (event.type == Scored && !events->isHasAct(events->currentEvent.id));
+}
+
+}  // namespace
+
+bool ActivityListView::init() {
+    if (!setLayout("ActivityListView")) return false;
+    setTitleName(textFor("105383"));
+    m_list = ListView::create(m_infoList);
+    m_list->setEmptyNote(m_tipTxt);
+    return true;
+}
+
+void ActivityListView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_tipTxt", m_tipTxt);
+}
+
+void ActivityListView::openEvent(ActivityEventObj& event) {
+    auto* events = ActivityController::getInstance();
+    if (isScoredNow(event)) return openPopup(ActivityBeginView::create());
+    if (event.activityEnum == monsterAreaNumber) return openFullView(AllianceMonsterAreaActivity::create());
+    if (events->exchangeRefresh.contains(event.id)) return events->createRwdViewByActId(event.id);
+    switch (event.type) {
+        case ActivityEventObj::Siege: return openPopup(AllianceActivityView::create());
+        case ActivityEventObj::CrossKingdomFight: return openPopup(CrossServiceActivityView::create(&event));
+        case Boss: return openPopup(AllianceActBossView::create(&event));
+        case PalaceWar:
+        case ThroneWar: return openPopup(ZodiacAllInfoPopUpView::create(true, event.type == ThroneWar));
+        case FirstRoad: return openFullView(EmperorRoadView::create(QuestType::FirstRoad));
+        case SecondRoad: return openFullView(EmperorRoadView::create(QuestType::SecondRoad));
+        default:
+            return openPopup(TipsTextView::create(event.name, event.descInfo.empty() ? event.desc : textFor(event.descInfo)));
+    }
+}
+
+void ActivityListView::onEnter() {
+    auto* events = ActivityController::getInstance();
+    events->sortActivityArr();
+    ListRows rows;
+    for (auto& event : *events->activityList) rows.add<ActivityListCell>(static_cast<ActivityEventObj*>(event.get()));
+    m_list->show(std::move(rows));
+}

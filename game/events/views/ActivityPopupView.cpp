@@ -1,0 +1,42 @@
+#include "game/events/views/ActivityPopupView.h"
+
+#include "game/base/LocalController.h"
+#include "game/events/ActivityCommands.h"
+#include "game/events/ActivityController.h"
+#include "game/events/views/ActivityListView.h"
+#include "game/events/views/EventTexts.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+bool ActivityPopupView::init(const std::string& id) {
+    if (!setLayout("ActivityPopupView")) return false;
+    closeOnTapOutside(m_viewBg);
+    m_event = ActivityController::getInstance()->getActObj(id);
+    m_titleTxt->setString(m_event ? m_event->name : textFor("105383"));
+    showIcon(m_iconNode, m_event && !m_event->advertisePic.empty() ? m_event->advertisePic + ".png" : "icon_flag.png", 160);
+    if (!m_event) return true;
+    m_descTxt->setString(m_event->desc);
+    everySecond(&ActivityPopupView::showTime);
+    return true;
+}
+
+void ActivityPopupView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_viewBg", m_viewBg);
+    layout.member("m_titleTxt", m_titleTxt);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_descTxt", m_descTxt);
+    layout.member("m_timeTxt", m_timeTxt);
+    layout.handler("closeSelf", this, &ActivityPopupView::close);
+    layout.handler("onDetailsClick", this, &ActivityPopupView::onDetailsClick);
+}
+
+void ActivityPopupView::onEnter() { (new ActPopTimesCommand)->sendAndRelease(); }
+
+void ActivityPopupView::showTime() { m_timeTxt->setString(eventTimeText(m_event->startTime, m_event->endTime)); }
+
+void ActivityPopupView::onDetailsClick() {
+    closeSelf();
+    if (m_event) ActivityListView::openEvent(*m_event);
+    else ActivityController::getInstance()->openActivityView();
+}

@@ -1,0 +1,70 @@
+#include "game/events/views/ActivityRankReward.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/items/Reward.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float lineHeight = 105, headingHeight = 80, roomBelow = 60;
+
+class RewardLine : public CCAniNode {
+public:
+    explicit RewardLine(const Reward& reward) {
+        setLayout("ActivityRankRewardCell");
+        setAnchorPoint({0, 0});
+        showIcon(m_iconNode, reward.picture(), 76);
+        m_nameTxt->setString(reward.name());
+        m_numTxt->setString("X" + CC_CMDITOA(reward.amount));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.member("m_numTxt", m_numTxt);
+    }
+
+    Sheets m_sheets{Sheet::common(11), Sheet::common(105)};
+    CCSafeObject<Node> m_iconNode;
+    CCSafeObject<Label> m_nameTxt, m_numTxt;
+};
+
+}  // namespace
+
+bool ActivityRankReward::init(const Array* rewards, const std::string& title, int from, int to, bool standsApart) {
+    auto* heading = setLayout("ActivityRankReward");
+    if (!heading) return false;
+    setAnchorPoint({0, 0});
+    m_ribbon->setVisible(standsApart);
+    m_titleTxt->setString(to > from ? fmt::format("{} - {}", title, to) : title);
+    m_titleTxt->setColor(standsApart ? Color3{250, 235, 180} : Color3{102, 54, 15});
+
+    auto lines = Reward::allPromised(rewards);
+    float y = lineHeight * float(lines.size()) + (standsApart ? roomBelow : 0);
+    heading->setPositionY(y);
+    setContentSize({getContentSize().width, y + headingHeight});
+    for (auto& reward : lines) {
+        auto* line = make<RewardLine>(reward);
+        line->setPositionY(y -= lineHeight);
+        addChild(line);
+    }
+    return true;
+}
+
+void ActivityRankReward::bindLayout(LayoutBinder& layout) {
+    layout.member("m_ribbon", m_ribbon);
+    layout.member("m_titleTxt", m_titleTxt);
+}
+
+void ActivityRankReward::addTo(ListRows& rows, const Dictionary* band, bool standsApart) {
+    int from = band->integer("from");
+    auto* node = create(band->array("reward"), textFor("105828", CC_ITOA(from)), from, band->integer("to"), standsApart);
+    if (!node) return;
+    node->setPositionX(10);
+    rows.addNode(node, node->getTotalH());
+}

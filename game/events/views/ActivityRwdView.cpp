@@ -1,0 +1,8 @@
+#include "game/events/views/ActivityRwdView.h"
+
+#include "game/events/ActivityController.h"
+
+ActivityRwdView* ActivityRwdView::createByActId(const std::string& id) {
+    auto* event = ActivityController::getInstance()->getActObj(id);
+    return event ? create(event) : nullptr;
+}

@@ -1,0 +1,78 @@
+#include "game/events/views/BaoZangView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/events/commands/MineCommands.h"
+#include "game/events/SocialController.h"
+#include "game/items/RewardTile.h"
+#include "game/models/GlobalData.h"
+#include "game/store/vip/VipUtil.h"
+#include "game/ui/hints/Hints.h"
+
+using namespace engine;
+
+namespace {
+
+SocialController& mine() { return *SocialController::getInstance(); }
+
+}  // namespace
+
+bool BaoZangView::init(bool afterOffer) {
+    if (!setLayout("BaoZangView")) return false;
+    setTitleName(textFor("107050"));
+    m_isAfterOffer = afterOffer;
+    m_list = ListView::create(m_rewardNode);
+    showTreasure();
+    everySecond(&BaoZangView::showMine);
+    return true;
+}
+
+void BaoZangView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_progress", m_progress);
+    layout.member("m_minerTxt", m_minerTxt);
+    layout.member("m_timeTxt", m_timeTxt);
+    layout.member("m_rewardNode", m_rewardNode);
+    layout.member("m_sendBtn", m_sendBtn);
+    layout.member("m_digBtn", m_digBtn);
+    layout.handler("onSendClick", this, &BaoZangView::onSendClick);
+    layout.handler("onDigClick", this, &BaoZangView::onDigClick);
+}
+
+void BaoZangView::goBack() {
+    bool isAfterOffer = m_isAfterOffer;
+    PopupBaseView::goBack();
+    if (isAfterOffer) VipUtil::showVIPActiveView();
+}
+
+void BaoZangView::showMine() {
+    int64_t now = GlobalData::shared()->getWorldTime();
+    int needed = mine().xml_miner, present = std::min(mine().miner, needed);
+    m_minerTxt->setString(textFor("mine_workers", CC_ITOA(present), CC_ITOA(needed)));
+    m_progress->setPercent(needed > 0 ? 100 * float(present) / float(needed) : 0);
+    m_timeTxt->setString(mine().isResting() ? textFor("mine_rests", CC_SECTOA(int64_t(mine().mineTime) - now)) : "");
+    m_sendBtn->setEnabled(!mine().isResting() && present < needed && mine().helpTime <= double(now));
+    m_digBtn->setEnabled(mine().canDig());
+}
+
+void BaoZangView::showTreasure() { m_list->show<RewardTile>(mine().rewards.get()); }
+
+void BaoZangView::onSendClick() {
+    auto* command = new FBSendWorkerCommand;
+    command->setSuccessCallback(Callback::create(this, &BaoZangView::showMine));
+    command->waitOver(m_sendBtn);
+    command->sendAndRelease();
+}
+
+void BaoZangView::onDigClick() {
+    auto* command = new FBMineDigCommand;
+    command->setSuccessCallback(Callback::create(this, &BaoZangView::onDug));
+    command->waitOver(m_digBtn);
+    command->sendAndRelease();
+}
+
+void BaoZangView::onDug() {
+    CCCommonUtils::flyWarning(textFor("mine_dug"));
+    showMine();
+    showTreasure();
+}

@@ -1,0 +1,54 @@
+#include "game/events/views/EmperorRoadView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/events/views/EventTaskCell.h"
+#include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
+#include "game/models/QuestInfo.h"
+#include "game/quests/QuestController.h"
+#include "game/ui/lists/ParchmentRows.h"
+
+using namespace engine;
+
+bool EmperorRoadView::init(int road) {
+    if (!setLayout("EmperorRoadView")) return false;
+    m_list = ListView::create(m_infoList);
+    m_list->setEmptyNote(m_tipTxt);
+    m_tabs.bind(this, {m_tab1, m_tab2}, [this](int) {
+        showRoad();
+        m_list->scrollToStart();
+    });
+    m_tabs.mark(road == QuestType::SecondRoad);
+    observe("update_emperor_road_info", &EmperorRoadView::showTasks);
+    return true;
+}
+
+void EmperorRoadView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_tab1", m_tab1);
+    layout.member("m_tab2", m_tab2);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_tipTxt", m_tipTxt);
+}
+
+void EmperorRoadView::onEnter() { showRoad(); }
+void EmperorRoadView::onExit() { UIComponent::getInstance()->setCopyBtnVisible(false, 0); }
+
+void EmperorRoadView::showRoad() {
+    setTitleName(textFor(showsSecondRoad() ? "road_second" : "road_first"));
+    UIComponent::getInstance()->setCopyBtnVisible(true, showsSecondRoad() ? ViewHelp::SecondRoad : ViewHelp::FirstRoad);
+    showTasks();
+}
+
+void EmperorRoadView::showTasks() {
+    std::map<int, std::vector<QuestInfo*>> days;
+    for (auto& [id, task] : QuestController::getInstance()->sevenDayTasks)
+        if (task->type == (showsSecondRoad() ? QuestType::SecondRoad : QuestType::FirstRoad)) days[task->dayType].push_back(task);
+
+    ListRows rows;
+    for (auto& [day, tasks] : days) {
+        rows.add<TitleRow>(day == QuestInfo::endOfRoad ? textFor("road_end") : textFor("road_day", CC_ITOA(day)));
+        rows.addAll<EventTaskCell>(tasks);
+    }
+    m_list->show(std::move(rows));
+}

@@ -1,0 +1,85 @@
+#include "game/events/views/EventTaskCell.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/items/Reward.h"
+#include "game/net/Waiting.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/views/RewardListPopups.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+EventTaskCell::EventTaskCell() {
+    setLayout("EventTaskCell");
+    everySecond(&EventTaskCell::showState);
+}
+
+void EventTaskCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_progress", m_progress);
+    layout.member("m_numTxt", m_numTxt);
+    layout.member("m_rewardNode", m_rewardNode);
+    layout.member("m_btnReward", m_btnReward);
+    layout.member("m_btnGoTo", m_btnGoTo);
+    layout.member("m_stateTxt", m_stateTxt);
+    layout.handler("onClaimClick", this, &EventTaskCell::onClaimClick);
+    layout.handler("onGoClick", this, &EventTaskCell::onGoClick);
+}
+
+void EventTaskCell::setData(QuestInfo* task) {
+    m_task = task;
+    m_nameTxt->setString(task->nameText);
+    m_progress->setPercent(task->progress() * 100);
+    m_numTxt->setString(CC_CMDITOA(std::min(task->num, task->para2)) + "/" + CC_CMDITOA(task->para2));
+    showRewards();
+    showState();
+}
+
+void EventTaskCell::onTapped() {
+    if (m_task->rewards) openPopup(RewardShowInfoView::create(m_task->rewards, 0));
+}
+
+void EventTaskCell::showRewards() {
+    constexpr size_t mostShown = 4;
+    constexpr float distance = 98;
+    m_rewardNode->removeAllChildren();
+    auto rewards = Reward::allPromised(m_task->rewards);
+    for (size_t i = 0; i < std::min(rewards.size(), mostShown); ++i) {
+        auto* holder = make<Node>();
+        holder->setPositionX(distance * float(i));
+        showIcon(holder, rewards[i].picture(), 36);
+        auto* amount = Label::create(CC_ITOA_K(double(rewards[i].amount)), "Helvetica", 18);
+        amount->setColor({102, 54, 15});
+        amount->setAnchorPoint({0, 0.5f});
+        amount->setPositionX(21);
+        holder->addChild(amount);
+        m_rewardNode->addChild(holder);
+    }
+}
+
+void EventTaskCell::showState() {
+    if (!m_task) return;
+    auto wait = int64_t(std::ceil((m_task->day - WorldController::getInstance()->getTime()) / 1000));
+    bool isClaimed = m_task->state == QuestState::Claimed, isOn = !isClaimed && wait <= 0;
+    bool isDue = m_task->isFinished() || (m_task->dayType == QuestInfo::endOfRoad && m_task->num > 0);
+    m_btnReward->setVisible(isOn && isDue);
+    m_btnGoTo->setVisible(isOn && !isDue && m_task->gotype != 0);
+    m_stateTxt->setString(isClaimed ? textFor("event_task_claimed") : isOn ? "" : textFor("105804", CC_SECTOA(wait)));
+}
+
+void EventTaskCell::onClaimClick() {
+    auto* quests = QuestController::getInstance();
+    if (quests->isGettingReward) return;
+    SoundController::sharedSound()->playEffects("thechest");
+    Waiting waiting(m_btnReward);
+    quests->getReward(m_task->id);
+    tellGuide("AC_reward");
+}
+
+void EventTaskCell::onGoClick() { QuestController::getInstance()->goToQuestTarget(m_task); }

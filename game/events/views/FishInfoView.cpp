@@ -1,0 +1,46 @@
+#include "game/events/views/FishInfoView.h"
+
+#include <ranges>
+
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
+#include "game/ui/lists/ParchmentRows.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+void takeTimesFromMarch() {
+    world().fishingStart = world().fishingEnd = 0;
+    for (auto& [uuid, march] : world().marches) {
+        if (!march.isOwn() || march.marchType != MethodFishing || march.stateType != MarchState::Staying) continue;
+        world().fishingStart = march.fishStart;
+        world().fishingEnd = march.fishEnd;
+    }
+}
+
+}  // namespace
+
+bool FishInfoView::init() {
+    if (!TipsBoard::init(textFor("X000324"), "")) return false;
+    showCatch();
+    observe("world_fish_research_change", &FishInfoView::showCatch);
+    everySecond(&FishInfoView::showTime);
+    return true;
+}
+
+void FishInfoView::showTime() {
+    takeTimesFromMarch();
+    auto left = int64_t((world().fishingEnd - world().getTime()) / 1000);
+    setSubtitle(left > 0 ? textFor("105805", CC_SECTOA(left)) : textFor("fish_over"));
+}
+
+void FishInfoView::showCatch() {
+    ListRows rows;
+    for (auto& finding : world().fishingResults | std::views::reverse) rows.add<ParagraphRow>(finding->description);
+    if (rows.empty()) rows.add<ParagraphRow>(textFor("fish_nothing_yet"));
+    m_list->show(std::move(rows));
+}

@@ -1,0 +1,38 @@
+#include "game/events/views/FishInformationView.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/ItemIcons.h"
+
+using namespace engine;
+
+namespace {
+
+class FishItemCell : public ListRow {
+public:
+    FishItemCell() { setLayout("FishItemCell"); }
+
+    void setData(const std::string& itemId) {
+        m_iconNode->removeAllChildren();
+        CCCommonUtils::createGoodsIcon(int(integerOf(itemId)), m_iconNode, {90, 90}, nullptr, m_nameTxt, m_descTxt);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_nameTxt", m_nameTxt);
+        layout.member("m_descTxt", m_descTxt);
+    }
+
+    Sheets m_sheets{Sheet::common(11)};
+    CCSafeObject<Node> m_iconNode;
+    CCSafeObject<Label> m_nameTxt, m_descTxt;
+};
+
+}  // namespace
+
+bool FishInformationView::init(const std::string& nameKey) {
+    if (!TipsBoard::init(textFor(nameKey.empty() ? "X000324" : nameKey), textFor("fish_finds"))) return false;
+    m_list->show<FishItemCell>(GlobalData::shared()->fishItems);
+    return true;
+}

@@ -1,0 +1,119 @@
+#include "game/items/bag/ComposeView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/equipment/MatetialAni.h"
+#include "game/items/ToolCommands.h"
+#include "game/items/ToolController.h"
+#include "game/models/ToolInfo.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/pictures/ItemIcons.h"
+
+using namespace engine;
+
+namespace {
+
+/// The whole appears in a flash.
+class ComposeAni : public CCAniNode {
+public:
+    ComposeAni() {
+        if (setLayout("ComposeMaterial_compo")) getAnimationManager()->play("showAni");
+    }
+};
+
+ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+
+bool isShort(const NeededPiece& piece) { return itemOf(piece.itemId).getCNT() < piece.count; }
+
+}  // namespace
+
+bool ComposeView::init(int itemId) {
+    if (!setLayout("ComposeMaterial")) return false;
+    m_itemId = itemId;
+    m_targetId = int(integerOf(itemOf(itemId).para1));
+    m_pieces = piecesNeededWith(itemOf(itemId));
+    CCCommonUtils::createGoodsIcon(m_targetId, m_toCompose, {110, 110}, nullptr, m_target, m_targetdes);
+    UpdateNumShow();
+    closeOnTapOutside(m_bg);
+    return true;
+}
+
+void ComposeView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bg", m_bg);
+    layout.member("m_target", m_target);
+    layout.member("m_targetdes", m_targetdes);
+    layout.member("m_toCompose", m_toCompose);
+    layout.member("m_numTxt", m_numTxt);
+    layout.member("m_materialposNode", m_materialposNode);
+    layout.member("m_effects", m_effects);
+    layout.member("m_cancelBtn", m_cancelBtn);
+    layout.handler("onCancelClick", this, &ComposeView::onFuseClick);
+}
+
+float ComposeView::placeOf(size_t slot) const {
+    auto slots = float(m_pieces.size());
+    return (float(slot) - (slots - 1) / 2) * m_bg->getContentSize().width / (slots + 1);
+}
+
+void ComposeView::UpdateNumShow() {
+    m_numTxt->setString(CC_CMDITOA(itemOf(m_targetId).getCNT()));
+    m_materialposNode->removeAllChildren();
+    for (size_t slot = 0; slot < m_pieces.size(); ++slot) showPiece(slot);
+}
+
+void ComposeView::showPiece(size_t slot) {
+    constexpr Color3 brown{102, 54, 15}, red{255, 0, 0};
+    auto& piece = m_pieces[slot];
+    auto* place = Node::create();
+    place->setPositionX(placeOf(slot));
+    CCCommonUtils::createGoodsIcon(piece.itemId, place, {90, 90});
+    auto* count = Label::create(fmt::format("{}/{}", itemOf(piece.itemId).getCNT(), piece.count), "Arial", 22);
+    count->setColor(isShort(piece) ? red : brown);
+    count->setPositionY(-70);
+    place->addChild(count);
+    m_materialposNode->addChild(place);
+}
+
+void ComposeView::onFuseClick() {
+    if (m_pieces.empty() || std::ranges::any_of(m_pieces, isShort)) {
+        YesNoDialog::showYesDialog(textFor("137554"));
+        return;
+    }
+    auto* command = new ItemComposeCommand(m_itemId);
+    command->setSuccessCallback(Callback::create(this, &ComposeView::successCall));
+    command->waitOver(m_cancelBtn);
+    command->sendAndRelease();
+}
+
+void ComposeView::successCall() {
+    using namespace actions;
+    if (!isRunning()) return;
+    m_effects->removeAllChildren();
+    AnimationPart();
+    runAction(sequence({delay(0.8f), call([this] { AnimationCom(); }), delay(0.1f), call([this] {
+                            ParticalShow();
+                            UpdateNumShow();
+                        })}));
+}
+
+void ComposeView::AnimationPart() {
+    for (size_t slot = 0; slot < m_pieces.size(); ++slot) {
+        auto* flash = MatetialAni::create();
+        if (!flash) return;
+        flash->setPosition(m_materialposNode->getPosition() + Vec2{placeOf(slot), 0});
+        m_effects->addChild(flash);
+    }
+}
+
+void ComposeView::AnimationCom() {
+    auto* flash = make<ComposeAni>();
+    flash->setPosition(m_toCompose->getPosition());
+    m_effects->addChild(flash);
+}
+
+void ComposeView::ParticalShow() {
+    for (int number = 1; number <= 8; ++number)
+        if (auto* sparks = ParticleController::createParticle(fmt::format("CardOut_{}", number), m_toCompose->getPosition()))
+            m_effects->addChild(sparks);
+}

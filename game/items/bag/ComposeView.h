@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/items/ItemTerms.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// Puts pieces together into the item that they are pieces of.
+class ComposeView : public PopupBaseView {
+public:
+    static ComposeView* create(int itemId) { return engine::makeInitialised<ComposeView>(itemId); }
+    bool init(int itemId);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    /// Across the panel, from its middle.
+    float placeOf(size_t slot) const;
+    void UpdateNumShow();
+    void showPiece(size_t slot);
+    void onFuseClick();
+    void successCall();
+    void AnimationPart();
+    void AnimationCom();
+    void ParticalShow();
+
+    int m_itemId = 0, m_targetId = 0;
+    std::vector<NeededPiece> m_pieces;
+    Sheets m_sheets{Sheet::common(11), Sheet::common(100)};
+    CCSafeObject<engine::NineSlice> m_bg;
+    CCSafeObject<engine::Label> m_target, m_targetdes, m_numTxt;
+    CCSafeObject<engine::Node> m_toCompose, m_materialposNode, m_effects;
+    CCSafeObject<engine::ControlButton> m_cancelBtn;
+};

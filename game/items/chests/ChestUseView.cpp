@@ -1,0 +1,135 @@
+#include "game/items/chests/ChestUseView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/events/PortActController.h"
+#include "game/items/ItemNews.h"
+#include "game/items/Reward.h"
+#include "game/items/RewardController.h"
+#include "game/models/ResourceInfo.h"
+#include "game/models/RewardInfo.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+namespace {
+
+struct Find {
+    Reward reward;
+    std::string name;
+};
+
+class ChestUseViewCell : public ListRow {
+public:
+    static constexpr size_t perLine = 3, height = 180;
+
+    explicit ChestUseViewCell(std::string_view layout = "ChestUseViewCell") { setLayout(layout); }
+
+    void setData(const Find& find) {
+        showIcon(m_nodeChest, find.reward.picture(), 84);
+        if (find.reward.type == RewardType::Equipment) {
+            auto* frame = CCCommonUtils::getItemBGByColor(itemFor(find.reward.id)->integer("color"));
+            CCCommonUtils::setSpriteMaxSize(frame, 92, true);
+            m_nodeChest->addChild(frame, -1);
+        }
+        m_labDes->setString(find.name);
+        m_labCount->setString(" +" + CC_CMDITOA(find.reward.amount));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_nodeChest", m_nodeChest);
+        layout.member("m_labDes", m_labDes);
+        layout.member("m_labCount", m_labCount);
+    }
+
+    CCSafeObject<Node> m_nodeChest;
+    CCSafeObject<Label> m_labDes, m_labCount;
+};
+
+class ChestRDViewCell : public ChestUseViewCell {
+public:
+    static constexpr size_t height = 60;
+
+    ChestRDViewCell() : ChestUseViewCell("ChestRDViewCell") {}
+};
+
+/// The names of two items have a gap for what the server says of them.
+Find findOf(const Dictionary* entry) {
+    auto reward = Reward::granted(entry);
+    if (reward.id != 200705 && reward.id != 200719) return {reward, reward.name()};
+    return {reward, textFor(itemFor(reward.id)->text("name"), entry->dictionary("value")->text("para2"))};
+}
+
+/// Experience comes first, and each item or kind of equipment stands once.
+std::vector<Find> findsIn(const Array* entries) {
+    std::vector<Find> finds;
+    for (size_t i = 0; i < entries->size(); ++i) {
+        auto find = findOf(entries->dictionary(i));
+        auto same = std::ranges::find(finds, find.reward.id, [](auto& other) { return other.reward.id; });
+        if (find.reward.id == 0 || same == finds.end()) finds.push_back(find);
+        else if (find.reward.type == RewardType::Equipment) ++same->reward.amount;
+    }
+    std::ranges::stable_partition(finds, [](auto& find) { return find.reward.type == Resource::Experience; });
+    return finds;
+}
+
+const char* titleOfDay(int day) {
+    if (day == ChestRDView::calendarDay) return "106051";
+    return PortActController::getInstance()->newPlayerDay >= day ? "115216" : "101303";
+}
+
+}  // namespace
+
+bool ChestView::initChest(std::string_view titleKey, ListRows rows, float listHeight) {
+    constexpr float longestList = 560, aroundList = 90;
+    if (!setLayout("ChestUseView")) return false;
+    float height = std::min(listHeight, longestList);
+    m_tableNode->setContentSize({m_tableNode->getContentSize().width, height});
+    m_sprBG->setContentSize({m_sprBG->getContentSize().width, height + aroundList});
+    m_titleNode->setPositionY((height + aroundList) / 2);
+    m_titleLabel->setString(textFor(titleKey));
+    ListView::create(m_tableNode)->show(std::move(rows));
+    closeOnTapOutside(m_sprBG);
+    return true;
+}
+
+void ChestView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_sprBG", m_sprBG);
+    layout.member("m_titleNode", m_titleNode);
+    layout.member("m_titleLabel", m_titleLabel);
+    layout.member("m_tableNode", m_tableNode);
+}
+
+void ChestView::onExit() { CCLoadSprite::releaseDynamicResourceByType(CCLoadSpriteType::Goods); }
+
+/// The rewards name what the player has afterwards. They are applied at once, for by the time that he closes the popup they
+/// could take the place of newer numbers.
+bool ChestUseView::init(const Dictionary* reply) {
+    using Cell = ChestUseViewCell;
+    auto* entries = reply->dictionary("itemEffectObj")->array("reward");
+    auto finds = findsIn(entries);
+    RewardController::getInstance()->retReward(static_cast<Array*>(entries->clone()));
+
+    ListRows rows;
+    rows.addAll<Cell>(finds);
+    return initChest("107502", std::move(rows), float((finds.size() + Cell::perLine - 1) / Cell::perLine * Cell::height));
+}
+
+void ChestUseView::onExit() {
+    tellOfItemUse();
+    post("msg.trial.refresh");
+    ChestView::onExit();
+}
+
+bool ChestRDView::init(const Array* rewards, int day) {
+    ListRows rows;
+    for (auto& reward : Reward::allPromised(rewards)) rows.add<ChestRDViewCell>(Find{reward, reward.name()});
+    auto height = float(rows.size() * ChestRDViewCell::height);
+    return initChest(titleOfDay(day), std::move(rows), height);
+}

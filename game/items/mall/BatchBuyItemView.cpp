@@ -1,0 +1,87 @@
+#include "game/items/mall/BatchBuyItemView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Names.h"
+#include "game/items/ItemTerms.h"
+#include "game/items/ToolController.h"
+#include "game/models/ToolInfo.h"
+#include "game/net/Waiting.h"
+#include "game/ui/lists/ListRows.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+namespace {
+
+ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+
+class BatchItemCell : public ListRow {
+public:
+    BatchItemCell() {
+        setLayout("UseToolCell");
+        m_useBtn->setVisible(false);
+        m_btnMsgLabel->setString(textFor("102148"));
+    }
+
+    void setData(const ItemPack& pack, int itemId) {
+        m_pack = pack;
+        m_itemId = itemId;
+        m_nameLabel->setString(itemOf(itemId).getName() + (pack.count > 1 ? " *" + CC_CMDITOA(pack.count) : ""));
+        m_desLabel->setString(itemOf(itemId).getDescription());
+        showIcon(m_picNode, CCCommonUtils::getIcon(std::to_string(itemId)), 80);
+        m_inBtnGoldNum->setString(CC_CMDITOA(pack.price));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_picNode", m_picNode);
+        layout.member("m_nameLabel", m_nameLabel);
+        layout.member("m_desLabel", m_desLabel);
+        layout.member("m_useBtn", m_useBtn);
+        layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
+        layout.member("m_buyBtn", m_buyBtn);
+        layout.member("m_btnMsgLabel", m_btnMsgLabel);
+        layout.handler("onClickBuyBtn", this, &BatchItemCell::onClickBuyBtn);
+        layout.handler("onClickUseBtn", this, &BatchItemCell::onClickBuyBtn);  // of the hidden button
+    }
+
+    void onClickBuyBtn() {
+        Waiting waiting(m_buyBtn);
+        ToolController::getInstance()->buyTool(m_itemId, m_pack.count, nullptr, float(m_pack.price), true, false, "", 1);
+    }
+
+    ItemPack m_pack;
+    int m_itemId = 0;
+    CCSafeObject<Node> m_buyBtn, m_picNode;
+    CCSafeObject<Label> m_btnMsgLabel, m_nameLabel, m_desLabel, m_inBtnGoldNum;
+    CCSafeObject<ControlButton> m_useBtn;
+};
+
+}  // namespace
+
+bool BatchBuyItemView::init(int itemId, int neededCount) {
+    constexpr int itemWithoutHeading = 209174;
+    if (!setLayout("BatchBuyItemView")) return false;
+    m_itemId = itemId;
+    m_neededCount = neededCount;
+    setTitleName(textFor("104910"));
+    m_nameLabel->setVisible(itemId != itemWithoutHeading);
+    ListView::create(m_infoList)->show<BatchItemCell>(packsIn(itemOf(itemId).sales), itemId);
+    observeEvent("msg.tool.change", &BatchBuyItemView::refreashData);
+    return true;
+}
+
+void BatchBuyItemView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_infoList", m_infoList);
+}
+
+void BatchBuyItemView::onExit() { CCLoadSprite::releaseDynamicResourceByType(CCLoadSpriteType::Goods); }
+
+void BatchBuyItemView::refreashData() {
+    auto& item = itemOf(m_itemId);
+    m_nameLabel->setString(textFor("104911", item.getName(), CC_CMDITOA(item.getCNT()), CC_CMDITOA(m_neededCount)));
+}

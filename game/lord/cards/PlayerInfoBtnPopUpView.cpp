@@ -1,0 +1,111 @@
+#include "game/lord/cards/PlayerInfoBtnPopUpView.h"
+
+#include "game/alliance/members/MemberFlows.h"
+#include "game/base/LocalController.h"
+#include "game/chat/ModerationCommands.h"
+#include "game/lord/cards/RoleInfoView.h"
+#include "game/mail/MailController.h"
+#include "game/models/ChatShieldInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/PlayerInfo.h"
+#include "game/models/RankInfo.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+ChatShieldInfo& blockList() { return GlobalData::shared()->chatShieldInfo; }
+
+}  // namespace
+
+bool PlayerInfoBtnPopUpView::init(const std::string& expectedName) {
+    if (!setLayout("PlayerInfoBtnView")) return false;
+    m_expectedName = expectedName;
+    closeOnTapOutside(m_bg);
+    return true;
+}
+
+void PlayerInfoBtnPopUpView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bg", m_bg);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_mailBtn", m_mailBtn);
+    layout.member("m_viewBtn", m_viewBtn);
+    layout.member("m_blockBtn", m_blockBtn);
+    layout.member("m_kickBtn", m_kickBtn);
+    layout.handler("onMailClick", this, &PlayerInfoBtnPopUpView::onMailClick);
+    layout.handler("onViewClick", this, &PlayerInfoBtnPopUpView::onViewClick);
+    layout.handler("onBlockClick", this, &PlayerInfoBtnPopUpView::onBlockClick);
+    layout.handler("onKickClick", this, &PlayerInfoBtnPopUpView::onKickClick);
+}
+
+void PlayerInfoBtnPopUpView::InitCommonBtns(const std::string& name, const std::string& uid, bool withMail) {
+    m_name = name;
+    m_uid = uid;
+    m_nameLabel->setString(name);
+    CCCommonUtils::setButtonTitle(m_blockBtn, textFor(blockList().isShield(uid) ? "105315" : "105312"));
+    if (withMail) append(m_mailBtn);
+    append(m_viewBtn);
+    append(m_blockBtn);
+}
+
+void PlayerInfoBtnPopUpView::InitBtns(const AllianceDonateInfo* member) {
+    constexpr int firstRankToKick = 4;
+    InitCommonBtns(member->name, member->uid, true);
+    if (int rank = player().allianceInfo.rank; rank >= firstRankToKick && member->rank < rank) append(m_kickBtn);
+}
+
+void PlayerInfoBtnPopUpView::append(Node* button) {
+    button->setVisible(true);
+    button->setPositionY(m_cursor);
+    m_cursor -= 76;
+    m_bg->setContentSize({m_bg->getContentSize().width, -m_cursor});
+}
+
+void PlayerInfoBtnPopUpView::onMailClick() {
+    if (isRenamed()) return openPopup(TipsView::create(textFor("105717")));
+    closeSelf();
+    MailController::openMailDialogViewFirst(m_name, m_uid);
+}
+
+void PlayerInfoBtnPopUpView::onViewClick() {
+    if (m_uid.empty() || m_uid == player().uid) {
+        PopupViewController::getInstance()->removeAllPopupView();
+        if (!m_uid.empty()) openFullView(RoleInfoView::create(&player()));
+    } else if (isRenamed()) {
+        openPopup(TipsView::create(textFor("105716")));
+    } else {
+        closeSelf();
+        RoleInfoView::createInfoByUid(m_uid);
+    }
+}
+
+void PlayerInfoBtnPopUpView::onBlockClick() {
+    if (m_uid.empty()) return closeSelf();
+    if (blockList().isShield(m_uid)) {
+        (new ChatUnLockCommand(blockList().getUuid(m_uid)))->sendAndRelease();
+        return closeSelf();
+    }
+    auto* question = YesNoDialog::show(textFor("105313", m_name), Callback::create(this, &PlayerInfoBtnPopUpView::block));
+    if (question) question->showCancelButton();
+}
+
+void PlayerInfoBtnPopUpView::block() {
+    (new ChatLockCommand(m_uid))->sendAndRelease();
+    closeSelf();
+}
+
+void PlayerInfoBtnPopUpView::onKickClick() {
+    YesNoDialog::showVariableTitle(textFor("115041", m_name), Callback::create(this, &PlayerInfoBtnPopUpView::kick),
+                                   textFor("confirm"));
+}
+
+void PlayerInfoBtnPopUpView::kick() {
+    closeSelf();
+    kickMember(m_uid, m_name);
+}

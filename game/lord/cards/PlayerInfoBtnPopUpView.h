@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+class AllianceDonateInfo;
+
+/// What the player can do about another. Whoever opens it names him with `InitCommonBtns` or `InitBtns`.
+class PlayerInfoBtnPopUpView : public PopupBaseView {
+public:
+    /// Somebody who no longer has the `expectedName` can be neither written to nor looked at.
+    static PlayerInfoBtnPopUpView* create(const std::string& expectedName = {}) {
+        return engine::makeInitialised<PlayerInfoBtnPopUpView>(expectedName);
+    }
+    bool init(const std::string& expectedName);
+
+    void InitCommonBtns(const std::string& name, const std::string& uid, bool withMail);
+    /// For an ally, whom those of a higher rank may remove.
+    void InitBtns(const AllianceDonateInfo* member);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void append(engine::Node* button);
+    bool isRenamed() const { return !m_expectedName.empty() && m_expectedName != m_name; }
+    void onMailClick();
+    void onViewClick();
+    void onBlockClick();
+    void block();
+    void onKickClick();
+    void kick();
+
+    std::string m_uid, m_name, m_expectedName;
+    float m_cursor = -80;  // where the next button stands
+    CCSafeObject<engine::NineSlice> m_bg;
+    CCSafeObject<engine::Label> m_nameLabel;
+    CCSafeObject<engine::ControlButton> m_mailBtn, m_viewBtn, m_blockBtn, m_kickBtn;
+};

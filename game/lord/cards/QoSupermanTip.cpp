@@ -1,0 +1,88 @@
+#include "game/lord/cards/QoSupermanTip.h"
+#include "game/lord/ProfileCommands.h"
+#include "game/ui/text/WrittenText.h"
+
+#include "game/base/LocalController.h"
+#include "game/net/NetResult.h"
+#include "game/scripts/LuaController.h"
+
+using namespace engine;
+
+bool QoSupermanTip::init(bool isOwn, const std::string& description) {
+    if (!setLayout("superManTip")) return false;
+    m_isOwn = isOwn;
+    m_description = description;
+    if (!isOwn) m_bgNode->setContentSize({m_bgNode->getContentSize().width, description.empty() ? 96.f : 250.f});
+    m_btnNode->setVisible(isOwn);
+    m_translateSp->setVisible(!isOwn && !description.empty());
+    showEditor(false);
+    showWords();
+
+    setModelLayerOpacity(0);
+    setModelLayerTouchCallback([this](Touch* touch) {
+        if (!isSeenAt(m_bgNode, touch->getLocation())) removeFromParent();
+    });
+    onTap(m_translateSp, &QoSupermanTip::onTranslateTap);
+    observe("superManDes", &QoSupermanTip::translateBack);
+    return true;
+}
+
+void QoSupermanTip::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bgNode", m_bgNode);
+    layout.member("m_translateSp", m_translateSp);
+    layout.member("m_editLb", m_editLb);
+    layout.member("m_editBox", m_editBox);
+    layout.member("m_btnNode", m_btnNode);
+    layout.member("m_editBtn", m_editBtn);
+    layout.member("m_saveBtn", m_saveBtn);
+    layout.handler("onEditClick", this, &QoSupermanTip::onEditClick);
+    layout.handler("onSaveClick", this, &QoSupermanTip::onSaveClick);
+}
+
+void QoSupermanTip::showWords() {
+    constexpr Color3 written{222, 206, 170}, faint{140, 132, 116};
+    bool showsPrompt = m_isOwn && m_description.empty();
+    m_editLb->setString(showsPrompt ? textFor("113186") : readable(m_isTranslated ? m_translation : m_description));
+    m_editLb->setColor(showsPrompt ? faint : written);
+}
+
+void QoSupermanTip::showEditor(bool isEditing) {
+    m_editBox->setVisible(isEditing);
+    m_editLb->setVisible(!isEditing);
+    m_editBtn->setEnabled(!isEditing);
+    m_saveBtn->setEnabled(isEditing);
+}
+
+void QoSupermanTip::onTranslateTap() {
+    if (m_translation.empty())
+        return LuaController::getInstance()->translate(m_description, LocalController::shared()->getLanguageFileName(), 0,
+                                                       LuaController::HintText);
+    m_isTranslated = !m_isTranslated;
+    showWords();
+}
+
+void QoSupermanTip::translateBack(const std::string& translation) {
+    if (m_isOwn || translation.empty()) return;
+    m_translation = translation;
+    m_isTranslated = true;
+    showWords();
+}
+
+void QoSupermanTip::onEditClick() {
+    m_editBox->setCapitals(Capitals::Sentences);
+    m_editBox->setText(m_description);
+    showEditor(true);
+}
+
+void QoSupermanTip::onSaveClick() {
+    m_editBox->closeKeyboard();
+    auto words = m_editBox->getText();
+    auto* command = new supermanDesSaveCommand(words);
+    command->setCallback(Callback::create(this, [this, words](Object* result) {
+        if (static_cast<NetResult*>(result)->isSuccess()) m_description = words;
+        showEditor(false);
+        showWords();
+    }));
+    command->waitOver(m_saveBtn);
+    command->sendAndRelease();
+}

@@ -1,0 +1,240 @@
+#include "game/lord/cards/RoleInfoView.h"
+
+#include "game/alliance/AllianceInfoView.h"
+#include "game/alliance/CheckAllianceInfoView.h"
+#include "game/alliance/war/WarRules.h"
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/chat/ChatLineActions.h"
+#include "game/common/NameTexts.h"
+#include "game/common/Switches.h"
+#include "game/kingdom/court/CheckKingdomView.h"
+#include "game/lord/cards/QoSupermanTip.h"
+#include "game/lord/identity/ChangeNickNameView.h"
+#include "game/lord/identity/ChangePicView.h"
+#include "game/lord/LordCommands.h"
+#include "game/lord/profile/GeneralsPopupView.h"
+#include "game/lord/profile/MedalBadge.h"
+#include "game/lord/ProfileCommands.h"
+#include "game/mail/MailController.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/quests/AchievementController.h"
+#include "game/quests/honours/AchievementNewView.h"
+#include "game/quests/honours/MedalNewView.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+PlayerInfo& viewer() { return state().playerInfo; }
+AchievementController& achievements() { return *AchievementController::getInstance(); }
+
+Honours ownHonours() {
+    return {fmt::format("{:.0f}", achievements().getAchieveProgress() * 100), CC_ITOA(achievements().getMedalComCnt()),
+            state().medalId};
+}
+
+bool mayInvite(const PlayerInfo& player) {
+    constexpr int firstRankToInvite = 3;
+    return !player.isInAlliance() && viewer().isInSelfServer() && viewer().isInAlliance() &&
+           viewer().allianceInfo.rank >= firstRankToInvite && player.selfServerId == viewer().selfServerId;
+}
+
+bool isVerified(const PlayerInfo& player) {
+    constexpr int celebrity = 11;
+    return player.gmFlag == celebrity && state().roleInfoSwitch == 1;
+}
+
+}  // namespace
+
+void RoleInfoView::createInfoByUid(const std::string& uid) { GeneralsPopupView::createInfoByUid(uid); }
+
+bool RoleInfoView::init(PlayerInfo* player, const Honours& honours) {
+    if (!player || !setLayout("RoleInfoView")) return false;
+    if (player->uid != viewer().uid) m_other = player;
+    m_honours = honours;
+    setTitleName(textFor("105000"));
+    m_otherNode->setVisible(!isOwn());
+    m_changPicSpr->setVisible(isOwn());
+    m_nameSpr->setVisible(isOwn());
+    m_renzhengSp->setVisible(isVerified(shown()));
+    showOffice();
+    showAllianceButton();
+
+    onTap(m_renzhengSp, &RoleInfoView::onBadgeTap);
+    onTap(m_flgNode, [] { openFullView(CheckKingdomView::create()); });
+    observe("msg_change_player_pic", &RoleInfoView::showHead);
+    observe("msg_change_player_NAME", &RoleInfoView::showName);
+    observe("msg_change_superman_tip", &RoleInfoView::showDescription);
+    if (isOwn()) initOwn();
+    m_list = ListView::create(m_infoList);
+    return true;
+}
+
+/// The list takes the room of the buttons, and waits for the newest figures.
+void RoleInfoView::initOwn() {
+    constexpr float buttonsHeight = 90;
+    for (Node* part : {m_bgSpr.get(), m_infoList.get()}) {
+        part->setPositionY(part->getPositionY() - buttonsHeight);
+        part->setContentSize({part->getContentSize().width, part->getContentSize().height + buttonsHeight});
+    }
+    m_hasFigures = false;
+    onTap(m_nameTxt, &RoleInfoView::onNameTap);
+    onTap(m_nameSpr, &RoleInfoView::onNameTap);
+    onTap(m_head, &RoleInfoView::onPortraitTap);
+    onTap(m_changPicSpr, &RoleInfoView::onPortraitTap);
+    askForPowers();
+}
+
+void RoleInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_head", m_head);
+    layout.member("m_changPicSpr", m_changPicSpr);
+    layout.member("m_flgNode", m_flgNode);
+    layout.member("m_playId", m_playId);
+    layout.member("m_serverTxt", m_serverTxt);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_nameSpr", m_nameSpr);
+    layout.member("m_renzhengSp", m_renzhengSp);
+    layout.member("m_levelTxt", m_levelTxt);
+    layout.member("m_powerTxt", m_powerTxt);
+    layout.member("m_killTxt", m_killTxt);
+    layout.member("m_name", m_name);
+    layout.member("m_achieveTTF", m_achieveTTF);
+    layout.member("m_medalTTF", m_medalTTF);
+    layout.member("bgSpr", m_bgSpr);
+    layout.member("m_tipNode", m_tipNode);
+    layout.member("m_desName", m_desName);
+    layout.member("m_desLabel", m_desLabel);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_otherNode", m_otherNode);
+    layout.member("m_btnAlliance", m_btnAlliance);
+    layout.member("m_superManTipNode", m_superManTipNode);
+    layout.handler("onAllianceClick", this, &RoleInfoView::onAllianceClick);
+    layout.handler("onMessageClick", this, &RoleInfoView::onMessageClick);
+}
+
+void RoleInfoView::onEnter() {
+    if (isOwn()) m_honours = ownHonours();
+    showName();
+    showHead();
+    showFigures();
+    showHonours();
+    if (m_hasFigures) initPlayerStats();
+}
+
+PlayerInfo& RoleInfoView::shown() const { return isOwn() ? viewer() : *m_other; }
+
+void RoleInfoView::askForPowers() {
+    auto* command = new GetPowerInfoCommand;
+    command->setCallback(Callback::create(this, &RoleInfoView::updatePlayerInfo));
+    command->waitOver(m_infoList);
+    command->sendAndRelease();
+}
+
+void RoleInfoView::updatePlayerInfo() {
+    showFigures();
+    m_hasFigures = true;
+    initPlayerStats();
+}
+
+/// The pen and the badge follow the name.
+void RoleInfoView::showName() {
+    constexpr float step = 44, widestName = 320;
+    m_nameTxt->setString(nameWithAlliance(shown().isInAlliance() ? shown().allianceInfo.abbr : "", shown().name));
+    m_nameTxt->setScale(std::min(1.f, widestName / std::max(m_nameTxt->getContentSize().width, 1.f)));
+    float behindName = m_nameTxt->getBoundingBox().maxX() + 28;
+    m_nameSpr->setPositionX(behindName);
+    m_renzhengSp->setPositionX(behindName + (isOwn() ? step : 0));
+}
+
+void RoleInfoView::showHead() { showPortrait(m_head, shown().uid, shown().pic, shown().picVer, 116); }
+
+void RoleInfoView::showFigures() {
+    auto& player = shown();
+    auto line = [](const char* key, const std::string& value) { return textFor(key) + ": " + value; };
+    int kingdom = isOwn() && state().isCrossFight ? player.crossFightSrcServerId : player.selfServerId;
+    m_playId->setString(player.uid);
+    m_serverTxt->setString(CCCommonUtils::isServerCrossOpen() ? textFor("108755") + " " + CC_ITOA(kingdom) : "");
+    m_levelTxt->setString(line("102203", CC_ITOA(player.level)));
+    m_powerTxt->setString(line("102163", CC_CMDITOA(int64_t(isOwn() ? player.getTotalPower() : player.power))));
+    m_killTxt->setString(line("105001", CC_CMDITOA(player.armyKill)));
+    m_name->setString(line("102161", player.allianceInfo.name.empty() ? textFor("X000010") : player.allianceInfo.name));
+}
+
+void RoleInfoView::showHonours() {
+    m_achieveTTF->setString(m_honours.achievedPercent.empty() ? "" : textFor("137409") + " " + m_honours.achievedPercent + "%");
+    m_medalTTF->setString(m_honours.medalCount.empty() ? "" : textFor("137410") + " " + m_honours.medalCount);
+}
+
+void RoleInfoView::initPlayerStats() {
+    auto& medals = isOwn() ? achievements().myMedals : achievements().otherMedals;
+    auto earned = medals.find(m_honours.medalId);
+    auto* medal = MedalBadge::create(m_honours.medalId, earned == medals.end() ? 0 : earned->second.level);
+    if (medal) onTap(medal, &RoleInfoView::onMedalTap);
+    m_list->show(playerStatRows(shown(), this, medal));
+}
+
+void RoleInfoView::showTipNode(const std::string& title, const std::string& body, Touch* touch) {
+    constexpr float aboveFinger = 130;
+    m_desName->setString(title);
+    m_desLabel->setString(body);
+    m_tipNode->setPositionY(touch->getLocation().y + aboveFinger);
+    m_tipNode->setVisible(true);
+}
+
+void RoleInfoView::showOffice() {
+    m_flgNode->setVisible(!shown().officer.empty());
+    if (!shown().officer.empty()) showIcon(m_flgNode, itemFor(shown().officer)->text("icon") + ".png", 56);
+}
+
+void RoleInfoView::showAllianceButton() {
+    bool isAtHome = viewer().isInSelfServer();
+    CCCommonUtils::setButtonTitle(m_btnAlliance, textFor(isAtHome && !shown().isInAlliance() ? "115178" : "102161"));
+    m_btnAlliance->setEnabled(isAtHome && (shown().isInAlliance() || mayInvite(shown())));
+}
+
+void RoleInfoView::showDescription(const std::string& description) {
+    m_superManTipNode->removeAllChildren();
+    if (auto* tip = QoSupermanTip::create(isOwn(), description)) m_superManTipNode->addChild(tip);
+}
+
+void RoleInfoView::onNameTap() {
+    SoundController::sharedSound()->playEffects("writeletters");
+    openPopup(ChangeNickNameView::create());
+}
+
+void RoleInfoView::onPortraitTap() {
+    SoundController::sharedSound()->playEffects("currency");
+    openPopup(ChangePicView::create());
+}
+
+void RoleInfoView::onMedalTap() {
+    if (isOwn()) return openFullView(AchievementNewView::create(AchievementNewView::Medals));
+    GameController::getInstance()->callZtApi("action=clickFriendMedal");
+    openFullView(MedalNewView::create());
+}
+
+void RoleInfoView::onBadgeTap() {
+    auto* command = new supermanDesGetCommand(shown().uid, shown().selfServerId);
+    command->waitOver(m_renzhengSp);
+    command->sendAndRelease();
+}
+
+void RoleInfoView::onAllianceClick() {
+    auto& alliance = shown().allianceInfo;
+    if (viewer().isInAlliance() && alliance.uid == viewer().allianceInfo.uid)
+        return openFullView(AllianceInfoView::create(&viewer().allianceInfo));
+    if (!mayInvite(shown())) return openFullView(CheckAllianceInfoView::create(&alliance));
+    Waiting waiting(m_btnAlliance);
+    ChatLineActions::inviteJoinAlliance(shown().uid, shown().name, [] { CCCommonUtils::flyWarning(textFor("115259")); });
+}
+
+void RoleInfoView::onMessageClick() { MailController::openMailDialogViewFirst(shown().name, shown().uid); }

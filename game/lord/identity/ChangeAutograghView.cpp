@@ -1,0 +1,33 @@
+#include "game/lord/identity/ChangeAutograghView.h"
+
+#include "game/base/LocalController.h"
+#include "game/lord/ProfileCommands.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+bool ChangeAutograghView::init() {
+    if (!initEditor(
+            {.titleKey = "X000184", .buttonKey = "X000192", .pricedButtonKey = "110035", .mostCounted = 32, .mostTyped = 32}))
+        return false;
+    m_diceBtn->setVisible(false);
+    write(GlobalData::shared()->playerInfo.autograph);
+    return true;
+}
+
+CommandBase* ChangeAutograghView::createCheck(const std::string& text) const { return new CheckAutographNameCommand(text); }
+
+void ChangeAutograghView::onOkBtnClick() {
+    auto words = m_editBox->getText();
+    if (GlobalData::shared()->checkIsHaveEnter(words)) CCCommonUtils::flyText(textFor("105222"), false);
+    else signCity(GlobalData::shared()->playerInfo.uid, words);
+}
+
+void signCity(const std::string& ownerUid, const std::string& words) {
+    SoundController::sharedSound()->playEffects("currency");
+    auto* command = new CheckAutographCommand(words, ownerUid);
+    command->waitOver();
+    command->sendAndRelease();
+}

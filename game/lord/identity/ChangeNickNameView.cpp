@@ -1,0 +1,59 @@
+#include "game/lord/identity/ChangeNickNameView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/Strings.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/lord/ProfileCommands.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+std::string randomNamePart(const char* list) {
+    auto keys = CCCommonUtils::splitString(itemFor("RandUserName")->text(list), ";");
+    return keys.empty() ? "" : textFor(keys[size_t(GlobalData::shared()->getRand(0, 999)) % keys.size()]);
+}
+
+}  // namespace
+
+bool ChangeNickNameView::init() {
+    if (!initEditor(
+            {.titleKey = "105220", .buttonKey = "105221", .pricedButtonKey = "101263", .mostCounted = 5, .mostTyped = 12}))
+        return false;
+    m_editBox->setPlaceholder(textFor("105214"));
+    onDiceClick();
+    return true;
+}
+
+CommandBase* ChangeNickNameView::createCheck(const std::string& text) const {
+    return text.empty() ? nullptr : new CheckNickNameCommand(text);
+}
+
+void ChangeNickNameView::onDiceClick() {
+    auto beginning = randomNamePart("title");
+    write(beginning + randomNamePart("name"));
+}
+
+void ChangeNickNameView::onOkBtnClick() {
+    constexpr size_t fewestBytes = 3;
+    if (m_editBox->getText().size() < fewestBytes) return CCCommonUtils::flyText(textFor("105223"), false);
+    if (hasRenameItem()) return rename();
+    YesNoDialog::show(textFor("105219", CC_CMDITOA(renamePrice())), Callback::create(this, &ChangeNickNameView::renameForGold));
+}
+
+void ChangeNickNameView::renameForGold() {
+    SoundController::sharedSound()->playEffects("diamonds");
+    if (GlobalData::shared()->playerInfo.gold < renamePrice()) YesNoDialog::gotoPayTips();
+    else rename();
+}
+
+void ChangeNickNameView::rename() {
+    m_okBtn->setEnabled(false);
+    ToolController::getInstance()->useItemChnageName(ItemId::Rename, m_editBox->getText());
+}

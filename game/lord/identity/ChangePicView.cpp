@@ -1,0 +1,89 @@
+#include "game/lord/identity/ChangePicView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/common/PlayerPictures.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/items/UseToolView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto pictureTapped = "on_pic_click";
+
+class ChangePicCell : public ListRow {
+public:
+    ChangePicCell() { setLayout("ChangePicCell"); }
+
+    void setData(const std::string& picture, const std::string& marked) {
+        m_picture = picture;
+        showIcon(m_head, picture + ".png", 128);
+        m_selectNode->setVisible(picture == marked);
+    }
+    void onTapped() override {
+        SoundController::sharedSound()->playEffects("currency");
+        post(pictureTapped, boxed(m_picture));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_selectNode", m_selectNode);
+        layout.member("m_head", m_head);
+    }
+
+    std::string m_picture;
+    CCSafeObject<NineSlice> m_selectNode;
+    CCSafeObject<Node> m_head;
+};
+
+void changePortrait(const std::string& picture) {
+    auto* tools = ToolController::getInstance();
+    if (tools->getToolInfoById(ItemId::Portrait).getCNT() > 0) {
+        tools->useItemChnagePic(ItemId::Portrait, picture);
+        return;
+    }
+    auto* wish = Dictionary::create();
+    wish->set("pic", picture);
+    openFullView(UseToolView::create("change.pic", wish));
+}
+
+}  // namespace
+
+bool ChangePicView::init() {
+    if (!setLayout("ChangePicView")) return false;
+    m_list = ListView::create(m_listContainer, ScrollDirection::Horizontal);
+    showPictures(CCCommonUtils::picOrStandard(GlobalData::shared()->playerInfo.pic));
+    closeOnTapOutside(m_viewBg);
+    observe(pictureTapped, &ChangePicView::choose);
+    return true;
+}
+
+void ChangePicView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_viewBg", m_viewBg);
+    layout.member("m_listContainer", m_listContainer);
+    layout.handler("onChangeClick", this, &ChangePicView::onChangeClick);
+}
+
+void ChangePicView::showPictures(const std::string& marked) {
+    m_list->show<ChangePicCell>(GlobalData::shared()->headPics, marked);
+}
+
+void ChangePicView::choose(const std::string& picture) {
+    m_selected = picture;
+    showPictures(picture);
+}
+
+void ChangePicView::onChangeClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    closeSelf();
+    if (m_selected.empty()) return;
+    if (m_selected == GlobalData::shared()->playerInfo.pic) CCCommonUtils::flyWarning(textFor("105228"));
+    else changePortrait(m_selected);
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// Offers the portraits that come with the game. Another one costs an item.
+class ChangePicView : public PopupBaseView {
+public:
+    static ChangePicView* create() { return engine::makeInitialised<ChangePicView>(); }
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void showPictures(const std::string& marked);
+    void choose(const std::string& picture);
+    void onChangeClick();
+
+    std::string m_selected;  // empty until the player taps one
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<engine::NineSlice> m_viewBg;
+    CCSafeObject<engine::Node> m_listContainer;
+};

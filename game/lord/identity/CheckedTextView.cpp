@@ -1,0 +1,101 @@
+#include "game/lord/identity/CheckedTextView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Items.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/controls/Buttons.h"
+
+using namespace engine;
+
+namespace {
+
+int countedIn(const std::string& text) { return GlobalData::shared()->getInputStrLength(text); }
+
+}  // namespace
+
+bool CheckedTextView::initEditor(const Look& look) {
+    if (!setLayout("ChangeNickName")) return false;
+    m_mostCounted = look.mostCounted;
+    m_nameLabel->setString(textFor(look.titleKey));
+    m_editBox->setMaxLength(look.mostTyped);
+    m_editBox->setCapitals(Capitals::Sentences);
+    m_editBox->setDelegate(this);
+    showCost(look);
+    closeOnTapOutside(m_bg);
+    observe("InputFieldMultiLine.close", &CheckedTextView::validate);
+    observe("changeNameBack", &CheckedTextView::validate);
+    return true;
+}
+
+void CheckedTextView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_bg", m_bg);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_editBox", m_editBox);
+    layout.member("m_refusedMark", m_refusedMark);
+    layout.member("m_acceptedMark", m_acceptedMark);
+    layout.member("btn_shaizi", m_diceBtn);
+    layout.member("m_msgLabel", m_msgLabel);
+    layout.member("m_okBtn", m_okBtn);
+    layout.member("m_costNode", m_costNode);
+    layout.member("m_btnText", m_btnText);
+    layout.member("m_goldNum", m_goldNum);
+    layout.handler("onOkBtnClick", this, &CheckedTextView::onOkBtnClick);
+    layout.handler("Btnshaizi", this, &CheckedTextView::onDiceClick);
+}
+
+bool CheckedTextView::hasRenameItem() { return ToolController::getInstance()->getToolInfoById(ItemId::Rename).getCNT() > 0; }
+
+int CheckedTextView::renamePrice() { return CCCommonUtils::getGoldBuyItem(std::to_string(ItemId::Rename)); }
+
+void CheckedTextView::showCost(const Look& look) {
+    CCCommonUtils::setButtonTitle(m_okBtn, hasRenameItem() ? textFor(look.buttonKey) : "");
+    m_costNode->setVisible(!hasRenameItem());
+    m_btnText->setString(textFor(look.pricedButtonKey));
+    m_goldNum->setString(CC_CMDITOA(renamePrice()));
+}
+
+void CheckedTextView::write(const std::string& text) {
+    m_editBox->setText(text);
+    check(m_editBox->getText());
+}
+
+void CheckedTextView::check(const std::string& text) {
+    m_verdict = Verdict::Awaited;
+    validate();
+    auto* command = createCheck(text);
+    if (!command) return;
+    command->setCallback(Callback::create(this, [this, text](Object* result) {
+        if (text == m_editBox->getText()) takeVerdict(*static_cast<NetResult*>(result));
+    }));
+    command->sendAndRelease();
+}
+
+/// A check that gets no answer keeps nobody from trying: the change itself is checked again.
+void CheckedTextView::takeVerdict(const NetResult& result) {
+    if (result.getErrorCode() == NetResult::ServerError) return;
+    m_verdict = result.getParams()->integer("exist") == -1 ? Verdict::Taken : Verdict::Free;
+    validate();
+}
+
+const char* CheckedTextView::refusalOf(const std::string& text) const {
+    if (text.empty()) return nullptr;
+    if (text.starts_with('(')) return "113995";
+    if (isTooShort(countedIn(text))) return "105223";
+    if (countedIn(text) > m_mostCounted) return "113988";
+    return m_verdict == Verdict::Taken ? "105251" : nullptr;
+}
+
+void CheckedTextView::validate() {
+    constexpr Color3 brown{96, 49, 0}, red{200, 30, 20};
+    auto text = m_editBox->getText();
+    auto* refusal = refusalOf(text);
+    bool isAccepted = !refusal && m_verdict == Verdict::Free;
+    m_okBtn->setEnabled(isAccepted);
+    m_acceptedMark->setVisible(isAccepted);
+    m_refusedMark->setVisible(refusal != nullptr);
+    m_msgLabel->setString(refusal ? textFor(refusal) : textFor("105224", CC_ITOA(m_mostCounted - countedIn(text))));
+    m_msgLabel->setColor(refusal ? red : brown);
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/widgets/EditBox.h"
+#include "game/base/CCSafeObject.h"
+#include "game/net/CommandBase.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/world/placing/PlacementRules.h"
+
+/// Base of the popups whose one line the server checks while it is typed. It can be confirmed once the server has had its say.
+class CheckedTextView : public PopupBaseView, protected engine::EditBoxDelegate {
+protected:
+    struct Look {
+        const char *titleKey, *buttonKey;
+        const char* pricedButtonKey;  // for a player without the item that renames
+        int mostCounted, mostTyped;   // characters
+    };
+
+    bool initEditor(const Look& look);
+    static bool hasRenameItem();
+    static int renamePrice();
+    /// As if the player had typed it.
+    void write(const std::string& text);
+
+    /// Null for a text that is not worth asking about.
+    virtual CommandBase* createCheck(const std::string& text) const = 0;
+    virtual bool isTooShort(int characters) const { return false; }
+    virtual void onOkBtnClick() = 0;
+    virtual void onDiceClick() {}
+
+    CCSafeObject<engine::EditBox> m_editBox;
+    CCSafeObject<engine::ControlButton> m_okBtn, m_diceBtn;
+
+private:
+    enum class Verdict { Awaited, Free, Taken };
+
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void editBoxChanged(engine::EditBox*, const std::string& text) override { check(text); }
+    void showCost(const Look& look);
+    void check(const std::string& text);
+    void takeVerdict(const NetResult& result);
+    /// The key of the text that says why; null when nothing is wrong.
+    const char* refusalOf(const std::string& text) const;
+    void validate();
+
+    int m_mostCounted = 0;
+    Verdict m_verdict = Verdict::Awaited;
+    Sheets m_sheets{Sheet::newUI(6)};
+    CCSafeObject<engine::Node> m_bg, m_costNode, m_refusedMark, m_acceptedMark;
+    CCSafeObject<engine::Label> m_nameLabel, m_msgLabel, m_btnText, m_goldNum;
+};

@@ -1,0 +1,68 @@
+#include "game/lord/identity/FallChangeView.h"
+
+#include "game/base/LocalController.h"
+#include "game/lord/identity/ChangeAutograghView.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int presetCount = 8;
+
+std::string presetText(int preset) { return textFor(fmt::format("X000{}", 193 + preset)); }
+
+class PresetRow : public ListRow {
+public:
+    PresetRow() { setLayout("FallChangeCell"); }
+
+    void setData(bool isChosen) {
+        m_words->setString(presetText(getIdx()));
+        m_imageDuigou->setVisible(isChosen);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("Image_duigou", m_imageDuigou);
+        layout.member("m_words", m_words);
+    }
+
+    CCSafeObject<Sprite> m_imageDuigou;
+    CCSafeObject<Label> m_words;
+};
+
+}  // namespace
+
+bool FallChangeView::init(const std::string& ownerUid) {
+    if (!setLayout("fall_castle.csb")) return false;
+    m_ownerUid = ownerUid;
+    m_list = ListView::create(m_presets);
+    m_list->onRowTap([this](int preset) { choose(preset); });
+    showPresets();
+    return true;
+}
+
+void FallChangeView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_presets", m_presets);
+    layout.handler("Button_guanbi", this, &FallChangeView::onClose);
+    layout.handler("Button_queding", this, &FallChangeView::onConfirm);
+}
+
+void FallChangeView::showPresets() {
+    ListRows rows;
+    for (int preset = 0; preset < presetCount; ++preset) rows.add<PresetRow>(preset == m_selected);
+    m_list->show(std::move(rows));
+}
+
+void FallChangeView::choose(int preset) {
+    SoundController::sharedSound()->playEffects("currency");
+    m_selected = preset;
+    showPresets();
+}
+
+void FallChangeView::onConfirm() { signCity(m_ownerUid, presetText(m_selected)); }
+
+void FallChangeView::onClose() {
+    SoundController::sharedSound()->playEffects("currency");
+    closeSelf();
+}

@@ -1,0 +1,39 @@
+#include "game/settings/CDkeyPopUpView.h"
+
+#include "game/base/LocalController.h"
+#include "game/purchase/GoldStoreCommands.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+bool CDkeyPopUpView::init() {
+    if (!setLayout("CDkey")) return false;
+    m_editBox->setCapitals(Capitals::Sentences);
+    m_editBox->setDelegate(this);
+    closeOnTapOutside(m_background);
+    return true;
+}
+
+void CDkeyPopUpView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_background", m_background);
+    layout.member("m_editBox", m_editBox);
+    layout.member("m_btnOk", m_btnOk);
+    layout.handler("onBtnOkClick", this, &CDkeyPopUpView::onBtnOkClick);
+}
+
+void CDkeyPopUpView::onBtnOkClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    auto* command = new CDkeyRewardCommand(m_editBox->getText());
+    command->setSuccessCallback(Callback::create(this, &CDkeyPopUpView::tellResult));
+    command->waitOver(m_btnOk);
+    command->sendAndRelease();
+}
+
+void CDkeyPopUpView::tellResult(NetResult* result) {
+    constexpr const char* messages[] = {"101279", "101276", "101278", "101277", "101299", "113013"};
+    int number = -1;
+    result->getParams()->readIfPresent("result", number);
+    if (number >= 0 && number < std::ssize(messages)) CCCommonUtils::flyWarning(textFor(messages[number]));
+    closeSelf();
+}

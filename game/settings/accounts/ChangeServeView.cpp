@@ -1,0 +1,113 @@
+#include "game/settings/accounts/ChangeServeView.h"
+
+#include "engine/system/Json.h"
+#include "game/base/Settings.h"
+#include "game/login/ServerAccount.h"
+#include "game/models/GlobalData.h"
+#include "game/settings/accounts/BindCommands.h"
+
+using namespace engine;
+
+namespace {
+
+class ServerCell : public ListRow {
+public:
+    ServerCell() { setLayout("ChangeSeverCell"); }
+
+    void setData(const ServerGroup& server, int selected) {
+        m_name->setString(server.name);
+        m_chosen->setVisible(getIdx() == selected);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_chosen", m_chosen);
+        layout.member("m_name", m_name);
+    }
+
+    CCSafeObject<NineSlice> m_chosen;
+    CCSafeObject<Label> m_name;
+};
+
+ServerGroup serverOf(const Dictionary* entry) {
+    auto number = [&](const char* key) { return entry->text(key).empty() ? -1 : entry->integer(key); };
+    return {entry->text("name"), entry->text("zone"), entry->text("ip"), number("port"), number("id")};
+}
+
+}  // namespace
+
+bool ChangeServeView::init() {
+    if (!setLayout("ChangeSeverView")) return false;
+    setTitleName("ChangeServer");
+    m_uidLine->setVisible(GlobalData::shared()->playerInfo.gmFlag == testerFlag);
+    m_list = ListView::create(m_listHolder);
+    m_list->onRowTap([this](int index) { choose(index); });
+    showCurrent();
+    askForServers();
+    return true;
+}
+
+void ChangeServeView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_ipField", m_ipField);
+    layout.member("m_portField", m_portField);
+    layout.member("m_zoneField", m_zoneField);
+    layout.member("m_uidLine", m_uidLine);
+    layout.member("m_uidField", m_uidField);
+    layout.member("m_changeBtn", m_changeBtn);
+    layout.member("m_current", m_current);
+    layout.member("m_listHolder", m_listHolder);
+    layout.handler("onChangeClick", this, &ChangeServeView::onChangeClick);
+}
+
+void ChangeServeView::askForServers() {
+    auto& address = Settings::shared().testerListAddress;
+    logInfo("change URL: {}", address);
+    if (address.empty()) return;
+    HttpClient::shared().send({.url = address, .method = "POST"}, this,
+                              [this](const HttpAnswer& answer) { takeServers(answer); });
+}
+
+void ChangeServeView::takeServers(const HttpAnswer& answer) {
+    logInfo("response code: {}", answer.status);
+    if (!answer.succeeded()) return logInfo("response failed!\nerror buffer: {}", answer.error);
+    auto* entries = parseJsonDictionary(answer.body)->array("serverList");
+    for (size_t i = 0; i < entries->size(); ++i) m_servers.push_back(serverOf(entries->dictionary(i)));
+    showServers(-1);
+    showCurrent();
+}
+
+void ChangeServeView::showServers(int selected) { m_list->show<ServerCell>(m_servers, selected); }
+
+void ChangeServeView::showCurrent() {
+    auto account = ServerAccount::stored();
+    m_current->setString(fmt::format("curServer:{}\ncurIP:{}\ncurPort:{}\ncurZone:{}\ncurGameUid:{}", serverAt(account.ip).name,
+                                     account.ip, account.port, account.zone, account.gameUid));
+}
+
+ServerGroup ChangeServeView::serverAt(const std::string& ip) const {
+    auto server = std::ranges::find(m_servers, ip, &ServerGroup::ip);
+    return server == m_servers.end() ? ServerGroup() : *server;
+}
+
+void ChangeServeView::choose(int index) {
+    auto& server = m_servers[size_t(index)];
+    m_ipField->setText(server.ip);
+    m_portField->setText(std::to_string(server.port));
+    m_zoneField->setText(server.zone);
+    showServers(index);
+}
+
+void ChangeServeView::onChangeClick() {
+    auto account = ServerAccount::stored();
+    account.ip = m_ipField->getText();
+    account.zone = m_zoneField->getText();
+    account.port = int(integerOf(m_portField->getText()));
+    account.gameUid = m_uidField->getText();
+    if (!account.gameUid.empty()) {
+        logInfo(">>> {} {} {} {}", account.ip, account.port, account.zone, account.gameUid);
+        return GMCommand::switchTo(account);
+    }
+    auto* command = new GMCommand(serverAt(account.ip).id, account);
+    command->waitOver(m_changeBtn);
+    command->sendAndRelease();
+}

@@ -1,0 +1,81 @@
+#include "engine/system/Json.h"
+#include "game/alliance/economy/AllianceSciences.h"
+#include "game/base/News.h"
+#include "game/events/ActivityController.h"
+#include "game/events/area/AllianceAreaActivity.h"
+#include "game/events/area/AllianceMonsterAreaActivity.h"
+#include "game/events/exchange/ActExcConfirmView.h"
+#include "game/events/kingdoms/CrossServiceTargetView.h"
+#include "game/events/lottery/LotteryAct2View.h"
+#include "game/events/lottery/LotteryActView.h"
+#include "game/events/LotteryController.h"
+#include "game/events/score/ActivityBeginView.h"
+#include "game/events/views/ActivityHistoryView.h"
+#include "game/events/views/ActivityPopupView.h"
+#include "game/events/views/ActivityRewardView.h"
+#include "game/events/views/BaoZangView.h"
+#include "game/events/views/EmperorRoadView.h"
+#include "game/events/views/FishInformationView.h"
+#include "game/events/views/FishInfoView.h"
+#include "game/models/QuestInfo.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldCityInfo.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/Records.h"
+#include "tests/game/screens/Screens.h"
+
+using namespace engine;
+
+namespace {
+
+ActivityController& events() { return *ActivityController::getInstance(); }
+
+void score(PlayedGame& game) { tellDeed(game.server, {Deed::MonsterBeaten, 1, 18}); }
+void fetchOffers() { events().startGetAct6Data(); }
+
+void openOffer() {
+    events().createRwdViewByActId("57005");
+    post("msg.touch.cell.head", IntValue::create(2));
+}
+
+void tellNews(PlayedGame& game) {
+    game.server.push(
+        "push.activity.event",
+        recordOf({{"ct", ServerTime::now()}, {"t", 6}, {"p", parseJsonDictionary(R"({"p": ["Ada", "the Keep"]})")->array("p")}}));
+}
+
+void dealCards() {
+    LotteryController::shared()->parseLotteryData(parseJsonDictionary(
+        R"({"type": 2, "lotteryInfo": "3:20000|4:2000|5:50|12:200|200204:2|200403:1|200503:1|200:1|201:1", "rewards": "200:1:5|5:50:1"})"));
+}
+
+void openPond() {
+    WorldCityInfo pond;
+    openPopup(FishInformationView::create(pond));
+}
+
+const Screens eventScreens{
+    {"ActivityListView", [] { events().openActivityView(); }},
+    {"ActivityPopupView", [] { openPopup(ActivityPopupView::create("57001")); }},
+    {"ActivityPopupView_none", [] { openPopup(ActivityPopupView::create("")); }},
+    {"ActivityBeginView", [] { openPopup(ActivityBeginView::create()); }, {.prepare = score}},
+    {"ActivityRewardView_bands",
+     [] { openPopup(ActivityRewardView::create(events().currentEvent.rankReward, ActivityRewardView::Stage)); }},
+    {"ActivityHistoryView", [] { openPopup(ActivityHistoryView::create(ActivityHistoryView::OwnScores)); }},
+    {"ActivityHistoryView_alliances", [] { openPopup(ActivityHistoryView::create(ActivityHistoryView::AreaAlliances)); }},
+    {"ActivityExcNewView", [] { events().createRwdViewByActId("57005"); }},
+    {"ActivityExcNewView_opened", openOffer, {.prepare = fetchOffers}},
+    {"ActExcConfirmView", [] { openPopup(ActExcConfirmView::create("57005", 3)); }, {.prepare = fetchOffers}},
+    {"EmperorRoadView", [] { openFullView(EmperorRoadView::create(QuestType::FirstRoad)); }},
+    {"AllianceAreaActivity", [] { openFullView(AllianceAreaActivity::create()); }},
+    {"AllianceMonsterAreaActivity", [] { openFullView(AllianceMonsterAreaActivity::create()); }, {.prepare = tellNews}},
+    {"CrossServiceActivityView", [] { events().openCrossServerActivity(); }},
+    {"CrossServiceTargetView", [] { openFullView(CrossServiceTargetView::create()); }},
+    {"LotteryActView", [] { openFullView(LotteryActView::create()); }},
+    {"LotteryAct2View", [] { openFullView(LotteryAct2View::create()); }, {.prepare = dealCards}},
+    {"BaoZangView", [] { openFullView(BaoZangView::create()); }},
+    {"FishInformationView", openPond},
+    {"FishInfoView", [] { openPopup(FishInfoView::create()); }},
+};
+
+}  // namespace

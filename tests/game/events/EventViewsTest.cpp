@@ -1,0 +1,239 @@
+#include <gmock/gmock.h>
+
+#include "game/base/LocalController.h"
+#include "game/events/ActivityController.h"
+#include "game/events/kingdoms/CSAWorldBtn.h"
+#include "game/events/lottery/LotteryAct2View.h"
+#include "game/events/lottery/LotteryActView.h"
+#include "game/events/LotteryController.h"
+#include "game/events/score/ActivityBeginView.h"
+#include "game/events/score/ScoreStanding.h"
+#include "game/events/views/ActivityHistoryView.h"
+#include "game/events/views/ActivityListView.h"
+#include "game/events/views/ActivityRwdView.h"
+#include "game/events/views/BaoZangView.h"
+#include "game/items/Reward.h"
+#include "game/items/ToolController.h"
+#include "game/models/ActivityInfo.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/effects/CCShake.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/server/player/Deeds.h"
+#include "host/server/Records.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/storm/Agreement.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+
+namespace {
+
+TEST(ScoreStanding, TheBarFillsByThirds) {
+    for (auto [score, percent] : {std::pair(0, 0), {100, 30}, {101, 33}, {150, 49}, {250, 82}, {400, 100}})
+        EXPECT_EQ(targetPercent(score, {100, 200, 300}), percent) << score;
+    EXPECT_EQ(targetPercent(1, {0, 0, 0}), 100);
+}
+
+struct EventViews : Story {
+    static constexpr double day = 86400;
+
+    static GlobalData& state() { return *GlobalData::shared(); }
+    static ActivityController& events() { return *ActivityController::getInstance(); }
+    static LotteryActInfo& lottery() { return LotteryController::shared()->lotteryInfo; }
+
+    template <class View>
+    static bool isInFront() {
+        return dynamic_cast<View*>(popups().getCurrentPopupView());
+    }
+    static void tapAll(std::initializer_list<std::string_view> texts) {
+        for (auto text : texts) {
+            tapText(text);
+            hurry(0.6f);
+        }
+    }
+    static void open(PopupBaseView* view, bool isFull = false) {
+        isFull ? openFullView(view) : openPopup(view);
+        hurry(0.6f);
+    }
+    void setGold(int64_t gold) {
+        ServerCity city(server);
+        city.takeGold(city.gold());
+        city.giveGold(gold);
+        deliverPush("push.sync.gold", fmt::format(R"({{"gold": {}}})", gold));
+    }
+    void expectAgreement() { EXPECT_THAT(Agreement::differences(server), testing::IsEmpty()); }
+};
+
+TEST_F(EventViews, APlayerScoresAndTakesHerPrize) {
+    skip(2 * day);
+    dismissGreetings();
+    tellDeed(server, {Deed::SoldiersTrained, 0, (4980 - server.kept("score").integer64("total")) / 2});
+    tapAll({"Events", "Week of Builders"});
+    EXPECT_THAT(screen(), IsSupersetOf({"Stage 1/3 Week of Builders", "4,980", "First prize"}));
+    popups().removeAllPopupView();
+
+    tapRoom(2);
+    tapAll({"Train", "Train"});
+    popups().removeAllPopupView();
+    skip(3600);
+    tapRoom(2);
+    tapAll({"Train"});
+    popups().removeAllPopupView();
+    hurry(1);
+
+    tapAll({"Events", "Week of Builders"});
+    EXPECT_THAT(screen(), Not(Contains("First prize")));
+    tapAll({"Total rank", "All prizes"});
+    EXPECT_THAT(screen(), Contains("Rank 2 - 10"));
+    popups().removeAllPopupView();
+
+    auto food = state().resourceInfo.food;
+    tapPicture("icon_op_mail.png");
+    tapAll({"A prize for you", "Collect"});
+    hurry(4);
+    EXPECT_GE(state().resourceInfo.food, food + 9900);
+}
+
+TEST_F(EventViews, RanksAreToldAsFarAsTheyAreKnownAndTheViewEndsWithTheEvent) {
+    auto& event = events().currentEvent;
+    EXPECT_EQ(stageRankText(5001, event), "5000+");
+    EXPECT_EQ(stageRankText(0, event), "5000+");
+    event.beginTime = state().getWorldTime() + 100;
+    EXPECT_EQ(stageRankText(0, event), "~");
+    EXPECT_EQ(totalRankText(0, event), "5000+") << "in the second stage";
+    event.totalRankReward->clear();
+    EXPECT_EQ(totalRankText(7, event), "~");
+
+    open(ActivityBeginView::create());
+    tapAll({"Total rank"});
+    EXPECT_THAT(screen(), Contains(textFor("115240")));
+    event.endTime = state().getWorldTime();
+    hurry(1.5f);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(EventViews, EveryListedEventOpensSomething) {
+    for (auto& event : *events().activityList) {
+        ActivityListView::openEvent(static_cast<ActivityEventObj&>(*event.get()));
+        EXPECT_TRUE(isAnyViewOpen()) << static_cast<ActivityEventObj&>(*event.get()).id;
+        hurry(0.2f);
+        popups().removeAllPopupView();
+    }
+    EXPECT_FALSE(ActivityRwdView::createByActId("57001"));
+}
+
+TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
+    answerWith("score.history", R"({"list": [{"round": 0}, {"round": 1}, 5,
+        {"round": 2, "rankList": [{"rank": 2, "num": 70, "name": "Kay", "allianceAbbr": "A", "abbr": "B", "serverId": 4}]}]})");
+    open(ActivityHistoryView::create(ActivityHistoryView::OwnScores));
+    EXPECT_THAT(screen(), IsSupersetOf({"Stage 2", "Stage 1", "(B)Kay#4", "70"}));
+    EXPECT_THAT(screen(), Not(Contains("Stage 0")));
+    tapAll({"Past winners"});
+    EXPECT_THAT(screen(), Contains("Nobody has scored yet."));
+
+    answerWith("ckf.get.top.info", R"({"list": [{"roundList": [{"rank": 1, "name": "Ravenmoor", "serverId": 4}]}]})");
+    open(ActivityHistoryView::create(ActivityHistoryView::FightKingdoms));
+    EXPECT_THAT(screen(), Contains("Ravenmoor"));
+}
+
+TEST_F(EventViews, AnOfferIsExchangedForAllThatItShows) {
+    tapAll({"Events", "Great Exchange"});
+    auto offer = *events().findOffer("57005", 1);
+    for (auto& id : offer.costIds) server.push("push.item.add", copyOf(ServerCity(server).addItem(int(integerOf(id)), 1)));
+    hurry(0.2f);
+    auto reward = Reward::promised(offer.reward->dictionary(0));
+    auto& prize = ToolController::getInstance()->getToolInfoById(reward.id);
+    int before = prize.getCNT();
+
+    tapPicture(reward.picture());
+    tapAll({"Exchange", "Exchange", "New goods"});
+    EXPECT_EQ(prize.getCNT(), before + reward.amount * offer.multiple);
+    EXPECT_EQ(sent.count("act.ex.flush"), 0) << "the icons still roll";
+    hurry(6);
+    tapAll({"New goods"});
+    EXPECT_EQ(sent.count("act.ex.flush"), 1);
+    expectAgreement();
+}
+
+TEST_F(EventViews, NewOffersCostGoldOnlyWhenTheyComeAndNoAnswerBlocksTheExchange) {
+    tapAll({"Events", "Great Exchange"});
+    auto gold = state().playerInfo.gold;
+    auto refresh = [](std::initializer_list<std::string_view> taps) {
+        tapAll(taps);
+        hurry(4.5f);
+    };
+    for (int times = 0; times < 2; ++times) refresh({"New goods"});
+    EXPECT_EQ(state().playerInfo.gold, gold);
+
+    answerWith("act.ex.flush", "{}");
+    tapAll({"New goods", "Confirm"});
+    EXPECT_EQ(state().playerInfo.gold, gold);
+    popups().removeAllPopupView();
+    tapAll({"Events", "Great Exchange"});
+
+    answerWith("act.ex.flush", R"({"flush": {"refresh": 3, "info": [{"type": 1, "id": []}]}})");
+    refresh({"New goods", "Confirm"});
+    refresh({"New goods"});
+    EXPECT_EQ(state().playerInfo.gold, gold - 40);
+}
+
+TEST_F(EventViews, ARoadsTaskIsClaimedOnce) {
+    tapAll({"Events", "The Lord's Road", "Claim"});
+    EXPECT_THAT(screen(), Contains("Claimed"));
+    hurry(4);
+    expectAgreement();
+}
+
+TEST_F(EventViews, TheWheelLeadsToTheCardsWhichAreGivenUp) {
+    setGold(5000);
+    open(LotteryActView::create(), true);
+    for (int turns = 0; turns < 30 && isInFront<LotteryActView>(); ++turns) {
+        tapAll({"Turn"});
+        if (auto* question = dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())) question->keypressedBtnOk();
+        hurry(4);
+    }
+    ASSERT_TRUE(isInFront<LotteryAct2View>());
+    tapPicture("icon_question.png");
+    hurry(3);
+    EXPECT_EQ(lottery().drawn.size(), 1);
+    tapAll({"Give up", "Confirm"});
+    EXPECT_TRUE(isInFront<LotteryActView>());
+    expectAgreement();
+}
+
+TEST_F(EventViews, TheMineIsMannedAndDug) {
+    auto gold = state().playerInfo.gold;
+    open(BaoZangView::create(), true);
+    tapAll({"Send worker", "Send worker", "Dig"});
+    EXPECT_EQ(sent.count("mine.self") + sent.count("mine.dig"), 1);
+    skip(3600);
+    hurry(1);
+    tapAll({"Dig"});
+    EXPECT_EQ(state().playerInfo.gold, gold + 30);
+}
+
+TEST_F(EventViews, TheFightIsEnteredAndItsButtonCountsDown) {
+    skip(4 * day);
+    dismissGreetings();
+    events().kingdomFight.ckfProtectTime = double(state().getWorldTime() + 5025);
+    Director::shared().getRunningScene()->addChild(CSAWorldBtn::create());
+    EXPECT_THAT(screen(), Contains("01:23:45"));
+    tapAll({"Events", "War of Kingdoms", "To battle", "Confirm"});
+    EXPECT_TRUE(sent.has("ckf.access"));
+}
+
+TEST_F(EventViews, AShakenNodeEndsWhereItWas) {
+    auto* node = Node::create();
+    Director::shared().getRunningScene()->addChild(node);
+    node->runAction(CCShake::create(0.4f, 7));
+    pass(0.2f);
+    EXPECT_NE(node->getPosition(), Vec2());
+    pass(0.3f);
+    EXPECT_NEAR(std::hypot(node->getPositionX(), node->getPositionY()), 0, 0.01);
+}
+
+}  // namespace

@@ -131,6 +131,12 @@ float MainLayer::onMoveToBuildAndPlayByPos(int position, bool open) {
     return seconds;
 }
 
+void MainLayer::openRoomFor(int buildingType) {
+    auto* room = getRoomByType(buildingType);
+    if (!room) room = m_castle->getFreeRoomFor(buildingType);
+    if (room) onMoveToBuildAndPlayByPos(room->position, true);
+}
+
 void MainLayer::openRoom(float) { m_castle->showRoomButton(m_roomToOpen); }
 
 float MainLayer::getBaseLayerScale() const { return m_camera->getScale(); }

@@ -38,7 +38,7 @@ bool BattlefieldScene::init() {
     m_soldierBatch = addLayer(10);
     m_spainLayer = addLayer(25);
     m_jianNode = addLayer(30);
-    m_warParticles.setLayer(addLayer(40));
+    m_warParticles.setParent(addLayer(40));
     initBattle();
 
     auto* touches = TouchListener::create(true);
@@ -126,9 +126,9 @@ void BattlefieldScene::addSiegeTower(Vec2 place) {
 }
 
 void BattlefieldScene::onShowWarParticle() {
-    for (Vec2 place : m_war_fire) m_warParticles.add("WarFire", 1, 5, place);
-    for (Vec2 place : m_war_s_fire) m_warParticles.add("UiFire", 2, 4, place);
-    for (Vec2 place : m_wolfSmoke) m_warParticles.add("WarSmoke", 1, 2, place);
+    for (Vec2 place : m_war_fire) m_warParticles.addSeries("WarFire", 5, place);
+    for (Vec2 place : m_war_s_fire) m_warParticles.addRange("UiFire", 2, 4, place);
+    for (Vec2 place : m_wolfSmoke) m_warParticles.addSeries("WarSmoke", 2, place);
 }
 
 void BattlefieldScene::after(float seconds, void (BattlefieldScene::*step)()) {
@@ -177,7 +177,7 @@ void BattlefieldScene::playBigFireBall() {
 
 void BattlefieldScene::playEndBigBall(Vec2 place) {
     showCollapse(place);
-    m_warParticles.add("WarFire", 1, 5, place + Vec2{50, 0});
+    m_warParticles.addSeries("WarFire", 5, place + Vec2{50, 0});
 }
 
 void BattlefieldScene::startAttack() {
@@ -204,8 +204,8 @@ void BattlefieldScene::startPlayBoom() {
 
 void BattlefieldScene::playBoombParticle(float) {
     if (m_booms >= m_war_bm.size()) return unschedule(&BattlefieldScene::playBoombParticle);
-    m_warParticles.add("MassDestruction", 1, 9, m_war_bm[m_booms]);
-    if (m_booms <= 4 && m_booms % 2 == 0) m_warParticles.add("Collapse_L", 1, 4, m_war_bm[m_booms]);
+    m_warParticles.addSeries("MassDestruction", 9, m_war_bm[m_booms]);
+    if (m_booms <= 4 && m_booms % 2 == 0) m_warParticles.addSeries("Collapse_L", 4, m_war_bm[m_booms]);
     ++m_booms;
 }
 
@@ -220,9 +220,9 @@ void BattlefieldScene::playWallDestroy() {
 }
 
 void BattlefieldScene::playWallFire() {
-    m_warParticles.add("WarFire", 1, 5, m_desWallParNode->getPosition() + Vec2{50, 0});
-    for (Vec2 place : m_wallSmoke) m_warParticles.add("WarFire", 2, 3, place);
-    m_warParticles.add("MassDestruction", 1, 9, {1938, 1000});
+    m_warParticles.addSeries("WarFire", 5, m_desWallParNode->getPosition() + Vec2{50, 0});
+    for (Vec2 place : m_wallSmoke) m_warParticles.addRange("WarFire", 2, 3, place);
+    m_warParticles.addSeries("MassDestruction", 9, {1938, 1000});
 }
 
 void BattlefieldScene::atBattleAttack() { tellGuide("begin2"); }
@@ -233,7 +233,7 @@ void BattlefieldScene::removeSelf() {
 }
 
 void BattlefieldScene::showCollapse(Vec2 place) {
-    m_warParticles.add("Collapse", 1, 8, place);
-    m_warParticles.add("Collapse_U", 1, 5, place);
-    m_warParticles.add("Collapse_L", 1, 4, place);
+    m_warParticles.addSeries("Collapse", 8, place);
+    m_warParticles.addSeries("Collapse_U", 5, place);
+    m_warParticles.addSeries("Collapse_L", 4, place);
 }

@@ -2,7 +2,7 @@
 
 #include "engine/layout/Layout.h"
 #include "engine/scene/Scene.h"
-#include "game/legacy/streets/ParticleBatches.h"
+#include "game/legacy/buildings/ParticleGroup.h"
 #include "game/legacy/streets/StreetSheets.h"
 
 class BattleArmy;
@@ -56,7 +56,7 @@ private:
     Places m_war_fire, m_war_s_fire, m_wolfSmoke, m_war_bm, m_wallSmoke;
     CCSafeObject<engine::Node> m_atk_gen1, m_def_gen1, m_wallNode, m_desWallParNode;
     CCSafeObject<engine::Node> m_soldierBatch, m_spainLayer, m_jianNode;  // soldiers, siege towers, missiles
-    ParticleBatches m_warParticles;
+    ParticleGroup m_warParticles;
     std::vector<BattleArmy*> m_armies;  // among its children; the generals are the last two
     BattleArmy *m_attackerGeneral = nullptr, *m_defenderGeneral = nullptr;
     size_t m_booms = 0;

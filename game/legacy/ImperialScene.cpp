@@ -1,6 +1,5 @@
 #include "game/legacy/ImperialScene.h"
 
-#include "game/legacy/buildings/FunBuild.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
@@ -8,6 +7,7 @@
 #include "game/events/ActivityController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolCreateView.h"
+#include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/buildings/FunBuildState.h"
 #include "game/legacy/city/DefeatAftermath.h"
 #include "game/legacy/city/OldCityCamera.h"
@@ -30,14 +30,13 @@
 #include "game/ui/figures/QoSkeletonDataManager.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/world/WorldController.h"
 #include "game/world/popups/CityCrashView.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr Sheet scenerySheet{"Imperial/Imperial_%d.plist", 1};
 constexpr int secondsBetweenTalks = 600;
 constexpr int secondsBetweenDragons = 70;
 

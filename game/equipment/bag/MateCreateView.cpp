@@ -7,7 +7,7 @@
 #include "game/base/NumberTexts.h"
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/city/MainLayer.h"
+#include "game/city/CityFocus.h"
 #include "game/common/Names.h"
 #include "game/equipment/BatchedEffects.h"
 #include "game/equipment/EquipmentController.h"
@@ -15,7 +15,6 @@
 #include "game/equipment/ForgingOdds.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
-#include "game/items/ToolCreateView.h"
 #include "game/models/BuildingInfo.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/ui/hints/CCFloatingText.h"
@@ -209,8 +208,7 @@ void MateCreateView::gotoWorkShop() {
     if (workshop == 0) return openPopup(PromoteInfoView::create(PromoteInfoView::Materials));
     PopupViewController::getInstance()->removeAllPopupView();
     if (SceneController::getInstance()->currentSceneId != SceneController::City) return;
-    MainLayer::getInstance()->onMoveToBuildAndPlay(workshop, false);
-    openPopup(ToolCreateView::create());
+    visitWorkshop(workshop);
     post("setViewByMate", boxed(material));
 }
 

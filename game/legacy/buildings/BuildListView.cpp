@@ -3,7 +3,9 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Strings.h"
+#include "game/buildings/DragonBuildingTypes.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/Requirement.h"
 #include "game/common/Names.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/BuildUpgradeView.h"
@@ -17,15 +19,6 @@ using namespace engine;
 namespace {
 
 FunBuildController& city() { return *FunBuildController::getInstance(); }
-
-std::string lockTextOf(const FunBuildInfo& building) {
-    if (building.isUnLock()) return {};
-    std::vector<std::string> missing;
-    for (auto& [type, level] : building.neededBuildings())
-        if (!city().isExistBuildByTypeLv(type, level))
-            missing.push_back(CCCommonUtils::getNameById(std::to_string(type)) + " " + textFor("102272", std::to_string(level)));
-    return fmt::format("{} {}", textFor("102130"), fmt::join(missing, ","));
-}
 
 void popIn(Node* node) { node->runAction(actions::elasticIn(actions::scaleTo(0.3f, 1))); }
 
@@ -70,17 +63,35 @@ void BuildListView::bindLayout(LayoutBinder& layout) {
     layout.handler("onCreateOrUpClick", this, &BuildListView::onCreateOrUpClick);
 }
 
+std::string BuildListView::typesAt(int pos) const { return city().orderBuild(city().getBuildByPos(pos)); }
+
+BuildListView::Offer BuildListView::offerOf(int type) const {
+    auto* item = itemFor(type);
+    return {type, limitOf(item->integer("num"), item->text("level_control"), city().getMainCityLv()),
+            city().getBuildNumByType(type), lockTextOf(type)};
+}
+
+void BuildListView::openUpgrade(int type, int pos) { openFullView(BuildUpgradeView::create(type, pos)); }
+
+std::string BuildListView::lockTextOf(int wanted) {
+    FunBuildInfo building(itemFor(wanted));
+    if (building.isUnLock()) return {};
+    std::vector<std::string> missing;
+    for (auto& [type, level] : building.neededBuildings())
+        if (!Requirement{DragonBuilding::isOne(type) ? Requirement::DragonBuilding : Requirement::Building, type + level}.isMet())
+            missing.push_back(CCCommonUtils::getNameById(std::to_string(type)) + " " + textFor("102272", std::to_string(level)));
+    return fmt::format("{} {}", textFor("102130"), fmt::join(missing, ","));
+}
+
 void BuildListView::updateInfo() {
     ArcScrollView::Entries entries;
-    auto types = CCCommonUtils::splitString(city().orderBuild(city().getBuildByPos(m_pos)), ";");
+    auto types = CCCommonUtils::splitString(typesAt(m_pos), ";");
     for (auto& id : types | std::views::reverse) {
-        auto* item = itemFor(id);
-        int type = int(integerOf(id)), limit = limitOf(item->integer("num"), item->text("level_control"), city().getMainCityLv());
-        if (limit > 0 && city().getBuildNumByType(type) >= limit) continue;
-        auto lockText = lockTextOf(FunBuildInfo(item));
-        entries.emplace_back(make<ArcInfo>(int(entries.size()), CCCommonUtils::getNameById(id), BuildingKind::pictureOf(type),
-                                           !lockText.empty(), 100));
-        m_offers.push_back({type, limit, lockText});
+        auto offer = offerOf(int(integerOf(id)));
+        if (offer.limit > 0 && offer.built >= offer.limit) continue;
+        entries.emplace_back(make<ArcInfo>(int(entries.size()), CCCommonUtils::getNameById(id),
+                                           BuildingKind::pictureOf(offer.type), !offer.lockText.empty(), 100));
+        m_offers.push_back(offer);
     }
     int start = indexOf(GuideController::share()->getWillBuildItemId());
     if (start < 0) start = int(m_offers.size()) - 1;
@@ -103,13 +114,13 @@ void BuildListView::refeash(int index) {
     BuildingScene::tell(&BuildingScene::hideTmpBuild, m_pos);
     BuildingScene::tell(&BuildingScene::showTmpBuild, m_pos, offer.type);
 
-    int built = city().getBuildNumByType(offer.type);
     m_nameLabel->setString(CCCommonUtils::getNameById(id));
     m_desLabel->setString(textFor(CCCommonUtils::getPropById(id, "destip")));
     m_lockLabel->setString(offer.lockText);
-    m_numLabel->setString(
-        offer.limit > 1 && offer.lockText.empty() ? textFor("102167", std::to_string(built), std::to_string(offer.limit)) : "");
-    m_upBtn->setEnabled(offer.limit <= 1 || built < offer.limit);
+    m_numLabel->setString(offer.limit > 1 && offer.lockText.empty()
+                              ? textFor("102167", std::to_string(offer.built), std::to_string(offer.limit))
+                              : "");
+    m_upBtn->setEnabled(offer.limit <= 1 || offer.built < offer.limit);
 
     m_titleLvNode->setScaleX(0);
     popIn(m_titleLvNode);
@@ -194,7 +205,7 @@ void BuildListView::arcButtonClick() {
 void BuildListView::onCreateOrUpClick() {
     if (!m_isReady || !m_arc->getAniState()) return;
     BuildingScene::lookAt(m_pos);
-    openFullView(BuildUpgradeView::create(selectedType(), m_pos));
+    openUpgrade(selectedType(), m_pos);
     tellGuide("LI_build");
 }
 

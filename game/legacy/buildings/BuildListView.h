@@ -16,12 +16,20 @@ public:
     engine::Node* getGuideNode(std::string_view name);
     void goBack() override { onCloseView(); }
 
-private:
-    void bindLayout(engine::LayoutBinder& layout) override;
+protected:
     struct Offer {
-        int type, limit;
+        int type, limit, built;
         std::string lockText;
     };
+
+    /// Joined by ";", the most fitting first.
+    virtual std::string typesAt(int pos) const;
+    virtual Offer offerOf(int type) const;
+    virtual void openUpgrade(int type, int pos);
+    static std::string lockTextOf(int type);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
 
     void onEnter() override;
     void onExit() override;

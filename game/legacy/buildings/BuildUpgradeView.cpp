@@ -31,7 +31,7 @@ bool BuildUpgradeView::init(int id, int pos) {
     m_btnMsgLabel->setString(textFor(isNew() ? "102128" : "102127"));
     m_nextMsgLabel->setString(textFor(isNew() ? building().description : building().tip));
     for (auto& row : m_gains) row.node->setVisible(false);
-    if (!onShowNextUnlockItem() && !isNew()) updateParasInfo();
+    showBenefits();
     m_mainNode->setOpacity(0);
     m_mainNode->runAction(actions::fadeIn(0.5f));
     observe("msg_refreash_build_upgrade", &BuildUpgradeView::updateInfo);
@@ -78,14 +78,12 @@ void BuildUpgradeView::onExit() {
     if (isNew()) BuildingScene::tell(&BuildingScene::hideTmpBuild, m_pos);
 }
 
-FunBuildInfo BuildUpgradeView::building() const {
-    return isNew() ? FunBuildInfo(itemFor(m_id)) : BuildingGround::city().building(m_id);
-}
+FunBuildInfo BuildUpgradeView::building() const { return isNew() ? FunBuildInfo(itemFor(m_id)) : ground().building(m_id); }
 
 void BuildUpgradeView::updateInfo() {
     constexpr float left = 30, rowHeight = 46;
     auto shown = building();
-    m_step = BuildingStep(shown, isNew() ? m_pos : shown.pos, BuildingStep::Room);
+    m_step = BuildingStep(shown, isNew() ? m_pos : shown.pos, site());
     m_nameLabel->setString(textFor(shown.name));
     if (!isNew()) showLevel(shown.level);
     m_timeLabel->setString(CC_SECTOA(m_step.seconds));
@@ -110,6 +108,10 @@ void BuildUpgradeView::showLevel(int level) {
                          (level >= GlobalData::shared()->playerMaxK3 ? textFor("102183") : ""));
     m_nextLabel->setString(textFor("102176"));
     m_nextLvLabel->setString(std::to_string(level + 1));
+}
+
+void BuildUpgradeView::showBenefits() {
+    if (!onShowNextUnlockItem() && !isNew()) updateParasInfo();
 }
 
 void BuildUpgradeView::updateParasInfo() {
@@ -166,15 +168,18 @@ void BuildUpgradeView::turnPage(int pages) {
 
 // Beginning the work
 
+int BuildUpgradeView::freeQueue() const {
+    return QueueController::getInstance()->getFreeBuildQid(isNew() ? m_pos : building().pos, m_step.seconds);
+}
+
 void BuildUpgradeView::onCreateOrUpClick() {
-    int queue = QueueController::getInstance()->getFreeBuildQid(isNew() ? m_pos : building().pos, m_step.seconds);
-    if (queue == QueueController::noQueue) offerQueue();
+    if (freeQueue() == QueueController::noQueue) offerQueue();
     else afterShieldWarning(&BuildUpgradeView::onOkUp);
 }
 
 void BuildUpgradeView::afterShieldWarning(Step next) {
     int level = building().level + 1;
-    if (isNew() || type() != BuildingType::Main || level != GlobalData::shared()->shieldBase2) return (this->*next)();
+    if (isNew() || type() != mainType() || level != GlobalData::shared()->shieldBase2) return (this->*next)();
     YesNoDialog::show(textFor("108588", std::to_string(level)), Callback::create(this, next));
 }
 
@@ -190,11 +195,14 @@ void BuildUpgradeView::showWarningInstantUp() {
                                    m_step.instantGold);
 }
 
+bool BuildUpgradeView::send(int gold, bool atOnce) {
+    if (isNew()) return city().startOpenFunBuild(m_id, m_pos, gold, 0, atOnce);
+    return building().state == BuildingState::Idle && city().startUpFunBuild(m_id, gold, atOnce, 0);
+}
+
 void BuildUpgradeView::start(int gold, bool atOnce) {
     for (auto& id : m_nextUnlocks) KeyValueStore::shared().set(id, "1");
-    bool isSent = isNew() ? city().startOpenFunBuild(m_id, m_pos, gold, 0, atOnce)
-                          : building().state == BuildingState::Idle && city().startUpFunBuild(m_id, gold, atOnce, 0);
-    if (!isSent) return;
+    if (!send(gold, atOnce)) return;
     PopupViewController::getInstance()->removeAllPopupView();
     if (atOnce) post("msg_main_scence_goback");
 }
@@ -205,7 +213,7 @@ void BuildUpgradeView::offerQueue() {
     double now = double(GlobalData::shared()->getWorldTime());
     auto *chosen = QueueController::findQueue(m_step.queueId), *second = QueueController::findQueue(secondQueue);
     if (chosen && chosen->endTime != 0) return showRentQueueDialog(m_step.queueId, int(chosen->endTime - now), false);
-    if (city().getMainCityLv() > 2 && second && second->endTime != 0 && second->endTime <= now)
+    if (ground().getMainCityLv() > 2 && second && second->endTime != 0 && second->endTime <= now)
         return showRentQueueDialog(secondQueue, 0, true);
     CCCommonUtils::flyHint("icon_time.png", "", textFor("102120"));
     post("msg_build_cell");

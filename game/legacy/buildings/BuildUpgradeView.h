@@ -20,6 +20,22 @@ public:
         return (id == m_id || id == type()) && m_upBtn->isEnabled() ? m_upBtn.get() : nullptr;
     }
 
+protected:
+    // What differs in the dragon village
+    virtual const BuildingGround& ground() const { return BuildingGround::city(); }
+    virtual BuildingStep::Site site() const { return BuildingStep::Room; }
+    virtual int freeQueue() const;
+    /// The type that ends the protection of newcomers at some level.
+    virtual int mainType() const { return BuildingType::Main; }
+    virtual void showBenefits();
+    /// False when nothing was sent.
+    virtual bool send(int gold, bool atOnce);
+
+    bool isNew() const { return m_pos > 0; }
+
+    int m_id = 0, m_pos = 0;
+    BuildingStep m_step;
+
 private:
     struct GainRow {
         CCSafeObject<engine::Node> node;
@@ -37,7 +53,6 @@ private:
     bool onTouchBegan(engine::Touch*) override { return true; }
     void onTouchEnded(engine::Touch* touch) override;
 
-    bool isNew() const { return m_pos > 0; }
     int type() const { return isNew() ? m_id : m_id / 1000; }
     FunBuildInfo building() const;
     void updateInfo();
@@ -58,8 +73,6 @@ private:
     void showRentQueueDialog(int qid, int secondsLeft, bool renews);
     void onYesRent();
 
-    int m_id = 0, m_pos = 0;
-    BuildingStep m_step;
     Rent m_rent{};  // as last offered
     std::vector<std::string> m_nextUnlocks;
     std::vector<CCSafeObject<UnLockItemCell>> m_unlockCells;

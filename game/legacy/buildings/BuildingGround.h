@@ -6,6 +6,8 @@
 
 /// The pictures of building nodes, their bubbles, rings and popups.
 inline constexpr Sheet buildingSheet{"Imperial/Imperial_%d.plist", 22};
+/// The land that they stand on.
+inline constexpr Sheet scenerySheet{"Imperial/Imperial_%d.plist", 1};
 
 /// The controller behind the buildings of a `BuildingScene`.
 class BuildingGround {

@@ -32,6 +32,8 @@ public:
     virtual void hideFlyArrow() = 0;
     virtual void onShowBtnsView(engine::Vec2 onMap, int buildKey) = 0;
     virtual void onResetLastBuildId() = 0;
+    /// Opens a building's ring as if it had been tapped.
+    virtual void showBuildBtns(int buildKey) {}
     virtual void stopShadow(int buildKey) = 0;
     virtual void showTmpBuild(int place, int type) = 0;
     virtual void hideTmpBuild(int place) = 0;

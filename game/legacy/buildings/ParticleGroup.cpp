@@ -19,8 +19,8 @@ ParticleSystem* ParticleGroup::add(std::string_view name, Vec2 place) {
     return particles;
 }
 
-void ParticleGroup::addSeries(std::string_view name, int count, Vec2 place) {
-    for (int number = 1; number <= count; ++number) add(fmt::format("{}_{}", name, number), place);
+void ParticleGroup::addRange(std::string_view name, int first, int last, Vec2 place) {
+    for (int number = first; number <= last; ++number) add(fmt::format("{}_{}", name, number), place);
 }
 
 void ParticleGroup::clear() {

@@ -11,8 +11,9 @@ public:
     void setParent(engine::Node* parent) { m_parent = parent; }
     /// Null when it cannot be shown.
     engine::ParticleSystem* add(std::string_view name, engine::Vec2 place);
-    /// "NAME_1" up to "NAME_count".
-    void addSeries(std::string_view name, int count, engine::Vec2 place);
+    /// "NAME_first" up to "NAME_last".
+    void addRange(std::string_view name, int first, int last, engine::Vec2 place);
+    void addSeries(std::string_view name, int count, engine::Vec2 place) { addRange(name, 1, count, place); }
     void clear();
     bool empty() const { return m_batches.empty(); }
 

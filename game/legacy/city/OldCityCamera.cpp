@@ -1,16 +1,16 @@
 #include "game/legacy/city/OldCityCamera.h"
 
-#include "game/legacy/buildings/FunBuild.h"
-#include "game/legacy/city/OldCityGuide.h"
-#include "game/legacy/ImperialScene.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/PortActController.h"
+#include "game/legacy/buildings/FunBuild.h"
+#include "game/legacy/city/OldCityGuide.h"
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityPlaces.h"
+#include "game/legacy/ImperialScene.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -25,14 +25,7 @@ struct OldCityVisits : Object {
 };
 
 Size window() { return Director::shared().getWinSize(); }
-Vec2 windowPoint(float x, float y) { return {window().width * x, window().height * y}; }
-Vec2 truncated(Vec2 point) { return {std::trunc(point.x), std::trunc(point.y)}; }
 float overviewZoom() { return phoneOrTablet(0.8f, 1.2f); }
-
-Vec2 pointOfAnchor(int anchor) {
-    if (anchor == OldCityCamera::Centre || anchor == OldCityCamera::CentreAtSameZoom) return windowPoint(0.5f, 0.5f);
-    return windowPoint(0.31f, anchor == OldCityCamera::BesideList ? 0.63f : 0.55f);
-}
 
 bool isNewPlayer() {
     auto& player = GlobalData::shared()->playerInfo;
@@ -66,29 +59,21 @@ int typeBehindCastle() {
 
 }  // namespace
 
-OldCityCamera::OldCityCamera(ImperialScene& scene) : OldCityPart(scene) {
-    m_viewport->setViewPortTarget(&m_map);
-    m_viewport->setSceneSize(OldCityMap::width, OldCityMap::height);
-    m_viewport->setWorldBound({0, 250, OldCityMap::width, OldCityMap::height});
-    addChild(m_viewport);
+OldCityCamera::OldCityCamera(ImperialScene& scene) : MapCamera(scene.map()), m_scene(scene), m_map(scene.map()) {
+    viewport().setWorldBound({0, 250, OldCityMap::width, OldCityMap::height});
     setZoomLimits();
     m_savedScale = phoneOrTablet(0.82f, 1.2f);
     m_map.setScale(m_savedScale);
     takeStartPosition();
 
-    observe(this, "msg_main_scence_savePos", &OldCityCamera::onSaveCurPos);
-    observe(this, "msg_main_scence_goback", &OldCityCamera::onGoBackOldPos);
+    observe(this, "msg_main_scence_goback", [this] { m_scene.onResetLastBuildId(); });
     observe(this, "msg_stop_city_move", [this] { m_map.stopAllActions(); });
-    observe(this, "msg_move_to_position", [this](Dictionary& move) {
-        onMoveToPos({float(move.number("x")), float(move.number("y"))}, Centre, float(move.number("time")),
-                    float(move.number("scale")), true);
-    });
 }
 
 void OldCityCamera::setZoomLimits() {
     bool isPad = CCCommonUtils::isAdriodPad();
-    m_viewport->setZoomLimitationMin(phoneOrTablet(isPad ? 0.6f : m_viewport->getMinZoom(), 1));
-    m_viewport->setZoomLimitationMax(phoneOrTablet(isPad ? 1.5f : 1.95f, 1.8f));
+    viewport().setZoomLimitationMin(phoneOrTablet(isPad ? 0.6f : viewport().getMinZoom(), 1));
+    viewport().setZoomLimitationMax(phoneOrTablet(isPad ? 1.5f : 1.95f, 1.8f));
 }
 
 void OldCityCamera::takeStartPosition() {
@@ -99,7 +84,7 @@ void OldCityCamera::takeStartPosition() {
     Vec2 position{-1050, window().height - 2040};
     if (looksAtPort()) position.x = -1547;
     else if (saved.x != CityCamera::nowhere && !isNewPlayer()) position = {float(saved.x), float(saved.y)};
-    m_viewport->updatePosition(position, false, 1, true);
+    viewport().updatePosition(position, false, 1, true);
 }
 
 void OldCityCamera::makeFirstMove() {
@@ -110,19 +95,6 @@ void OldCityCamera::makeFirstMove() {
 
 void OldCityCamera::handOver() const {
     FunBuildController::getInstance()->camera = {m_map.getScale(), int(m_map.getPositionX()), int(m_map.getPositionY())};
-}
-
-void OldCityCamera::onMoveToPos(Vec2 point, int anchor, float duration, float zoom, bool bounded) {
-    if (anchor == CentreAtSameZoom) {
-        zoom = m_map.getScale();
-        bounded |= point.y >= 1000;
-    }
-    if (m_guideZoom) zoom = overviewZoom();
-    glideLocked(positionFor(point, pointOfAnchor(anchor), zoom), zoom, duration, bounded);
-}
-
-void OldCityCamera::onMoveToPosDir(Vec2 point, Vec2 inWindow, float duration, bool bounded) {
-    if (!m_locked) glideLocked(positionFor(point, inWindow, m_map.getScale()), m_map.getScale(), duration, bounded);
 }
 
 void OldCityCamera::onMoveToBuildAndOpen(int key, int anchor, float duration, bool bounded) {
@@ -138,10 +110,8 @@ void OldCityCamera::onMoveToBuild(int typeOrPlace, bool close) {
     constexpr int lastPlace = 57;
     auto& places = m_scene.places();
     auto* node = typeOrPlace <= lastPlace ? places.at(typeOrPlace) : places.highestOf(typeOrPlace);
-    m_posSaved = false;
     if (!node) return;
-    float zoom = zoomOnType(typeOrPlace, close);
-    glide(positionFor(pointOn(node, 0.5f), pointOfAnchor(Centre), zoom), zoom, 1, true);
+    centre(pointOn(node, 0.5f), zoomOnType(typeOrPlace, close));
     node->playShadow();
 }
 
@@ -155,62 +125,16 @@ void OldCityCamera::showAttention() {
 
     int type = typeBehindCastle();
     if (!m_scene.places().highestOf(type)) return;
-    m_viewport->applyZoom(1);
+    viewport().applyZoom(1);
     onMoveToBuild(type, false);
-    schedule(&OldCityCamera::showAttention1, 0.01f, UINT32_MAX, 1.05f);
+    zoomInLater();
 }
 
-void OldCityCamera::showAttention1(float) {
-    if (m_map.getScale() > 1.35f) return unschedule(&OldCityCamera::showAttention1);
-    m_viewport->setWSZoomCenter(pointOfAnchor(Centre));
-    m_viewport->setNSZoomCenter(m_viewport->getCurrentCenterGridPoint());
-    m_viewport->applyZoom(m_map.getScale() + 0.04f);
-}
+void OldCityCamera::setGuideZoom(bool on) { forceZoom(on ? overviewZoom() : 0); }
 
-Vec2 OldCityCamera::positionFor(Vec2 point, Vec2 inWindow, float zoom) const {
-    Vec2 pivot{OldCityMap::width * m_map.getAnchorPoint().x, OldCityMap::height * m_map.getAnchorPoint().y};
-    return truncated(inWindow - truncated(point) * zoom - pivot * (1 - zoom));
-}
-
-void OldCityCamera::glide(Vec2 position, float zoom, float duration, bool bounded) {
-    float before = m_map.getScale();
-    m_map.setScale(zoom);
-    m_viewport->updatePosition(position, duration > 0, duration, bounded);
-    if (duration <= 0 || zoom == before) return;
-    m_map.setScale(before);
-    m_map.runAction(actions::scaleTo(duration, zoom));
-}
-
-void OldCityCamera::glideLocked(Vec2 position, float zoom, float duration, bool bounded) {
-    if (duration > 0) {
-        if (m_locked) return;
-        setLocked(true);
-        after(duration + 0.1f, &OldCityCamera::onEnableMoveScence);
-    }
-    glide(position, zoom, duration, bounded);
-}
-
-void OldCityCamera::setLocked(bool locked) {
-    m_locked = locked;
-    m_viewport->setTouchesOff(locked);
-}
+bool OldCityCamera::keepsView() const { return m_scene.guide().keepsView(); }
 
 void OldCityCamera::setPxPy(Vec2 position) {
     m_savedPosition = position;
     m_savedScale = overviewZoom();
-}
-
-void OldCityCamera::takeSavedZoom() { glide(m_map.getPosition(), m_savedScale, 0, true); }
-
-void OldCityCamera::onSaveCurPos() {
-    m_posSaved = true;
-    m_savedScale = m_map.getScale();
-    m_savedPosition = m_map.getPosition();
-}
-
-void OldCityCamera::onGoBackOldPos() {
-    m_scene.onResetLastBuildId();
-    if (!std::exchange(m_posSaved, false) || m_scene.guide().keepsView()) return;
-    setLocked(false);
-    glideLocked(m_savedPosition, m_savedScale, 0.15f, true);
 }

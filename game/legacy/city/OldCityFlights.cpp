@@ -2,8 +2,8 @@
 
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/city/OldCityGuide.h"
-#include "game/legacy/ImperialScene.h"
 #include "game/legacy/city/OldCityMap.h"
+#include "game/legacy/ImperialScene.h"
 #include <numbers>
 
 #include "engine/draw/Particles.h"
@@ -14,6 +14,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/legacy/city/OldCityCamera.h"
 #include "game/legacy/city/OldCityPlaces.h"
+#include "game/legacy/GainComets.h"
 #include "game/legacy/streets/FlyCell.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/GlobalData.h"
@@ -40,9 +41,6 @@ Yield yieldOf(int buildingType, int mode) {
         if (yield.buildingType == buildingType || yield.resource == mode) return yield;
     return {0, 0, "Food", {}};
 }
-
-const std::pair<Color4, Color4> powerColours[] = {
-    {{255, 196, 0, 255}, {0, 0, 0, 0}}, {{255, 140, 0, 255}, {255, 245, 128, 0}}, {{255, 230, 0, 255}, {0, 0, 0, 0}}};
 
 Size window() { return Director::shared().getWinSize(); }
 
@@ -76,37 +74,12 @@ void OldCityFlights::flyBall(int key, int mode) {
     auto* node = m_scene.places().building(key);
     auto& buildings = GlobalData::shared()->imperialInfo;
     if (!node || !buildings.contains(key)) return;
-    if (mode == 1) return onFlyTroopParticle(centreInWindow(node), Power);
+    if (mode == 1) return onFlyTroopParticle(centreInWindow(node), GainComets::Power);
 
-    auto& building = buildings.at(key);
-    auto power = building.powerByLevel.contains(building.level) ? building.powerByLevel.at(building.level) : 0;
-    bool hasPower = power > 0;
-    GlobalData::shared()->playerInfo.buildingPower += double(power);
-    post("msg_collect_soldier_add_power");
-    onFlyTroopParticle(centreInWindow(node), hasPower == (building.lastExp > 0) ? PowerAndExperience
-                                             : hasPower                         ? Power
-                                                                                : Experience);
+    onFlyTroopParticle(centreInWindow(node), GainComets::creditLevel(buildings.at(key)));
 }
 
-void OldCityFlights::onFlyTroopParticle(Vec2 inWindow, int gain) {
-    if (gain != Experience) sendComet(inWindow, true);
-    if (gain != Power) sendComet(inWindow, false);
-}
-
-void OldCityFlights::sendComet(Vec2 from, bool isPower) {
-    Vec2 target{isPower ? window().width / 2 : 80, window().height - 80};
-    for (int i = 0; i < 3; ++i) {
-        auto* particle = ParticleController::createParticle(fmt::format("Collection_expF_{}", i + 1), from);
-        if (!particle) continue;
-        auto& look = particle->settings;
-        look.positionType = i == 1 ? ParticleSettings::PositionType::Free : ParticleSettings::PositionType::Relative;
-        if (isPower) std::tie(look.startColor.middle, look.endColor.middle) = powerColours[i];
-        particle->runAction(exponentialOut(moveTo(1, target)));
-        particle->runAction(sequence({delay(0.5f), fadeOut(0.2f), removeSelf()}));
-        addChild(particle);
-    }
-    runAction(sequence({delay(0.5f), call([=] { post(isPower ? "msg.show.power.particle" : "msg.show.exp.particle"); })}));
-}
+void OldCityFlights::onFlyTroopParticle(Vec2 inWindow, int gain) { GainComets::send(*this, inWindow, gain); }
 
 void OldCityFlights::flyOutPut(int key, int what, int direction) {
     constexpr const char* pictures[] = {"fly_money_%d.png", "fly_wood_%d.png", "fly_iron_%d.png"};

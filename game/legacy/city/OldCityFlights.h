@@ -5,8 +5,6 @@
 /// What flies from the old city to the HUD: yields, power and experience.
 class OldCityFlights : public OldCityPart {
 public:
-    enum Gain : int { PowerAndExperience = 0, Power = 1, Experience = 2 };
-
     explicit OldCityFlights(ImperialScene& scene);
 
     /// `mode` is the resource; or -1 and -2, with which the building also shows what it holds, or the amount.
@@ -20,6 +18,5 @@ public:
 private:
     void onEnter() override;
     engine::Vec2 centreInWindow(const engine::Node* building) const;
-    void sendComet(engine::Vec2 from, bool isPower);
     void showHarvestEffect(float = 0);
 };

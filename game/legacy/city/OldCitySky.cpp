@@ -1,15 +1,15 @@
 #include "game/legacy/city/OldCitySky.h"
 
-#include "game/legacy/buildings/FunBuild.h"
-#include "game/legacy/city/OldCityPlaces.h"
-#include "game/legacy/ImperialScene.h"
 #include "engine/system/Clock.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalTime.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/CalendarDay.h"
+#include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/city/OldCityMap.h"
+#include "game/legacy/city/OldCityPlaces.h"
 #include "game/legacy/city/OldCitySpecials.h"
+#include "game/legacy/ImperialScene.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/effects/ParticleController.h"
@@ -21,13 +21,8 @@ using namespace engine;
 namespace {
 
 constexpr int dusk = 1, dark = 2, dawn = 3, day = 4;  // the hours at which they begin
-constexpr float rainSeconds = 65;
-enum Style { Winter = 0, Dry = 1, Rainy = 2 };
 enum Shade { Black = 10, Blue = 11, Horizon = 12 };
 enum Light { MerchantLight = 5, TavernLight = 6 };
-
-Size window() { return Director::shared().getWinSize(); }
-bool tossCoin() { return CCMathUtils::getRandomInt(0, 9) <= 4; }
 
 bool hasNightLight(int type) {
     constexpr int types[] = {400000, 403000, 404000, 410000, 411000, 413000, 416000,
@@ -44,13 +39,7 @@ struct Ripples {
 }  // namespace
 
 OldCitySky::OldCitySky(ImperialScene& scene) : OldCityPart(scene) {
-    float beyond = phoneOrTablet(50, 120);
-    m_sunNode->setPosition(window().width + beyond, window().height - beyond);
-    m_dropNode->setPosition(window().width / 2, window().height / 2);
-    for (Node* node : {m_sunNode.get(), m_dropNode.get()}) {
-        node->setScale(phoneOrTablet(1, 2.4f));
-        addChild(node);
-    }
+    addChild(m_weather = make<MapWeather>(m_map, phoneOrTablet(1, 2.4f)));
     m_torchFires.setParent(m_map.upperParticleLayer);
     m_fountainJets.setParent(m_map.upperParticleLayer);
     m_currents.setParent(m_map.particleLayer);
@@ -65,37 +54,35 @@ float OldCitySky::darkness(int hour, int minute) {
 
 void OldCitySky::startWeather() {
     int style = GlobalData::shared()->cityStyle;
-    if (style == Dry) return;
+    if (style == MapWeather::Dry) return;
     makeWater(Water::Calm);
-    if (style != Rainy) startFalling("snow");
-    else if (tossCoin()) showRain();
+    if (style != MapWeather::Rainy) m_weather->showSnow();
+    else if (MapWeather::tossCoin()) showRain();
 }
 
 void OldCitySky::tick(int seconds) {
     changeDayOrNight();
-    if (seconds % 160 == 0 && tossCoin()) showRain();
-    else if (seconds % 80 == 0) showSunshine();
+    m_weather->tick(seconds);
 }
 
 void OldCitySky::changeDayOrNight() {
     noticeCalendarDay();
     auto now = localTime(Clock::shared().wallTime() / 1000);
     if (isNight(now.tm_hour)) showNight(darkness(now.tm_hour, now.tm_min));
-    else if (!m_isDay) showDay();
+    else if (!m_weather->isDay()) showDay();
 }
 
 void OldCitySky::showDay() {
-    m_isDay = true;
+    m_weather->setDay(true);
     m_torchFires.clear();
     m_map.torchBatch->removeAllChildren();
     m_map.nightLayer->removeAllChildren();
     m_map.nightLightNode->removeAllChildren();
-    showSunshine();
 }
 
 void OldCitySky::showNight(float darkness) {
-    if (std::exchange(m_isDay, false)) {
-        hideSunshine();
+    if (m_weather->isDay()) {
+        m_weather->setDay(false);
         addNightShades();
         lightTorches();
     }
@@ -152,52 +139,6 @@ void OldCitySky::addLight(int kind, const Node* building, const std::string& lay
     light->setPosition(building->getParent()->getPosition());
     CCBLoadFile(layout, light);
     lights.addChild(light, 0, kind);
-}
-
-void OldCitySky::showSunshine() {
-    if (!m_isDay || m_raining) return;
-    hideSunshine();
-    for (int number : {4, 1, 3, 5})
-        if (auto* flare = ParticleController::createParticle(fmt::format("OpticalFlares_{}", number))) m_sunNode->addChild(flare);
-    schedule(&OldCitySky::setSunAngle, 1.f / 24);
-}
-
-void OldCitySky::hideSunshine() {
-    m_sunNode->removeAllChildren();
-    unschedule(&OldCitySky::setSunAngle);
-}
-
-/// The rays turn between 30 and 70 degrees as the camera pans.
-void OldCitySky::setSunAngle(float) {
-    float middle = window().width / 2;
-    Vec2 corner = m_scene.onGetSceenPt({OldCityMap::width, OldCityMap::height});
-    float now = std::atan2(corner.x - middle, corner.y);
-    float flattest = std::atan2(OldCityMap::width - middle, window().height),
-          steepest = std::atan2(middle, float(OldCityMap::height));
-    m_sunNode->setRotation((now - steepest) / (flattest - steepest) * 40 + 30);
-}
-
-void OldCitySky::showRain() {
-    m_raining = true;
-    startFalling("rain");
-    m_dropNode->removeAllChildren();
-    if (GlobalData::shared()->cityStyle == Rainy) addParticles(m_dropNode, "Drop", 3);
-    after(rainSeconds, &OldCitySky::clearDrop);
-}
-
-void OldCitySky::startFalling(std::string_view what) {
-    if (m_weatherParticle) m_weatherParticle->removeFromParent();
-    m_weatherParticle = ParticleController::createFightingParticle(what, 60, {window().width / 2 - 50, window().height + 10},
-                                                                   true);
-    if (!m_weatherParticle) return;
-    m_weatherParticle->setScale(phoneOrTablet(1, 2.4f));
-    addChild(m_weatherParticle);
-}
-
-void OldCitySky::clearDrop(float) {
-    m_raining = false;
-    m_dropNode->removeAllChildren();
-    if (m_weatherParticle) m_weatherParticle->removeFromParent();
 }
 
 void OldCitySky::makeWater(Water water) {

@@ -4,6 +4,7 @@
 #include "game/base/CCSafeObject.h"
 #include "game/legacy/buildings/ParticleGroup.h"
 #include "game/legacy/city/OldCityPart.h"
+#include "game/legacy/MapWeather.h"
 
 /// Day and night over the old city by the device's clock, its weather and its water.
 class OldCitySky : public OldCityPart {
@@ -21,7 +22,7 @@ public:
     /// Once a second, with the seconds that the city has stood.
     void tick(int seconds);
     void changeDayOrNight();
-    void showRain();
+    void showRain() { m_weather->showRain(); }
     void makeWater(Water water);
 
 private:
@@ -32,17 +33,8 @@ private:
     void addNightLight();
     void addLight(int kind, const engine::Node* building, const std::string& layout);
 
-    void showSunshine();
-    void hideSunshine();
-    void setSunAngle(float);
-    void startFalling(std::string_view what);
-    void clearDrop(float);
     void playWaveParticle(float);
 
-    CCSafeObject<engine::Node> m_sunNode = engine::Node::create();
-    CCSafeObject<engine::Node> m_dropNode = engine::Node::create();
     ParticleGroup m_torchFires, m_fountainJets, m_currents;
-    CCSafeObject<engine::ParticleSystem> m_weatherParticle;
-    bool m_isDay = true;
-    bool m_raining = false;
+    CCSafeObject<MapWeather> m_weather;
 };

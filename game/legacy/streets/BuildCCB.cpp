@@ -1,7 +1,5 @@
 #include "game/legacy/streets/BuildCCB.h"
 
-#include "game/ui/animations/ParticleSeries.h"
-
 using namespace engine;
 
 void BuildCCB::setNamePos(int x, int y, Node* layer, Node* batch, int z) {

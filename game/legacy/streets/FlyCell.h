@@ -3,7 +3,6 @@
 #include "engine/base/Weak.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
-#include "game/ui/effects/ClippingNodeExt.h"
 
 /// Sends one picture on its way through a parent: a building's yield, a coin, a rising light. The picture keeps its cell alive,
 /// so that the cell need not be in the scene.

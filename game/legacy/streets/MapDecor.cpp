@@ -41,7 +41,7 @@ void MapDecor::stopShadow() {
 }
 
 void MapDecor::addParticles(std::string_view name, int first, int last, Vec2 offset) {
-    m_particles.add(name, first, last, m_origin + offset);
+    m_particles.addRange(name, first, last, m_origin + offset);
 }
 
 void MapDecor::loadPictures(std::string_view layout) {
@@ -57,7 +57,7 @@ void MapDecor::sizeAround(const Node* area) {
 
 void MapDecor::standAt(int x, int y, Node* layer) {
     m_origin = {float(x), float(y)};
-    m_particles.setLayer(layer);
+    m_particles.setParent(layer);
 }
 
 MapDecor::Sprites MapDecor::looseSprites() const {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/legacy/streets/ParticleBatches.h"
+#include "game/legacy/buildings/ParticleGroup.h"
 #include "game/legacy/streets/StreetSheets.h"
 #include "game/ui/layout/CCAniNode.h"
 
@@ -48,7 +48,7 @@ private:
     CCSafeObject<engine::Node> m_layout;
     engine::Vec2 m_origin;
     Sprites m_pieces, m_tinted;
-    ParticleBatches m_particles;
+    ParticleGroup m_particles;
     bool m_canClick = true;
     bool m_unlocking = false;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/input/Touch.h"
 #include "game/base/CCSafeObject.h"
-#include "game/events/model/KingdomFight.h"
 #include "game/ui/layout/CCAniNode.h"
 
 /// The bubble over somebody in the old city who talks. It follows the picture with which it was asked for.

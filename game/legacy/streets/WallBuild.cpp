@@ -3,6 +3,7 @@
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/CityFire.h"
+#include "game/legacy/buildings/BuildingNode.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -13,7 +14,7 @@ using namespace engine;
 WallBuild::WallBuild() {
     auto& buildings = GlobalData::shared()->imperialInfo;
     auto wall = buildings.find(buildingKey);
-    int set = wall == buildings.end() ? 1 : pictureSet(wall->second.picOrder, wall->second.level);
+    int set = wall == buildings.end() ? 1 : BuildingNode::artStage(wall->second.picOrder, wall->second.level);
     loadPictures(fmt::format("ImperialCities_2_wall_{}", set));
     if (m_fTouchNode) m_fTouchNode->setVisible(false);
 
@@ -22,13 +23,6 @@ WallBuild::WallBuild() {
     observe("msg_set_gary", &WallBuild::setGary);
     observe("msg_set_white", &WallBuild::setWhite);
     everySecond(&WallBuild::showFire);
-}
-
-int WallBuild::pictureSet(const std::vector<std::string>& thresholds, int level) {
-    constexpr int grandest = 5;
-    if (thresholds.empty()) return 1;
-    auto fitting = std::ranges::find_if(thresholds, [&](auto& highest) { return std::atoi(highest.c_str()) >= level; });
-    return fitting == thresholds.end() ? grandest : std::min(int(fitting - thresholds.begin()) + 1, grandest);
 }
 
 void WallBuild::setNamePos(int x, int y, Node* layer, Node* backBatch, Node* frontBatch) {

@@ -11,9 +11,6 @@ public:
     static WallBuild* create() { return engine::make<WallBuild>(); }
     WallBuild();
 
-    /// Which of the five walls a level has, by the highest levels of the first ones.
-    static int pictureSet(const std::vector<std::string>& thresholds, int level);
-
     void setNamePos(int x, int y, engine::Node* layer, engine::Node* backBatch, engine::Node* frontBatch);
     /// Whether a tap lies on the wall. One on its fire opens the city's defence.
     bool onTouchBegan(const engine::Touch* touch);

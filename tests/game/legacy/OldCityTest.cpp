@@ -1,5 +1,6 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/city/CityFocus.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/buildings/FunBuildBtnsView.h"
 #include "game/legacy/city/OldCityCamera.h"
@@ -106,6 +107,18 @@ TEST_F(OldCity, AFinishedUpgradeBringsANewNode) {
     EXPECT_EQ(buildings().getFunbuildById(key).level, level + 1);
     EXPECT_NE(city->places().building(key), before.get());
     EXPECT_FALSE(before->getParent());
+}
+
+TEST_F(OldCity, OnlyAnInstantUpgradeHidesItsWork) {
+    int key = roomToUpgrade();
+    ASSERT_TRUE(buildings().startUpFunBuild(key, 1, false, 0));
+    EXPECT_FALSE(buildings().getFunbuildById(key).isTimeBarPending);
+    EXPECT_TRUE(posted.has("msg_show_time_bar", std::to_string(key)));
+}
+
+TEST_F(OldCity, AViewThatSendsThePlayerToABuildingFindsThisCity) {
+    focusBuilding(buildings().getMaxLvBuildByType(BuildingType::Food));
+    EXPECT_TRUE(city->guide().isPointing());
 }
 
 TEST_F(OldCity, AFullFarmIsCollectedByATap) {

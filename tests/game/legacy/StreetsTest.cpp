@@ -22,6 +22,7 @@
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/store/offers/MerchantView.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/Streets.h"
 
@@ -51,9 +52,6 @@ protected:
 };
 
 TEST(OldStreetRules, AreAsTheirTables) {
-    for (auto [level, set] : {std::pair{5, 1}, {12, 3}, {25, 5}})
-        EXPECT_EQ(WallBuild::pictureSet({"5", "10", "15", "20"}, level), set);
-    EXPECT_EQ(WallBuild::pictureSet({}, 25), 1);
     for (auto [soldiers, figures] : {std::pair{0, 1}, {3, 1}, {100, 5}, {10000, 25}, {100000, 52}}) {
         EXPECT_EQ(MainCityArmy::figuresFor(soldiers), figures);
     }
@@ -110,6 +108,19 @@ TEST_F(OldStreets, PeopleTellFiveLinesAndThenKeepQuiet) {
     EXPECT_EQ(posted.count("msg_person_stop_talk"), 1);
     person->onPersonDelete();
     EXPECT_EQ(batch->getChildrenCount(), 0u);
+}
+
+TEST_F(OldStreets, TheWallGrowsWithItsBuilding) {
+    for (auto [level, tower] : {std::pair{5, "street_tower_1.png"}, {12, "street_tower_3.png"}, {25, "street_tower_5.png"}}) {
+        GlobalData::shared()->imperialInfo.at(WallBuild::buildingKey).level = level;
+        auto* wall = WallBuild::create();
+        wall->setNamePos(0, 0, map, batch, batch);
+        auto isTower = [frame = CCLoadSprite::getSF(tower)](auto& piece) {
+            return static_cast<Sprite&>(*piece).getFrame() == frame;
+        };
+        EXPECT_TRUE(std::ranges::any_of(batch->getChildren(), isTower)) << level;
+        wall->onBuildDelete();
+    }
 }
 
 TEST_F(OldStreets, TheWallBurnsAlsoWhenMoreHasBurntThanThereWas) {

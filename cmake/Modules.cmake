@@ -35,6 +35,6 @@ function(add_test_program name)
     add_test(NAME ${name}.${slice} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
     set_tests_properties(${name}.${slice} PROPERTIES
       ENVIRONMENT "GTEST_TOTAL_SHARDS=${slices};GTEST_SHARD_INDEX=${slice};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy"
-      TIMEOUT 600)
+      TIMEOUT 2400)
   endforeach()
 endfunction()

@@ -2,6 +2,8 @@
 
 bool Settings::change(std::string_view name, const std::string& value) {
     static const std::map<std::string_view, std::string Settings::*> texts = {
+        {"dbmTrackingAddress", &Settings::dbmTrackingAddress}, {"tencentTrackingAddress", &Settings::tencentTrackingAddress},
+        {"tencentSigningText", &Settings::tencentSigningText}, {"tencentKey", &Settings::tencentKey},
         {"serverDomain", &Settings::serverDomain},         {"alternateServerDomain", &Settings::alternateServerDomain},
         {"loginSecret", &Settings::loginSecret},           {"marchSecret", &Settings::marchSecret},
         {"marchPrefix", &Settings::marchPrefix},           {"resourcePackHost", &Settings::resourcePackHost},

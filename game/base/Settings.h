@@ -45,6 +45,10 @@ struct Settings {
     std::string tutorialEvent;       // and the end of the tutorial
     std::string attributionToken;    // the app's name at the service that tells which advertisement a player came from
 
+    // Advertising networks that hear of new players; the second wants its requests signed and scrambled.
+    std::string dbmTrackingAddress;
+    std::string tencentTrackingAddress, tencentSigningText, tencentKey;
+
     // What the framework of the channel's plug-ins knows the game by, and where it checks log-ins: "https://sdk.example.com/"
     std::string channelAppKey, channelAppSecret, channelPrivateKey, channelAddress;
 };

@@ -8,7 +8,7 @@
 #include "game/quests/QuestController.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 using CCCommonUtils::findPart;
@@ -27,7 +27,6 @@ constexpr Advice advices[] = {{"battle_yubeibing.png", "133118"},
 constexpr int researchAdvice = 3;
 
 int& copyId() { return RoleConfig::shareConfig()->copyId; }
-void playClick() { SoundController::sharedSound()->playEffects("currency"); }
 
 std::string victoryText() {
     if (copyId() == 0) return textFor("S000066");
@@ -101,19 +100,19 @@ void BattleResultPanel::offerOnlyLeaving() {
 void BattleResultPanel::onFirstClick() { m_isCampaign ? onCarbonClick() : onMainClick(); }
 
 void BattleResultPanel::onMainClick() {
-    playClick();
+    playSoundEffect("currency");
     copyId() = 0;
     m_scene->quit();
 }
 
 void BattleResultPanel::onCarbonClick() {
-    playClick();
+    playSoundEffect("currency");
     GlobalData::shared()->isCarbonBattle = true;
     m_scene->quit();
 }
 
 void BattleResultPanel::onReplayClick() {
-    playClick();
+    playSoundEffect("currency");
     m_scene->resetBattle();
 }
 

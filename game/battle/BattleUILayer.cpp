@@ -6,19 +6,12 @@
 #include "game/troops/soldiers/SoldierRestrain.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 using CCCommonUtils::findPart;
 
 namespace {
-
-void playClick() { SoundController::sharedSound()->playEffects("currency"); }
-
-std::string shownName(const std::string& name) {
-    if (name == "Monster") return textFor("rp500097");
-    return name == "welfareMonster" ? textFor("X000296") : name;
-}
 
 /// By value: what is called may take the layer away.
 void callIfSet(std::function<void()> callback) {
@@ -70,15 +63,15 @@ ControlButton* BattleUILayer::bindButton(Node* layout, std::string_view name, vo
     ControlButton* button = nullptr;
     findPart(layout, name, button);
     button->addHandler(ControlEvent::TouchUpInside, this, [this, handler](Object*, ControlEvent) {
-        playClick();
+        playSoundEffect("currency");
         (this->*handler)();
     });
     return button;
 }
 
 void BattleUILayer::setPlayerName(const std::string& attackerName, const std::string& defenderName) {
-    m_attackerName->setString(shownName(attackerName));
-    m_defenderName->setString(shownName(defenderName));
+    m_attackerName->setString(attackerName);
+    m_defenderName->setString(defenderName);
 }
 
 void BattleUILayer::updateLifeBar(float attackerPercent, float defenderPercent) {

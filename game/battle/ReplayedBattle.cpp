@@ -1,6 +1,7 @@
 #include "game/battle/ReplayedBattle.h"
 
 #include "game/base/Strings.h"
+#include "game/mail/reports/BattleReport.h"
 #include "game/models/GlobalData.h"
 #include "game/models/MailFolderInfo.h"
 
@@ -11,14 +12,6 @@ namespace {
 
 const PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 const RoleConfig& selection() { return *RoleConfig::shareConfig(); }
-
-std::string fieldOf(const Dictionary* user, const char* key) { return user ? user->text(key) : std::string(); }
-
-bool fightsOnSide(const std::string& uid, const Dictionary* leader, const Array* helpers) {
-    for (size_t at = 0; helpers && at < helpers->size(); ++at)
-        if (helpers->text(at) == uid) return true;
-    return fieldOf(leader, "uid") == uid;
-}
 
 const MailMonsterInfo* findFight(const MailInfo& report, const std::string& uid) {
     auto* folder = dynamic_cast<const MailMonsterCellInfo*>(&report);
@@ -47,13 +40,14 @@ void ReplayedBattle::generateData(const Dictionary& result) {
     for (auto* side : {&attacker, &defender}) side->usesArtB = side->name->empty();
 }
 
-void ReplayedBattle::generateData(const MailInfo& report) {
+void ReplayedBattle::generateData(MailInfo& report) {
     seed = unsigned(report.createTime);
     if (report.type == MailType::MonsterFolder) return readMonsterFight(report);
-    attackerWon = report.atkUser && fieldOf(report.atkUser, "uid") == report.winner;
+    BattleReport sides(&report);
+    attackerWon = !report.winner.empty() && sides.attacker().uid() == report.winner;
     addArmies(report);
-    if (report.atkReport) attacker.name = fieldOf(report.atkUser, "name");
-    if (report.defReport) defender.name = fieldOf(report.defUser, "name");
+    if (report.atkReport) attacker.name = sides.attacker().plainName();
+    if (report.defReport) defender.name = sides.defender().plainName();
     isVictory = hasViewerWon(report);
 }
 
@@ -97,11 +91,12 @@ void ReplayedBattle::addTroops(const Array* lines, bool isAttacker) {
     }
 }
 
-bool ReplayedBattle::hasViewerWon(const MailInfo& report) const {
+bool ReplayedBattle::hasViewerWon(MailInfo& mail) const {
     if (attacker.name == player().name) return attackerWon;
     if (defender.name == player().name) return !attackerWon;
-    auto& viewer = report.chatReportKey.empty() ? player().uid : report.chatReportKey;
-    if (fightsOnSide(viewer, report.atkUser, report.atkHelper)) return attackerWon;
-    if (fightsOnSide(viewer, report.defUser, report.defHelper)) return !attackerWon;
-    return report.winner == viewer;
+    BattleReport report(&mail);
+    auto& viewer = mail.chatReportKey.empty() ? player().uid : mail.chatReportKey;
+    for (auto& side : {report.attacker(), report.defender()})
+        if (side.uid() == viewer || side.isHelpedBy(viewer)) return side.isAttacker() == attackerWon;
+    return mail.winner == viewer;
 }

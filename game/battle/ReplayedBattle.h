@@ -23,10 +23,10 @@ struct ReplayedBattle {
 
 private:
     void generateData(const engine::Dictionary& result);
-    void generateData(const MailInfo& report);
+    void generateData(MailInfo& report);
     void readMonsterFight(const MailInfo& report);
     template <class Report>
     void addArmies(const Report& report);
     void addTroops(const engine::Array* lines, bool isAttacker);
-    bool hasViewerWon(const MailInfo& report) const;
+    bool hasViewerWon(MailInfo& mail) const;
 };

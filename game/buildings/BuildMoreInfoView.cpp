@@ -1,13 +1,14 @@
 #include "game/buildings/BuildMoreInfoView.h"
 
+#include <fmt/ranges.h>
+
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
 #include "game/buildings/BuildingTitle.h"
+#include "game/buildings/BuildingWork.h"
 #include "game/common/LevelTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-
-#include <fmt/ranges.h>
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -115,7 +116,7 @@ private:
 
 bool BuildMoreInfoView::init(int buildingKey) {
     m_buildingKey = buildingKey;
-    if (!GlobalData::shared()->imperialInfo.contains(buildingKey) || !setLayout("BuildMoreInfoView")) return false;
+    if (!BuildingWork::buildingsAround(buildingKey).contains(buildingKey) || !setLayout("BuildMoreInfoView")) return false;
     m_list = ListView::create(m_infoList);
     closeOnTapOutside(m_buildBG);
     return true;
@@ -129,7 +130,7 @@ void BuildMoreInfoView::bindLayout(LayoutBinder& layout) {
 }
 
 void BuildMoreInfoView::updateInfo() {
-    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto& buildings = BuildingWork::buildingsAround(m_buildingKey);
     if (!buildings.contains(m_buildingKey)) return;
     m_titleText->setString(titleOfBuilding(m_buildingKey));
     m_list->show(std::move(LevelTable(buildings.at(m_buildingKey), m_infoList->getContentSize().width).rows));

@@ -8,8 +8,8 @@
 #include "game/base/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
+#include "game/city/CityFocus.h"
 #include "game/city/CrazyParam.h"
-#include "game/city/MainLayer.h"
 #include "game/common/Names.h"
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
@@ -232,7 +232,7 @@ void BuildQueueCell::offerRent() {
 void BuildQueueCell::goToWork(const QueueInfo& queue) {
     if (SceneController::getInstance()->currentSceneId == SceneController::City) {
         bool opens = GuideController::share()->getCurGuideID().empty();
-        return MainLayer::getInstance()->onMoveToBuildAndPlay(buildingOf(queue), opens);
+        return focusBuilding(buildingOf(queue), opens);
     }
     auto& buildings = GlobalData::shared()->imperialInfo;
     auto village = std::ranges::find_if(buildings, [](auto& entry) { return entry.second.pos == FunBuildInfo::firstVillagePos; });

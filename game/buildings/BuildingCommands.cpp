@@ -85,6 +85,10 @@ void DragonBuildUpgradeCommand::handleSuccess(Dictionary* params) {
     DragonBuildingController::getInstance()->endUpFunBuild(params, m_goldMode);
 }
 
+void DragonBuildDestroyCommand::handleSuccess(Dictionary* params) {
+    DragonBuildingController::getInstance()->endDestroyBuild(params);
+}
+
 void DragonCollectCommand::handleSuccess(Dictionary* params) {
     DragonBuildingController::getInstance()->endGetFunBuildProduct(params);
 }
@@ -125,8 +129,6 @@ PlantDragonFood::PlantDragonFood(const std::string& uuid, int food) : CommandBas
     putParam("food", std::to_string(food));
 }
 
-void PlantDragonFood::handleSuccess(Dictionary* params) { DragonBuildingController::getInstance()->endPlantFood(params); }
-
 BuildingAddOutPutCommand::BuildingAddOutPutCommand(const std::string& uuid, int buildKey, const std::string& goods,
                                                    const std::string& itemId)
     : CommandBase("building.addOutPut"), m_buildKey(buildKey) {
@@ -149,7 +151,7 @@ void BuildingAddOutPutCommand::handleSuccess(Dictionary* params) {
     post("msg_build_function_effect", IntValue::create(m_buildKey));
 }
 
-void BuildingAddOutPutCommand::handleRefusal(Dictionary*) {
+void BuildingAddOutPutCommand::handleFailure() {
     auto& building = FunBuildController::getInstance()->getFunbuildById(m_buildKey);
     if (!building.isVillage()) building.effectTime = 0;  // the artifact that was to be replaced works on
 }

@@ -91,6 +91,14 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
+class DragonBuildDestroyCommand : public BuildDestroyCommand {
+public:
+    using BuildDestroyCommand::BuildDestroyCommand;
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
+};
+
 /// Fetches the dragons' food, or their gold.
 class DragonCollectCommand : public FunBuildCommand {
 public:
@@ -132,9 +140,6 @@ protected:
 class PlantDragonFood : public CommandBase {
 public:
     PlantDragonFood(const std::string& uuid, int food);
-
-protected:
-    void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Boosts what a building yields: with an item, or with an artifact that a village is given.
@@ -144,7 +149,7 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
-    void handleRefusal(engine::Dictionary* params) override;
+    void handleFailure() override;
 
 private:
     int m_buildKey;

@@ -3,6 +3,7 @@
 #include "game/base/News.h"
 #include "game/base/Strings.h"
 #include "game/buildings/BuildingCommands.h"
+#include "game/buildings/BuildingWork.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
 #include "game/common/AdvancePayment.h"
@@ -26,6 +27,7 @@
 #include <optional>
 
 using namespace engine;
+using namespace BuildingWork;
 
 /// What a speed-up has changed, until the server has agreed: the building as it was, and what it is to become.
 struct FunBuildController::SpeedUp {
@@ -38,23 +40,9 @@ namespace {
 GlobalData& state() { return *GlobalData::shared(); }
 double now() { return double(state().getWorldTime()); }
 
-void tell(const char* text) { CCCommonUtils::flyText(textFor(text), false); }
-
-int owned(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getCNT(); }
-
 bool hasResourcesFor(const FunBuildInfo& building) {
     auto& has = state().resourceInfo;
     return has.wood >= building.wood && has.food >= building.food && has.stone >= building.stone && has.iron >= building.iron;
-}
-
-bool hasItemsFor(const FunBuildInfo& building) {
-    return std::ranges::all_of(building.neededItems(), [](auto& needed) { return owned(needed.id) >= needed.amount; });
-}
-
-bool hasGold(int64_t price) {
-    if (price <= 0 || state().playerInfo.gold >= price) return true;
-    YesNoDialog::gotoPayTips();
-    return false;
 }
 
 /// Whether the player can begin work on a building; he is told why not. Gold stands in for resources, items and a free queue.
@@ -89,17 +77,6 @@ std::optional<std::string> useOf(const FunBuildInfo& building) {
     return isCamp(building.type) ? textFor("102156", product, textFor(building.name)) : textFor("102157", product);
 }
 
-/// How the city is told that the work on a building is over; its state as it is when there is none.
-int stateWhenDone(const FunBuildInfo& building) {
-    switch (building.state) {
-        case BuildingState::ConstructionRequested:
-        case BuildingState::Constructing: return BuildingState::ConstructionDone;
-        case BuildingState::Upgrading: return BuildingState::UpgradeDone;
-        case BuildingState::Demolishing: return BuildingState::DemolitionDone;
-        default: return building.type == BuildingType::Village ? BuildingState::UpgradeDone : building.state;
-    }
-}
-
 /// The tutorial's steps that the server counts.
 void addGuideStep(CommandBase& command, std::initializer_list<std::string_view> steps) {
     auto* guide = GuideController::share();
@@ -109,21 +86,6 @@ void addGuideStep(CommandBase& command, std::initializer_list<std::string_view> 
 double endOfWork(const Dictionary& reply) { return double(state().changeTime(reply.integer64("updateTime") / 1000)); }
 
 }  // namespace
-
-/// Takes what the work costs, as far as it is there: gold pays for the rest.
-AdvancePayment* FunBuildController::pay(const FunBuildInfo& building) {
-    auto* payment = AdvancePayment::create();
-    payment->take(Resource::Wood, building.wood);
-    payment->take(Resource::Food, building.food);
-    payment->take(Resource::Stone, building.stone);
-    payment->take(Resource::Iron, building.iron);
-    for (auto& [id, count] : building.neededItems()) {
-        int used = std::min(owned(id), count);
-        if (used > 0 && ToolController::getInstance()->useTool(id, used, false, false)) payment->addItems(id, used);
-    }
-    post("city_resources_update");
-    return payment;
-}
 
 bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow) {
     if (type <= 0) return false;
@@ -150,7 +112,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     auto* command = new FunBuildCreate(type, pos, pointId, mode);
     addGuideStep(*command, {"3030850", "3071200"});
     send(command, key, pay(building));
-    if (mode != GoldMode::Missing) post("msg_show_time_bar", IntValue::create(key));
+    if (mode != GoldMode::All) post("msg_show_time_bar", IntValue::create(key));
     return true;
 }
 
@@ -178,7 +140,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     addGuideStep(*command, {"3160900"});
     send(command, key, payment);
     if (building.type == BuildingType::Main) reportCastle(building);
-    building.isTimeBarPending = mode == GoldMode::Missing;
+    building.isTimeBarPending = mode == GoldMode::All;
     if (!building.isTimeBarPending) post("msg_show_time_bar", IntValue::create(key));
     return true;
 }
@@ -246,6 +208,7 @@ void FunBuildController::takeBack(int key) {
     if (building == state().imperialInfo.end()) return;
     int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
     if (building->second.state == BuildingState::Demolishing) QueueController::getInstance()->startFinishQueue(qid, false);
+    building->second.isTimeBarPending = false;
     askAnew(building->second);
     post("msg_refreash_build_upgrade");
 }
@@ -345,6 +308,7 @@ void FunBuildController::beginWork(const Dictionary* params, const char* guideSt
     auto building = state().imperialInfo.find(key);
     if (building != state().imperialInfo.end()) {
         building->second.workEndTime = endOfWork(*params);
+        building->second.isTimeBarPending = false;
         auto next = state().buildingsInSetUp.find(key);
         if (next != state().buildingsInSetUp.end() && !next->second.uuid.empty()) building->second.uuid = next->second.uuid;
     }

@@ -16,7 +16,7 @@ BuildingStep::BuildingStep(const FunBuildInfo& building, int pos, Site site) {
     addItems(building);
     instantGold = missingGold + CCCommonUtils::getGoldByTime(seconds - int(GlobalData::shared()->freeSpdT));
     findQueue(pos, site);
-    addBuildings(building, pos);
+    addBuildings(building, pos, site);
 }
 
 void BuildingStep::addResource(int resource, int64_t needed, int& missing) {
@@ -40,16 +40,18 @@ void BuildingStep::addItems(const FunBuildInfo& building) {
 void BuildingStep::findQueue(int pos, Site site) {
     if (site == VillageSite) return;
     auto* queues = QueueController::getInstance();
-    queueId = queues->getFreeBuildQid(pos, 1);
+    bool isDragons = site == DragonVillage;
+    queueId = isDragons ? queues->canMakeItemByType(QueueType::DragonBuilding, 1) : queues->getFreeBuildQid(pos, 1);
     if (queueId != QueueController::noQueue) return;
-    queueId = queues->getBusyBuildQid(pos);
-    requirements.emplace_back(Requirement::Queue, Requirement::Queue, queueId);
-    (site == Room ? canStart : canFinishAtOnce) = false;
+    queueId = isDragons ? queues->getMinTimeQidByType(QueueType::DragonBuilding) : queues->getBusyBuildQid(pos);
+    requirements.emplace_back(isDragons ? Requirement::DragonQueue : Requirement::Queue, Requirement::Queue, queueId);
+    (site == Village ? canFinishAtOnce : canStart) = false;
 }
 
-void BuildingStep::addBuildings(const FunBuildInfo& building, int pos) {
+void BuildingStep::addBuildings(const FunBuildInfo& building, int pos, Site site) {
     for (auto& [type, level] : building.neededBuildings()) {
-        requirements.push_back(Requirement::ofBuilding(type, level, pos));
+        requirements.push_back(site == DragonVillage ? Requirement{Requirement::DragonBuilding, type + level}
+                                                     : Requirement::ofBuilding(type, level, pos));
         if (!requirements.back().isMet()) canStart = canFinishAtOnce = false;
     }
 }

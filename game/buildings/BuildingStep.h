@@ -12,7 +12,7 @@ class FunBuildInfo;
 /// make up for.
 class BuildingStep {
 public:
-    enum Site { Room, VillageSite, Village };  // a village site has no village yet
+    enum Site { Room, VillageSite, Village, DragonVillage };  // a village site has no village yet
 
     BuildingStep() = default;
     /// `pos` is where the building stands or is to stand.
@@ -30,5 +30,5 @@ private:
     void addResource(int resource, int64_t needed, int& missing);
     void addItems(const FunBuildInfo& building);
     void findQueue(int pos, Site site);
-    void addBuildings(const FunBuildInfo& building, int pos);
+    void addBuildings(const FunBuildInfo& building, int pos, Site site);
 };

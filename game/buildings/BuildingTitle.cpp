@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
+#include "game/buildings/BuildingWork.h"
 #include "game/models/GlobalData.h"
 
 std::string textOfBuildingLevel(int level) {
@@ -9,7 +10,7 @@ std::string textOfBuildingLevel(int level) {
 }
 
 std::string titleOfBuilding(int buildingKey) {
-    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto& buildings = BuildingWork::buildingsAround(buildingKey);
     auto found = buildings.find(buildingKey);
     return found == buildings.end() ? "" : textFor(found->second.name) + " " + textOfBuildingLevel(found->second.level);
 }

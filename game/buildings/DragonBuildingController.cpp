@@ -1,38 +1,221 @@
 #include "game/buildings/DragonBuildingController.h"
 
-#include "game/base/NotBuilt.h"
-#include "game/base/PlayerObjects.h"
-#include "game/models/GlobalData.h"
+#include <fmt/ranges.h>
 
-#include <algorithm>
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/buildings/BuildingWork.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Bonuses.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/effects/SpriteEffects.h"
 
 using namespace engine;
+using namespace BuildingState;
 
-DragonBuildingController* DragonBuildingController::getInstance() { return PlayerObjects::get<DragonBuildingController>(); }
+namespace {
 
-bool DragonBuildingController::isExistBuildByTypeLv(int type, int level) const {
-    return std::ranges::any_of(GlobalData::shared()->dragonBuildings, [&](auto& entry) {
-        auto& building = entry.second;
-        return building.type == type && building.level >= level && building.isUsable();
-    });
-}
+std::map<int, FunBuildInfo>& buildings() { return GlobalData::shared()->dragonBuildings; }
+std::map<int, FunBuildInfo>& nextLevels() { return GlobalData::shared()->dragonBuildingsInSetUp; }
+double now() { return double(GlobalData::shared()->getWorldTime()); }
 
-int DragonBuildingController::getMaxLvBuildByType(int type) const {
+/// The key of the first of the highest buildings of a type that fit; 0 for none.
+template <class Fits>
+int highest(int type, Fits fits) {
     int key = 0, level = -1;
-    for (auto& [candidate, building] : GlobalData::shared()->dragonBuildings)
-        if (building.type == type && building.level > level) std::tie(key, level) = std::pair(candidate, building.level);
+    for (auto& [candidate, building] : buildings())
+        if (building.type == type && building.level > level && fits(building))
+            std::tie(key, level) = std::pair(candidate, building.level);
     return key;
 }
 
-void DragonBuildingController::pushBuildQueue(const Dictionary* building) {
-    int key = getBuildKey(building->integer("itemId"), building->integer("pos"));
-    GlobalData::shared()->dragonBuildingsInSetUp[key].SetInfoFromServer(building);
+void tellOf(const FunBuildInfo& building, std::string_view news) { post(news, IntValue::create(building.itemId)); }
+
+}  // namespace
+
+DragonBuildingController* DragonBuildingController::getInstance() { return PlayerObjects::get<DragonBuildingController>(); }
+
+DragonBuildingController::DragonBuildingController() {
+    for (auto& [id, object] : *groupFor("dragon_postition")) {
+        TileInfo tile(CCCommonUtils::castDict(object));
+        tiles[tile.position] = tile;
+    }
+    Scheduler::shared().schedule(this, &DragonBuildingController::updatePreSed, 1);
 }
 
-bool DragonBuildingController::costCD(int, std::string_view, int64_t) { return notBuilt("speed up work where the dragons live"); }
-void DragonBuildingController::endOpenFunBuild(const Dictionary*, GoldMode) { notBuilt("construct a dragons' building"); }
-void DragonBuildingController::endUpFunBuild(const Dictionary*, GoldMode) { notBuilt("upgrade a dragons' building"); }
-void DragonBuildingController::endGetFunBuildProduct(const Dictionary*) { notBuilt("collect the dragons' food or gold"); }
-void DragonBuildingController::endPlantFood(const Dictionary*) { notBuilt("plant the dragons' food"); }
-void DragonBuildingController::cancelBuildState(int) { notBuilt("call off work where the dragons live"); }
-void DragonBuildingController::retDataFromServer(const Dictionary*) { notBuilt("know the dragons' buildings"); }
+FunBuildInfo& DragonBuildingController::getFunbuildById(int key) {
+    if (buildings().contains(key)) return buildings().at(key);
+    logWarning("error error: this build error : {}", key);
+    static FunBuildInfo none;
+    return none = {};
+}
+
+int DragonBuildingController::getMainCityLv() const {
+    auto castle = buildings().find(getBuildKey(BuildingType::Main, 0));
+    return castle == buildings().end() ? 1 : castle->second.level;
+}
+
+int DragonBuildingController::getBuildNumByType(int type) const {
+    return int(std::ranges::count(buildings(), type, [](auto& entry) { return entry.second.type; }));
+}
+
+int DragonBuildingController::getMaxLvBuildByType(int type) const {
+    return highest(type, [](auto& building) { return !building.pendingUpdate; });
+}
+
+int DragonBuildingController::getCanBoostBuild(int type) const {
+    return highest(type, [](auto& building) { return building.state == Idle && building.effectTime < now(); });
+}
+
+int DragonBuildingController::getBuildIdByPos(int pos) const {
+    auto found = std::ranges::find_if(buildings(),
+                                      [=](auto& entry) { return entry.second.pos == pos && !entry.second.uuid.empty(); });
+    return found == buildings().end() ? 0 : found->first;
+}
+
+bool DragonBuildingController::isExistBuildByTypeLv(int type, int level) const {
+    return highest(type, [=](auto& building) {
+               return building.level >= level && building.isUsable() && !building.pendingUpdate;
+           }) != 0;
+}
+
+std::string DragonBuildingController::orderBuild(std::string_view types) const {
+    auto ordered = CCCommonUtils::splitString(types, ";");
+    std::ranges::stable_sort(ordered, {}, [this](auto& type) {
+        return FunBuildInfo(itemFor(type)).isUnLock() ? int(bReachLimit(int(integerOf(type)))) : 2;
+    });
+    return fmt::format("{}", fmt::join(ordered, ";"));
+}
+
+int DragonBuildingController::getLimitNum(int type) const {
+    auto nest = buildings().find(getMaxLvBuildByType(DragonBuilding::Nest));
+    bool isLimited = type == DragonBuilding::Farm || DragonBuilding::isLair(type);
+    if (!isLimited || nest == buildings().end() || !nest->second.paras.contains(1)) return 0;
+    auto limits = CCCommonUtils::splitString(nest->second.paras.at(1), "|");
+    size_t which = DragonBuilding::isLair(type);
+    return which < limits.size() ? int(integerOf(limits[which])) : 0;
+}
+
+void DragonBuildingController::updateLimitNum() {
+    for (auto& [key, building] : buildings())
+        if (int limit = getLimitNum(building.type); limit > 0) building.num = limit;
+}
+
+int DragonBuildingController::getCurTotalNum(int type) const {
+    if (!DragonBuilding::isLair(type)) return type == DragonBuilding::Farm ? getBuildNumByType(type) : 0;
+    return int(std::ranges::count_if(buildings(), [](auto& entry) { return DragonBuilding::isLair(entry.second.type); }));
+}
+
+bool DragonBuildingController::bReachLimit(int type) const {
+    int limit = getLimitNum(type);
+    return limit >= 1 && getCurTotalNum(type) >= limit;
+}
+
+int DragonBuildingController::getMaxOutPut(int key) const {
+    if (!buildings().contains(key)) return 0;
+    return int(float(buildings().at(key).para2) * (1 + CCCommonUtils::getEffectValueByNum(Effect::StoreCapacity) / 100));
+}
+
+void DragonBuildingController::retDataFromServer(const Dictionary* data) {
+    auto* entries = data->as<Array>("dragonBuilding");
+    if (!entries) return GameController::getInstance()->removeWaitInterface();
+    buildings().clear();
+    for (auto& object : *entries) {
+        auto* entry = CCCommonUtils::castDict(object);
+        int type = entry->integer("itemId"), key = getBuildKey(type, entry->integer("pos"));
+        auto& building = buildings()[key] = FunBuildInfo(itemFor(type));
+        building.SetInfoFromServer(entry);
+        building.itemId = key;
+        building.type = type;
+        BuildingWork::resumeWork(building);
+    }
+    updateLimitNum();
+    post("_msg_transition_finished");
+}
+
+void DragonBuildingController::pushBuildQueue(const Dictionary* building) {
+    nextLevels()[getBuildKey(building->integer("itemId"), building->integer("pos"))].SetInfoFromServer(building);
+}
+
+void DragonBuildingController::cancelBuildState(int key) {
+    nextLevels().erase(key);
+    auto& building = getFunbuildById(key);
+    building.state = building.level == 0 ? ConstructionCancelled : Cancelled;
+    building.workEndTime = 0;
+}
+
+void DragonBuildingController::SetMoveBuildPos(int pos) {
+    if (movePositions.size() == 2) return;
+    movePositions.push_back(pos);
+    post("msg_move_build", boxed(std::to_string(pos)));
+}
+
+// The tick
+
+void DragonBuildingController::updatePreSed(float) {
+    for (auto& [key, building] : buildings()) {
+        if (key >= 1) advance(building);
+        if (!tellOutcome(building)) return;
+    }
+}
+
+void DragonBuildingController::advance(FunBuildInfo& building) {
+    int done = BuildingWork::stateWhenDone(building);
+    bool isDue = done != building.state && now() >= building.workEndTime;
+    if (isDue) {
+        if (building.state == ConstructionRequested) tellOf(building, "DS_INIT_DIRECT_CHANGE");
+        building.state = done;
+    } else if (done != building.state) {
+        tellOf(building, "DS_BUILD_SETTIME");
+    }
+
+    if (building.state == Idle) {
+        tellOf(building, "DS_FUN_BUILD_NORMAL_ING");
+    } else if (building.state == ConstructionRequested) {
+        building.state = Constructing;
+        tellOf(building, "DS_FUN_BUILD_INIT_END");
+    } else if (building.state == ConstructionDone || building.state == UpgradeDone) {
+        auto* news = building.state == ConstructionDone ? "DS_FUN_BUILD_CHANGE_END" : "DS_FUN_BUILD_UPING_END_END";
+        int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(building.itemId));
+        completeUpOrCreate(building);
+        tellOf(building, news);
+        QueueController::getInstance()->startFinishQueue(qid, isDue);  // the scene may have taken the key off it
+    }
+    if (building.state == Idle || (building.state == Upgrading && building.type != DragonBuilding::Farm))
+        tellOf(building, "DS_FUN_BUILD_CANSHOWSTATE");
+}
+
+bool DragonBuildingController::tellOutcome(FunBuildInfo& building) {
+    switch (building.state) {
+        case DemolitionDone: endQueue(building.itemId, true); [[fallthrough]];
+        case ConstructionError:
+        case ConstructionCancelled: {
+            int key = building.itemId;
+            post("DS_CREATE_BUILD_HAS_ERROR", IntValue::create(key));
+            buildings().erase(key);
+            return false;
+        }
+        case UpgradeError: building.state = Idle, tellOf(building, "DS_FUN_BUILD_UPING_ERROR_END"); break;
+        case DragonBuilding::demolitionError: building.state = Idle, tellOf(building, "DS_FUN_BUILD_NORMAL_ERROR_END"); break;
+        case Cancelled: building.state = Idle, tellOf(building, "DS_FUN_BUILD_CANCEL_OTH_END"); break;
+    }
+    return true;
+}
+
+void DragonBuildingController::completeUpOrCreate(FunBuildInfo& building) {
+    auto next = nextLevels().extract(building.itemId);
+    if (next.empty()) building.pendingUpdate = 1;
+    else BuildingWork::takeOverLevel(building, next.mapped());
+    building.state = Idle;
+    building.workEndTime = 0;
+    updateLimitNum();
+}
+
+void DragonBuildingController::endQueue(int key, bool tellsServer) {
+    auto* queues = QueueController::getInstance();
+    queues->startFinishQueue(queues->getQueueQidByKey(std::to_string(key)), tellsServer);
+    nextLevels().erase(key);
+}

@@ -1,33 +1,85 @@
 #pragma once
 
-#include "engine/base/Values.h"
+#include "game/buildings/BuildingCommands.h"
+#include "game/buildings/DragonBuildingTypes.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/BuildingInfo.h"
 
-#include <cstdint>
-#include <string_view>
-
-enum class GoldMode : int;
-
-/// Keeper of the buildings in the dragons' area.
+/// Keeper of the buildings in the dragon village, `GlobalData::dragonBuildings`. They have the keys and states of the city's; its
+/// tick ends their work and tells the scene what becomes of them.
 class DragonBuildingController : public engine::Object {
 public:
     static DragonBuildingController* getInstance();
+    DragonBuildingController();
 
-    int getBuildKey(int64_t type, int64_t pos) const { return int(type * 1000 + pos); }
+    // Which buildings there are
+    int getBuildKey(int64_t type, int64_t pos) const { return FunBuildController::getBuildKey(type, pos); }
+    /// The building of a key, which has to exist.
+    FunBuildInfo& getFunbuildById(int key);
+    int getMainCityLv() const;
+    int getBuildNumByType(int type) const;
+    /// The key of the highest building of a type; 0 when there is none, like the next two.
+    int getMaxLvBuildByType(int type) const;
+    int getCanBoostBuild(int type) const;
+    int getBuildIdByPos(int pos) const;
     /// Whether a building of a type has at least a level and can be used.
     bool isExistBuildByTypeLv(int type, int level) const;
-    /// The key of the highest building of a type; 0 when there is none.
-    int getMaxLvBuildByType(int type) const;
-    /// Ends the work on a building for gold, or speeds it up with an item.
+
+    // What may be built. The nest limits the farms, and all lairs together.
+    std::string getBuildByPos(int pos) const { return DragonBuilding::typesAt(pos); }
+    /// First what can be built, then what has reached its limit, then what is locked.
+    std::string orderBuild(std::string_view types) const;
+    /// 0 for no limit.
+    int getLimitNum(int type) const;
+    void updateLimitNum();
+    int getCurTotalNum(int type) const;
+    bool bReachLimit(int type) const;
+
+    // What the player asks for; each answers whether the request was sent. `gold` buys what is missing, or else the finished
+    // work.
+    bool startOpenFunBuild(int type, int pos, int64_t gold, bool buysMissing);
+    bool startUpFunBuild(int key, int64_t gold, bool buysMissing);
+    bool startDestroyBuild(int key);
+    /// Ends the work on a building for gold, or speeds it up with one item.
     bool costCD(int key, std::string_view itemId, int64_t gold);
+    /// Kind 0 is the dragons' food, 1 their gold.
+    bool startGetFunBuildProduct(int key, int kind);
+
+    // What is yielded: the buildings have stores, but nothing comes into them.
+    int getOutPut(int) const { return 0; }
+    float getOutPutPerSecond(int) const { return 0; }
+    int getMaxOutPut(int key) const;
+    bool isFullOutPut(int key) const { return getOutPut(key) >= getMaxOutPut(key); }
+
+    // What the server says
     void retDataFromServer(const engine::Dictionary* data);
     /// Keeps what a building will be when its work is done.
     void pushBuildQueue(const engine::Dictionary* building);
     /// The work on a building has been called off.
     void cancelBuildState(int key);
-
-    // What the server answers
-    void endOpenFunBuild(const engine::Dictionary* params, GoldMode mode);
-    void endUpFunBuild(const engine::Dictionary* params, GoldMode mode);
+    void endOpenFunBuild(const engine::Dictionary* params, GoldMode mode) { settle(params, mode, "build"); }
+    void endUpFunBuild(const engine::Dictionary* params, GoldMode mode) { settle(params, mode, "up"); }
+    void endDestroyBuild(const engine::Dictionary* params) { beginWork(params); }
     void endGetFunBuildProduct(const engine::Dictionary* params);
-    void endPlantFood(const engine::Dictionary* params);
+
+    // Moving buildings: the places that the player has chosen
+    void SetMoveBuildPos(int pos);
+    bool isMoving = false;
+    std::vector<int> movePositions;
+
+    std::map<int, TileInfo> tiles;  // by place
+    CityCamera camera;
+    bool wasVisited = false;
+
+private:
+    void updatePreSed(float);
+    void advance(FunBuildInfo& building);
+    /// False when the building is to go, and the others wait until it has.
+    bool tellOutcome(FunBuildInfo& building);
+    void completeUpOrCreate(FunBuildInfo& building);
+    void endQueue(int key, bool tellsServer);
+
+    void send(CommandBase* command, const FunBuildInfo& building, int qid, int stateOnFailure);
+    void settle(const engine::Dictionary* params, GoldMode mode, const char* guideStep);
+    int beginWork(const engine::Dictionary* params);
 };

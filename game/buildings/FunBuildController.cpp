@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/Strings.h"
+#include "game/buildings/BuildingWork.h"
 #include "game/buildings/QueueController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
@@ -23,6 +24,7 @@
 #include <ranges>
 
 using namespace engine;
+using namespace BuildingWork;
 
 namespace {
 
@@ -61,30 +63,6 @@ void strengthenWall(const FunBuildInfo& wall, const FunBuildInfo& next) {
     auto& state = *GlobalData::shared();
     state.cityDefValue += next.para2 - wall.para2;
     if (next.level == state.shieldBase2) state.playerInfo.protectEndTime = 0;
-}
-
-void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next) {
-    building.lastExp = building.exp;
-    building.level = next.level;
-    building.time = next.time;
-    building.destroyTime = next.destroyTime;
-    building.exp = next.exp;
-    building.silver = next.silver;
-    building.wood = next.wood;
-    building.food = next.food;
-    building.iron = next.iron;
-    building.stone = next.stone;
-    building.item = next.item;
-    building.building = next.building;
-    building.starNum = next.starNum;
-    building.starRate = next.starRate;
-    building.para1 = next.para1;
-    building.para2 = next.para2;
-    building.para3 = next.para3;
-    building.para4 = next.para4;
-    building.para5 = next.para5;
-    building.nextLevelParas = next.nextLevelParas;
-    for (auto& [number, para] : next.paras) building.paras[number] = para;
 }
 
 }  // namespace
@@ -303,11 +281,7 @@ void FunBuildController::take(const Dictionary* data) {
     auto& player = GlobalData::shared()->playerInfo;
     if (player.level == 1 && player.exp == 0) TutorialBuildings::getInstance()->keep(data);
 
-    constexpr int demolition = 2;  // an "opType"
-    building.workEndTime = QueueController::getInstance()->getFinishTimeByKey(std::to_string(key));
-    if (building.workEndTime == 0) building.state = BuildingState::Idle;
-    else if (building.level == 0) building.state = BuildingState::Constructing;
-    else building.state = building.opType == demolition ? BuildingState::Demolishing : BuildingState::Upgrading;
+    resumeWork(building);
 }
 
 void FunBuildController::retSetData(const Dictionary* params) {

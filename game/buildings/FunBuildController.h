@@ -225,7 +225,6 @@ private:
     void take(const engine::Dictionary* data);
     void askAnew(FunBuildInfo& building);
 
-    static AdvancePayment* pay(const FunBuildInfo& building);
     static void reportCastle(const FunBuildInfo& castle);
     bool isKnownToServer(const FunBuildInfo& building);
     void send(CommandBase* command, int key, AdvancePayment* payment);

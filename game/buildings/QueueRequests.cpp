@@ -1,5 +1,6 @@
 #include "game/app/FBUtilies.h"
 #include "game/app/GameController.h"
+#include "game/app/SceneController.h"
 #include "game/base/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -9,6 +10,7 @@
 #include "game/buildings/QueueCommands.h"
 #include "game/common/AdvancePayment.h"
 #include "game/common/Queues.h"
+#include "game/common/Resources.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
@@ -195,10 +197,23 @@ void QueueController::startCancelQueue(int qid) {
     if (auto* queue = findQueue(qid)) (new QueueCancelCommand(queue->uuid))->sendAndRelease();
 }
 
+/// In the old city it flies from the building whose work was called off.
+static void takeRefund(const Dictionary* amounts, const QueueInfo* queue) {
+    std::map<int, int64_t> before;
+    for (int kind : {Resource::Food, Resource::Wood, Resource::Stone, Resource::Iron})
+        before[kind] = CCCommonUtils::getCurResourceByType(kind);
+    GlobalData::shared()->resourceInfo.setResourceData(amounts);
+    if (!queue) return;
+    int building = queue->isBuilding() ? int(integerOf(queue->key)) : workplaceOf(queue->type);
+    for (auto [kind, amount] : before)
+        if (auto rise = CCCommonUtils::getCurResourceByType(kind) - amount; rise > 0)
+            SceneController::getInstance()->onFlyOutPut(building, int(rise), kind);
+}
+
 void QueueController::endCancelQueue(const Dictionary* params) {
     for (auto& item : *params->array("goods")) ToolController::getInstance()->pushAddTool(CCCommonUtils::castDict(item));
-    GlobalData::shared()->resourceInfo.setResourceData(params->dictionary("resource"));
     auto* queue = queueOf(params->dictionary("queue"));
+    takeRefund(params->dictionary("resource"), queue);
     if (!queue) return;
     CCDevice::cancelNotice(queue->qid);
     cancelWork(*queue);

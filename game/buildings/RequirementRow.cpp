@@ -9,7 +9,7 @@
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/QueueController.h"
-#include "game/city/MainLayer.h"
+#include "game/city/CityFocus.h"
 #include "game/common/Prices.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/mall/BatchBuyItemView.h"
@@ -116,7 +116,7 @@ void RequirementRow::goToBuilding(int key) {
     if (m_requirement.isNamedVillage()) return UIComponent::getInstance()->onPopupReturnClick();
     PopupViewController::getInstance()->removeAllPopupView();
     auto* scenes = SceneController::getInstance();
-    if (scenes->currentSceneId == SceneController::City) MainLayer::getInstance()->onMoveToBuildAndPlay(key);
+    if (scenes->currentSceneId == SceneController::City) focusBuilding(key);
     else scenes->gotoScene(SceneController::City, false, true, key);
 }
 

@@ -217,6 +217,15 @@ _CASTLE_ROOM* CastleLayer::getRoomByType(int buildingType) {
     return found == m_rooms.end() ? nullptr : &*found;
 }
 
+_CASTLE_ROOM* CastleLayer::getFreeRoomFor(int buildingType) {
+    auto found = std::ranges::find_if(m_rooms, [=](auto& room) {
+        auto allowed = CCCommonUtils::splitString(FunBuildController::getInstance()->getBuildByPos(room.position), ";");
+        return room.buildingType == RoomOccupant::nothing && !room.isWorking() && room.node->getParent()->isVisible() &&
+               std::ranges::count(allowed, std::to_string(buildingType)) > 0;
+    });
+    return found == m_rooms.end() ? nullptr : &*found;
+}
+
 _CASTLE_ROOM* CastleLayer::getRoomByTexture(const Node* roomNode) {
     auto found = std::ranges::find(m_rooms, roomNode, [](auto& room) { return room.node.get(); });
     return found == m_rooms.end() ? nullptr : &*found;

@@ -23,6 +23,8 @@ public:
     _CASTLE_ROOM* getRoomByPos(int position);
     _CASTLE_ROOM* getRoomByType(int buildingType);
     _CASTLE_ROOM* getRoomByTexture(const engine::Node* roomNode);
+    /// The first empty room on the open floors in which this building may stand.
+    _CASTLE_ROOM* getFreeRoomFor(int buildingType);
     _CASTLE_ROOM* getMainRoom() { return getRoomByType(BuildingType::Main); }
     /// The room that was tapped last, or null.
     _CASTLE_ROOM* getSelectedRoom() const { return m_selected; }

@@ -1,10 +1,13 @@
 #include "game/city/MainLayer.h"
 
+#include <ctime>
+
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
 #include "engine/widgets/Widget.h"
 #include "game/alliance/members/AlertAddAllianceView.h"
 #include "game/base/LocalController.h"
+#include "game/base/LocalTime.h"
 #include "game/base/News.h"
 #include "game/battle/RoleConfig.h"
 #include "game/buildings/FunBuildController.h"
@@ -17,11 +20,10 @@
 #include "game/city/RoomButtons.h"
 #include "game/equipment/EquipFinishView.h"
 #include "game/events/ActivityController.h"
-#include "game/events/ChristmasActController.h"
-#include "game/events/PortActController.h"
+#include "game/events/CalendarDay.h"
 #include "game/login/packages/UpdateManager.h"
-#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/UserUpgradeView.h"
+#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -35,8 +37,6 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/WorldController.h"
-
-#include <ctime>
 
 using namespace engine;
 
@@ -54,18 +54,6 @@ MainLayer* current = nullptr;
 
 PopupViewController& popups() { return *PopupViewController::getInstance(); }
 GlobalData& data() { return *GlobalData::shared(); }
-
-std::tm localTime(std::time_t moment) {
-    std::tm local{};
-    localtime_r(&moment, &local);
-    return local;
-}
-
-/// Lets those whose data are of one day know that another has begun.
-void noticeDay(int today, int& lastSeenDay, bool& isStale) {
-    if (lastSeenDay != 0 && lastSeenDay != today) isStale = true;
-    lastSeenDay = today;
-}
 
 }  // namespace
 
@@ -141,6 +129,12 @@ float MainLayer::onMoveToBuildAndPlayByPos(int position, bool open) {
     m_roomToOpen = room;
     if (open) scheduleOnce(&MainLayer::openRoom, seconds + openingPause);
     return seconds;
+}
+
+void MainLayer::openRoomFor(int buildingType) {
+    auto* room = getRoomByType(buildingType);
+    if (!room) room = m_castle->getFreeRoomFor(buildingType);
+    if (room) onMoveToBuildAndPlayByPos(room->position, true);
 }
 
 void MainLayer::openRoom(float) { m_castle->showRoomButton(m_roomToOpen); }
@@ -221,12 +215,7 @@ void MainLayer::update(float) {
 }
 
 void MainLayer::checkDayTime() {
-    int today = localTime(data().getTimeStamp()).tm_mday;
-    auto* holidays = ChristmasActController::getInstance();
-    auto* port = PortActController::getInstance();
-    noticeDay(today, holidays->lastSeenDay, holidays->dayChanged);
-    noticeDay(today, port->lastSeenDay, port->dailyStale);
-
+    noticeCalendarDay();
     m_weather->checkDayTime(localTime(Clock::shared().wallTime() / 1000).tm_hour);
 }
 

@@ -33,6 +33,8 @@ public:
     void onMoveToBuildAndPlay(int buildingKey, bool open = true);
     /// Answers how many seconds the way takes; 0 when there is no such room.
     float onMoveToBuildAndPlayByPos(int position, bool open);
+    /// Opens the room of a building, or an empty one for it while it does not stand yet.
+    void openRoomFor(int buildingType);
     float getBaseLayerScale() const;
 
     // The buttons of a room

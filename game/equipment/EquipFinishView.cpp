@@ -26,7 +26,7 @@ struct ShareRule {
         auto parts = CCCommonUtils::split(GlobalData::shared()->equipShareText, "|");
         if (parts.size() != 2) return;
         auto& flag = parts[0];
-        isOffered = flag == "1" || (!flag.empty() && flag != "0" && CCCommonUtils::checkVersion(flag));
+        isOffered = flag == "1" || CCCommonUtils::checkVersion(flag);
         lowestColour = int(integerOf(parts[1]));
     }
 

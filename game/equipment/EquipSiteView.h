@@ -9,8 +9,8 @@ class EquipSiteView : public EquipmentScreen {
 public:
     static EquipSiteView* create() { return engine::makeInitialised<EquipSiteView>(); }
     bool init();
-    /// The tutorial has nothing to point at here.
-    engine::Node* getGuideNode(std::string_view) const { return nullptr; }
+    /// The tutorial points at the weapons.
+    engine::Node* getGuideNode(std::string_view) const { return m_siteButtons.front(); }
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -141,6 +141,7 @@ void UIComponent::onEnter() {
 
     EventDispatcher::shared().addKeyListener(this, [this](Key key) {
         if (key != Key::Back || !GuideController::share()->getCurGuideID().empty()) return false;
+        if (SceneController::getInstance()->currentSceneId == SceneController::Dragon && !isAnyViewOpen()) return false;
         if (auto* map = WorldMapView::instance(); map && !map->isMiniMapModel() && map->panels().closeFixedPanels()) return true;
         onPopupReturnClick();
         return true;

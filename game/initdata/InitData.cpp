@@ -175,7 +175,7 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     parseData(data);
     for (auto* news : {"msg_queue_add", "msg_queue_time_update", "msg_update_castle_level", "msg_refreash_build_upgrade",
                        "armyNumChange", "msg_troops_change", "msg_currentMilitiaMan", "vip.refresh", "update_head_tips",
-                       "questStateUpdate", "update_emperor_road_info"})
+                       "questStateUpdate", "update_emperor_road_info", "msg.trial.refresh"})
         post(news);
     EventDispatcher::shared().dispatchEvent("msg.tool.change");
     if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->setUserData();

@@ -2,6 +2,7 @@
 
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/OutputBoost.h"
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/TroopsController.h"
@@ -30,7 +31,8 @@ void applyVillageRules(GlobalData& state, const Dictionary* settings) {
 }
 
 void applyMonsterRules(GlobalData& state, const Dictionary* settings) {
-    readAll(settings->dictionary("monsterLvObj"), {{"ordinaryMaxLv", state.monsterMaxLevel}, {"gblMaxLv", state.monsterMaxLevel2}});
+    readAll(settings->dictionary("monsterLvObj"),
+            {{"ordinaryMaxLv", state.monsterMaxLevel}, {"gblMaxLv", state.monsterMaxLevel2}});
     if (state.monsterMaxLevel == 0 && state.monsterMaxLevel2 == 0) {
         state.monsterMaxLevel = 30;
         state.monsterMaxLevel2 = 8;
@@ -85,44 +87,48 @@ void applyMarchRules(GlobalData& state, const Dictionary* settings) {
     auto* troops = TroopsController::getInstance();
     troops->m_maxGenerals = 1;
     readGroup(settings, "march", {{"k1", troops->m_maxGenerals}});
-    readGroup(settings, "resources_weight", {{"k1", state.resourcesWeightK1},
-                                             {"k2", state.resourcesWeightK2},
-                                             {"k3", state.resourcesWeightK3},
-                                             {"k4", state.resourcesWeightK4},
-                                             {"k5", state.resourcesWeightK5},
-                                             {"k6", state.resourcesWeightK6},
-                                             {"k7", state.resourcesWeightK7}});
+    readGroup(settings, "resources_weight",
+              {{"k1", state.resourcesWeightK1},
+               {"k2", state.resourcesWeightK2},
+               {"k3", state.resourcesWeightK3},
+               {"k4", state.resourcesWeightK4},
+               {"k5", state.resourcesWeightK5},
+               {"k6", state.resourcesWeightK6},
+               {"k7", state.resourcesWeightK7}});
 }
 
 void applyAllianceRules(GlobalData& state, const Dictionary* settings) {
-    readGroup(settings, "alliance_cost", {{"k1", state.allianceCostK1},
-                                          {"k2", state.allianceCostK2},
-                                          {"k3", state.allianceCostK3},
-                                          {"k5", state.allianceCostK5},
-                                          {"k6", state.allianceCostK6},
-                                          {"k7", state.allianceCostK7},
-                                          {"k8", state.allianceCostK8}});
-    readGroup(settings, "alliance_science", {{"k1", state.allianceScienceK1},
-                                             {"k2", state.allianceScienceK2},
-                                             {"k3", state.allianceScienceK3},
-                                             {"k4", state.allianceScienceK4},
-                                             {"k5", state.allianceScienceK5},
-                                             {"k6", state.allianceScienceK6},
-                                             {"k7", state.allianceScienceK7},
-                                             {"k8", state.allianceScienceK8},
-                                             {"k9", state.allianceScienceK9},
-                                             {"k10", state.allianceScienceK10},
-                                             {"k11", state.allianceScienceK11},
-                                             {"k12", state.allianceScienceK12}});
+    readGroup(settings, "alliance_cost",
+              {{"k1", state.allianceCostK1},
+               {"k2", state.allianceCostK2},
+               {"k3", state.allianceCostK3},
+               {"k5", state.allianceCostK5},
+               {"k6", state.allianceCostK6},
+               {"k7", state.allianceCostK7},
+               {"k8", state.allianceCostK8}});
+    readGroup(settings, "alliance_science",
+              {{"k1", state.allianceScienceK1},
+               {"k2", state.allianceScienceK2},
+               {"k3", state.allianceScienceK3},
+               {"k4", state.allianceScienceK4},
+               {"k5", state.allianceScienceK5},
+               {"k6", state.allianceScienceK6},
+               {"k7", state.allianceScienceK7},
+               {"k8", state.allianceScienceK8},
+               {"k9", state.allianceScienceK9},
+               {"k10", state.allianceScienceK10},
+               {"k11", state.allianceScienceK11},
+               {"k12", state.allianceScienceK12}});
     readGroup(settings, "alliance_gift", {{"k2", state.allianceGiftK2}, {"k3", state.allianceGiftK3}});
-    readGroup(settings, "world_rally", {{"k1", state.worldRallyK1},
-                                        {"k2", state.worldRallyK2},
-                                        {"k3", state.worldRallyK3},
-                                        {"k4", state.worldRallyK4},
-                                        {"k5", state.worldRallyK5},
-                                        {"k6", state.worldRallyK6},
-                                        {"k7", state.worldRallyK7},
-                                        {"k8", state.worldRallyK8}});
+    readGroup(settings, "world_rally",
+              {{"k1", state.worldRallyK1},
+               {"k2", state.worldRallyK2},
+               {"k3", state.worldRallyK3},
+               {"k4", state.worldRallyK4},
+               {"k5", state.worldRallyK5},
+               {"k6", state.worldRallyK6},
+               {"k7", state.worldRallyK7},
+               {"k8", state.worldRallyK8}});
     readAll(settings->dictionary("world_alliancewar"), {{"k1", state.worldAllianceWarK1}, {"k2", state.worldAllianceWarK2}});
     readAll(settings->dictionary("invite_cost"), {{"k1", state.inviteCost}});
 }
@@ -158,6 +164,7 @@ void applyCityRules(GlobalData& state, const Dictionary* settings) {
                                                     {"k5", city.marchSize},
                                                     {"k8", city.rentSeconds},
                                                     {"k9", city.rentGold}});
+    OutputBoost::shared()->seconds = settings->dictionary("building_base")->integer("k6");
     readAll(settings->dictionary("march"), {{"k2", city.marchSizePerLordLevel}});
     auto* levels = settings->dictionary("lv_restrict");
     int number = 0;

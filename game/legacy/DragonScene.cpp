@@ -1,7 +1,266 @@
 #include "game/legacy/DragonScene.h"
 
-#include "game/base/NotBuilt.h"
+#include "engine/system/Clock.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/GameController.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/LocalTime.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/common/Display.h"
+#include "game/hud/UIComponent.h"
+#include "game/legacy/dragons/DragonBuildBtnsView.h"
+#include "game/legacy/dragons/DragonGround.h"
+#include "game/legacy/dragons/DragonViews.h"
+#include "game/legacy/dragons/DragonVillage.h"
+#include "game/legacy/GainComets.h"
+#include "game/legacy/MapWeather.h"
+#include "game/legacy/streets/FlyCell.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/world/WorldController.h"
 
-DragonScene* DragonScene::create() { return notBuilt("show the dragon's valley"); }
-DragonScene* DragonScene::instance() { return notBuilt("find the dragon's valley"); }
-void DragonScene::leaveDragonScene() { notBuilt("leave the dragon's valley"); }
+using namespace engine;
+
+namespace {
+
+constexpr float overviewZoom = 0.8f;
+
+GlobalData& state() { return *GlobalData::shared(); }
+
+/// The first type that is lower than the table advises for the nest's level: "level,id;id|level,…". 0 for none.
+int typeBehindNest() {
+    auto levelOf = [](int type) { return dragonGround().building(dragonBuildings().getMaxLvBuildByType(type)).level; };
+    for (auto& row : CCCommonUtils::splitString(itemFor("5020000")->text("guard"), "|")) {
+        auto parts = CCCommonUtils::splitString(row, ",");
+        if (parts.size() != 2 || integerOf(parts[0]) != levelOf(DragonBuilding::Nest)) continue;
+        for (auto& text : CCCommonUtils::splitString(parts[1], ";"))
+            if (int id = int(integerOf(text)), type = id - id % 1000; levelOf(type) > 0 && levelOf(type) < id % 1000) return type;
+    }
+    return 0;
+}
+
+}  // namespace
+
+DragonScene::DragonScene() : m_sheets{scenerySheet, buildingSheet, dragonSheet} {
+    GameController::getInstance()->setLoadingLog("DragonScene", "init");
+    addChild(m_village = make<DragonVillage>());
+    m_village->addChild(m_btnsView = DragonBuildBtnsView::create());
+    m_btnsView->setVisible(false);
+    addChild(m_weather = make<MapWeather>(*m_village, 1));
+    setUpCamera();
+
+    observe(this, "msg_main_scence_goback", &DragonScene::onResetLastBuildId);
+    observe(this, "msg_main_scence_remove_tmpbuild", [this] { hideTmpBuild(m_tmpBuildIndex); });
+    observe(this, "guide_end", &DragonScene::guideEnd);
+    observe(this, "msg_change_scence_and_show_harvest", &DragonScene::showHarvestEffect);
+}
+
+DragonScene::~DragonScene() = default;
+
+void DragonScene::setUpCamera() {
+    addChild(m_camera = make<MapCamera>(*m_village));
+    auto& viewport = m_camera->viewport();
+    viewport.setTouchDelegate(this);
+    viewport.setWorldBound({0, 0, DragonVillage::width, DragonVillage::height});
+    bool isTablet = CCCommonUtils::isIosAndroidPad() || CCCommonUtils::isAdriodPad();
+    viewport.setZoomLimitationMin(isTablet ? 1.6f : viewport.getMinZoom());
+    viewport.setZoomLimitationMax(isTablet ? 2.5f : 1.95f);
+    m_village->setScale(isTablet ? 1.5f : 0.82f);
+
+    auto& saved = dragonBuildings().camera;
+    bool startsAnew = saved.x == CityCamera::nowhere || (state().playerInfo.level == 1 && state().playerInfo.exp == 0);
+    Vec2 start{-1050, Director::shared().getWinSize().height - DragonVillage::height};
+    viewport.updatePosition(startsAnew ? start : Vec2{float(saved.x), float(saved.y)}, false, 1, true);
+}
+
+void DragonScene::onEnter() {
+    m_village->onUpdateInfo();
+    UIComponent::getInstance()->onCreateCropSceneUI();
+    UIComponent::getInstance()->updateBuildState(true);
+    schedule(&DragonScene::onEnterFrame, 1);
+    checkDayTime();
+    if (state().cityStyle != MapWeather::Dry && state().cityStyle != MapWeather::Rainy) m_weather->showSnow();
+    if (state().lordInfo.levelUp < state().playerInfo.level) post("PlayerLevelup");
+    after(0.45f, [this] { showHarvestEffect(); });
+
+    if (std::exchange(dragonBuildings().wasVisited, true)) return startGuide();
+    onMoveToPos({1010, 1256}, MapCamera::Centre, 0.35f, overviewZoom, true);
+    after(0.5f, [this] { startGuide(); });
+}
+
+void DragonScene::onExit() {
+    unscheduleAll();
+    if (state().isHudCreated) UIComponent::getInstance()->updateBuildState(false);
+    dragonBuildings().camera = {m_village->getScale(), int(m_village->getPositionX()), int(m_village->getPositionY())};
+    m_village->clearAll();
+}
+
+void DragonScene::leaveDragonScene() { SceneController::getInstance()->gotoScene(SceneController::City, false, true, -1, 0); }
+
+void DragonScene::after(float seconds, std::function<void()> step) {
+    runAction(actions::sequence({actions::delay(seconds), actions::call(std::move(step))}));
+}
+
+void DragonScene::onEnterFrame(float) {
+    checkDayTime();
+    m_weather->tick(++m_seconds);
+}
+
+void DragonScene::checkDayTime() {
+    int hour = localTime(Clock::shared().wallTime() / 1000).tm_hour;
+    m_weather->setDay(hour >= 6 && hour <= 17);
+}
+
+// The camera
+
+Vec2 DragonScene::onGetSceenPt(Vec2 onMap) const { return m_village->localTransform().apply(onMap); }
+float DragonScene::onGetTouchLayerScale() const { return m_village->getScale(); }
+
+void DragonScene::onMoveToPos(Vec2 onMap, int anchor, float seconds, float zoom, bool bounded) {
+    m_camera->onMoveToPos(onMap, anchor, seconds, zoom, bounded);
+}
+
+void DragonScene::onMoveToPosDir(Vec2 onMap, Vec2 inWindow, float seconds, bool bounded) {
+    m_camera->onMoveToPosDir(onMap, inWindow, seconds, bounded);
+}
+
+void DragonScene::onMoveToBuildAndOpen(int keyOrPlace, int anchor, float seconds, bool bounded) {
+    if (auto* node = m_village->find(keyOrPlace)) onMoveToPos(node->centre(), anchor, seconds, 1.3f, bounded);
+}
+
+void DragonScene::onMoveToBuildAndPlay(int keyOrPlace) {
+    if (!m_village->find(keyOrPlace)) return;
+    m_camera->takeSavedZoom();
+    onMoveToBuildAndOpen(keyOrPlace, MapCamera::CentreAtSameZoom, 1, true);
+}
+
+void DragonScene::onMoveToBuild(int typeOrPlace) {
+    auto* ofType = m_village->highestOf(typeOrPlace);
+    if (auto* node = ofType ? ofType : m_village->at(typeOrPlace == 1 ? 0 : typeOrPlace)) m_camera->centre(node->centre(), 1);
+    if (ofType) ofType->playShadow();
+}
+
+void DragonScene::showAttention() {
+    if (!KeyValueStore::shared().text("guideStep").empty()) return;
+    for (auto& [key, building] : dragonGround().buildings())
+        if (building.state == BuildingState::Constructing || building.state == BuildingState::Upgrading)
+            return onMoveToBuild(building.type);
+    if (int type = typeBehindNest()) {
+        onMoveToBuild(type);
+        m_camera->zoomInLater();
+    }
+}
+
+// Touches
+
+void DragonScene::onSingleTouchBegin(Touch* touch) {
+    if (!m_touchEnabled) return;
+    if (auto* before = m_village->at(m_touchIndex)) {
+        before->setWhite();
+        before->stopShadow();
+    }
+    m_touchIndex = m_village->placeUnder(touch);
+    if (m_touchIndex == none || dragonBuildings().isMoving) m_lastClickIndex = none;
+}
+
+void DragonScene::onSingleTouchEnd(Touch* touch) {
+    if (!std::exchange(m_touchEnabled, false)) return;
+    after(0.5f, [this] { m_touchEnabled = true; });
+    bool isSecondTap = m_touchIndex == m_lastClickIndex;
+    m_btnsView->onHide();
+    m_lastClickIndex = isSecondTap ? none : m_touchIndex;
+    if (auto* node = m_village->at(m_lastClickIndex)) node->onTouchEnded(touch);
+    if (m_touchIndex == none && !dragonBuildings().isMoving) UIComponent::getInstance()->showClickEff(touch->getLocation());
+}
+
+void DragonScene::onShowBtnsView(Vec2 onMap, int buildKey) {
+    m_btnsView->setPosition(onMap);
+    m_btnsView->onShow(buildKey);
+}
+
+void DragonScene::showBuildBtns(int buildKey) {
+    auto* node = m_village->find(buildKey);
+    if (!node) return;
+    onResetLastBuildId();
+    m_touchIndex = FunBuildController::posOfKey(buildKey);  // so that the next touch ends its pulse
+    node->onSetClickType();
+    node->onClickThis();
+}
+
+void DragonScene::stopShadow(int buildKey) {
+    if (auto* node = m_village->find(buildKey)) node->stopShadow();
+}
+
+void DragonScene::showTmpBuild(int place, int type) {
+    m_tmpBuildIndex = place;
+    if (auto* node = m_village->at(place)) node->showTmpBuild(type);
+}
+
+void DragonScene::hideTmpBuild(int place) {
+    if (auto* node = m_village->at(place)) node->hideTmpBuild();
+}
+
+// What flies
+
+void DragonScene::onFlyOutPut(int buildKey, int amount, int mode) {
+    auto* node = m_village->find(buildKey);
+    if (!node) return;
+    if (mode == -1) node->onFlyOutPut();
+    auto* hud = UIComponent::getInstance();
+    Vec2 corner{0, Director::shared().getWinSize().height};
+    for (int i = 0; i < std::clamp(amount / 100, 2, 10); ++i)
+        FlyCell::create(onGetSceenPt(node->centre()), corner, 0, "Food", 5, hud, 0.2f * float(i));
+}
+
+void DragonScene::flyBall(int buildKey, int mode) {
+    auto* node = m_village->find(buildKey);
+    if (!node) return;
+    auto& building = dragonGround().building(buildKey);
+
+    onFlyTroopParticle(onGetSceenPt(node->centre()), mode == 1 ? GainComets::Power : GainComets::creditLevel(building));
+}
+
+void DragonScene::onFlyTroopParticle(Vec2 inWindow, int kind) { GainComets::send(*this, inWindow, kind); }
+
+/// The lord's harvest skill has left "seconds|x|y".
+void DragonScene::showHarvestEffect() {
+    auto parts = CCCommonUtils::splitString(std::exchange(state().harvestEffectName, {}), "|");
+    if (parts.size() != 3) return;
+    onMoveToPos({float(integerOf(parts[1])), float(integerOf(parts[2]))}, MapCamera::Centre, 0.5f, 1, true);
+    post("msg_show_skill_harvest", boxed(parts[0]));
+}
+
+// The tutorial
+
+void DragonScene::startGuide() {
+    setUnMoveScence(false);
+    if (WorldController::getInstance()->ownCityPoint.x >= 0) GuideController::share()->start();
+}
+
+void DragonScene::guideEnd() {
+    m_camera->forceZoom(overviewZoom);
+    after(0.5f,
+          [this] { onMoveToPos(m_camera->viewport().getCurrentCenterGridPoint(), MapCamera::Centre, 0.5f, overviewZoom, true); });
+    after(2, [this] { m_camera->forceZoom(0); });
+}
+
+Node* DragonScene::getBuildById(int typeOrPlace) {
+    auto* node = m_village->highestOf(typeOrPlace);
+    if (auto* tile = m_village->at(typeOrPlace); tile && tile->isTile()) node = tile;
+    if (node) setUnMoveScence(true);
+    return node;
+}
+
+Node* DragonScene::getBuildNameById(int type, const std::string& name) const {
+    if (m_camera->isLocked()) return nullptr;
+    auto* building = m_village->highestOf(type);
+    auto* button = building ? building->getGuideNode(name) : nullptr;
+    return button ? button : m_btnsView->getGuideNode(name);
+}
+
+void DragonScene::makeCanPlayArrowPoint() {
+    onMoveToPos({2250, 630}, MapCamera::Centre, 1, 0.7f, true);
+    after(10, [] { tellGuide("fengshou1"); });
+}

@@ -1,13 +1,86 @@
 #pragma once
 
-#include "engine/scene/Scene.h"
+#include "game/legacy/buildings/BuildingScene.h"
+#include "game/legacy/MapCamera.h"
+#include "game/ui/sheets/Sheets.h"
 
-/// The old dragon's valley.
-class DragonScene : public engine::Layer {
+class DragonBuild;
+class DragonBuildBtnsView;
+class DragonVillage;
+class MapWeather;
+
+/// The dragon village: a map of building places to be panned, zoomed and tapped, under its own weather.
+class DragonScene : public BuildingScene, public ITouchDelegate {
 public:
-    static DragonScene* create();
-    /// The valley on the screen, or null.
-    static DragonScene* instance();
+    static DragonScene* create() { return engine::make<DragonScene>(); }
+    /// The village on the screen, or null.
+    static DragonScene* instance() { return dynamic_cast<DragonScene*>(shown()); }
+    DragonScene();
+    ~DragonScene() override;
 
     void leaveDragonScene();
+    DragonVillage& village() const { return *m_village; }
+
+    // The camera
+    engine::Vec2 onGetSceenPt(engine::Vec2 onMap) const override;
+    float onGetTouchLayerScale() const override;
+    void setUnMoveScence(bool locked) override { m_camera->setLocked(locked); }
+    void onMoveToPos(engine::Vec2 onMap, int anchor, float seconds, float zoom, bool bounded) override;
+    void onMoveToPosDir(engine::Vec2 onMap, engine::Vec2 inWindow, float seconds, bool bounded) override;
+    void onMoveToBuildAndOpen(int keyOrPlace, int anchor, float seconds, bool bounded) override;
+    void onMoveToBuildAndPlay(int keyOrPlace);
+    /// To the highest building of a type, which then pulses, or to a place.
+    void onMoveToBuild(int typeOrPlace);
+    /// Turns to a building that is worked on, else to one that lags behind the nest.
+    void showAttention();
+
+    // What the player has chosen
+    void hideFlyArrow() override {}  // the village has no hand that points
+    void onShowBtnsView(engine::Vec2 onMap, int buildKey) override;
+    void onResetLastBuildId() override { m_lastClickIndex = none; }
+    void showBuildBtns(int buildKey) override;
+    void stopShadow(int buildKey) override;
+    void showTmpBuild(int place, int type) override;
+    void hideTmpBuild(int place) override;
+
+    /// Lets what a building has yielded fly to the HUD; in mode -1 the building also shows the amount.
+    void onFlyOutPut(int buildKey, int amount, int mode);
+    void flyBall(int buildKey, int mode) override;
+    void onFlyTroopParticle(engine::Vec2 inWindow, int kind) override;
+
+    // For the tutorial
+    /// The highest building of a type, or an empty place; the camera is locked on it.
+    engine::Node* getBuildById(int typeOrPlace);
+    /// A button of the ring, or of the bubble over the highest building of a type. Null while the camera moves.
+    engine::Node* getBuildNameById(int type, const std::string& name) const;
+    void makeCanPlayArrowPoint();
+
+    using ITouchDelegate::onSingleTouchBegin;
+    using ITouchDelegate::onSingleTouchEnd;
+    void onSingleTouchBegin(engine::Touch* touch) override;
+    void onSingleTouchEnd(engine::Touch* touch) override;
+
+private:
+    static constexpr int none = -1;
+
+    void setUpCamera();
+    void onEnter() override;
+    void onExit() override;
+    void onEnterFrame(float);
+    void checkDayTime();
+    void startGuide();
+    void guideEnd();
+    void showHarvestEffect();
+    void after(float seconds, std::function<void()> step);
+
+    Sheets m_sheets;
+    CCSafeObject<DragonVillage> m_village;
+    CCSafeObject<MapCamera> m_camera;
+    CCSafeObject<MapWeather> m_weather;
+    CCSafeObject<DragonBuildBtnsView> m_btnsView;
+    int m_touchIndex = none;      // the place that the finger came down on
+    int m_lastClickIndex = none;  // a second tap on this place deselects it
+    int m_tmpBuildIndex = none;
+    int m_seconds = 0;
+    bool m_touchEnabled = true;
 };

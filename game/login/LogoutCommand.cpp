@@ -11,6 +11,7 @@
 #include "game/push/DataParse.h"
 #include "game/scripts/LuaController.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
@@ -41,6 +42,7 @@ void renewGameState() {
 void endSession() {
     NetController::shared()->clearAllRequest();
     DataParse::stop();
+    while (isAnyViewOpen()) PopupViewController::getInstance()->removeAllPopupView();  // also those that waited for their turn
     auto* scenes = SceneController::getInstance();
     scenes->doLastSceneClear(SceneController::Loading);
     scenes->removeGUI();

@@ -12,6 +12,7 @@
 #include "game/lord/ProfileCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/models/PlayerInfo.h"
+#include "game/net/Gateway.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/hints/Hints.h"
 
@@ -21,30 +22,10 @@ namespace {
 
 PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
-Array* listWith(Dictionary* entry) {
-    auto* list = Array::create();
-    list->add(entry);
-    return list;
-}
-
-std::string signatureOf(const std::string& uid, const std::string& sequence) {
-    auto digest = CCCommonUtils::md5(fmt::format("{}data0commandNameuser/UploadPhotoparams0gameuid{}photo_seq{}",
-                                                 Settings::shared().photoSecret, uid, sequence));
-    std::ranges::transform(digest, digest.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
-    return digest;
-}
-
-/// The gateway wants the members in this order, and the uid as a number.
-std::string confirmation() {
-    auto sequence = CC_ITOA(player().picVer % 1'000'000 + 1);
-    auto *params = Dictionary::create(), *command = Dictionary::create(), *body = Dictionary::create();
-    params->set("photo_seq", sequence);
-    params->set("gameuid", integerOf(player().uid));
-    command->set("commandName", "user/UploadPhoto");
-    command->set("params", listWith(params));
-    body->set("data", listWith(command));
-    body->set("authkey", signatureOf(player().uid, sequence));
-    return writeJson(body);
+HttpRequest confirmation() {
+    auto* params = Dictionary::create();
+    params->set("photo_seq", CC_ITOA(player().picVer % 1'000'000 + 1));
+    return gatewayRequest("user/UploadPhoto", params);
 }
 
 void onLoadHeadImgFail() { CCCommonUtils::flyWarning(textFor("4100004")); }
@@ -63,10 +44,9 @@ void UploadImageController::onUploadImage(int source) {
 void UploadImageController::confirmUpload(TextValue* address) {
     stopObserving(this, "MSG_GetHeadImgUrl");
     if (!address) return logInfo("get userHead Img success, but no data get on notify");
-    auto& gateway = Settings::shared().gatewayAddress;
-    if (gateway.empty()) return onLoadHeadImgFail();
+    if (Settings::shared().gatewayAddress.empty()) return onLoadHeadImgFail();
 
-    HttpRequest request{.url = gateway + "gameservice/www/gateway/json.php", .method = "POST", .body = confirmation()};
+    auto request = confirmation();
     if (!address->string().empty()) request.headers.push_back("Expect:");
     HttpClient::shared().send(std::move(request), this, [this, uid = player().uid](const HttpAnswer& answer) {
         if (uid == player().uid) onLoadHeadCmd(answer);

@@ -5,7 +5,7 @@
 #include "game/base/NumberTexts.h"
 #include "game/buildings/CollectionInfoView.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/city/MainLayer.h"
+#include "game/city/CityFocus.h"
 #include "game/city/RoomBuild.h"
 #include "game/city/RoomMake.h"
 #include "game/events/ActivityController.h"
@@ -89,7 +89,7 @@ void gatherMilitia() {
     int key = bestBuilding(BuildingType::Iron, "2000009");
     if (key == 0) return;
     popups().removeAllPopupView();
-    if (isIn(SceneController::City)) MainLayer::getInstance()->onMoveToBuildAndPlay(key, true);
+    if (isIn(SceneController::City)) focusBuilding(key, true);
 }
 
 void goToWorld(const char* target, int hudButton) {

@@ -16,6 +16,7 @@ public:
     /// Where its price button stands.
     engine::Rect getCostBtnRect() const { return m_costBtn->getBoundingBox(); }
     engine::Node* getBoard() const { return m_touchNode; }
+    void hideCountdown() { m_timeLabel->setVisible(false); }
 
 protected:
     void bindLayout(engine::LayoutBinder& layout) override;

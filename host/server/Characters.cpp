@@ -1,6 +1,7 @@
 #include "host/server/Characters.h"
 
 #include "engine/system/Json.h"
+#include "host/server/FacebookLists.h"
 #include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
 
@@ -38,4 +39,16 @@ void Characters::publish() const {
     auto* list = m_server.answerTo(page);
     update(*list, m_list);
     m_server.showServerList(writeJson(list));
+
+    constexpr std::string_view network = "facebook:";
+    FacebookLists::Lists bound;
+    auto& bindings = m_server.world("bindings");
+    for (auto& [account, owner] : bindings) {
+        auto* character = find("gameUid", bindings.text(account));
+        if (!character || !account.starts_with(network)) continue;
+        list->set("lastLoggedServer", character->text("server"));
+        list->set("playerList", listOf({character}));
+        bound[account.substr(network.size())] = writeJson(list);
+    }
+    m_server.part<FacebookLists>().show(std::move(bound));
 }

@@ -1,12 +1,13 @@
 #include "host/server/Levels.h"
 
+#include <cmath>
+#include <fmt/ranges.h>
+
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
 #include "game/models/BuildingInfo.h"
-
-#include <fmt/ranges.h>
-
-#include <cmath>
+#include "game/world/villages/Village.h"
+#include "host/java/Values.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -82,6 +83,9 @@ void describeBuilding(Dictionary& building) {
 
     int number = 0;
     for (auto yield : yields(type, level)) building.set("para" + std::to_string(++number), yield);
+    if (type == BuildingType::FirstDragonBuilding)  // how many farms, and how many lairs
+        building.set("para1", fmt::format("{0}|{0}", building.integer("para1")));
+    if (type == BuildingType::Food || type == BuildingType::Wood) building.set("para3", 40);  // the gold for a boost
     building.set("nextLevelParas", fmt::format("{}", fmt::join(yields(type, level + 1), ",")));
     if (!building.has("uuid")) building.set("uuid", fmt::format("building_{}_{}", type, building.integer("pos")));
 }

@@ -53,7 +53,7 @@ void describeEach(Array* entries, void (*describe)(Dictionary&)) {
 
 /// Files name what a player has; prices, strengths and yields go along as the server knows them.
 void describe(Dictionary& player) {
-    describeEach(player.array("building"), describeBuilding);
+    for (auto* list : {"building", "dragonBuilding"}) describeEach(player.array(list), describeBuilding);
     for (auto& queue : recordsIn(*player.array("queue"))) {
         auto* work = queue->as<Dictionary>("itemObj");
         if (work && work->has("pos")) describeBuilding(*work);

@@ -1,6 +1,7 @@
 #include "host/server/ServerCity.h"
 
 #include "game/base/Strings.h"
+#include "game/buildings/DragonBuildingTypes.h"
 #include "game/common/PriceCurves.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/QueueInfo.h"
@@ -55,11 +56,14 @@ ServerCity::ServerCity(PracticeServer& server) : m_server(server) {}
 Array& ServerCity::list(const char* name) const { return listAt(*m_server.player(), name); }
 
 Dictionary* ServerCity::building(const std::string& uuid) const {
-    return findRecord(list("building"), [&](auto& building) { return building.text("uuid") == uuid; });
+    auto* found = findRecord(list("building"), "uuid", uuid);
+    return found ? found : findRecord(*m_server.player()->array("dragonBuilding"), "uuid", uuid);
 }
 
+Array& ServerCity::listFor(int type) const { return list(DragonBuilding::isOne(type) ? "dragonBuilding" : "building"); }
+
 Dictionary* ServerCity::buildingOf(const Dictionary& work) const {
-    return findRecord(list("building"), [&](auto& building) { return isSameBuilding(work, building); });
+    return findRecord(listFor(work.integer("itemId")), [&](auto& building) { return isSameBuilding(work, building); });
 }
 
 Dictionary* ServerCity::queue(const std::string& uuid) const {
@@ -91,7 +95,7 @@ bool ServerCity::hasBuildings(const std::string& requirements) const {
 
 Dictionary* ServerCity::bestBuilding(int type) const {
     Dictionary* best = nullptr;
-    for (auto& building : recordsIn(list("building")))
+    for (auto& building : recordsIn(listFor(type)))
         if (building->integer("itemId") == type && (!best || building->integer("level") > best->integer("level")))
             best = building;
     return best;

@@ -15,6 +15,8 @@ public:
     explicit ServerCity(PracticeServer& server);
 
     engine::Dictionary* building(const std::string& uuid) const;
+    /// Where the buildings of a type are listed: those of the dragons have a village of their own.
+    engine::Array& listFor(int type) const;
     /// The building that some work, a queue's "itemObj", is about.
     engine::Dictionary* buildingOf(const engine::Dictionary& work) const;
     engine::Dictionary* queue(const std::string& uuid) const;

@@ -7,7 +7,7 @@
 #include "game/base/NumberTexts.h"
 #include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/city/MainLayer.h"
+#include "game/city/CityFocus.h"
 #include "game/common/Names.h"
 #include "game/equipment/BatchedEffects.h"
 #include "game/equipment/EquipmentController.h"
@@ -15,8 +15,8 @@
 #include "game/equipment/ForgingOdds.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
-#include "game/items/ToolCreateView.h"
 #include "game/models/BuildingInfo.h"
+#include "game/research/PromoteInfoView.h"
 #include "game/ui/hints/CCFloatingText.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -204,11 +204,11 @@ void MateCreateView::onSlotTap(int index) {
 
 void MateCreateView::gotoWorkShop() {
     int material = m_family.empty() ? m_itemId : m_family.front();
-    PopupViewController::getInstance()->removeAllPopupView();
     int workshop = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::MaterialWorkshop);
-    if (workshop == 0 || SceneController::getInstance()->currentSceneId != SceneController::City) return;
-    MainLayer::getInstance()->onMoveToBuildAndPlay(workshop, false);
-    openPopup(ToolCreateView::create());
+    if (workshop == 0) return openPopup(PromoteInfoView::create(PromoteInfoView::Materials));
+    PopupViewController::getInstance()->removeAllPopupView();
+    if (SceneController::getInstance()->currentSceneId != SceneController::City) return;
+    visitWorkshop(workshop);
     post("setViewByMate", boxed(material));
 }
 

@@ -3,9 +3,12 @@
 #include "game/events/ActivityController.h"
 
 bool AllianceAreaActivity::init() {
-    return AreaEventView::init({.event = []() -> auto& { return ActivityController::getInstance()->areaEvent;
-}
-, .title = "event_57011", .description = "event_57011_info", .picture = "event_57011.png",
-  .players = ActivityHistoryView::AreaPlayers, .alliances = ActivityHistoryView::AreaAlliances
-});
+    return AreaEventView::init({
+        .event = &ActivityController::areaEvent,
+        .title = "event_57011",
+        .description = "event_57011_info",
+        .picture = "event_57011.png",
+        .players = ActivityHistoryView::AreaPlayers,
+        .alliances = ActivityHistoryView::AreaAlliances,
+    });
 }

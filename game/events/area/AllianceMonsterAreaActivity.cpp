@@ -3,9 +3,13 @@
 #include "game/events/ActivityController.h"
 
 bool AllianceMonsterAreaActivity::init() {
-    return AreaEventView::init({.event = []() -> auto& { return ActivityController::getInstance()->monsterAreaEvent;
-}
-, .title = "event_57010", .description = "event_57010_info", .picture = "event_57010.png",
-  .players = ActivityHistoryView::MonsterAreaPlayers, .alliances = ActivityHistoryView::MonsterAreaAlliances, .hasWaves = true
-});
+    return AreaEventView::init({
+        .event = &ActivityController::monsterAreaEvent,
+        .title = "event_57010",
+        .description = "event_57010_info",
+        .picture = "event_57010.png",
+        .players = ActivityHistoryView::MonsterAreaPlayers,
+        .alliances = ActivityHistoryView::MonsterAreaAlliances,
+        .hasWaves = true,
+    });
 }

@@ -55,8 +55,10 @@ void AreaEventView::bindLayout(LayoutBinder& layout) {
     layout.handler("onAlliancesClick", this, &AreaEventView::onAlliancesClick);
 }
 
+const ActivityEventInfo& AreaEventView::shownEvent() const { return ActivityController::getInstance()->*m_kind.event; }
+
 void AreaEventView::refresh() {
-    auto& event = m_kind.event();
+    auto& event = shownEvent();
     m_timeTxt->setString(event.endTime == 0 ? textFor("event_over") : eventTimeText(event.beginTime, event.endTime));
     m_playerPrizesBtn->setEnabled(hasBands(event.rankReward));
     m_alliancePrizesBtn->setEnabled(hasBands(event.totalRankReward));
@@ -65,7 +67,7 @@ void AreaEventView::refresh() {
 }
 
 void AreaEventView::showWave() {
-    auto& event = m_kind.event();
+    auto& event = shownEvent();
     int64_t wait = event.nextTime - GlobalData::shared()->getWorldTime();
     m_waveTxt->setString(wait > 0 ? textFor("area_next_wave", CC_ITOA(event.nextRound), CC_SECTOA(wait)) : "");
 }
@@ -81,11 +83,11 @@ void AreaEventView::showNews() {
 }
 
 void AreaEventView::onPlayerPrizesClick() {
-    if (auto& bands = m_kind.event().rankReward) openPopup(ActivityRewardView::create(bands, ActivityRewardView::Players));
+    if (auto& bands = shownEvent().rankReward) openPopup(ActivityRewardView::create(bands, ActivityRewardView::Players));
 }
 
 void AreaEventView::onAlliancePrizesClick() {
-    if (auto& bands = m_kind.event().totalRankReward) openPopup(ActivityRewardView::create(bands, ActivityRewardView::Alliances));
+    if (auto& bands = shownEvent().totalRankReward) openPopup(ActivityRewardView::create(bands, ActivityRewardView::Alliances));
 }
 
 void AreaEventView::onPlayersClick() { openPopup(ActivityHistoryView::create(m_kind.players)); }

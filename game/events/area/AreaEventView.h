@@ -3,13 +3,14 @@
 #include "game/base/CCSafeObject.h"
 #include "game/events/views/ActivityHistoryView.h"
 
+class ActivityController;
 class ActivityEventInfo;
 
 /// Base of the events on the alliance's ground: their time, their news, their prizes and who won before.
 class AreaEventView : public PopupBaseView {
 protected:
     struct Kind {
-        ActivityEventInfo& (*event)();
+        ActivityEventInfo ActivityController::*event;
         const char* title;
         const char* description;
         const char* picture;
@@ -21,6 +22,7 @@ protected:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    const ActivityEventInfo& shownEvent() const;
     void refresh();
     void showWave();
     void showNews();

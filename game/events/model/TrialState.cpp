@@ -118,6 +118,7 @@ int TrialState::getKilledMonsterCnt() const {
 void TrialState::endStartTrialCmd(const Dictionary* params) {
     KeyValueStore::shared().set(restartKey, false);
     takeTrialField(params);
+    takeGold(params);
     if (params->integer("type") == TrialStart::WithTicket) {
         takeOneItem(trialTicket);
         tellItemsChanged();
@@ -142,6 +143,7 @@ void TrialState::endTrialFinishCmd(const Dictionary* params) {
 }
 
 void TrialState::endTrialBuyCmd(const Dictionary* params) {
+    takeTrialField(params);
     takeGold(params);
     readPresent(params, {{"times", trialFreeAttacks}});
     takeReward(params);

@@ -1,6 +1,5 @@
 #include "game/kingdom/court/CheckKingdomView.h"
 
-#include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;
@@ -8,7 +7,6 @@ using namespace engine;
 bool CheckKingdomView::init() {
     auto& player = GlobalData::shared()->playerInfo;
     if (!CourtView::init("CheckKingdomView", player.currentServerId)) return false;
-    setTitleName(textFor("110021"));
     m_giftArea->setVisible(player.isInSelfServer());
     return true;
 }

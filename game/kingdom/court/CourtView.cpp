@@ -60,6 +60,7 @@ private:
 bool CourtView::init(std::string_view layout, int kingdomId) {
     if (!setLayout(layout)) return false;
     m_kingdomId = kingdomId;
+    setTitleName(textFor("110021"));
     m_list = ListView::create(m_scNode);
     refreshView();
 

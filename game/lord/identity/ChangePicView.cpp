@@ -6,6 +6,8 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/items/UseToolView.h"
+#include "game/lord/pictures/ChangePicPopupView.h"
+#include "game/lord/UploadImageController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -60,6 +62,8 @@ bool ChangePicView::init() {
     if (!setLayout("ChangePicView")) return false;
     m_list = ListView::create(m_listContainer, ScrollDirection::Horizontal);
     showPictures(CCCommonUtils::picOrStandard(GlobalData::shared()->playerInfo.pic));
+    m_photoBtn->setVisible(UploadImageController::shared()->getUploadImageFlag() > 0);
+    if (!m_photoBtn->isVisible()) m_changeBtn->setPositionX(0);
     closeOnTapOutside(m_viewBg);
     observe(pictureTapped, &ChangePicView::choose);
     return true;
@@ -68,6 +72,9 @@ bool ChangePicView::init() {
 void ChangePicView::bindLayout(LayoutBinder& layout) {
     layout.member("m_viewBg", m_viewBg);
     layout.member("m_listContainer", m_listContainer);
+    layout.member("m_photoBtn", m_photoBtn);
+    layout.member("m_changeBtn", m_changeBtn);
+    layout.handler("onPhotoClick", this, &ChangePicView::onPhotoClick);
     layout.handler("onChangeClick", this, &ChangePicView::onChangeClick);
 }
 
@@ -86,4 +93,10 @@ void ChangePicView::onChangeClick() {
     if (m_selected.empty()) return;
     if (m_selected == GlobalData::shared()->playerInfo.pic) CCCommonUtils::flyWarning(textFor("105228"));
     else changePortrait(m_selected);
+}
+
+void ChangePicView::onPhotoClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    closeSelf();
+    openPopup(ChangePicPopupView::create());
 }

@@ -4,7 +4,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Offers the portraits that come with the game. Another one costs an item.
+/// Offers the portraits that come with the game. Another one costs an item. Where photos are allowed, it leads on to them.
 class ChangePicView : public PopupBaseView {
 public:
     static ChangePicView* create() { return engine::makeInitialised<ChangePicView>(); }
@@ -15,9 +15,10 @@ private:
     void showPictures(const std::string& marked);
     void choose(const std::string& picture);
     void onChangeClick();
+    void onPhotoClick();
 
     std::string m_selected;  // empty until the player taps one
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::NineSlice> m_viewBg;
-    CCSafeObject<engine::Node> m_listContainer;
+    CCSafeObject<engine::Node> m_listContainer, m_photoBtn, m_changeBtn;
 };

@@ -30,18 +30,13 @@ EquipmentController& equipment() { return *EquipmentController::getInstance(); }
 
 bool hasCrystalSite() {
     auto& since = GlobalData::shared()->generalConfigText;
-    return since == "1" || (!since.empty() && since != "0" && CCCommonUtils::checkVersion(since));
+    return since == "1" || CCCommonUtils::checkVersion(since);
 }
 bool isOpen(int site) { return site < crystalSite || (site == crystalSite && hasCrystalSite()); }
 
 std::string emptyPicture(int site, bool isSecret) {
     constexpr const char* names[] = {"weapons", "peeping", "clothes", "trousers", "shoes", "ring", "long"};
     return fmt::format("icon_{}{}.png", names[site], isSecret || site == crystalSite ? "_close" : "");
-}
-
-void addCrystalGlow(Node* holder, int color) {
-    static const std::map<int, int> glows = {{1, 3}, {2, 1}, {3, 4}, {4, 5}, {5, 2}};
-    if (glows.contains(color)) addParticles(holder, fmt::format("Cristal_{}", glows.at(color)), 5, 2.1f);
 }
 
 }  // namespace
@@ -103,13 +98,9 @@ void EquipmentSlots::onRefreshEquip() {
 void EquipmentSlots::showPiece(int site, int itemId) {
     auto& kind = equipment().getKind(itemId);
     auto& slot = m_slots[site];
-    showIcon(slot.holder, CCCommonUtils::getToolBgByColor(kind.color), pieceSize);
-    auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(CC_ITOA(itemId)));
-    CCCommonUtils::setSpriteMaxSize(icon, pieceSize);
-    slot.holder->addChild(icon);
-    equipment().addParticleByEqId(icon, itemId);
+    equipment().addParticleByEqId(showInFrame(slot.holder, itemId, pieceSize), itemId);
     slot.level->setString("Lv." + CC_ITOA(kind.level));
-    if (site == crystalSite) addCrystalGlow(m_particle7, kind.color);
+    if (site == crystalSite) showCrystalGlitter(m_particle7, kind.color);
 }
 
 void EquipmentSlots::showEmpty(int site) {

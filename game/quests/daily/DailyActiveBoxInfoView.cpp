@@ -3,12 +3,10 @@
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/models/DailyActiveInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/ui/animations/ParticleSeries.h"
-#include "game/ui/effects/ParticleController.h"
+#include "game/ui/animations/Celebration.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -52,24 +50,8 @@ void DailyActiveBoxInfoView::reloadData() {
     m_okBtn->setTitle(textFor(isReady ? "137403" : isOpened ? "101312" : "133268"));
     m_okBtn->setEnabled(isReady || isOpened);
     m_congratureNode->setVisible(isReady);
-    if (isReady && m_particleNode1->getChildren().empty()) addParticle();
+    if (isReady && m_particleNode1->getChildren().empty()) celebrate(this, m_particleNode1, m_particleNode2, 6);
     m_list->show<BoxInfoCell>(Reward::allPromised(rewards));
-}
-
-void DailyActiveBoxInfoView::addParticle() {
-    using namespace actions;
-    for (int number = 1; number <= 6; ++number)
-        if (auto* glitter = ParticleController::createParticle(fmt::format("DailyActivity_{}", number)))
-            (number <= 3 ? m_particleNode1 : m_particleNode2)->addChild(glitter);
-    m_congratureNode->runAction(repeat(sequence({delay(0.2f), call([this] { addFirework(); })}), 6));
-}
-
-void DailyActiveBoxInfoView::addFirework() {
-    auto anywhereIn = [](float length) { return float(GlobalData::shared()->getRand(0, int(length))); };
-    auto* burst = Node::create();
-    burst->setPosition({anywhereIn(getContentSize().width), anywhereIn(getContentSize().height)});
-    addParticles(burst, "Fireworks", 4);
-    addChild(burst);
 }
 
 void DailyActiveBoxInfoView::onOkClick() {

@@ -24,8 +24,6 @@ private:
     bool isDaily() const { return m_points > 0; }
     Chest chest() const;
     void reloadData();
-    void addParticle();
-    void addFirework();
     void onOkClick() override;
     void doCloseAction();
 

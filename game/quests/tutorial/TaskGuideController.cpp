@@ -124,10 +124,8 @@ void TaskGuideController::waitForMainSceneGo(float) {
     auto* layer = shownCity();
     if (!layer) return;
     Scheduler::shared().unschedule(this, &TaskGuideController::waitForMainSceneGo);
-    int key = city().getMaxLvBuildByType(targetValue);
-    if (targetValue == 0) key = targetValue = layer->findCanBuildRoom();
-    if (targetValue == BuildingType::Tavern) key = FunBuildController::getBuildKey(BuildingType::Tavern, 0);
-    if (key != 0) layer->onMoveToBuildAndPlay(key, true);
+    if (targetValue == 0) targetValue = layer->findCanBuildRoom();
+    else layer->openRoomFor(targetValue);
 }
 
 void TaskGuideController::goToWorld() {

@@ -212,7 +212,7 @@ void NewACCCommand::handleSuccess(Dictionary*) {
     }
     ServerAccount().store();
     store().set("TASK_TIPS_ON", true);
-    forget({"Guide_Fake"});
+    forget({"Guide_Fake", "tmpFaceBook_uid", "tmpFaceBook_Name"});  // with that id the gate would lead to the old character
     leaveDevice();
     LogoutCommand::logOutHere();
 }

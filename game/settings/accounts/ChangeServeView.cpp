@@ -1,10 +1,12 @@
 #include "game/settings/accounts/ChangeServeView.h"
 
 #include "engine/system/Json.h"
+#include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/login/ServerAccount.h"
 #include "game/models/GlobalData.h"
 #include "game/settings/accounts/BindCommands.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
@@ -102,9 +104,13 @@ void ChangeServeView::onChangeClick() {
     account.ip = m_ipField->getText();
     account.zone = m_zoneField->getText();
     account.port = int(integerOf(m_portField->getText()));
+    if (!account.hasAddress()) {
+        if (m_uidField->getText().empty()) return CCCommonUtils::flyWarning(textFor("server_without_address"));
+        account = ServerAccount::stored();  // another character on this server
+    }
     account.gameUid = m_uidField->getText();
     if (!account.gameUid.empty()) {
-        logInfo(">>> {} {} {} {}", account.ip, account.port, account.zone, account.gameUid);
+        logInfo(">>> {} {} {}", account.ip, account.port, account.zone);
         return GMCommand::switchTo(account);
     }
     auto* command = new GMCommand(serverAt(account.ip).id, account);

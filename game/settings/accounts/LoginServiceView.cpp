@@ -1,12 +1,12 @@
 #include "game/settings/accounts/LoginServiceView.h"
 
 #include "engine/system/Json.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
 #include "game/base/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/Settings.h"
+#include "game/login/ServerAccount.h"
 #include "game/models/GlobalData.h"
 #include "game/models/ServerInfo.h"
 #include "game/net/NetController.h"
@@ -20,24 +20,16 @@ namespace {
 
 bool isCurrent(const ServerInfo& server) { return server.ip == NetController::shared()->getIp(); }
 
-bool hasAddress(const ServerInfo& server) {
-    return !server.ip.empty() && !server.zone.empty() && server.port > 0 && server.port <= UINT16_MAX;
-}
-
 void switchTo(const ServerInfo& server) {
     if (isCurrent(server)) return;
-    if (!hasAddress(server)) return CCCommonUtils::flyWarning(textFor("server_without_address"));
-    auto* transport = NetController::shared();
-    transport->setIp(server.ip);
-    transport->setPort(server.port);
-    transport->setZone(server.zone);
-
-    auto& store = KeyValueStore::shared();
-    store.set("account_ip", server.ip);
-    store.set("account_zone", server.zone);
-    store.set("account_port", server.port);
-    store.set("game_uid", server.gameUid);
-    store.flush();
+    auto account = ServerAccount::stored();
+    account.ip = server.ip;
+    account.zone = server.zone;
+    account.port = server.port;
+    account.gameUid = server.gameUid;
+    if (!account.hasAddress()) return CCCommonUtils::flyWarning(textFor("server_without_address"));
+    account.store();
+    account.use();
     auto* game = GameController::getInstance();
     YesNoDialog::showVariableTitle(textFor("dialog_message_exit_confirm"), Callback::create(game, &GameController::quitGame),
                                    "OK");

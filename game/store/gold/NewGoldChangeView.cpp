@@ -47,6 +47,14 @@ private:
     CCSafeObject<Label> m_nameText;
 };
 
+/// An offer without a place for its countdown is not one of those that come again each day.
+PackPanel* pageOf(const GoldExchangeItem& offer) {
+    bool countsDown = offer.position != 0;
+    auto* page = PackPanel::create(offer.id, "Package", countsDown ? PackPanel::AtEnd::IsRenewed : PackPanel::AtEnd::Stays);
+    if (page && !countsDown) page->hideCountdown();
+    return page;
+}
+
 /// The offers, one at a time.
 class NewGoodView : public CCAniNode {
 public:
@@ -83,8 +91,7 @@ private:
         m_pageNode->removeAllChildren();
         if (count == 0) return;
         m_strip->reveal(m_index, true);
-        if (auto* page = PackPanel::create(m_offers[m_index]->id, "Package", PackPanel::AtEnd::IsRenewed))
-            m_pageNode->addChild(page);
+        if (auto* page = pageOf(*m_offers[m_index])) m_pageNode->addChild(page);
     }
 
     void turnTo(int index) {

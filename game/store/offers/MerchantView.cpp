@@ -58,6 +58,12 @@ int64_t usualPriceOf(const MerchantToolInfo& good) {
     return itemFor(good.itemId)->integer64("price_hot") * good.itemNum;
 }
 
+std::string priceTextOf(const MerchantToolInfo& good) {
+    auto money = RewardController::getInstance()->getNameByType(std::min<int>(good.priceType, Resource::Item), good.priceType);
+    auto price = CC_CMDITOA(good.price) + " " + money;
+    return usualPriceOf(good) > 0 ? fmt::format("{} ({})", price, textFor("pack_worth", CC_CMDITOA(usualPriceOf(good)))) : price;
+}
+
 /// Whether a paid refresh is worth a question: the day's first, the first that has become dearer, and the first that is dear.
 bool takeCostWarning() {
     if (store().text(dayKey) != today()) return true;
@@ -186,10 +192,7 @@ void MerchantView::showBestItem() {
     if (best.itemId == 0) return;
     showIcon(m_bestIcon, pictureOf(best), 90);
     m_bestName->setString(nameOf(best));
-    m_bestPrice->setString(best.price > 0 ? CC_CMDITOA(best.price) + " " +
-                                                RewardController::getInstance()->getNameByType(
-                                                    std::min<int>(best.priceType, Resource::Item), best.priceType)
-                                          : "");
+    m_bestPrice->setString(best.price > 0 ? priceTextOf(best) : "");
 }
 
 /// One of five greetings, then the three others in turn.
@@ -197,8 +200,9 @@ void MerchantView::showNextTip() {
     constexpr std::array tips = {"104934", "104935", "104936", "104937", "104938", "104945", "104946", "104947"};
     constexpr int greetings = 5, others = 3;
     auto* dice = GlobalData::shared();
-    m_tip = m_tip < 0 ? dice->getRand(0, greetings)
-                      : greetings + (std::max(m_tip - greetings, 0) + dice->getRand(1, others)) % others;
+    if (m_tip < 0) m_tip = dice->getRand(0, greetings);
+    else if (m_tip < greetings) m_tip = greetings + dice->getRand(0, others);
+    else m_tip = greetings + (m_tip - greetings + dice->getRand(1, others)) % others;
     m_tipText->setString(textFor(tips[m_tip]));
     m_tipText->runAction(actions::sequence({actions::delay(90), actions::call([this] { showNextTip(); })}));
 }

@@ -18,6 +18,18 @@ constexpr int segmentsShown = 5;
 
 RepayController& event() { return *RepayController::getInstance(); }
 
+/// The server's levels, after the step of no points at which the bar begins.
+RepayController::Levels allSteps() {
+    auto steps = event().payRewards;
+    if (steps.empty() || steps.front().point > 0) steps.insert(steps.begin(), RepayRewardStruct());
+    return steps;
+}
+
+/// The step that the player is on the way to, or the last.
+int nextStepOf(const RepayController::Levels& steps) {
+    return event().getLVIndexByPoint(event().getNewPayPoint()) + int(steps.size() - event().payRewards.size());
+}
+
 class RepayCell : public ListRow {
 public:
     RepayCell() { setLayout("RepayCell"); }
@@ -59,8 +71,7 @@ private:
 };
 
 /// How far so many points are between two steps, from 0 to 100.
-float percentOf(int points, int first, int last) {
-    auto& steps = event().payRewards;
+float percentOf(int points, const RepayController::Levels& steps, int first, int last) {
     for (int step = first; step < last; ++step) {
         if (points >= steps[step + 1].point) continue;
         float part = float(std::max(points - steps[step].point, 0)) / std::max(steps[step + 1].point - steps[step].point, 1);
@@ -77,7 +88,8 @@ void addRepayStep(ListRows& rows, const RepayRewardStruct& step, int index) {
 }
 
 bool RepayView::init() {
-    if (event().payRewards.size() < 2 || !setLayout("RepayView")) return false;
+    auto steps = allSteps();
+    if (steps.size() < 2 || !setLayout("RepayView")) return false;
     setTitleName(textFor("133246"));
     m_list = ListView::create(m_nodeRewards);
     int oldPoints = event().getOldPayPoint();
@@ -85,8 +97,7 @@ bool RepayView::init() {
     showBar(oldPoints);
 
     int rowsBefore = 0;
-    for (int step = 1; step < event().getLVIndexByPoint(event().getNewPayPoint()) - 1; ++step)
-        rowsBefore += 1 + int(event().payRewards[step].rewards.size());
+    for (int step = 1; step < nextStepOf(steps) - 1; ++step) rowsBefore += 1 + int(steps[step].rewards.size());
     m_list->scrollTo(rowsBefore);
 
     observe("repay.info.init", &RepayView::refresh);
@@ -107,13 +118,13 @@ void RepayView::bindLayout(LayoutBinder& layout) {
 int64_t RepayView::secondsLeft() { return int64_t(event().getEndTime()) - GlobalData::shared()->getTimeStamp(); }
 
 void RepayView::refresh() {
-    auto& steps = event().payRewards;
+    auto steps = allSteps();
     if (steps.size() < 2) return;
     ListRows rows;
     for (size_t step = 1; step < steps.size(); ++step) addRepayStep(rows, steps[step], int(step));
     m_list->show(std::move(rows));
 
-    int points = event().getNewPayPoint(), missing = steps[std::max(event().getLVIndexByPoint(points), 1)].point - points;
+    int points = event().getNewPayPoint(), missing = steps[nextStepOf(steps)].point - points;
     m_lblPointNum->setString(textFor("133247") + " " + CC_CMDITOA(points));
     m_lblDes->setString((missing > 0 ? textFor("133248", CC_CMDITOA(missing)) : textFor("133265")) + "\n" + textFor("101017"));
     showBar(points);
@@ -122,9 +133,9 @@ void RepayView::refresh() {
 
 /// The steps around the one that the player is on the way to. The bar grows from where he last saw it.
 void RepayView::showBar(int oldPoints) {
-    auto& steps = event().payRewards;
+    auto steps = allSteps();
     int points = event().getNewPayPoint();
-    int last = std::min(std::max(event().getLVIndexByPoint(points) + 1, segmentsShown), int(steps.size()) - 1);
+    int last = std::min(std::max(nextStepOf(steps) + 1, segmentsShown), int(steps.size()) - 1);
     int first = std::max(last - segmentsShown, 0);
 
     m_nodePoints->removeAllChildren();
@@ -133,7 +144,7 @@ void RepayView::showBar(int oldPoints) {
         mark->setPositionX(m_nodePoints->getContentSize().width * (step - first) / (last - first));
         m_nodePoints->addChild(mark);
     }
-    float from = percentOf(oldPoints, first, last), to = percentOf(points, first, last);
+    float from = percentOf(oldPoints, steps, first, last), to = percentOf(points, steps, first, last);
     m_bar->stopAllActions();
     m_bar->setPercent(to);
     m_bar->setScaleX(to > 0 ? from / to : 1);

@@ -17,7 +17,7 @@
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/QoFieldMonsterNode.h"
 #include "game/world/WorldController.h"
 
@@ -27,7 +27,6 @@ using Campaign::Sweep;
 
 namespace {
 
-void playClick() { SoundController::sharedSound()->playEffects("currency"); }
 QuestInfo* questOf(int id) { return QuestController::getInstance()->findQuest(std::to_string(id)); }
 
 std::string nameOf(int chapter) {
@@ -96,7 +95,7 @@ private:
         if (m_questId < currentId) return Campaign::allowsRepeats() ? openStage(true) : flyWarning(textFor("X000056"));
         auto *quest = questOf(m_questId), *current = questOf(currentId);
         if (!quest || !current || quest->state > QuestState::Finished) return;
-        playClick();
+        playSoundEffect("currency");
         if (quest->isFinished()) openChest();
         else if (quest != current && current->isFinished()) flyWarning(textFor("X000058"));
         else openStage(quest == current);
@@ -180,20 +179,20 @@ void CarbonPopView::scrollTo(float height) {
 }
 
 void CarbonPopView::onPreviousClick() {
-    playClick();
+    playSoundEffect("currency");
     if (m_chapter <= 1) return flyWarning(textFor("S000077"));
     showChapter(m_chapter - 1);
 }
 
 void CarbonPopView::onNextClick() {
-    playClick();
+    playSoundEffect("currency");
     if (m_chapter >= CampaignStage::lastChapter) return flyWarning(textFor("S000078"));
     if (m_chapter >= Campaign::currentStage().chapter) return flyWarning(textFor("X000066"));
     showChapter(m_chapter + 1);
 }
 
 void CarbonPopView::onRankClick() {
-    playClick();
+    playSoundEffect("currency");
     openFullView(RankListView::create(RankListView::Campaign));
 }
 
@@ -234,7 +233,7 @@ void CarbonPopView::openSweep() {
 }
 
 void CarbonPopView::onSweepClick() {
-    playClick();
+    playSoundEffect("currency");
     auto& world = *WorldController::getInstance();
     if (world.sweepAccount >= world.sweepMax && Campaign::sweepState() == Sweep::Idle) return flyWarning(textFor("S000267"));
     openSweep();

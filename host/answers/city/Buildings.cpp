@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
 #include "game/buildings/BuildingCommands.h"
+#include "game/buildings/DragonBuildingTypes.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/BuildingInfo.h"
@@ -68,7 +69,7 @@ void finish(PracticeServer& server, const Dictionary& work, Reply&) {
     auto* building = ServerCity(server).buildingOf(work);
     if (!building || building->integer("opType") != demolition) return grow(server, work);
     addPower(server, Power::Buildings, -building->integer64("exp"));
-    server.player()->array("building")->remove(building);
+    ServerCity(server).listFor(work.integer("itemId")).remove(building);
 }
 
 /// A building stays as it is, or goes when it was being constructed. Half its price comes back.
@@ -78,7 +79,7 @@ void cancel(PracticeServer& server, const Dictionary& work, Reply&) {
     if (!building) return;
     if (building->integer("opType") != demolition) city.refundHalf(*building);
     building->set("opType", 0);
-    if (building->integer("level") == 0) server.player()->array("building")->remove(building);
+    if (building->integer("level") == 0) city.listFor(work.integer("itemId")).remove(building);
 }
 
 /// The castle's levels open one village after the other.
@@ -88,7 +89,9 @@ int villagesAllowed(PracticeServer& server) {
     return int(std::ranges::count_if(std::array{"k1", "k2", "k3"}, [&](auto* key) { return castle >= levels->integer(key); }));
 }
 
-Dictionary* freeQueue(const ServerCity& city, int pos, int64_t seconds) {
+Dictionary* freeQueue(const ServerCity& city, const Dictionary& building, int64_t seconds) {
+    if (DragonBuilding::isOne(building.integer("itemId"))) return city.idleQueue(QueueType::DragonBuilding, seconds);
+    int pos = building.integer("pos");
     bool isVillage = pos >= FunBuildInfo::firstVillagePos;
     return isVillage ? city.idleQueue(QueueType::VillageBuilding, seconds, FunBuildController::villagePosOf(pos))
                      : city.idleQueue(QueueType::Building, seconds);
@@ -102,7 +105,7 @@ bool raise(PracticeServer& server, const Dictionary& building, GoldMode mode, Re
         return false;
     };
     auto seconds = secondsWithBonus(server, building.number("time"), Effect::BuildingSpeed);
-    auto* queue = mode == GoldMode::All ? nullptr : freeQueue(city, building.integer("pos"), seconds);
+    auto* queue = mode == GoldMode::All ? nullptr : freeQueue(city, building, seconds);
     if (mode != GoldMode::All && !queue) return refuse(Refusal::BuildersBusy);
     if (!city.hasBuildings(building.text("building"))) return refuse(Refusal::BuildingsFirst);
     if (mode == GoldMode::None && !city.canPay(building)) return refuse(Refusal::NoResources);
@@ -168,15 +171,39 @@ void found(PracticeServer& server, const Dictionary& request, Reply& reply) {
     else server.player()->array("building")->remove(village);
 }
 
+void putUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto& buildings = ServerCity(server).listFor(request.integer("itemId"));
+    Ref<Dictionary> building = atLevel(request, 0);
+    buildings.add(building);
+    if (!raise(server, *building, GoldMode(request.integer("gold")), reply)) buildings.remove(building);
+}
+
 void construct(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (request.integer("pointId") > 0) return found(server, request, reply);
     ServerCity city(server);
     auto type = request.text("itemId");
     int pos = request.integer("pos");
     if (city.hasBuildingAt(pos) || !mayStandAt(type, pos)) return reply.refuse(Refusal::NoPlace);
-    Ref<Dictionary> building = atLevel(request, 0);
-    server.player()->array("building")->add(building);
-    if (!raise(server, *building, GoldMode(request.integer("gold")), reply)) server.player()->array("building")->remove(building);
+    putUp(server, request, reply);
+}
+
+bool hasDragonPlace(const Array& village, const Dictionary& request) {
+    int type = request.integer("itemId"), pos = request.integer("pos"), most = itemFor(type)->integer("num");
+    auto built = std::ranges::count(recordsIn(village), type, [](auto& building) { return building->integer("itemId"); });
+    auto allowed = CCCommonUtils::splitString(DragonBuilding::typesAt(pos), ";");
+    return !findRecord(village, "pos", pos) && std::ranges::count(allowed, std::to_string(type)) && (most < 1 || built < most);
+}
+
+void constructForDragons(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    if (!hasDragonPlace(*server.player()->array("dragonBuilding"), request)) return reply.refuse(Refusal::NoPlace);
+    putUp(server, request, reply);
+}
+
+/// The dragons' buildings yield nothing.
+void collectForDragons(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
+    if (!city.building(request.text("uuid"))) return reply.refuse(Refusal::BuildingMissing);
+    reply.params = city.resources();
 }
 
 void upgrade(PracticeServer& server, const Dictionary& request, Reply& reply) {
@@ -195,7 +222,7 @@ void demolish(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!building) return reply.refuse(Refusal::BuildingMissing);
     if (city.queueAt(*building)) return reply.refuse(Refusal::BuildingBusy);
     if (itemFor(building->integer("itemId"))->integer("num") <= 1) return reply.refuse(Refusal::BuildingNeeded);
-    auto* queue = freeQueue(city, building->integer("pos"), building->integer64("destroy_time"));
+    auto* queue = freeQueue(city, *building, building->integer64("destroy_time"));
     if (!queue) return reply.refuse(Refusal::BuildersBusy);
     building->set("opType", demolition);
     city.start(*queue, atLevel(*building, 0), building->integer64("destroy_time"));
@@ -221,12 +248,24 @@ void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.push("resource.time.refresh", recordOf({{"refreshBuildings", listOf({building->clone()})}}));
 }
 
+/// Only a building that names a price can be boosted without an item.
+void boostForGold(PracticeServer& server, Dictionary& building, Reply& reply) {
+    ServerCity city(server);
+    int64_t price = building.integer64("para3");
+    if (price <= 0) return reply.refuse(Refusal::NoItems);
+    if (!city.takeGold(price)) return reply.refuse(Refusal::NoGold);
+    building.set("effectTime", now() + server.settings().dictionary("building_base")->integer64("k6") * 1000);
+    reply.set("effectTime", building.integer64("effectTime"));
+    reply.set("gold", city.gold());
+}
+
 /// Lets a building yield more, for as long as the item that is used says.
 void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int boosts = 8;  // the kind of such items
     ServerCity city(server);
     auto* building = city.building(request.text("uuid"));
     if (!building) return reply.refuse(Refusal::BuildingMissing);
+    if (!request.has("goods") && !request.has("itemId")) return boostForGold(server, *building, reply);
     auto* item = request.has("goods") ? city.itemCalled(request.text("goods")) : city.item(request.integer("itemId"));
     auto* kind = itemFor(item ? item->integer("itemId") : 0);
     if (kind->integer("type") == ToolType::Artifact) return setUpArtifact(server, *building, *item, reply);
@@ -248,7 +287,7 @@ void changeResource(PracticeServer& server, const Dictionary& request, Reply& re
 }
 
 const Answers answers([](PracticeServer& server) {
-    defineWork(server, {QueueType::Building, QueueType::VillageBuilding},
+    defineWork(server, {QueueType::Building, QueueType::VillageBuilding, QueueType::DragonBuilding},
                {.finish = finish, .cancel = cancel, .endsByItself = true, .goldForRest = goldBeyondFreeTime});
     server.on("build.info", [&server](const Dictionary&, Reply& reply) {
         ServerCity city(server);
@@ -258,6 +297,9 @@ const Answers answers([](PracticeServer& server) {
     });
     server.on("build.create", construct);
     server.on("build.upgrade", upgrade);
+    server.on("d.build.create", constructForDragons);
+    server.on("d.build.upgrade", upgrade);
+    for (auto* name : {"dFood.collect", "dGold.collect"}) server.on(name, collectForDragons);
     server.on("build.destroy", demolish);
     server.on("build.collect", collect);
     server.on("build.change.res", changeResource);

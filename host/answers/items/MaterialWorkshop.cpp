@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/Strings.h"
+#include "game/buildings/DragonBuildingTypes.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/QueueInfo.h"
 #include "game/models/ToolInfo.h"
@@ -44,7 +45,9 @@ void begin(PracticeServer& server, const Orders& orders, int64_t start) {
 
 void order(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto itemId = request.text("itemId");
-    if (!ServerCity(server).hasBuilding(BuildingType::MaterialWorkshop, 1)) return reply.refuse(Refusal::BuildingMissing);
+    ServerCity city(server);
+    if (!city.hasBuilding(BuildingType::MaterialWorkshop, 1) && !city.hasBuilding(DragonBuilding::Farm, 1))
+        return reply.refuse(Refusal::BuildingMissing);
     if (ToolInfo(itemFor(itemId)).make1 <= 0) return reply.refuse(Refusal::BadRequest);
     auto orders = ordersIn(workOf(server));
     if (std::ssize(orders) >= placesOf(server)) return reply.refuse(Refusal::WorkshopFull);

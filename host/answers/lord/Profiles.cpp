@@ -1,5 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/lord/LordLevels.h"
+#include "game/models/AchievementInfo.h"
+#include "host/java/Values.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 
@@ -34,12 +36,23 @@ Array* equipmentOf(const Lord& lord) {
     return worn;
 }
 
+/// A made-up lord earns his medals one after the other as his castle grows, and wears the first.
+Array* medalsOf(const Lord& lord) {
+    auto* medals = Array::create();
+    for (int level = lord.castleLevel / 4; auto& id : groupFor("medal")->keys()) {
+        if (level < MedalInfo::earningLevel) break;
+        medals->add(recordOf({{"id", id}, {"level", level--}}));
+    }
+    return medals;
+}
+
 /// The figures of a made-up lord: they follow from his power, his kills and his losses.
 Dictionary* figuresOf(const Lord& lord) {
     constexpr int soldiersInBattle = 150;
     int64_t won = lord.kills / soldiersInBattle, lost = lord.losses / soldiersInBattle, tenth = lord.power / 10;
     auto* general = recordOf({{"uuid", "general_" + lord.uid}, {"generalId", "240010"}, {"level", lord.level}});
     int64_t toNextLevel = LordLevels::rowOf(lord.level).integer64("exp");
+    auto* medals = medalsOf(lord);
     return recordOf({{"exp", toNextLevel * (lord.power % 100) / 100},
                      {"maxExp", toNextLevel},
                      {"showEquip", 1},
@@ -59,6 +72,8 @@ Dictionary* figuresOf(const Lord& lord) {
                      {"armyCure", lord.losses / 2},
                      {"regCountry", lord.country},
                      {"achieveNum", lord.castleLevel / 40.0},
+                     {"medalList", medals},
+                     {"medal", medals->dictionary(0)->text("id")},
                      {"userGenerals", listOf({general})}});
 }
 

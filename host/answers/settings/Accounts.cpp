@@ -16,6 +16,24 @@ std::string accountIn(const Dictionary& request) {
     return request.text("bindId").empty() ? "" : request.text("bindPf") + ":" + request.text("bindId");
 }
 
+/// The log-in tells the game what the player is bound to.
+void noteBinding(PracticeServer& server, const Dictionary& request) {
+    auto& user = recordAt(*server.player(), "user");
+    user.set("bindFlag", true);
+    if (!request.text("facebook").empty()) update(user, *copyOf(request, {"facebook", "facebookAccountName"}));
+    else if (!request.text("googlePlay").empty()) update(user, *copyOf(request, {"googlePlay", "googleAccountName"}));
+    else listAt(user, "bindInfo").add(copyOf(request, {"bindPf", "bindId"}));
+}
+
+void forgetBinding(PracticeServer& server, const std::string& network) {
+    auto& user = recordAt(*server.player(), "user");
+    auto& others = listAt(user, "bindInfo");
+    if (auto* other = findRecord(others, "bindPf", network)) others.remove(other);
+    user.remove(network);
+    if (network == "facebook") user.remove("facebookAccountName");
+    if (network == "googlePlay") user.remove("googleAccountName");
+}
+
 void bind(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto account = accountIn(request);
     if (account.empty()) return reply.refuse(Refusal::BadRequest);
@@ -32,18 +50,22 @@ void bind(PracticeServer& server, const Dictionary& request, Reply& reply) {
         reply.set("gameUserLevel", lord->level);
     } else if (request.integer("optType") == toBind) {
         bindings.set(account, server.uid());
-        recordAt(*server.player(), "user").set("bindFlag", true);
+        noteBinding(server, request);
+        Characters(server).publish();
     }
 }
 
 void unbind(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    const std::map<int, std::string> networks{
-        {1, "facebook:"}, {2, "googlePlay:"}, {4, "googlePlay:"}, {7, "weibo:"}, {9, "vk:"}};
+    const std::map<int, std::string> networks{{1, "facebook"}, {2, "googlePlay"}, {4, "googlePlay"}, {7, "weibo"}, {9, "vk"}};
     auto network = networks.find(request.integer("type"));
     auto& bindings = server.world("bindings");
-    for (auto& [account, owner] : bindings)
-        if (network != networks.end() && account.starts_with(network->second) && bindings.text(account) == server.uid())
-            return bindings.remove(std::string(account));
+    for (auto& [account, owner] : bindings) {
+        if (network == networks.end() || !account.starts_with(network->second + ":") || bindings.text(account) != server.uid())
+            continue;
+        bindings.remove(std::string(account));
+        forgetBinding(server, network->second);
+        return Characters(server).publish();
+    }
     reply.refuse(Refusal::NotFound);
 }
 

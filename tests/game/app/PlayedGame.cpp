@@ -22,6 +22,7 @@
 #include "game/purchase/PayController.h"
 #include "game/push/DataParse.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "host/server/Delivery.h"
 
 using namespace engine;
@@ -77,6 +78,7 @@ PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
 PlayedGame::~PlayedGame() {
     popups().removeAllPopupView();
     hurry(0.5f);
+    while (isAnyViewOpen()) popups().removeAllPopupView();  // greetings that came meanwhile
     constexpr int mostHints = 20;
     for (int hint = 0; hint < mostHints; ++hint) popups().removePopFlyHint();
     scenes().removeGUI();

@@ -16,6 +16,7 @@
 #include "game/equipment/LongJingStoreView.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
+#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/models/EquipInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/ToolInfo.h"
@@ -35,7 +36,7 @@ using testing::Not;
 
 namespace {
 
-constexpr int ingot = 201010, oak = 201040, crown = 201090, knightsSword = 1000105, attack = 1010;
+constexpr int ingot = 201010, oak = 201040, crown = 201090, knightsSword = 1001015, attack = 1010;
 constexpr int village = 772803;
 
 struct EquipmentStory : Story {
@@ -54,13 +55,15 @@ struct EquipmentStory : Story {
 };
 
 TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
-    constexpr int enchanter = 17;
+    constexpr int forge = 17;
     float before = CCCommonUtils::getEffectValueByNum(attack);
-    tapRoom(enchanter);
+    tapRoom(forge);
     tapText(textFor("101356"));
     tapText("Weapon");
     ASSERT_TRUE(front<EquipmentListView>());
-    tap(Vec2{521, 890});  // the first recipe's button
+    auto* tutorialsButton = front<EquipmentListView>()->getGuideNode("FR2_1");
+    ASSERT_TRUE(tutorialsButton);
+    tap(tutorialsButton);
     pass(0.5f);
     ASSERT_TRUE(front<EquipmentCreateView>());
     EXPECT_THAT(screen(), Contains("/3,168"));
@@ -166,6 +169,10 @@ TEST_F(EquipmentStory, CombinesAMaterialOfARecipe) {
 }
 
 TEST_F(EquipmentStory, BuysACrystalWhileSheCanPay) {
+    open(GeneralsPopupView::create());
+    tapPicture("icon_long_close.png");
+    EXPECT_THAT(screen(), Contains(textFor("111659"))) << "the place is there, and waits for her castle";
+    hurry(4);
     open(EquipNewUseView::create(EquipmentInfo::longSite));
     tapText("Get more");
     tapPicture("item_200802.png");
@@ -216,7 +223,7 @@ TEST_F(EquipmentStory, TheAllianceHearsOfAPieceAsTheServerAllows) {
     for (auto [setting, colour, lines] : cases) {
         GlobalData::shared()->equipShareText = setting;
         sent.clear();
-        openPopup(EquipFinishView::create(1000100 + colour));
+        openPopup(EquipFinishView::create(1001010 + colour));
         popups().removeAllPopupView();
         pass(0.3f);
         EXPECT_EQ(sent.count("al.msg"), lines) << setting << " " << colour;

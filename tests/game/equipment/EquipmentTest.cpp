@@ -19,7 +19,7 @@ using testing::IsEmpty;
 namespace {
 
 constexpr int ingot = 201010, oak = 201040, attack = 1010;
-constexpr int swordRecipe = 1000005, knightsSwordRecipe = 1000105;
+constexpr int swordRecipe = 1000005, knightsSwordRecipe = 1001015;
 
 TEST(ForgingOddsTest, SharesWhatBetterColoursLeave) {
     const ForgingOdds::Shares fixed{0, 0, 0, 10, 5, 1}, ranks{1, 0.5f, 0.25f, 0.1f, 0.05f, 0.01f};
@@ -80,7 +80,7 @@ TEST_F(EquipmentTest, ABaseCountsByItsLevel) {
     equipment().retInitConf(parseJsonDictionary(R"({"k2": "0|0|0|10|5|1", "k9": "1|0.5|0.25|0.1|0.05|0.01", "k10": "12;2|7"})"));
     equipment().retInitConf(parseJsonDictionary(R"({"k2": "1|2|3|4|5"})"));
     EXPECT_NEAR(equipment().MakeEquipmentPro("equip_4", {ingot + 2}, true)[1], 46.67, 0.001);
-    EXPECT_NEAR(equipment().MakeEquipmentPro("1000101", {ingot + 2}, false)[1], 46.67, 0.001);
+    EXPECT_NEAR(equipment().MakeEquipmentPro("1001011", {ingot + 2}, false)[1], 46.67, 0.001);
     EXPECT_EQ(equipment().MakeEquipmentPro("equip_2", {ingot + 2}, true)[2], 84) << "what is worn is no base";
 }
 

@@ -23,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int knightsSword = 1000105, kingsSword = 1000305, ingot = 201010, village = 772803;
+constexpr int knightsSword = 1001015, kingsSword = 1000305, ingot = 201010, village = 772803;
 
 void forgeSword() { EquipmentController::getInstance()->startCreateEquipment(std::to_string(knightsSword)); }
 

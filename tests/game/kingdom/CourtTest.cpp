@@ -1,5 +1,6 @@
 #include "engine/input/TextInput.h"
 #include "game/base/LocalController.h"
+#include "game/common/Bonuses.h"
 #include "game/kingdom/court/KingdomAppointView.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/kingdom/RankCommands.h"
@@ -7,7 +8,9 @@
 #include "game/kingdom/ranks/RankListView.h"
 #include "game/models/OfficeInfo.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "host/server/people/Lords.h"
 #include "host/server/people/Offices.h"
+#include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"
 #include "tests/game/app/Story.h"
@@ -16,6 +19,8 @@ using testing::Contains;
 using testing::Not;
 
 namespace {
+
+constexpr int masterBuilder = 216005;
 
 class Court : public Story {
 protected:
@@ -44,6 +49,40 @@ TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
     tapText("Confirm");
     EXPECT_EQ(officeOf(server, "100000110"), 0);
     EXPECT_THAT(screen(), Not(Contains("Release")));
+}
+
+TEST_F(Court, TheKingChoosesAnAllyWhoseOfficeTellsItsBonus) {
+    auto lords = allLords(server);
+    auto ally = *std::ranges::find_if(lords, [&](auto& lord) {
+        return lord.isMadeUp && lord.allianceId == lords.front().allianceId && officeOf(server, lord.uid) == 0;
+    });
+    appoint(server, masterBuilder, "");
+    crownPlayer();
+    hurry(3);
+    tapPicture("icon_crown.png");
+    tapText("Master Builder");
+    tapText("Appointments");
+    tapText(ally.name);
+    tapText("Confirm");
+    EXPECT_EQ(holderOf(server, masterBuilder), ally.uid);
+    pass(1);
+    tapText("Master Builder");
+    EXPECT_THAT(screen(), Contains(testing::EndsWith(ally.name)));
+    EXPECT_THAT(screen(), Contains("Building speed +10%"));
+}
+
+TEST_F(Court, AnOfficeGivesItsBonusForAsLongAsItIsHeld) {
+    constexpr int jester = 216009, speed = Effect::BuildingSpeed;
+    auto inGame = CCCommonUtils::getEffectValueByNum(speed);
+    auto onServer = bonusOf(server, speed);
+    for (auto [office, bonus] : {std::pair(masterBuilder, 10), {jester, -10}}) {
+        for (bool isHeld : {true, false}) {
+            appoint(server, office, isHeld ? server.uid() : "");
+            pass(1);
+            EXPECT_FLOAT_EQ(CCCommonUtils::getEffectValueByNum(speed), inGame + (isHeld ? bonus : 0)) << office;
+            EXPECT_DOUBLE_EQ(bonusOf(server, speed), onServer + (isHeld ? bonus : 0)) << office;
+        }
+    }
 }
 
 TEST_F(Court, ANameThatTheServerDislikesStaysRefusedAndAGoodOneIsProclaimed) {

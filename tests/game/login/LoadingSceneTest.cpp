@@ -185,7 +185,7 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
     server.on("login.init", [](const Dictionary&, Reply& reply) { reply.refuse("E100001"); });
     goIn("Ravenmoor");
     pass(44);
-    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+    EXPECT_EQ(popups().getCurrentPopupView(), nullptr) << testing::PrintToString(seen());
     for (auto* answer : {"E100075", "105248"}) {
         pass(46);
         ASSERT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor("E100093")));

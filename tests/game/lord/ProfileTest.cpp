@@ -7,11 +7,12 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/lord/cards/RoleInfoView.h"
+#include "game/lord/identity/ChangePicView.h"
 #include "game/lord/pictures/ChangePicPopupView.h"
 #include "game/lord/pictures/GeneralBodySprite.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/profile/PlayerStats.h"
-#include "game/lord/cards/RoleInfoView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/UploadImageController.h"
 #include "game/lord/UserUpgradeView.h"
@@ -60,7 +61,8 @@ struct ProfileTest : Story {
     }
     void sendPhoto() {
         downloadsOf(*this);
-        openPopup(ChangePicPopupView::create());
+        openPopup(ChangePicView::create());
+        tapAndWait(textFor("portrait_photo"));
         tapAndWait(textFor("4100000"));
         tapText(textFor("4100002"));
         finishDownloads();

@@ -167,7 +167,7 @@ TEST_F(RewardStory, AFinishedTaskFillsTheBarAndItsChestOpensAlsoFromTheTavern) {
     tapText("Drill");
     EXPECT_THAT(screen(), Contains("Train 200 soldiers, 50 at a time"));
     tapText("Go");
-    EXPECT_TRUE(posted.has("guide_index_change", R"("DI_button")"));
+    EXPECT_TRUE(posted.has("guide_index_change", R"("MC_401000")")) << "she is led to the barracks";
 }
 
 TEST_F(RewardStory, TheBarRunsEvenlyFromChestToChest) {

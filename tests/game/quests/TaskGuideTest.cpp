@@ -1,3 +1,7 @@
+#include <set>
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/MainLayer.h"
 #include "game/quests/tutorial/GuideTargets.h"
@@ -61,6 +65,37 @@ TEST_F(TaskGuideTest, AQuestLeadsToTheSearchAndAnotherBackToARoomWhereTheHandSta
     EXPECT_TRUE(hasHand(button));
     hurry(10);
     EXPECT_FALSE(hasHand(button));
+}
+
+struct NewcomerGuideTest : Story {
+    NewcomerGuideTest() : Story(newcomer) {}
+};
+
+TEST_F(NewcomerGuideTest, AQuestForANewBuildingLeadsToARoomWhereItCanBeBuilt) {
+    for (auto [type, name] : {std::pair{BuildingType::Hospital, "Hospital"}, {BuildingType::Storehouse, "Storehouse"}}) {
+        guide().goToQuestTarget(type, 2, std::to_string(type));
+        hurry(3);
+        auto* button = shownCity()->getBuildNameById(0, "upgradeBtn");
+        ASSERT_TRUE(hasHand(button)) << name;
+        tap(button);
+        hurry(1);
+        EXPECT_THAT(screen(), testing::Contains(name));
+    }
+}
+
+TEST_F(TaskGuideTest, EachQuestForWorkInARoomEndsWithTheHandOnItsButton) {
+    std::set<std::pair<int, std::string>> ways;
+    for (auto& [id, object] : *groupFor("quest"))
+        if (auto* row = CCCommonUtils::castDict(object); row->integer("gotype") == 2)
+            ways.emplace(row->integer("go"), row->text("goTaskGuide"));
+    ASSERT_FALSE(ways.empty());
+    skip(3 * 3600);  // all work is done
+    for (auto& [type, target] : ways) {
+        if (target == "400000" || target == std::to_string(type)) continue;  // any room can be upgraded
+        guide().goToQuestTarget(type, 2, target);
+        hurry(3);
+        EXPECT_TRUE(hasHand(shownCity()->getBuildNameById(type, "workBtn"))) << type << " " << target;
+    }
 }
 
 }  // namespace

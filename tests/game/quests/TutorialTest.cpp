@@ -7,6 +7,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/mall/StoreView.h"
+#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/quests/QuestController.h"
@@ -203,6 +204,17 @@ const Lesson lessons[] = {
      [] {
          openFullView(AllianceInfoView::create(&GlobalData::shared()->playerInfo.allianceInfo));
          PlayedGame::hurry(1);
+     }},
+    {"Forging", "3110100", [] { GuideController::share()->buildingUpdate(city().getMaxLvBuildByType(BuildingType::Workshop)); }},
+    {"Alchemy", "3171404",
+     [] {
+         PlayedGame::skip(600);
+         GuideController::share()->setGuide("3171404");
+     }},
+    {"Equipment", "3131500",
+     [] {
+         openFullView(GeneralsPopupView::create());
+         GuideController::share()->setGuide("3131500");
      }},
     {"Campaign", "3170121", [] { openFullView(CarbonPopView::create()); }},
 };

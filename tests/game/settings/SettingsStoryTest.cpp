@@ -1,23 +1,35 @@
 #include "engine/input/TextInput.h"
+#include "engine/system/Audio.h"
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
+#include "engine/widgets/CheckBox.h"
+#include "game/app/NativeExports.h"
 #include "game/app/SceneController.h"
+#include "game/base/CCDevice.h"
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Settings.h"
+#include "game/city/GameConfig.h"
 #include "game/common/PushSettings.h"
+#include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/settings/accounts/LoginServiceView.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/settings/community/BranchController.h"
 #include "game/settings/community/InviteForGiftView.h"
 #include "game/settings/community/MODView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "host/java/Machine.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/Records.h"
+#include "tests/game/app/Portrait.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Diary.h"
 
 using namespace engine;
 using testing::Contains;
+using testing::HasSubstr;
 using testing::Not;
 
 namespace {
@@ -34,20 +46,69 @@ protected:
         TextInput::shared().getTarget()->insertText(text);
     }
 
+    /// The first row of the dialog in front.
+    static void tapMusicSwitch() { tap(firstBoxIn(popups().getCurrentPopupView())); }
+    static Node* firstBoxIn(Node* node) {
+        if (dynamic_cast<CheckBox*>(node)) return node;
+        for (auto& child : node->getChildren())
+            if (auto* found = firstBoxIn(child)) return found;
+        return nullptr;
+    }
+    static void bindFacebook() {
+        openAccount();
+        tapText("Bind account");
+        tapText("Facebook – bind");
+        ASSERT_TRUE(passUntil([] { return OutsideAccount::facebook.isBound(); }));
+    }
+    static bool shows(const std::string& text) { return std::ranges::count(screen(), text) > 0; }
+    static void await(const std::function<bool()>& isSo) {
+        auto afterRequests = [&] {
+            HttpClient::shared().finishRequests();
+            return isSo();
+        };
+        ASSERT_TRUE(passUntil(afterRequests, 25)) << testing::PrintToString(screen());
+    }
+    /// From the gate into the city, by the button that reads so.
+    static void goIn(const std::string& button) {
+        auto enter = textFor("X000174"), skip = textFor("qsd0059");
+        auto isInCity = [] { return scenes().currentSceneId == SceneController::City; };
+        await([&] { return shows(button); });
+        tapText(button);
+        await([&] { return shows(enter); });
+        tapText(enter);
+        await([&] { return isInCity() || shows(skip); });
+        if (!isInCity()) tapText(skip);
+        await(isInCity);
+        dismissGreetings();
+    }
+
+    ~SettingsStory() override {
+        auto& config = *GameConfig::getInstance();
+        config.town = config.map = config.battle = {};
+    }
+
+    const std::string asGuest = textFor("X000361");
     SocialNetworks networks;
 };
 
 }  // namespace
 
 TEST_F(SettingsStory, MusicThatIsTurnedOffIsOffAtTheNextStart) {
+    ASSERT_TRUE(Audio::shared().isMusicPlaying());
     tapText("Settings");
     tapText("Sound");
-    tapPicture("green_yes.png");
-    pass(0.1f);
-    EXPECT_THAT(screen(), Contains("Off"));
+    tapMusicSwitch();
+    EXPECT_FALSE(Audio::shared().isMusicPlaying());
 
-    KeyValueStore::shared().open(Files::shared().getWritablePath() + "store.json");
-    EXPECT_FALSE(KeyValueStore::shared().flag("isBGMusicOn", true) && KeyValueStore::shared().flag("isEffectOn", true));
+    KeyValueStore::shared().open(Files::shared().getWritablePath() + "store.json");  // only what is on the disk
+    LogoutCommand::logOutHere();
+    goIn(asGuest);
+    EXPECT_FALSE(Audio::shared().isMusicPlaying());
+    tapText("Settings");
+    tapText("Sound");
+    EXPECT_THAT(screen(), Contains("Off").Times(1));
+    tapMusicSwitch();
+    EXPECT_TRUE(Audio::shared().isMusicPlaying());
 }
 
 TEST_F(SettingsStory, NoticesGoOffOnlyWhenTheServerAgrees) {
@@ -63,19 +124,63 @@ TEST_F(SettingsStory, NoticesGoOffOnlyWhenTheServerAgrees) {
     EXPECT_FALSE(CCCommonUtils::isPushNotify(1));
 }
 
-TEST_F(SettingsStory, APlayerBindsHisLordAndBeginsAnewWithNothingOfHim) {
+TEST_F(SettingsStory, APlayerBindsHisLordBeginsAnewAndSwitchesBack) {
+    auto& state = GlobalData::shared;
+    auto asHeWas = portrait();
+    bindFacebook();
+    EXPECT_THAT(screen(), Contains("Alex Player (bound)"));
+    tapText("New game");
+    while (shows("Go on")) tapText("Go on");
+    goIn(asGuest);
+    EXPECT_EQ(state()->playerInfo.name, "Newcomer901");
+    EXPECT_FALSE(state()->playerInfo.isInAlliance());
+    openAccount();
+    EXPECT_THAT(screen(), Not(Contains(testing::AnyOf(HasSubstr("Rowena"), HasSubstr("Alex Player")))));
+
+    tapText("Switch account");
+    goIn("Facebook");
+    EXPECT_EQ(portrait(), asHeWas);
+    openAccount();
+    EXPECT_THAT(screen(), Contains("Alex Player (bound)"));
+}
+
+TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {
     openAccount();
     tapText("Bind account");
-    tapText("Facebook – bind");
-    ASSERT_TRUE(passUntil([] { return OutsideAccount::facebook.isBound(); }));
-    EXPECT_THAT(screen(), Contains("Alex Player (bound)"));
+    tapText("Google – bind");
+    ASSERT_TRUE(passUntil([] { return OutsideAccount::google.isBound(); }));
+    EXPECT_EQ(server.logInData()->dictionary("user")->text("googlePlay"), networks.accountId);
+    pass(1);
+    tapText("Bind account");
+    tapText("Google " + textFor("105232"));
+    tapText("Go on");
+    EXPECT_FALSE(OutsideAccount::google.isBound());
+    EXPECT_FALSE(server.logInData()->dictionary("user")->has("googlePlay"));
+}
 
-    tapText("New game");
-    while (std::ranges::count(screen(), "Go on")) tapText("Go on");
-    auto isInCity = [] { return scenes().currentSceneId == SceneController::City; };
-    ASSERT_TRUE(passUntil([&] { return !isInCity(); }));
-    EXPECT_NE(GlobalData::shared()->playerInfo.name, "Rowena");
-    EXPECT_TRUE(GlobalData::shared()->mailList.empty());
+TEST_F(SettingsStory, NoPasswordTokenOrDeviceIdStandsInTheLog) {
+    static std::string log;
+    log.clear();
+    setLogLevel(LogLevel::Debug);
+    setLogListener([](LogLevel, std::string_view message) { log += message; });
+    auto device = CCDevice::getDeviceUid();
+
+    deliver(new UserBindCommand({.mail = "alex@example.com", .password = "open sesame"}, BindAction::Bind));
+    dismissGreetings();
+    BranchController::sendToBranch("InviteForGift", "CODE|" + device);
+    java::callNative(Java_org_vantor_ext_Native_nativeSetBranchValue, "InviteForGift", "CODE|" + device);
+    openFullView(LoginServiceView::create());
+    await([] { return shows("Oakhaven"); });
+    dismissGreetings();
+    bindFacebook();
+    tapText("Switch account");
+    goIn("Facebook");
+
+    setLogListener(nullptr);
+    setLogLevel(LogLevel::Error);
+    EXPECT_THAT(log, testing::AllOf(HasSubstr("branchKey"), HasSubstr("login success")));
+    for (auto& secret : {device, std::string("open sesame"), networks.accountId, Settings::shared().loginSecret})
+        EXPECT_EQ(log.find(secret), log.npos) << secret;
 }
 
 TEST_F(SettingsStory, ASuggestionIsThankedForOnlyWhenItHasArrived) {

@@ -5,6 +5,7 @@
 #include "game/store/GoldPacks.h"
 #include "game/store/offers/LevelupGift.h"
 #include "game/store/offers/MerchantView.h"
+#include "game/store/offers/RepayView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/Stores.h"
 #include "tests/game/app/Story.h"
@@ -16,6 +17,7 @@ namespace {
 class StoreStory : public Story {
 protected:
     static int64_t gold() { return GlobalData::shared()->playerInfo.gold; }
+    static int items() { return ToolController::getInstance()->getToolInfoById(200370).getCNT(); }
 
     /// The builder's offer comes first in the store.
     static void buyFirstOffer() {
@@ -29,7 +31,6 @@ protected:
 
 TEST_F(StoreStory, APackBringsItsGoldAndItsItemsAndLeavesTheStore) {
     auto before = gold();
-    auto items = [] { return ToolController::getInstance()->getToolInfoById(200370).getCNT(); };
     int held = items();
     buyFirstOffer();
     EXPECT_THAT(screen(), Contains("Congratulations!"));
@@ -47,6 +48,24 @@ TEST_F(StoreStory, APurchaseThatIsCancelledOrFailsChangesNothing) {
         popups().removeAllPopupView();
         pass(1);
     }
+}
+
+TEST_F(StoreStory, APurchaseThatTheServerRefusesChangesNothing) {
+    auto before = gold();
+    int held = items();
+    refuse("pay", "E000000");
+    buyFirstOffer();
+    EXPECT_EQ(sent.count("pay"), 1);
+    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(items(), held);
+    EXPECT_FALSE(GoldPacks::find("9020")->bought);
+}
+
+TEST_F(StoreStory, ThePayBackShowsItsLowestStepToo) {
+    openFullView(RepayView::create());
+    pass(1);
+    EXPECT_THAT(screen(), Contains("At 500 points"));
+    EXPECT_THAT(screen(), Contains(testing::StartsWith("500 more points")));
 }
 
 TEST_F(StoreStory, AMonthCardPaysOnceADay) {

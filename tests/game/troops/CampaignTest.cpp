@@ -1,3 +1,4 @@
+#include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/quests/QuestController.h"
@@ -39,6 +40,17 @@ protected:
         tapText("Collect");
         hurry(4);  // the rewards fly
     }
+    static void fightAndWatch(std::string_view stage) {
+        tapText(stage);
+        tapText("Fight");
+        auto* deployment = dynamic_cast<BattleView*>(popups().getCurrentPopupView());
+        ASSERT_TRUE(deployment);
+        tap(deployment->getGuideNode("attack"));
+        pass(0.5f);
+        ASSERT_TRUE(Reports::shownReplay());
+        ASSERT_TRUE(passUntil([] { return Reports::shownReplay()->isOver(); }, 20));
+        hurry(0.6f);
+    }
     void sweep(std::string_view price) {
         tapText("Sweep");
         tapText(price);
@@ -74,18 +86,10 @@ TEST_F(CampaignTest, AStageIsWonByTheStrongerAndOnlyInItsTurn) {
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
-TEST_F(CampaignTest, AStageIsFoughtWatchedAndLeftForTheMap) {
+TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
     auto& config = *RoleConfig::shareConfig();
     openMap();
-    tapText("The Toll Gate");
-    tapText("Fight");
-    auto* deployment = dynamic_cast<BattleView*>(popups().getCurrentPopupView());
-    ASSERT_TRUE(deployment);
-    tap(deployment->getGuideNode("attack"));
-    pass(0.5f);
-    ASSERT_TRUE(Reports::shownReplay());
-    ASSERT_TRUE(passUntil([] { return Reports::shownReplay()->isOver(); }, 20));
-    hurry(0.6f);
+    ASSERT_NO_FATAL_FAILURE(fightAndWatch("The Toll Gate"));
     EXPECT_THAT(screen(), Contains("You have taken\nThe Toll Gate!"));
 
     tapText("Dungeons");
@@ -94,6 +98,19 @@ TEST_F(CampaignTest, AStageIsFoughtWatchedAndLeftForTheMap) {
     EXPECT_EQ(config.copyId, 0);
     tapText("The Old Ford");
     EXPECT_THAT(screen(), Contains("Open the chest of the stage you have won first."));
+
+    popups().removeAllFlyHints();
+    int64_t wood = GlobalData::shared()->resourceInfo.wood;
+    tapText("The Toll Gate");
+    tapText(textFor("137403"));
+    hurry(4);  // the rewards fly
+    EXPECT_GT(GlobalData::shared()->resourceInfo.wood, wood);
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+    ASSERT_NO_FATAL_FAILURE(fightAndWatch("The Old Ford"));
+    EXPECT_THAT(screen(), Contains("You have taken\nThe Old Ford!"));
+    tapText("Dungeons");
+    hurry(1.5f);
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
     config.pveResult = nullptr;
 }
 

@@ -1,0 +1,92 @@
+#include "game/buildings/BuildingWork.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/AdvancePayment.h"
+#include "game/items/ToolController.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ResourceInfo.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/villages/Village.h"
+
+namespace BuildingWork {
+
+std::map<int, FunBuildInfo>& buildingsAround(int key) {
+    auto* state = GlobalData::shared();
+    return state->dragonBuildings.contains(key) ? state->dragonBuildings : state->imperialInfo;
+}
+
+void tell(const char* text) { CCCommonUtils::flyText(textFor(text), false); }
+
+static int owned(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getCNT(); }
+
+bool hasItemsFor(const FunBuildInfo& building) {
+    return std::ranges::all_of(building.neededItems(), [](auto& needed) { return owned(needed.id) >= needed.amount; });
+}
+
+bool hasGold(int64_t price) {
+    if (price <= 0 || GlobalData::shared()->playerInfo.gold >= price) return true;
+    YesNoDialog::gotoPayTips();
+    return false;
+}
+
+int stateWhenDone(const FunBuildInfo& building) {
+    switch (building.state) {
+        case BuildingState::ConstructionRequested:
+        case BuildingState::Constructing: return BuildingState::ConstructionDone;
+        case BuildingState::Upgrading: return BuildingState::UpgradeDone;
+        case BuildingState::Demolishing: return BuildingState::DemolitionDone;
+        default: return building.type == BuildingType::Village ? BuildingState::UpgradeDone : building.state;
+    }
+}
+
+AdvancePayment* pay(const FunBuildInfo& building) {
+    auto* payment = AdvancePayment::create();
+    payment->take(Resource::Wood, building.wood);
+    payment->take(Resource::Food, building.food);
+    payment->take(Resource::Stone, building.stone);
+    payment->take(Resource::Iron, building.iron);
+    for (auto& [id, count] : building.neededItems()) {
+        int used = std::min(owned(id), count);
+        if (used > 0 && ToolController::getInstance()->useTool(id, used, false, false)) payment->addItems(id, used);
+    }
+    post("city_resources_update");
+    return payment;
+}
+
+void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next) {
+    building.lastExp = building.exp;
+    building.level = next.level;
+    building.time = next.time;
+    building.destroyTime = next.destroyTime;
+    building.exp = next.exp;
+    building.silver = next.silver;
+    building.wood = next.wood;
+    building.food = next.food;
+    building.iron = next.iron;
+    building.stone = next.stone;
+    building.item = next.item;
+    building.building = next.building;
+    building.starNum = next.starNum;
+    building.starRate = next.starRate;
+    building.para1 = next.para1;
+    building.para2 = next.para2;
+    building.para3 = next.para3;
+    building.para4 = next.para4;
+    building.para5 = next.para5;
+    building.nextLevelParas = next.nextLevelParas;
+    for (auto& [number, para] : next.paras) building.paras[number] = para;
+}
+
+void resumeWork(FunBuildInfo& building) {
+    constexpr int demolition = 2;  // an "opType"
+    building.workEndTime = QueueController::getInstance()->getFinishTimeByKey(std::to_string(building.itemId));
+    if (building.workEndTime == 0) building.state = BuildingState::Idle;
+    else if (building.level == 0) building.state = BuildingState::Constructing;
+    else building.state = building.opType == demolition ? BuildingState::Demolishing : BuildingState::Upgrading;
+}
+
+}  // namespace BuildingWork

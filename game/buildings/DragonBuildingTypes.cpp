@@ -1,0 +1,10 @@
+#include "game/buildings/DragonBuildingTypes.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Strings.h"
+
+std::string DragonBuilding::typesAt(int pos) {
+    for (auto& [id, object] : *groupFor("dragon_postition"))
+        if (auto* place = CCCommonUtils::castDict(object); place->integer("position") == pos) return place->text("building");
+    return {};
+}

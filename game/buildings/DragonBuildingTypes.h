@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+/// The types of building in the dragon village.
+namespace DragonBuilding {
+
+enum : int { Nest = 450000, Hatchery = 451000, Farm = 452000, FirstLair = 453000, LastLair = 459000 };
+
+/// A `BuildingState` that only they know.
+constexpr int demolitionError = 11;
+
+inline bool isOne(int type) { return type >= Nest && type <= LastLair; }
+inline bool isLair(int type) { return type >= FirstLair && type <= LastLair; }
+
+/// Those that may stand at a place, joined by ";".
+std::string typesAt(int pos);
+
+}  // namespace DragonBuilding

@@ -1,0 +1,21 @@
+#include "game/city/CityFocus.h"
+
+#include "game/city/MainLayer.h"
+#include "game/items/ToolCreateView.h"
+#include "game/legacy/city/OldCityPart.h"
+#include "game/legacy/ImperialScene.h"
+#include "game/ui/popups/ViewOpening.h"
+
+void focusBuilding(int buildingKey, bool open) {
+    if (auto* oldCity = ImperialScene::current()) oldCity->onMoveToBuildAndPlay(buildingKey, true);
+    else MainLayer::getInstance()->onMoveToBuildAndPlay(buildingKey, open);
+}
+
+void visitWorkshop(int buildingKey) {
+    if (auto* oldCity = ImperialScene::current()) {
+        oldCity->clickWorkshop(buildingKey);
+        return oldCity->setPxPy(phoneOrTablet(-2568, -2385), phoneOrTablet(-400, -25));
+    }
+    MainLayer::getInstance()->onMoveToBuildAndPlay(buildingKey, false);
+    openPopup(ToolCreateView::create());
+}

@@ -1,0 +1,180 @@
+#include "game/items/workshop/RecipeRingView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Names.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
+#include "game/items/workshop/MaterialWorkshop.h"
+#include "game/models/BuildingInfo.h"
+#include "game/net/Waiting.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+using namespace MaterialWorkshop;
+
+namespace {
+
+constexpr float recipeSize = 84, makingSize = 120, draggedSize = 140;
+
+ToolController& items() { return *ToolController::getInstance(); }
+
+/// Where the name of a recipe stands while it is dragged. The right half of the ring mirrors the left.
+Vec2 tipPlaceOf(int recipe) {
+    constexpr Vec2 left[] = {{-30, 365}, {-126, 308}, {-170, 205}, {-170, 93}, {-124, -12}, {-26, -73}};
+    auto [x, y] = left[recipe % std::ssize(left)];
+    return {recipe < std::ssize(left) ? x : -x, y};
+}
+
+}  // namespace
+
+RecipeRingView::RecipeRingView()
+    : m_workshopKey(FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::MaterialWorkshop)) {}
+
+bool RecipeRingView::setUp(std::string_view layout) {
+    if (!setLayout(layout)) return false;
+    m_recipes = items().m_makeTools;
+    m_recipes.resize(std::min(m_recipes.size(), m_toolNodes.size()));
+    for (size_t i = 0; i < m_recipes.size(); ++i) showItem(m_toolNodes[i], m_recipes[i], recipeSize);
+
+    observe("mateTool.create.end", &RecipeRingView::showWork);
+    everySecond(&RecipeRingView::onSecond);
+    return true;
+}
+
+void RecipeRingView::bindLayout(LayoutBinder& layout) {
+    for (int number = 0; auto& node : m_toolNodes) layout.member(fmt::format("m_tool{}Node", ++number), node);
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_makeNode", m_makeNode);
+    layout.member("m_make2Node", m_make2Node);
+    layout.member("m_curIconNode", m_curIconNode);
+    layout.member("m_lastTime", m_lastTime);
+    layout.member("m_spdIcon", m_spdIcon);
+    layout.member("m_tipNode", m_tipNode);
+    layout.member("m_tipName", m_tipName);
+    layout.member("m_tipTime", m_tipTime);
+    layout.member("m_flyNode", m_flyNode);
+}
+
+void RecipeRingView::onEnter() {
+    showWork();
+    m_phase = Phase::Opening;
+    getAnimationManager()->setCompletion([this] { m_phase = Phase::Open; });
+    getAnimationManager()->play("FadeIn");
+}
+
+Sprite* RecipeRingView::showItem(Node* holder, int itemId, float size) {
+    return showIcon(holder, CCCommonUtils::getIcon(CC_ITOA(itemId)), size);
+}
+
+void RecipeRingView::showWork() {
+    using namespace actions;
+    m_curIconNode->removeAllChildren();
+    if (auto* queue = runningQueue())
+        showItem(m_curIconNode, itemInMaking(*queue), makingSize)
+            ->runAction(repeatForever(sequence({fadeTo(0.5f, 120), fadeIn(0.5f)})));
+
+    showTime();
+}
+
+bool RecipeRingView::onTouchBegan(Touch* touch) {
+    putBack();
+    for (int recipe = 0; recipe < std::ssize(m_recipes) && m_dragged == noRecipe; ++recipe)
+        if (isSeenAt(m_toolNodes[size_t(recipe)], touch->getLocation())) pickUp(recipe);
+    return true;
+}
+
+void RecipeRingView::onTouchMoved(Touch* touch) {
+    if (m_dragged == noRecipe) return;
+    m_flyNode->setPosition(m_flyNode->getParent()->toNode(touch->getLocation()));
+    showPreview(isDropTarget(touch->getLocation()));
+}
+
+void RecipeRingView::onTouchEnded(Touch* touch) {
+    if (m_dragged == noRecipe) return tapAt(touch->getLocation());
+    int itemId = m_recipes[size_t(m_dragged)];
+    putBack();
+    if (isDropTarget(touch->getLocation())) make(itemId);
+}
+
+void RecipeRingView::onExit() { UIComponent::getInstance()->showEquipOrBagBtn(0); }
+
+void RecipeRingView::showTime() {
+    auto* queue = runningQueue();
+    m_spdIcon->setVisible(queue != nullptr);
+    m_lastTime->setString(queue ? CC_SECTOA(secondsLeft(*queue)) : "");
+}
+
+void RecipeRingView::onSecond() {
+    auto* queue = runningQueue();
+    if (!queue || secondsLeft(*queue) > 0) return showTime();
+    QueueController::getInstance()->autoHavestMateTool(queue->qid, m_workshopKey);
+    m_curIconNode->removeAllChildren();
+    showTime();
+}
+
+void RecipeRingView::pickUp(int recipe) {
+    m_dragged = recipe;
+    auto& slot = m_toolNodes[size_t(recipe)];
+    auto& item = items().getToolInfoById(m_recipes[size_t(recipe)]);
+    slot->setVisible(false);
+    showItem(m_flyNode, item.itemId, draggedSize);
+    m_flyNode->setPosition(slot->getPosition());
+    m_flyNode->setVisible(true);
+    m_tipName->setString(item.getName());
+    m_tipTime->setString(CC_SECTOA(item.make2));
+    m_tipNode->setPosition(tipPlaceOf(recipe));
+    m_tipNode->setVisible(true);
+}
+
+/// Shows the dragged recipe in grey where it would land.
+void RecipeRingView::showPreview(bool isOver) {
+    if (std::exchange(m_isOverTarget, isOver) == isOver) return;
+    bool isIdle = !runningQueue();
+    if (!isOver || isIdle) post(isOver ? "msg_play_build_shadow" : "msg_stop_build_shadow", boxed(CC_ITOA(m_workshopKey)));
+    if (!isOver) return showWork();
+    if (isIdle) showItem(m_curIconNode, m_recipes[size_t(m_dragged)], makingSize)->setGrey(true);
+    else previewWaiting(m_recipes[size_t(m_dragged)]);
+}
+
+void RecipeRingView::putBack() {
+    if (m_dragged == noRecipe) return;
+    showPreview(false);
+    m_toolNodes[size_t(std::exchange(m_dragged, noRecipe))]->setVisible(true);
+    m_flyNode->setVisible(false);
+    m_tipNode->setVisible(false);
+}
+
+void RecipeRingView::make(int itemId) {
+    if (!takesMore()) return CCCommonUtils::flyWarning(textFor("111401"));
+    Waiting waiting(m_touchNode);
+    items().startMakeTool(itemId);
+}
+
+void RecipeRingView::offerFinish() {
+    auto* queue = runningQueue();
+    if (!queue) return;
+    auto& item = items().getToolInfoById(itemInMaking(*queue));
+    auto* finish = Callback::create(this, [this, start = queue->startTime](Object*) {
+        Waiting waiting(m_touchNode);
+        if (auto* running = runningQueue(); running && running->startTime == start) finishNow();
+    });
+    YesNoDialog::showTime(textFor("102283"), finish, secondsLeft(*queue), textFor("104903"), false, item.make2, item.make3);
+}
+
+void RecipeRingView::close(std::function<void()> afterwards) {
+    if (std::exchange(m_phase, Phase::Closing) == Phase::Closing) return;
+    getAnimationManager()->setCompletion(nullptr);
+    getAnimationManager()->play("FadeOut");
+    runAction(actions::sequence({actions::delay(0.2f), actions::call([this, afterwards] {
+                                     auto next = afterwards;  // closing ends this action
+                                     closeSelf();
+                                     if (next) next();
+                                 })}));
+}

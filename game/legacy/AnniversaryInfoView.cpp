@@ -1,0 +1,169 @@
+#include "game/legacy/AnniversaryInfoView.h"
+
+#include <fmt/ranges.h>
+
+#include "engine/system/Json.h"
+#include "game/app/FBUtilies.h"
+#include "game/base/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/Settings.h"
+#include "game/base/Strings.h"
+#include "game/base/TimeTexts.h"
+#include "game/events/ActivityCommands.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Gateway.h"
+#include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr struct {
+    int64_t time;
+    const char *text, *picture;
+} gameMilestones[] = {{1404144000, "150002", "ico107000.png"},
+                      {1409760000, "150003", "ann_pic_xianshihuodong.PNG"},
+                      {1413993600, "150004", "ann_pic_shijie.PNG"},
+                      {1425916800, "150005", "ann_pic_zhuanpan.PNG"},
+                      {1433952000, "150006", "ann_pic_boss.png"}};
+
+constexpr struct FirstTime {
+    const char *key, *text, *picture;
+} playerMilestones[] = {{"regTime", "150007", "ann_pic_xincheng.PNG"},
+                        {"atkTime", "150008", "ann_pic_gongji.PNG"},
+                        {"defTime", "150010", "ann_pic_beigongji.PNG"},
+                        {"teamAtkTime", "150011", "ann_pic_jijie.PNG"}};
+
+const std::string& playerName() { return GlobalData::shared()->playerInfo.name; }
+
+/// Empty for what the player has never done.
+std::string storyOf(const FirstTime& first, const Dictionary& firstTimes) {
+    auto time = firstTimes.integer64(first.key);
+    return time == 0 ? ""
+                     : textFor(first.text, CCCommonUtils::timeStampToYMD(time / 1000), playerName(), firstTimes.text("atkName"));
+}
+
+std::string UrlEncode(std::string_view text) { return CCCommonUtils::replaceString(escapeForUrl(text), "%20", "+"); }
+
+bool offersSharing() {
+    auto& state = *GlobalData::shared();
+    if (!GlobalData::isGoogle()) return false;
+    if (state.anniversaryFlag) return true;
+    auto version = integerOf(CCDevice::getVersionCode());
+    logDebug("k_vers:{},versionStr:{}", state.anniversaryValue, version);
+    return state.anniversaryValue >= 0 && state.anniversaryValue < version;
+}
+
+void addParagraph(ListRows& rows, std::string_view text) {
+    auto* label = Label::create(text, "Arial", 20);
+    label->setDimensions({450, 0});
+    label->setColor({81, 48, 13});
+    label->setAnchorPoint({});
+    label->setPosition(20, 10);
+    rows.addNode(label, label->getContentSize().height + 20);
+}
+
+void onHttpRequestCompleted(const HttpAnswer& answer) {
+    if (!answer.succeeded()) return;
+    logDebug("m_sResponseData:{}", answer.body);
+    if (answer.body.empty()) logInfo("通信成功，但未返回任何数据。");
+    auto address = parseJsonDictionary(answer.body)->dictionary("response")->text("img_url");
+    logDebug("imgUrl:{}", address);
+    if (!address.empty()) FBUtilies::fbSharePhotosByUrl(address, textFor("150015"));
+}
+
+class MilestoneRow : public ListRow {
+public:
+    MilestoneRow() { setLayout("AnniversaryCell"); }
+    void setData(const AnniversaryInfoView::Milestone& milestone) {
+        m_text->setString(milestone.text);
+        showIcon(m_picNode, milestone.picture, 128);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_text", m_text);
+        layout.member("m_picNode", m_picNode);
+    }
+
+    CCSafeObject<Label> m_text;
+    CCSafeObject<Node> m_picNode;
+};
+
+class ShareRow : public ListRow {
+public:
+    ShareRow() { setLayout("AnniversaryShareCell"); }
+    void setData() {}
+};
+
+}  // namespace
+
+bool AnniversaryInfoView::init() {
+    if (!setLayout("AnniversaryInfoView")) return false;
+    setAnchorPoint({});
+    m_list = ListView::create(m_scrollNode);
+    return true;
+}
+
+void AnniversaryInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_nodeBG", m_nodeBG);
+    layout.member("m_sprSubBg", m_sprSubBg);
+    layout.member("m_scrollNode", m_scrollNode);
+}
+
+std::vector<AnniversaryInfoView::Milestone> AnniversaryInfoView::timelineOf(const Dictionary& firstTimes) {
+    std::vector<Milestone> timeline;
+    for (auto [time, text, picture] : gameMilestones)
+        timeline.push_back({time, textFor(text, CCCommonUtils::timeStampToYMD(time)), picture});
+    for (auto& first : playerMilestones) {
+        Milestone milestone{firstTimes.integer64(first.key) / 1000, storyOf(first, firstTimes), first.picture};
+        if (!milestone.text.empty())
+            timeline.insert(std::ranges::lower_bound(timeline, milestone.time, {}, &Milestone::time), milestone);
+    }
+    return timeline;
+}
+
+void AnniversaryInfoView::fbShare() {
+    if (Settings::shared().gatewayAddress.empty()) return;
+    std::vector<std::string> shareTexts;
+    for (auto& first : playerMilestones)
+        shareTexts.push_back(CCCommonUtils::replaceString(storyOf(first, *m_firstTimes), "\n", ""));
+    auto* params = Dictionary::create();
+    params->set("lang", LocalController::shared()->getLanguageFileName());
+    params->set("text", UrlEncode(fmt::format("{}", fmt::join(shareTexts, "|"))));
+    // The wheel turns for as long as the request holds it.
+    HttpClient::shared().send(gatewayRequest("user/CreateShareImage", params), Waiting::showWheel(nullptr),
+                              onHttpRequestCompleted);
+}
+
+void AnniversaryInfoView::onEnter() {
+    getAnimationManager()->setCompletion(this, &AnniversaryInfoView::onFadedIn);
+    getAnimationManager()->play("FadeIn");
+}
+
+bool AnniversaryInfoView::onTouchBegan(Touch* touch) {
+    if (isTouchInside(m_nodeBG, touch) || !m_list->isVisible()) return true;
+    m_list->setVisible(false);
+    getAnimationManager()->setCompletion(this, &AnniversaryInfoView::onFadedOut);
+    getAnimationManager()->play("FadeOut");
+    return true;
+}
+
+void AnniversaryInfoView::onFadedIn() {
+    m_sprSubBg->setOpacity(150);
+    sendAndThen(new AnniversaryGetCommand, [self = Ref(this)](Dictionary* firstTimes) { self->setScrollData(firstTimes); });
+}
+
+void AnniversaryInfoView::onFadedOut() { removeFromParent(); }
+
+void AnniversaryInfoView::setScrollData(Dictionary* firstTimes) {
+    m_firstTimes = firstTimes;
+    ListRows rows;
+    addParagraph(rows, textFor("150000", playerName(), playerName(), playerName()) + "\n" + textFor("150001"));
+    rows.addAll<MilestoneRow>(timelineOf(*firstTimes));
+    addParagraph(rows, textFor("150012", playerName()));
+    if (offersSharing()) rows.add<ShareRow>();
+    m_list->show(std::move(rows));
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+class FunBuildInfo;
+
+/// The comets that carry power and experience from a building to the HUD.
+namespace GainComets {
+
+enum Gain : int { PowerAndExperience = 0, Power = 1, Experience = 2 };
+
+/// Adds the power of a building's new level to the player's, and answers what that level has brought.
+Gain creditLevel(const FunBuildInfo& building);
+/// `holder` stands at the window's origin.
+void send(engine::Node& holder, engine::Vec2 from, int gain);
+
+}  // namespace GainComets

@@ -1,0 +1,79 @@
+#include "game/legacy/MapWeather.h"
+
+#include "game/base/CCMathUtils.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/animations/ParticleSeries.h"
+
+using namespace engine;
+
+static Size window() { return Director::shared().getWinSize(); }
+
+MapWeather::MapWeather(Node& map, float scale) : m_map(map) {
+    m_sunNode->setPosition(window().width + 50 * scale, window().height - 50 * scale);
+    m_dropNode->setPosition(window().width / 2, window().height / 2);
+    for (Node* node : {m_sunNode.get(), m_dropNode.get()}) {
+        node->setScale(scale);
+        addChild(node);
+    }
+}
+
+bool MapWeather::tossCoin() { return CCMathUtils::getRandomInt(0, 9) <= 4; }
+
+void MapWeather::setDay(bool isDay) {
+    if (std::exchange(m_isDay, isDay) == isDay) return;
+    if (isDay) showSunshine();
+    else hideSunshine();
+}
+
+void MapWeather::tick(int seconds) {
+    if (seconds % 160 == 0 && tossCoin()) showRain();
+    else if (seconds % 80 == 0) showSunshine();
+}
+
+void MapWeather::showSunshine() {
+    if (!m_isDay || m_raining) return;
+    hideSunshine();
+    for (int number : {4, 1, 3, 5})
+        if (auto* flare = ParticleController::createParticle(fmt::format("OpticalFlares_{}", number))) m_sunNode->addChild(flare);
+    schedule(&MapWeather::setSunAngle, 1.f / 24);
+}
+
+void MapWeather::hideSunshine() {
+    m_sunNode->removeAllChildren();
+    unschedule(&MapWeather::setSunAngle);
+}
+
+/// The rays turn between 30 and 70 degrees as the camera pans.
+void MapWeather::setSunAngle(float) {
+    float middle = window().width / 2;
+    Size size = m_map.getContentSize();
+    Vec2 corner = m_map.localTransform().apply(Vec2{size.width, size.height});
+    float now = std::atan2(corner.x - middle, corner.y);
+    float flattest = std::atan2(size.width - middle, window().height), steepest = std::atan2(middle, size.height);
+    m_sunNode->setRotation((now - steepest) / (flattest - steepest) * 40 + 30);
+}
+
+void MapWeather::showRain() {
+    constexpr float rainSeconds = 65;
+    m_raining = true;
+    startFalling("rain");
+    m_dropNode->removeAllChildren();
+    if (GlobalData::shared()->cityStyle == Rainy) addParticles(m_dropNode, "Drop", 3);
+    unschedule(&MapWeather::clearDrop);
+    scheduleOnce(&MapWeather::clearDrop, rainSeconds);
+}
+
+void MapWeather::startFalling(std::string_view what) {
+    if (m_weatherParticle) m_weatherParticle->removeFromParent();
+    m_weatherParticle = ParticleController::createFightingParticle(what, 60, {window().width / 2 - 50, window().height + 10},
+                                                                   true);
+    if (!m_weatherParticle) return;
+    m_weatherParticle->setScale(m_sunNode->getScale());
+    addChild(m_weatherParticle);
+}
+
+void MapWeather::clearDrop(float) {
+    m_raining = false;
+    m_dropNode->removeAllChildren();
+    if (m_weatherParticle) m_weatherParticle->removeFromParent();
+}

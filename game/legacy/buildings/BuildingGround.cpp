@@ -1,0 +1,75 @@
+#include "game/legacy/buildings/BuildingGround.h"
+
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/QueueController.h"
+#include "game/common/Names.h"
+#include "game/common/Queues.h"
+#include "game/models/GlobalData.h"
+#include "game/models/ResourceInfo.h"
+
+namespace {
+
+class CityGround : public BuildingGround {
+    static FunBuildController& city() { return *FunBuildController::getInstance(); }
+
+    std::map<int, FunBuildInfo>& buildings() const override { return GlobalData::shared()->imperialInfo; }
+    std::map<int, TileInfo>& tiles() const override { return city().tiles; }
+    int workQueueType() const override { return QueueType::Building; }
+    int getMainCityLv() const override { return city().getMainCityLv(); }
+    bool costCD(int key, int gold) const override { return city().costCD(key, "", gold, 0); }
+    int getOutPut(int key) const override { return city().getOutPut(key); }
+    float getOutPutPerSecond(int key) const override { return city().getOutPutPerSecond(key); }
+    bool isFullOutPut(int key) const override { return city().isFullOutPut(key); }
+    void collect(int key) const override { city().startGetFunBuildProduct(key); }
+    bool isMoving() const override { return city().isMoving(); }
+    const std::vector<int>& getMovePositions() const override { return city().getMovePositions(); }
+    void SetMoveBuildPos(int place) const override { city().SetMoveBuildPos(place); }
+};
+
+}  // namespace
+
+const BuildingGround& BuildingGround::city() {
+    static const CityGround ground;
+    return ground;
+}
+
+FunBuildInfo* BuildingGround::find(int key) const {
+    auto found = buildings().find(key);
+    return found == buildings().end() ? nullptr : &found->second;
+}
+
+const FunBuildInfo& BuildingGround::building(int key) const {
+    if (auto* found = find(key)) return *found;
+    static FunBuildInfo none;
+    none.state = BuildingState::Idle;
+    return none;
+}
+
+int BuildingGround::workQueueOf(int key) const {
+    return QueueController::getInstance()->getMinTimeQidByType(workQueueType(), std::to_string(key));
+}
+
+int BuildingKind::resourceOf(int type) {
+    switch (type) {
+        case BuildingType::Wood: return Resource::Wood;
+        case BuildingType::Stone: return Resource::Stone;
+        case BuildingType::Iron: return Resource::Iron;
+        case BuildingType::Food: return Resource::Food;
+        default: return -1;
+    }
+}
+
+bool BuildingKind::isLow(int type) {
+    return isProducer(type) || type == BuildingType::Barracks || type == BuildingType::Hospital;
+}
+
+bool BuildingKind::isCamp(int type) { return type >= BuildingType::InfantryCamp && type <= BuildingType::SiegeCamp; }
+
+int BuildingKind::finishedQueueOf(int type) {
+    int queueType = CCCommonUtils::getQueueTypeByBuildType(type);
+    return queueType > 0 ? QueueController::getInstance()->getCanRecQidByType(queueType) : QueueController::noQueue;
+}
+
+std::string BuildingKind::pictureOf(int type) {
+    return fmt::format("{}_{}.png", CCCommonUtils::getPropById(std::to_string(type), "pic"), GlobalData::shared()->cityStyle);
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/models/BuildingInfo.h"
+#include "game/models/TileInfo.h"
+#include "game/ui/sheets/Sheets.h"
+
+/// The pictures of building nodes, their bubbles, rings and popups.
+inline constexpr Sheet buildingSheet{"Imperial/Imperial_%d.plist", 22};
+/// The land that they stand on.
+inline constexpr Sheet scenerySheet{"Imperial/Imperial_%d.plist", 1};
+
+/// The controller behind the buildings of a `BuildingScene`.
+class BuildingGround {
+public:
+    virtual ~BuildingGround() = default;
+    /// That of the old city.
+    static const BuildingGround& city();
+
+    /// Null when it has gone. Not to be kept.
+    FunBuildInfo* find(int key) const;
+    /// An idle, empty one when it has gone.
+    const FunBuildInfo& building(int key) const;
+    /// The queue that builds, upgrades or demolishes it.
+    int workQueueOf(int key) const;
+
+    virtual std::map<int, FunBuildInfo>& buildings() const = 0;
+    virtual std::map<int, TileInfo>& tiles() const = 0;
+    virtual int workQueueType() const = 0;
+    virtual int getMainCityLv() const = 0;
+    /// Ends the work on a building. False when nothing was sent.
+    virtual bool costCD(int key, int gold) const = 0;
+
+    virtual int getOutPut(int key) const = 0;
+    virtual float getOutPutPerSecond(int key) const = 0;
+    virtual bool isFullOutPut(int key) const = 0;
+    virtual void collect(int key) const = 0;
+
+    virtual bool isMoving() const = 0;
+    virtual const std::vector<int>& getMovePositions() const = 0;
+    virtual void SetMoveBuildPos(int place) const = 0;
+};
+
+/// What the types of building have in common in these scenes.
+namespace BuildingKind {
+
+/// The resource that a type yields; -1 for all but the four producers.
+int resourceOf(int type);
+inline bool isProducer(int type) { return resourceOf(type) >= 0; }
+/// Whether it is so low that what stands above it comes down.
+bool isLow(int type);
+bool isCamp(int type);
+/// The queue with what a type has made and waits to hand out; `QueueController::noQueue` for none.
+int finishedQueueOf(int type);
+/// A type's picture in the player's style.
+std::string pictureOf(int type);
+
+}  // namespace BuildingKind

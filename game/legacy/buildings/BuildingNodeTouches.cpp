@@ -1,0 +1,204 @@
+#include "game/base/LocalController.h"
+#include "game/legacy/buildings/BuildingNode.h"
+#include "game/legacy/buildings/BuildingScene.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ModelLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Color3 grey{166, 166, 166}, red{255, 0, 0}, green{0, 255, 0};
+
+bool isOuterPlace(int place) { return place >= 17 && place <= 51; }
+
+float targetBetween(float value, float low, float high, float middle) {
+    if (value < low && value > high) return std::trunc(middle);
+    return value < low ? std::trunc(low) : value > high ? std::trunc(high) : 0;
+}
+
+}  // namespace
+
+Vec2 BuildingNode::IsNeedMove(Vec2 inWindow, float scale, Size window) {
+    float side = scale * 456 / 2;
+    return {targetBetween(inWindow.x, side, window.width - side, window.width / 2),
+            targetBetween(inWindow.y, scale * 164 + 150, window.height - 150, window.height / 2)};
+}
+
+bool BuildingNode::onTouchBegan(Touch* touch) {
+    if (isTile()) return m_tileSprite->isVisible() && isTouchInside(m_tileSprite, touch);
+    return !building().isTimeBarPending && isTouchInside(m_touchNode, touch);
+}
+
+void BuildingNode::onTouchEnded(Touch*) {
+    if (!m_canClick) return;
+    m_isAutoClick = false;
+    if (m_ground.isMoving()) return chooseForMove();
+    m_canClick = false;
+    setGary();
+    scheduleOnce(&BuildingNode::onClickThis, 0.1f);
+}
+
+void BuildingNode::retTouch(Touch* touch) {
+    if (isTouchInside(isTile() ? m_tileSprite.get() : m_touchNode.get(), touch)) onTouchEnded(touch);
+}
+
+void BuildingNode::onClickThis(float) {
+    setWhite();
+    BuildingScene::tell(&BuildingScene::hideFlyArrow);
+    scheduleOnce(&BuildingNode::onCanClick, 0.2f);
+    if (isTile()) clickTile();
+    else if (isDrawn()) clickBuilding();
+}
+
+void BuildingNode::clickTile() {
+    auto tile = m_ground.tiles().find(m_buildKey);
+    if (tile == m_ground.tiles().end() || tile->second.state != TileState::Open) return;
+    BuildingScene::goTo(m_buildKey);
+    openBuildList();
+    tellGuide(fmt::format("MC_{}", m_buildKey));
+}
+
+void BuildingNode::clickBuilding() {
+    if (clickLock()) return;
+    if (!m_buildState || !m_buildState->isCanClick()) {
+        showRing();
+    } else if (!m_isAutoClick) {
+        BuildingScene::tell(&BuildingScene::onResetLastBuildId);
+        CCSafeObject<BuildingBubble>(m_buildState)->ClickState();
+    }
+    if (!std::exchange(m_isAutoClick, false)) BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
+    tellGuide(fmt::format("MC_{}", type()));
+}
+
+void BuildingNode::showRing() {
+    auto* scene = BuildingScene::shown();
+    if (!scene) return;
+    Vec2 foot = onMap({middle(), 0}), seen = scene->onGetSceenPt(foot);
+    Vec2 target = IsNeedMove(seen, scene->onGetTouchLayerScale(), Director::shared().getWinSize());
+    if (target.x > 0 || target.y > 0)
+        scene->onMoveToPosDir(foot, {target.x > 0 ? target.x : std::trunc(seen.x), target.y > 0 ? target.y : std::trunc(seen.y)},
+                              0.25f, true);
+    if (building().isTimeBarPending) return;
+    scene->onShowBtnsView(foot + Vec2{0, looks().ringRise}, m_buildKey);
+    playShadow();
+}
+
+// The lock
+
+bool BuildingNode::isUnlockThis() const {
+    if (!m_lockSprite || m_lockCanOpen) return true;
+    CCCommonUtils::flyWarning(textFor("102184", textFor(building().name), std::to_string(building().open)));
+    return false;
+}
+
+bool BuildingNode::clickLock() {
+    if (!m_lockSprite) return false;
+    if (isUnlockThis()) playOpenLock();
+    return true;
+}
+
+void BuildingNode::onOpenLock() {
+    if (!m_lockSprite || m_lockCanOpen || m_ground.getMainCityLv() < building().open) return;
+    m_lockCanOpen = true;
+    auto jump = [](float height) { return actions::elasticIn(actions::moveBy(0.5f, {0, height})); };
+    m_lockSprite->runAction(actions::repeatForever(actions::sequence({jump(10), jump(-10)})));
+}
+
+void BuildingNode::playOpenLock() {
+    m_lockCanOpen = false;
+    m_lockSprite->removeFromParent();
+    m_lockSprite = nullptr;
+    showLevel(true);
+}
+
+// Tints
+
+std::vector<Sprite*> BuildingNode::tinted() const {
+    if (Sprite* picture = m_spr ? m_spr : m_tileSprite) return {picture};
+    return {};
+}
+
+void BuildingNode::setGary() {
+    for (auto* picture : tinted()) picture->setColor(grey);
+    onTinted("msg_set_gary");
+}
+
+void BuildingNode::setWhite() {
+    for (auto* picture : tinted()) picture->setColor(white);
+    onTinted("msg_set_white");
+}
+
+void BuildingNode::pulse(Color3 color) {
+    if (isTile()) return;
+    for (auto* picture : tinted()) {
+        picture->stopAllActions();
+        picture->runAction(
+            actions::repeatForever(actions::sequence({actions::tintTo(0.5f, color), actions::tintTo(0.5f, white)})));
+    }
+}
+
+void BuildingNode::playShadow() {
+    pulse(grey);
+    onTinted("msg_play_shadow");
+}
+
+void BuildingNode::stopShadow() {
+    if (isTile()) return;
+    for (auto* picture : tinted()) {
+        picture->stopAllActions();
+        picture->setColor(white);
+    }
+    onTinted("msg_stop_shadow");
+}
+
+// Moving buildings: within the walls or outside of them, never across
+
+int BuildingNode::getCurPos() const {
+    if (isTile()) return m_buildKey >= 6 && m_buildKey <= 53 ? m_buildKey : -1;
+    return building().pos > 5 ? building().pos : -1;
+}
+
+void BuildingNode::chooseForMove() {
+    int place = getCurPos();
+    auto& chosen = m_ground.getMovePositions();
+    if (place <= 0 || chosen.size() > 1) return;
+    auto fits = [=](int first) {
+        return first != place && ((isOuterPlace(first) && isOuterPlace(place)) || (isInnerPlace(first) && isInnerPlace(place)));
+    };
+    if (chosen.empty() ? !isTile() : fits(chosen.front())) m_ground.SetMoveBuildPos(place);
+}
+
+bool BuildingNode::takesPartInMoves() const { return getCurPos() >= 0 && (!isTile() || m_tileSprite->isVisible()); }
+
+void BuildingNode::onMoveBuild(int place) {
+    size_t chosen = m_ground.getMovePositions().size();
+    if (!takesPartInMoves() || chosen > 2) return;
+    if (chosen == 0) {
+        if (!isTile()) highlight();
+    } else if (place == getCurPos()) {
+        m_tileFrame->setColor(red);
+    } else if (chosen == 1) {
+        if (isOuterPlace(place) != isOuterPlace(getCurPos())) onCancelMoveBuild();
+        else if (isTile()) highlight();
+    }
+}
+
+void BuildingNode::highlight() {
+    bool isOuter = isOuterPlace(getCurPos());
+    m_tileFrame->stopAllActions();
+    m_tileFrame->runAction(actions::repeatForever(
+        actions::sequence({actions::scaleTo(0.5f, isOuter ? 1.15f : 1.5f), actions::scaleTo(0.5f, isOuter ? 1 : 1.3f)})));
+    m_tileFrame->setColor(green);
+    m_tileFrame->setVisible(true);
+}
+
+void BuildingNode::onCancelLastMoveBuild(int place) {
+    if (takesPartInMoves() && place == getCurPos()) m_tileFrame->setColor(green);
+}
+
+void BuildingNode::onCancelMoveBuild() {
+    m_tileFrame->stopAllActions();
+    m_tileFrame->setVisible(false);
+}

@@ -1,0 +1,157 @@
+#include "game/legacy/buildings/BuildingRing.h"
+
+#include "game/base/LocalController.h"
+#include "game/city/RoomActions.h"
+#include "game/common/Names.h"
+#include "game/common/Prices.h"
+#include "game/common/Queues.h"
+#include "game/items/ToolController.h"
+#include "game/legacy/buildings/BuildingScene.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/troops/PropSpeedupView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+
+using namespace engine;
+
+static ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+
+BuildingRing::BuildingRing(const BuildingGround& ground) : m_ground(ground) { everySecond(&BuildingRing::onEnterFrame); }
+
+void BuildingRing::onShow(int buildKey) {
+    m_buildKey = buildKey;
+    m_guidedButton = 0;
+    m_nameLabel->setString(textFor(building().name));
+    m_IncreasedNode->setVisible(false);
+    fill(Details, "build_details_icon.png", textFor("105384"));
+    m_features = showFeatures();
+    fadeIn();
+    onShowInfo();
+}
+
+void BuildingRing::onShowInfo() {
+    int queueType = CCCommonUtils::getQueueTypeByBuildType(type());
+    m_queueId = isBeingChanged() ? m_ground.workQueueOf(m_buildKey)
+                : queueType > 0  ? QueueController::getInstance()->getMinTimeQidByType(queueType)
+                                 : QueueController::noQueue;
+    bool works = isWorking();
+    m_timeLeft = m_goldCost = 0;
+    m_goldLabel->setString("");
+    m_toolNode->setPositionY(works ? -93.6f : -33.6f);
+    m_nameNode->setPositionY((works ? 310.f : 250.f) - (hasLowName() ? 100 : 0));
+    m_spdNode->setVisible(works);
+    fill(Upgrade, works ? "" : "build_up_icon.png", textFor(works ? "104903" : "102270"));
+    onUpdateToolBtn();
+    onEnterFrame();
+}
+
+std::vector<int> BuildingRing::buttonOrder(bool offersItem) const {
+    std::vector<int> order{Details, Upgrade};
+    if (offersItem) order.push_back(Item);
+    order.insert(order.end(), m_features.begin(), m_features.end());
+    return order;
+}
+
+void BuildingRing::onUpdateToolBtn() {
+    int id = isWorking() ? ToolController::getInstance()->getSPDItem(getSPDTypeByBuildingState()) : idleItem();
+    m_toolItemId = id > 0 && itemOf(id).getCNT() > 0 ? id : 0;
+    arrange(buttonOrder(m_toolItemId > 0));
+    if (m_toolItemId == 0) return;
+    bool speedsUp = itemOf(id).type == ToolType::SpeedUp;
+    fill(Item, CCCommonUtils::getIcon(std::to_string(id)),
+         speedsUp ? "" : textFor("104907", std::to_string(itemOf(id).getCNT())));
+    m_msg5->setString(textFor(speedsUp ? "104903" : "102293"));
+    m_msgV5->setString(speedsUp ? "" : "1d");
+}
+
+int BuildingRing::getSPDTypeByBuildingState() const {
+    switch (building().state) {
+        case BuildingState::Constructing:
+        case BuildingState::Upgrading:
+        case BuildingState::ConstructionRequested: return SpeedUp::Building;
+        case BuildingState::Idle: break;
+        default: return 0;
+    }
+    switch (type()) {
+        case BuildingType::Hospital: return SpeedUp::Healing;
+        case BuildingType::Research: return SpeedUp::Research;
+        case BuildingType::Forts: return 5;
+        case BuildingType::Forge: return SpeedUp::Forging;
+        default: return BuildingKind::isCamp(type()) ? int(SpeedUp::Training) : 0;
+    }
+}
+
+void BuildingRing::onEnterFrame() {
+    if (!isVisible()) return;
+    if (!m_ground.find(m_buildKey)) return onHideShadow(true);
+    if (m_queueId != QueueController::noQueue) showPrice();
+    else if (!isBeingChanged()) refreshFeatures();
+    if (m_toolItemId > 0 && itemOf(m_toolItemId).getCNT() < 1) onUpdateToolBtn();
+}
+
+/// The ring gives way to the bubble once the work is free, or done.
+void BuildingRing::showPrice() {
+    auto* state = GlobalData::shared();
+    auto* queue = QueueController::findQueue(m_queueId);
+    bool builds = queue && queue->type == m_ground.workQueueType();
+    m_timeLeft = queue ? int(std::max(queue->updateTime - double(state->getWorldTime()), 0.0)) : 0;
+    int paidSeconds = m_timeLeft - (builds ? int(state->freeSpdT) : 0);
+    m_goldCost = paidSeconds > 0 ? CCCommonUtils::getGoldByTime(paidSeconds) : 0;
+    m_goldLabel->setString(std::to_string(m_goldCost));
+    if (paidSeconds > 0) return;
+    onHideShadow(true);
+    if (builds) return;
+    BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
+    tellGuideOf("cd");
+}
+
+void BuildingRing::tellGuideOf(std::string_view action) const { tellGuide(fmt::format("BU_{}_{}", type(), action)); }
+
+Node* BuildingRing::getGuideNode(std::string_view key) {
+    static const std::map<std::string_view, int> numbers{{"up", Upgrade},      {"cd", Upgrade},      {"detail", Details},
+                                                         {"soldier", Feature}, {"science", Feature}, {"forge", Feature}};
+    auto found = numbers.find(key);
+    if (!m_shown || !isVisible() || found == numbers.end()) return nullptr;
+    m_guidedButton = found->second;
+    return button(m_guidedButton).control;
+}
+
+void BuildingRing::onButton(int number) {
+    if (!m_shown && waitsForFadeIn()) return;
+    if (m_guidedButton != 0) number = std::exchange(m_guidedButton, 0);
+    onHideShadow(true);
+    if (!m_ground.find(m_buildKey)) return;
+    switch (number) {
+        case Upgrade: return isWorking() ? offerSpeedUp() : openUpgrade();
+        case Details:
+            BuildingScene::goTo(m_buildKey);
+            openDetails();
+            return tellGuideOf("detail");
+        case Item: return useItem();
+        default: return useFeature(number);
+    }
+}
+
+/// The tutorial is not interrupted with a question.
+void BuildingRing::offerSpeedUp() {
+    if (GuideController::share()->isInTutorial() || (isBeingChanged() && m_goldCost <= 0)) return onCostGoldBack();
+    YesNoDialog::showTime(textFor("102283"), Callback::create(this, &BuildingRing::onCostGoldBack), m_timeLeft, textFor("104903"),
+                          isBeingChanged());
+}
+
+void BuildingRing::onCostGoldBack() {
+    if (isBeingChanged()) {
+        m_ground.costCD(m_buildKey, m_goldCost);
+    } else if (GlobalData::shared()->playerInfo.gold < m_goldCost) {
+        YesNoDialog::gotoPayTips();
+    } else if (auto* queue = QueueController::findQueue(m_queueId); queue && !queue->key.empty()) {
+        auto step = GuideController::share()->getCurGuideID();
+        QueueController::getInstance()->startCCDQueue(m_queueId, "", false, m_goldCost, "", 0, step == "3073900" ? step : "");
+    }
+}
+
+void BuildingRing::useItem() {
+    if (m_toolItemId == 0) return;
+    if (itemOf(m_toolItemId).type != ToolType::SpeedUp) useIdleItem(m_toolItemId);
+    else if (m_queueId != QueueController::noQueue) PropSpeedupView::show(getSPDTypeByBuildingState(), m_buildKey, m_queueId);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/scene/Scene.h"
+
+/// A scene with building nodes on a map, as the nodes, their rings and their popups see it: the old city and the dragon village.
+class BuildingScene : public engine::Layer {
+public:
+    BuildingScene();
+    ~BuildingScene() override;
+
+    /// The one on the screen, or null.
+    static BuildingScene* shown();
+    /// Calls the one on the screen, if there is any.
+    template <class... Parameters, class... Arguments>
+    static void tell(void (BuildingScene::*operation)(Parameters...), const Arguments&... arguments) {
+        if (auto* scene = shown()) (scene->*operation)(arguments...);
+    }
+    /// Moves the camera to a building or a place, for a view that opens there.
+    static void lookAt(int keyOrPlace, int anchor = 1);
+    /// The same, and the camera goes back when the view closes.
+    static void goTo(int keyOrPlace, int anchor = 1);
+
+    // The camera
+    virtual engine::Vec2 onGetSceenPt(engine::Vec2 onMap) const = 0;
+    virtual float onGetTouchLayerScale() const = 0;
+    virtual void setUnMoveScence(bool locked) = 0;
+    virtual void onMoveToPos(engine::Vec2 onMap, int anchor, float seconds, float zoom, bool bounded) = 0;
+    virtual void onMoveToPosDir(engine::Vec2 onMap, engine::Vec2 inWindow, float seconds, bool bounded) = 0;
+    virtual void onMoveToBuildAndOpen(int keyOrPlace, int anchor, float seconds, bool bounded) = 0;
+
+    // What the player has chosen
+    virtual void hideFlyArrow() = 0;
+    virtual void onShowBtnsView(engine::Vec2 onMap, int buildKey) = 0;
+    virtual void onResetLastBuildId() = 0;
+    /// Opens a building's ring as if it had been tapped.
+    virtual void showBuildBtns(int buildKey) {}
+    virtual void stopShadow(int buildKey) = 0;
+    virtual void showTmpBuild(int place, int type) = 0;
+    virtual void hideTmpBuild(int place) = 0;
+
+    // What flies from a building
+    virtual void flyBall(int buildKey, int mode) = 0;
+    virtual void onFlyTroopParticle(engine::Vec2 inWindow, int kind) = 0;
+
+    // Only the old city has soldiers who walk, and a look of its own.
+    virtual void onPlayMoveTroops(int buildKey) {}
+    virtual engine::Node* createCustomBatchLayer(const std::string& skin) { return nullptr; }
+};

@@ -1,0 +1,152 @@
+#include "game/legacy/buildings/FunBuild.h"
+
+#include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/SacrificePopUpView.h"
+#include "game/legacy/buildings/BuildListView.h"
+#include "game/legacy/buildings/FunBuildState.h"
+#include "game/legacy/HarvestSkillAni.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/ModelLayer.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+FunBuild::FunBuild(int keyOrPlace, CCLabelBatchNode* levelLabels) : BuildingNode(BuildingGround::city()) {
+    initFunBuild(keyOrPlace, levelLabels);
+    observe("msg_show_fort_skill_effect", [this] { playFortSkillEffect(0); });
+    observe("addFunBuildState", &FunBuild::addWorkShopBuildState);
+}
+
+void FunBuild::onEnter() {
+    if (type() == BuildingType::Forts) scheduleOnce(&FunBuild::playFortSkillEffect, 0.45f);
+}
+
+BuildingNode::Looks FunBuild::looks() const {
+    bool isCastle = type() == BuildingType::Main, isLow = BuildingKind::isLow(type());
+    float rise = isCastle ? 100 : 0;
+    Looks looks{isCastle, isCastle ? Vec2{middle(), 90} : Vec2{middle() - 20, isLow ? 50.f : 70.f}, isCastle, isLow, rise, rise};
+    switch (type()) {
+        case BuildingType::Forts:
+        case BuildingType::ArcheryCamp: looks.boostPlace = {20, 10}; break;
+        case BuildingType::InfantryCamp: looks.boostPlace = {20, 5}; break;
+        case BuildingType::CavalryCamp: looks.boostPlace = {20, 15}; break;
+        case BuildingType::SiegeCamp: looks.boostPlace = {10, 5}; break;
+        default: looks.boostPlace = {}, looks.boostScale = 2;
+    }
+    return looks;
+}
+
+BuildingBubble* FunBuild::createBubble() const { return FunBuildState::create(m_buildKey); }
+void FunBuild::openBuildList() { openFullView(BuildListView::create(m_buildKey)); }
+std::string FunBuild::highestLevelText() const { return std::to_string(GlobalData::shared()->playerMaxK3); }
+
+void FunBuild::placePicture(Sprite* picture, int z) {
+    constexpr int cityPicture = 100;
+    bool isCity = type() == BuildingType::Main && !m_secondBatch && picture->getTag() == cityPicture;
+    if (!isCity || !putOnSkin(z)) BuildingNode::placePicture(picture, z);
+}
+
+void FunBuild::onPlaced(int z) {
+    m_forgeParticles.setParent(m_particleNode);
+    if (type() == BuildingType::Forge) lightForge();
+    else drowEffectSpr(z);
+    drowPersonSpr(z);
+}
+
+void FunBuild::onDeleted() {
+    stopForgeFire();
+    removeTips();
+    for (auto& person : std::exchange(m_persons, {})) person->onPersonDelete();
+    m_skinSprite = nullptr;
+    m_forgeNode = nullptr;
+    m_isShowState = m_hasWounded = false;
+}
+
+// Touches
+
+bool FunBuild::onTouchBegan(Touch* touch) {
+    m_touchedTip = false;
+    if (BuildingNode::onTouchBegan(touch)) return true;
+    m_touchedTip = m_tip && m_tip->getTouchArea()->getOpacity() > 0 && isTouchInside(m_tip->getTouchArea(), touch);
+    return m_touchedTip;
+}
+
+void FunBuild::clickBuilding() {
+    if (type() == BuildingType::Workshop) return tellNotOpenYet();
+    if (clickLock()) return;
+    if (type() == BuildingType::MaterialWorkshop) {
+        if (auto bubble = m_buildState; bubble && bubble->isCanClick()) bubble->ClickState();
+        else FunBuildState::openWorkshop(m_buildKey);
+    } else if (std::exchange(m_touchedTip, false)) {
+        openFullView(SacrificePopUpView::create());
+    } else {
+        BuildingNode::clickBuilding();
+    }
+}
+
+/// What is finished is collected on the way.
+void FunBuild::showRing() {
+    auto* queues = QueueController::getInstance();
+    if (int qid = BuildingKind::finishedQueueOf(type()); qid != QueueController::noQueue) {
+        if (type() == BuildingType::Forge) queues->autoHavestEquip(qid, m_buildKey);
+        else if (type() == BuildingType::Forts || BuildingKind::isCamp(type())) queues->collectSolider(qid);
+    }
+    BuildingNode::showRing();
+}
+
+std::vector<Sprite*> FunBuild::tinted() const {
+    auto pictures = BuildingNode::tinted();
+    if (m_skinSprite) pictures.push_back(m_skinSprite);
+    return pictures;
+}
+
+/// The wall is tinted with the building in its gate.
+void FunBuild::onTinted(std::string_view news) {
+    if (m_buildKey == FunBuildController::getBuildKey(BuildingType::AllianceHall, 1)) post(news);
+}
+
+// Work
+
+void FunBuild::showUping() {
+    if (m_forgeNode) m_forgeNode->removeAllChildren();
+    BuildingNode::showUping();
+}
+
+void FunBuild::onStopUpEffect(float) {
+    BuildingNode::onStopUpEffect(0);
+    if (type() == BuildingType::Forge) lightForge();
+}
+
+void FunBuild::onUpdateUpIcon() {
+    if (type() == BuildingType::MaterialWorkshop) showLevel(false);
+    else BuildingNode::onUpdateUpIcon();
+}
+
+void FunBuild::addBuildState() {
+    removeTips();
+    BuildingNode::addBuildState();
+}
+
+void FunBuild::showCollectable() {
+    BuildingNode::showCollectable();
+    m_isShowState = true;
+    if (type() != BuildingType::Forts) playSequence("TrainingLoop");
+}
+
+void FunBuild::onCollected() {
+    if (type() != BuildingType::Forts) playSequence("TrainingFadeOut");
+    if (type() == BuildingType::Forge) stopForgeFire();
+    m_isShowState = false;
+    BuildingNode::onCollected();
+    if (m_buildKey == FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Forge)) post("showEquipTips");
+}
+
+void FunBuild::showHarvestAni(int seconds) {
+    if (isTile() || !BuildingKind::isProducer(type()) || seconds == 0) return;
+    BuildingNode::showHarvestAni(seconds);
+    auto* harvest = HarvestSkillAni::create(BuildingKind::resourceOf(type()));
+    harvest->setScale(0.5f);
+    m_particleNode->addChild(harvest);
+    scheduleOnce(&FunBuild::showFlyOut, 2.4f);
+}

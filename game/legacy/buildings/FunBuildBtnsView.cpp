@@ -1,0 +1,200 @@
+#include "game/legacy/buildings/FunBuildBtnsView.h"
+
+#include "game/alliance/AllianceHelpView.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/war/AllianceWarView.h"
+#include "game/alliance/war/YuanJunDetailView.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/TimeTexts.h"
+#include "game/buildings/BuildingCommands.h"
+#include "game/buildings/CityDefenseView.h"
+#include "game/buildings/FunBuildView.h"
+#include "game/buildings/income/MainCityView.h"
+#include "game/buildings/OutputBoost.h"
+#include "game/buildings/SacrificePopUpView.h"
+#include "game/buildings/watchtower/WatchtowerView.h"
+#include "game/common/AdvancePayment.h"
+#include "game/common/Names.h"
+#include "game/common/Queues.h"
+#include "game/common/ResourceTexts.h"
+#include "game/equipment/bag/EquipmentBagView.h"
+#include "game/equipment/EquipSiteView.h"
+#include "game/items/ToolController.h"
+#include "game/legacy/buildings/BuildingScene.h"
+#include "game/legacy/buildings/BuildUpgradeView.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/research/ItemStatusView.h"
+#include "game/research/ScienceListView.h"
+#include "game/troops/BuildingHospitalPopUpView.h"
+#include "game/troops/HealthingView.h"
+#include "game/troops/training/ProductionSoldiersView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+void openHospital(int key) {
+    if (QueueController::getInstance()->getQueueNumByType(QueueType::Healing) > 0) openFullView(HealthingView::create(key));
+    else openFullView(BuildingHospitalPopUpView::create(key));
+}
+
+void openTraining(int key) {
+    tellGuide(fmt::format("BU_{}_soldier", key / 1000));
+    openFullView(ProductionSoldiersView::create(key));
+}
+
+void openResearch(int key) {
+    openFullView(ScienceListView::create(key));
+    tellGuide(fmt::format("BU_{}_science", key / 1000));
+}
+
+void openForge(int key) {
+    openFullView(EquipSiteView::create());
+    tellGuide(fmt::format("BU_{}_forge", key / 1000));
+}
+
+struct BuildingFeature {
+    const char *icon, *caption;
+    void (*open)(int buildKey);
+};
+
+std::vector<BuildingFeature> featuresOf(int type) {
+    if (BuildingKind::isCamp(type)) return {{"shangBing.png", "102276", openTraining}};
+    switch (type) {
+        case BuildingType::Main:
+            return {{"affairs_icon.png", "102281", [](int key) { openFullView(MainCityView::create(key)); }},
+                    {"build_bonus_icon.png", "102282", [](int) { openFullView(ItemStatusView::create()); }}};
+        case BuildingType::Wall:
+            return {
+                {"cityDef_icon.png", "102140", [](int) { openFullView(CityDefenseView::create(BuildingType::Main * 1000)); }}};
+        case BuildingType::Alchemist:
+            return {{"allianceWar.png", "115190", [](int) { openFullView(AllianceWarView::create(0)); }}};
+        case BuildingType::TradingPost:
+            return {{"alliances_trade.png", "102280", [](int) { AllianceManager::getInstance()->openMarketView(); }}};
+        case BuildingType::Hospital: return {{"icon_treatment.png", "102147", openHospital}};
+        case BuildingType::WarHall: return {{"item501.png", nullptr, [](int) {}}};
+        case BuildingType::Research: return {{"science_icon.png", "102275", openResearch}};
+        case BuildingType::Watchtower:
+            return {{"icon_junshixiangqing.png", "102278", [](int key) { openFullView(WatchtowerView::create(key)); }}};
+        case BuildingType::Forts: return {{"icon_trap.png", "102277", openTraining}};
+        case BuildingType::AllianceHall:
+            return {{"alliances_help.png", "108541", [](int) { openFullView(AllianceHelpView::create()); }},
+                    {"allianceYuanYun.png", "115151", [](int) { openFullView(YuanJunDetailView::create()); }}};
+        case BuildingType::WishingPool:
+            return {{"icon_sacrifice.png", "102328", [](int) { openFullView(SacrificePopUpView::create()); }}};
+        case BuildingType::Forge:
+            return {{"icon_forging01.png", "102349", openForge},
+                    {"glft003.png", "102350", [](int) { openFullView(EquipmentBagView::create()); }}};
+        default: return {};
+    }
+}
+
+}  // namespace
+
+std::vector<int> FunBuildBtnsView::showFeatures() {
+    if (isProducer()) {
+        showBoost();
+        refreshFeatures();
+        return {Feature, SecondFeature};
+    }
+    std::vector<int> numbers;
+    for (auto& feature : featuresOf(type())) {
+        numbers.push_back(Feature + int(numbers.size()));
+        fill(numbers.back(), feature.icon, feature.caption ? textFor(feature.caption) : "");
+    }
+    return numbers;
+}
+
+std::vector<int> FunBuildBtnsView::buttonOrder(bool offersItem) const {
+    if (isProducer() && !isBeingChanged()) {
+        if (offersItem) return {Item, Feature, Details, Upgrade, SecondFeature};
+        return {Feature, Details, Upgrade, SecondFeature};
+    }
+    bool hasQueue = CCCommonUtils::getQueueTypeByBuildType(type()) > 0;
+    bool featuresRest = isBeingChanged() ? isProducer() || hasQueue : isWorking() && type() == BuildingType::Hospital;
+    auto order = BuildingRing::buttonOrder(offersItem);
+    if (featuresRest) order.resize(order.size() - m_features.size());
+    return order;
+}
+
+void FunBuildBtnsView::refreshFeatures() {
+    if (!isProducer()) return;
+    bool hasOutput = m_ground.getOutPut(m_buildKey) > 0;
+    fill(SecondFeature, CCCommonUtils::getResourceIconByType(BuildingKind::resourceOf(type())), textFor("102292"))
+        ->setGrey(!hasOutput);
+    button(SecondFeature).control->setEnabled(hasOutput);
+}
+
+void FunBuildBtnsView::openUpgrade() {
+    if (building().level >= GlobalData::shared()->playerMaxK3) return CCCommonUtils::flyWarning(textFor("102103"));
+    BuildingScene::goTo(m_buildKey);
+    openFullView(BuildUpgradeView::create(m_buildKey, 0));
+    tellGuideOf("up");
+}
+
+void FunBuildBtnsView::openDetails() { openFullView(FunBuildView::create(m_buildKey)); }
+
+void FunBuildBtnsView::useFeature(int number) {
+    if (isProducer()) return number == Feature ? offerBoost() : m_ground.collect(m_buildKey);
+    auto features = featuresOf(type());
+    if (size_t index = size_t(number - Feature); index < features.size()) features[index].open(m_buildKey);
+}
+
+// Boosting a producer
+
+int FunBuildBtnsView::boostSecondsLeft() const {
+    return int(std::max(building().effectTime - double(GlobalData::shared()->getWorldTime()), 0.0));
+}
+
+int FunBuildBtnsView::boostPrice() const { return building().para3; }
+
+int FunBuildBtnsView::idleItem() const {
+    static const std::map<int, int> boosts{
+        {BuildingType::Wood, 200027}, {BuildingType::Food, 200028}, {BuildingType::Iron, 200029}, {BuildingType::Stone, 200030}};
+    return isProducer() && boostSecondsLeft() == 0 ? boosts.at(type()) : 0;
+}
+
+void FunBuildBtnsView::showBoost() {
+    bool runs = boostSecondsLeft() > 0;
+    fill(Feature, "icon_jiasu.png", textFor(runs ? "102291" : "102293"))->setGrey(runs);
+    button(Feature).control->setOpacity(runs ? 200 : 255);
+    m_IncreasedNode->setVisible(true);
+    m_IncreasedGold->setVisible(!runs);
+    m_IncreasedGlodTxt->setString(runs ? "" : std::to_string(boostPrice()));
+    m_IncreasedTime->setString(CCCommonUtils::changeTimeAddUnit(runs ? boostSecondsLeft() : OutputBoost::shared()->seconds));
+    m_IncreasedTime->setColor(runs ? Color3{255, 255, 255} : Color3{129, 212, 150});
+}
+
+void FunBuildBtnsView::offerBoost() {
+    if (boostSecondsLeft() > 0) return;
+    YesNoDialog::showButtonAndGold(textFor("102294", CCCommonUtils::getResourceNameByType(BuildingKind::resourceOf(type()))),
+                                   Callback::create(this, &FunBuildBtnsView::yesUseIncreated), textFor("confirm"), boostPrice());
+}
+
+void FunBuildBtnsView::yesUseIncreated() {
+    if (GlobalData::shared()->playerInfo.gold < boostPrice()) YesNoDialog::gotoPayTips();
+    else if (m_ground.find(m_buildKey)) boost("", nullptr);
+}
+
+void FunBuildBtnsView::useIdleItem(int itemId) {
+    auto* tools = ToolController::getInstance();
+    auto goods = tools->getToolInfoById(itemId).uuid, name = tools->getToolInfoById(itemId).getName();
+    if (!tools->useTool(itemId, 1, false)) return;
+    boost(goods, AdvancePayment::ofItems(itemId, 1));
+    CCCommonUtils::flyHintWithDefault(CCCommonUtils::getIcon(std::to_string(itemId)), "", textFor("104909", name));
+}
+
+void FunBuildBtnsView::boost(const std::string& goods, AdvancePayment* payment) {
+    constexpr int aDay = 86399;
+    auto& producer = *m_ground.find(m_buildKey);
+    producer.effectTime = double(GlobalData::shared()->getWorldTime() + aDay);
+    auto* command = new BuildingAddOutPutCommand(producer.uuid, m_buildKey, goods, "");
+    if (payment) command->setAdvance(payment);
+    command->sendAndRelease();
+    post("msg_build_function_effect", IntValue::create(m_buildKey));
+}

@@ -1,0 +1,99 @@
+#include "game/legacy/buildings/SpeBuildBtnsView.h"
+
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/Switches.h"
+#include "game/equipment/LongJingStoreView.h"
+#include "game/events/ActivityController.h"
+#include "game/events/lottery/LotteryAct2View.h"
+#include "game/events/lottery/LotteryActView.h"
+#include "game/events/LotteryController.h"
+#include "game/events/PortActView.h"
+#include "game/events/views/BaoZangView.h"
+#include "game/legacy/trial/Training1View.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/daily/DailyActiveView.h"
+#include "game/store/gold/MonthCardView.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+struct Entrance {
+    const char *icon, *caption;
+    bool isOpen;
+    void (*enter)();
+};
+
+bool hasDailyTasks() { return DailyActiveController::shared()->getDailyActiveOpenFlag() == 1; }
+
+bool hasCrystalStore() {
+    auto& version = GlobalData::shared()->generalConfigText;
+    bool isOn = !version.empty() && version != "0" && (version == "1" || CCCommonUtils::checkVersion(version));
+    return isOn && FunBuildController::getInstance()->getMainCityLv() > 14;
+}
+
+void openLottery() {
+    auto* lottery = LotteryController::shared();
+    auto& country = GlobalData::shared()->fromCountry;
+    if ((country == "KR" || country == "kr") && lottery->getOpenFlag2_ko() == 0) CCCommonUtils::flyWarning(textFor("111126"));
+    else if (lottery->lotteryInfo.type == LotteryActInfo::Cards) openFullView(LotteryAct2View::create());
+    else openFullView(LotteryActView::create());
+}
+
+std::vector<Entrance> entrancesOf(int id) {
+    auto* state = GlobalData::shared();
+    if (id == SpeBuildBtnsView::ship)
+        return {{"monthcard_icon.png", "101283", true, [] { openFullView(MonthCardView::create()); }},
+                {"qiandao_icon.png", "133187", true, [] { openFullView(PortActView::create()); }}};
+    if (id != SpeBuildBtnsView::eventHall) return {};
+    return {
+        {"training_enter.png", "137525", ActivityController::getInstance()->trialOpen,
+         [] { openFullView(Training1View::create()); }},
+        {"dailyActive_icon.png", "133190", hasDailyTasks(), [] { openFullView(DailyActiveView::create()); }},
+        {"icon_binding_FB.png", "107050", !state->isXiaoMiPlatForm(), [] { openFullView(BaoZangView::create()); }},
+        {"icon_roulette_s.png", "111100", LotteryController::shared()->getOpenFlag2() == 1 && state->analyticID != "common",
+         openLottery},
+        {"icon_longJingShop.png", "111652", hasCrystalStore(), [] { openFullView(LongJingStoreView::create()); }},
+    };
+}
+
+}  // namespace
+
+void SpeBuildBtnsView::onShow(int speBuildId) {
+    m_buildKey = speBuildId;
+    m_nameLabel->setString(speBuildId == eventHall ? textFor("102375") : speBuildId == ship ? textFor("101023") : "");
+    m_nameNode->setPositionY(speBuildId == ship ? 280 : 300);
+
+    m_actions.clear();
+    std::vector<int> order;
+    for (auto& entrance : entrancesOf(speBuildId)) {
+        if (!entrance.isOpen) continue;
+        m_actions.push_back(entrance.enter);
+        order.push_back(int(m_actions.size()));
+        bool isFifth = order.size() == 5;
+        fill(order.back(), entrance.icon, isFifth ? "" : textFor(entrance.caption));
+        if (isFifth) m_msg5->setString(textFor(entrance.caption));
+    }
+    arrange(order.size() == 5 ? std::vector{5, 3, 2, 1, 4} : order);
+    markDailyReward();
+    fadeIn();
+}
+
+void SpeBuildBtnsView::markDailyReward() {
+    constexpr int glowTag = 110;
+    button(1).holder->removeChildByTag(glowTag);
+    if (m_buildKey != eventHall || !hasDailyTasks() || !DailyActiveController::shared()->canGetReward()) return;
+    auto* glow = Node::create();
+    addParticles(glow, "QueueGlow", 2);
+    button(1).holder->addChild(glow, 50, glowTag);
+}
+
+void SpeBuildBtnsView::onClickFunc(size_t index) {
+    onHideShadow(true);
+    if (index < m_actions.size()) m_actions[index]();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+class FunBuildInfo;
+
+/// What the upgrade popup of the old city works out.
+namespace UpgradeRules {
+
+/// A line of the comparison with the next level.
+struct Gain {
+    std::string name, now, increase;
+};
+std::vector<Gain> gainsOf(const FunBuildInfo& building);
+
+struct Unlocks {
+    int level = 0;  // 0 for none
+    std::vector<std::string> ids;
+};
+/// What a type's "unlock_item" opens at a level, or else at the nearest later one.
+Unlocks nextUnlocks(std::string_view unlockItem, int level);
+
+/// In how many of its units a queue has to be rented for some more seconds; 0 where there is no unit.
+int rentUnits(int missingSeconds, int unitSeconds);
+
+}  // namespace UpgradeRules

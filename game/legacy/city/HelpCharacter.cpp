@@ -1,0 +1,80 @@
+#include "game/legacy/city/HelpCharacter.h"
+
+#include "game/legacy/city/OldCityMap.h"
+#include "game/base/LocalController.h"
+#include "game/base/Utf8Utils.h"
+#include "game/common/Support.h"
+#include "game/legacy/city/OldCityScenery.h"
+#include "game/legacy/specials/SpeBuild.h"
+#include "game/ui/popups/ModelLayer.h"
+
+using namespace engine;
+
+namespace {
+
+const std::string& language() { return LocalController::shared()->getLanguageFileName(); }
+
+float bubbleWidth() {
+    if (language() == "id" || language() == "ru") return 1.6f;
+    return language() == "zh_CN" || language() == "zh_TW" ? 0.8f : 1.5f;
+}
+
+}  // namespace
+
+HelpCharacter::HelpCharacter(ImperialScene& scene)
+    : OldCityPart(scene), m_text(textFor("101230") + textFor("101231")), m_helpBuild(SpeBuild::create(SpeBuild::Mail)) {
+    auto& place = *m_map.m_desNode1;
+    place.addChild(m_helpBuild);
+
+    Vec2 bubble = place.getPosition() + Vec2{0, 80};
+    int z = place.getLocalZ() * 1000;
+    m_helpHead = addPicture(m_map.buildBatch, "feedback_head.png", bubble, z + 6);
+    m_helpHeadBack = addPicture(m_map.buildBatch, "feedback_head1.png", place.getPosition() + Vec2{0, 40}, z + 7);
+    m_helpHeadBack->setScaleX(-1);
+    m_mailIcon = addPicture(m_map.buildBatch, "icon_op_mail.png", bubble, z + 7);
+    m_mailIcon->runAction(actions::repeatForever(actions::sequence({actions::scaleTo(0.8f, 1.3f), actions::scaleTo(1, 1)})));
+    m_helpLabel = Label::create(m_text, "Helvetica", 16);
+    m_helpLabel->setColor({108, 58, 25});
+    m_helpLabel->setPosition(bubble);
+    m_map.upperParticleLayer->addChild(m_helpLabel);
+
+    showBubble(true);
+    onShowHTPAgainLaterAnim();
+    m_helpBuild->play("Default");
+}
+
+HelpCharacter::~HelpCharacter() = default;
+
+bool HelpCharacter::tap(Touch* touch) {
+    if (!isTouchInside(m_map.m_desNode1, touch) && !(m_helpHead->isVisible() && isTouchInside(m_helpHead, touch))) return false;
+    m_helpBuild->play("Default");
+    CCCommonUtils::showHelpShiftFAQ();
+    return true;
+}
+
+void HelpCharacter::showBubble(bool shown) {
+    m_helpHead->setScale(replyCount > 0 ? -0.9f : -bubbleWidth(), 0.6f);
+    m_helpHead->setVisible(shown);
+    m_helpHeadBack->setVisible(shown);
+    m_mailIcon->setVisible(shown && replyCount > 0);
+    m_helpLabel->setVisible(shown && replyCount == 0);
+}
+
+void HelpCharacter::onShowHTPAnim(float) {
+    showBubble(true);
+    ++m_typed;
+    if (language() != "ru") m_helpLabel->setString(Utf8Utils::utf8sub(m_text, 0, m_typed));
+    if (m_typed < Utf8Utils::strlen(m_text)) return;
+    unschedule(&HelpCharacter::onShowHTPAnim);
+    after(2, &HelpCharacter::onShowHTPAgainAnim);
+}
+
+void HelpCharacter::onShowHTPAgainAnim(float) {
+    showBubble(false);
+    after(10, &HelpCharacter::onShowHTPAgainLaterAnim);
+}
+
+void HelpCharacter::onShowHTPAgainLaterAnim(float) {
+    m_typed = 0;
+    schedule(&HelpCharacter::onShowHTPAnim, 0.2f);
+}

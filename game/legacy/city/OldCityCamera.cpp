@@ -1,0 +1,140 @@
+#include "game/legacy/city/OldCityCamera.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/PlayerObjects.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/events/PortActController.h"
+#include "game/legacy/buildings/FunBuild.h"
+#include "game/legacy/city/OldCityGuide.h"
+#include "game/legacy/city/OldCityMap.h"
+#include "game/legacy/city/OldCityPlaces.h"
+#include "game/legacy/ImperialScene.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+
+using namespace engine;
+
+namespace {
+
+/// What outlasts a visit.
+struct OldCityVisits : Object {
+    bool hasMadeFirstMove = false;
+};
+
+Size window() { return Director::shared().getWinSize(); }
+float overviewZoom() { return phoneOrTablet(0.8f, 1.2f); }
+
+bool isNewPlayer() {
+    auto& player = GlobalData::shared()->playerInfo;
+    return player.level == 1 && player.exp == 0;
+}
+
+bool looksAtPort() {
+    return PortActController::getInstance()->isCanRwd() && !GuideController::share()->isInTutorial() && !isNewPlayer();
+}
+
+float zoomOnType(int type, bool close) {
+    if (type == BuildingType::Main) return overviewZoom();
+    if (!close) return 1;
+    if (type != BuildingType::InfantryCamp && type != BuildingType::CavalryCamp) return 1.3f;
+    return phoneOrTablet(CCCommonUtils::isAdriodPad() ? 0.75f : 1, 1.2f);
+}
+
+/// The first type that is lower than the castle's "guard" advises for its level: "level,id;id|level,…". 0 for none.
+int typeBehindCastle() {
+    auto* buildings = FunBuildController::getInstance();
+    for (auto& row : CCCommonUtils::splitString(itemFor("400000")->text("guard"), "|")) {
+        auto parts = CCCommonUtils::splitString(row, ",");
+        if (parts.size() != 2 || integerOf(parts[0]) != buildings->getMainCityLv()) continue;
+        for (auto& text : CCCommonUtils::splitString(parts[1], ";")) {
+            int id = int(integerOf(text)), type = id - id % 1000, level = buildings->getMaxLvByType(type);
+            if (level >= 0 && level < id % 1000) return type;
+        }
+    }
+    return 0;
+}
+
+}  // namespace
+
+OldCityCamera::OldCityCamera(ImperialScene& scene) : MapCamera(scene.map()), m_scene(scene), m_map(scene.map()) {
+    viewport().setWorldBound({0, 250, OldCityMap::width, OldCityMap::height});
+    setZoomLimits();
+    m_savedScale = phoneOrTablet(0.82f, 1.2f);
+    m_map.setScale(m_savedScale);
+    takeStartPosition();
+
+    observe(this, "msg_main_scence_goback", [this] { m_scene.onResetLastBuildId(); });
+    observe(this, "msg_stop_city_move", [this] { m_map.stopAllActions(); });
+}
+
+void OldCityCamera::setZoomLimits() {
+    bool isPad = CCCommonUtils::isAdriodPad();
+    viewport().setZoomLimitationMin(phoneOrTablet(isPad ? 0.6f : viewport().getMinZoom(), 1));
+    viewport().setZoomLimitationMax(phoneOrTablet(isPad ? 1.5f : 1.95f, 1.8f));
+}
+
+void OldCityCamera::takeStartPosition() {
+    auto& saved = FunBuildController::getInstance()->camera;
+    auto stage = KeyValueStore::shared().text("Guide_Fake");
+    if (isNewPlayer() && (stage.empty() || stage == "start_1")) return onMoveToPos({480, 1560}, Centre, 0, 1.2f, true);
+
+    Vec2 position{-1050, window().height - 2040};
+    if (looksAtPort()) position.x = -1547;
+    else if (saved.x != CityCamera::nowhere && !isNewPlayer()) position = {float(saved.x), float(saved.y)};
+    viewport().updatePosition(position, false, 1, true);
+}
+
+void OldCityCamera::makeFirstMove() {
+    bool isFirst = !std::exchange(PlayerObjects::get<OldCityVisits>()->hasMadeFirstMove, true);
+    if (looksAtPort()) onMoveToPos({2530, 1430}, Centre, 0, overviewZoom(), true);
+    else if (isFirst) onMoveToPos({1010, 1256}, Centre, 0.35f, overviewZoom(), true);
+}
+
+void OldCityCamera::handOver() const {
+    FunBuildController::getInstance()->camera = {m_map.getScale(), int(m_map.getPositionX()), int(m_map.getPositionY())};
+}
+
+void OldCityCamera::onMoveToBuildAndOpen(int key, int anchor, float duration, bool bounded) {
+    auto* node = m_scene.places().find(key);
+    if (!node) return;
+    int type = FunBuildController::typeOfKey(key);
+    bool isLarge = type == BuildingType::Main || type == BuildingType::Wall || type == BuildingType::Watchtower;
+    onMoveToPos(pointOn(node, phoneOrTablet(0.5f, 1)), anchor, duration,
+                isLarge ? phoneOrTablet(0.8f, 1.5f) : phoneOrTablet(1.3f, 2.4f), bounded);
+}
+
+void OldCityCamera::onMoveToBuild(int typeOrPlace, bool close) {
+    constexpr int lastPlace = 57;
+    auto& places = m_scene.places();
+    auto* node = typeOrPlace <= lastPlace ? places.at(typeOrPlace) : places.highestOf(typeOrPlace);
+    if (!node) return;
+    centre(pointOn(node, 0.5f), zoomOnType(typeOrPlace, close));
+    node->playShadow();
+}
+
+void OldCityCamera::showAttention() {
+    int pending = std::exchange(pendingFocusType, -1);
+    if (!KeyValueStore::shared().text("guideStep").empty()) return;
+    if (pending != -1) return onMoveToBuild(pending, false);
+    for (auto& [key, building] : GlobalData::shared()->imperialInfo)
+        if (building.state == BuildingState::Constructing || building.state == BuildingState::Upgrading)
+            return onMoveToBuild(building.type, false);
+
+    int type = typeBehindCastle();
+    if (!m_scene.places().highestOf(type)) return;
+    viewport().applyZoom(1);
+    onMoveToBuild(type, false);
+    zoomInLater();
+}
+
+void OldCityCamera::setGuideZoom(bool on) { forceZoom(on ? overviewZoom() : 0); }
+
+bool OldCityCamera::keepsView() const { return m_scene.guide().keepsView(); }
+
+void OldCityCamera::setPxPy(Vec2 position) {
+    m_savedPosition = position;
+    m_savedScale = overviewZoom();
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/legacy/city/OldCityPart.h"
+#include "game/legacy/MapCamera.h"
+
+class FunBuild;
+
+/// Where the player looks in the old city: at the start, when something is shown to him, and when a popup has closed.
+class OldCityCamera : public MapCamera {
+public:
+    explicit OldCityCamera(ImperialScene& scene);
+
+    /// Glides over the city at the first visit, or looks at the port when a reward waits there.
+    void makeFirstMove();
+    /// Leaves the view with the building controller, for the next visit.
+    void handOver() const;
+
+    /// To a building by its key, or to a place.
+    void onMoveToBuildAndOpen(int key, int anchor, float duration, bool bounded);
+    /// To the highest building of a type, or to a place, which then pulses.
+    void onMoveToBuild(int typeOrPlace, bool close);
+    /// Turns to what the player should see to next.
+    void showAttention();
+
+    /// While it is on, every move zooms out.
+    void setGuideZoom(bool on);
+    void setPxPy(engine::Vec2 position);
+
+    int pendingFocusType = -1;  // what `showAttention` turns to first
+
+private:
+    void setZoomLimits();
+    void takeStartPosition();
+    bool keepsView() const override;
+
+    ImperialScene& m_scene;
+    OldCityMap& m_map;
+};

@@ -1,0 +1,109 @@
+#include "game/legacy/city/OldCityFlights.h"
+
+#include "game/legacy/buildings/FunBuild.h"
+#include "game/legacy/city/OldCityGuide.h"
+#include "game/legacy/city/OldCityMap.h"
+#include "game/legacy/ImperialScene.h"
+#include <numbers>
+
+#include "engine/draw/Particles.h"
+#include "game/base/CCMathUtils.h"
+#include "game/base/News.h"
+#include "game/base/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/hud/UIComponent.h"
+#include "game/legacy/city/OldCityCamera.h"
+#include "game/legacy/city/OldCityPlaces.h"
+#include "game/legacy/GainComets.h"
+#include "game/legacy/streets/FlyCell.h"
+#include "game/models/BuildingInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/effects/ParticleController.h"
+#include "game/ui/pictures/Sprites.h"
+
+using namespace engine;
+using namespace engine::actions;
+
+namespace {
+
+struct Yield {
+    int buildingType, resource;
+    const char* picture;
+    Vec2 counter;  // from the window's upper left corner
+};
+
+Yield yieldOf(int buildingType, int mode) {
+    constexpr Yield yields[] = {{BuildingType::Food, 3, "Food", {200, -60}},
+                                {BuildingType::Wood, 0, "Wood", {90, -40}},
+                                {BuildingType::Iron, 2, "Iron", {320, -40}},
+                                {BuildingType::Stone, 1, "Stone", {430, -40}}};
+    for (auto& yield : yields)
+        if (yield.buildingType == buildingType || yield.resource == mode) return yield;
+    return {0, 0, "Food", {}};
+}
+
+Size window() { return Director::shared().getWinSize(); }
+
+}  // namespace
+
+OldCityFlights::OldCityFlights(ImperialScene& scene) : OldCityPart(scene) {
+    observe(this, "msg_change_scence_and_show_harvest", [this] { showHarvestEffect(); });
+    observe(this, "msg_science_power_add",
+            [this] { flyBall(FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Research), 1); });
+}
+
+void OldCityFlights::onEnter() { after(0.45f, &OldCityFlights::showHarvestEffect); }
+
+Vec2 OldCityFlights::centreInWindow(const Node* building) const { return m_scene.onGetSceenPt(pointOn(building, 0.5f)); }
+
+void OldCityFlights::onFlyOutPut(int key, int amount, int mode) {
+    auto* building = m_scene.places().building(key);
+    if (!building) return;
+    if (m_scene.guide().isPointing()) m_scene.guide().stopArrowClick();
+    if (mode == -1) building->onFlyOutPut();
+    if (mode == -2) building->onFlyOutPutByValue(amount);
+
+    auto* hud = UIComponent::getInstance();
+    auto yield = yieldOf(FunBuildController::typeOfKey(key), mode);
+    Vec2 counter = Vec2{0, window().height} + yield.counter * phoneOrTablet(1, 2.4f);
+    for (int i = 0; i < std::clamp(amount / 100, 2, 10); ++i)
+        FlyCell::create(centreInWindow(building), counter, yield.resource, yield.picture, 5, hud, 0.2f * float(i));
+}
+
+void OldCityFlights::flyBall(int key, int mode) {
+    auto* node = m_scene.places().building(key);
+    auto& buildings = GlobalData::shared()->imperialInfo;
+    if (!node || !buildings.contains(key)) return;
+    if (mode == 1) return onFlyTroopParticle(centreInWindow(node), GainComets::Power);
+
+    onFlyTroopParticle(centreInWindow(node), GainComets::creditLevel(buildings.at(key)));
+}
+
+void OldCityFlights::onFlyTroopParticle(Vec2 inWindow, int gain) { GainComets::send(*this, inWindow, gain); }
+
+void OldCityFlights::flyOutPut(int key, int what, int direction) {
+    constexpr const char* pictures[] = {"fly_money_%d.png", "fly_wood_%d.png", "fly_iron_%d.png"};
+    auto* building = m_scene.places().building(key);
+    if (!building || what < 1 || what > 3) return;
+    auto* piece = Sprite::create();
+    CCCommonUtils::makeEffectSpr(piece, pictures[what - 1], 8, 0.07f, CCMathUtils::getRandomInt(0, 7));
+    piece->setAnchorPoint({0.5f, 0.5f});
+    piece->setRotation(float(CCMathUtils::getRandomInt(0, 17) * 10 - 180));
+    piece->setPosition(pointOn(building, 0.5f));
+    m_map.effectLayer->addChild(piece);
+
+    float reach = building->getContentSize().height + float(CCMathUtils::getRandomInt(0, 5) * 15 - 45);
+    float angle = float(direction % 2 ? direction : -direction / 2) * std::numbers::pi_v<float> / 12;
+    Vec2 target = what == 3 ? Vec2{} : m_map.toNode({window().width * 0.8f, window().height * (what == 1 ? 0.9f : 0.8f)});
+    piece->runAction(
+        sequence({moveBy(0.3f, Vec2{std::sin(angle), std::cos(angle)} * reach), sineIn(moveTo(1, target)), removeSelf()}));
+}
+
+/// The lord's harvest skill has left "seconds|x|y".
+void OldCityFlights::showHarvestEffect(float) {
+    auto parts = CCCommonUtils::splitString(std::exchange(GlobalData::shared()->harvestEffectName, {}), "|");
+    if (parts.size() != 3) return;
+    m_scene.onMoveToPos({float(integerOf(parts[1])), float(integerOf(parts[2]))}, OldCityCamera::Centre, 0.5f, 1, true);
+    FunBuildController::getInstance()->addOutPut(float(integerOf(parts[0])));
+    post("msg_show_skill_harvest", boxed(parts[0]));
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "engine/input/Touch.h"
+#include "game/base/CCSafeObject.h"
+#include "game/legacy/city/OldCityPart.h"
+
+class HelpCharacter;
+class Person;
+
+/// Adds a picture at a point.
+engine::Sprite* addPicture(engine::Node* parent, std::string_view name, engine::Vec2 point, int z = 0);
+
+/// The old city's decoration and small life: forest, people, fountain, fireworks, the dragon's shadow.
+class OldCityScenery : public OldCityPart {
+public:
+    explicit OldCityScenery(ImperialScene& scene);
+    ~OldCityScenery() override;
+
+    void populate();
+    void dismissPeople();
+    void onDragonFly();
+    void playWatchGlow();
+
+    /// These answer whether the tap was theirs.
+    bool tapHelp(engine::Touch* touch);
+    bool tapFountain(engine::Touch* touch);
+
+private:
+    void onMakeDragon();
+    void initBgTree();
+    void addActivitySoldiers();
+    void addWalkers();
+    void addFlowers();
+    void addAnniversaryIcon();
+    void playFountain();
+    void showFirework(engine::Dictionary& use);
+    void startShowFirework(float);
+
+    CCSafeObject<engine::Sprite> m_dragonSprite = engine::Sprite::create();
+    CCSafeObject<engine::Sprite> m_anniversaryIcon;
+    CCSafeObject<HelpCharacter> m_help;
+    std::vector<CCSafeObject<Person>> m_people;
+    bool m_colourfulFireworks = false;
+};

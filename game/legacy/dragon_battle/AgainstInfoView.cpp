@@ -1,0 +1,44 @@
+#include "game/legacy/dragon_battle/AgainstInfoView.h"
+
+#include "game/alliance/AllianceFlagPar.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/NameTexts.h"
+#include "game/events/ActivityController.h"
+
+using namespace engine;
+
+bool AgainstInfoView::init() {
+    if (!setLayout("AgainstInfoView")) return false;
+    auto& enemy = ActivityController::getInstance()->dragonEnemy;
+    if (enemy) showEnemy(*enemy);
+    auto icon = enemy ? enemy->text("icon") : "";
+    showAllianceFlag(m_flagNode, icon.empty() ? "Allance_flay.png" : icon + ".png", 140);
+    m_timeTxt->setString(textFor("140022", "00:03:04"));
+    closeOnTapOutside(m_clickArea);
+    return true;
+}
+
+void AgainstInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_clickArea", m_clickArea);
+    layout.member("m_flagNode", m_flagNode);
+    layout.member("m_allianceNameTxt", m_allianceNameTxt);
+    layout.member("m_leaderTxt", m_leaderTxt);
+    layout.member("m_powerTxt", m_powerTxt);
+    layout.member("m_rankTxt", m_rankTxt);
+    layout.member("m_kingdomTxt", m_kingdomTxt);
+    layout.member("m_memberTxt", m_memberTxt);
+    layout.member("m_winTxt", m_winTxt);
+    layout.member("m_timeTxt", m_timeTxt);
+}
+
+void AgainstInfoView::showEnemy(const Dictionary& enemy) {
+    constexpr double roundingError = 1e-6;  // 0.29 is a little less than 29 hundredths
+    m_allianceNameTxt->setString(nameWithAlliance(enemy.text("abbr"), enemy.text("name")));
+    m_leaderTxt->setString(enemy.text("leader"));
+    m_powerTxt->setString(textFor("140030", CC_CMDITOAL(enemy.integer64("score"))));
+    m_kingdomTxt->setString(textFor("140031", fmt::format("{}#{}", enemy.text("kingName"), enemy.integer("kingId"))));
+    m_memberTxt->setString(textFor("140032", CC_ITOA(enemy.integer("curmember")), CC_ITOA(enemy.integer("maxmember"))));
+    m_rankTxt->setString(textFor("140023", CC_CMDITOAL(enemy.integer("rank"))));
+    m_winTxt->setString(textFor("140033", fmt::format("{:.0f}%", std::floor(enemy.number("wins") * 100 + roundingError))));
+}

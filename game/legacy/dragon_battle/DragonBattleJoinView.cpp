@@ -1,0 +1,76 @@
+#include "game/legacy/dragon_battle/DragonBattleJoinView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/events/commands/DragonBattleCommands.h"
+#include "game/events/model/DragonBattleState.h"
+#include "game/legacy/dragon_battle/AgainstInfoView.h"
+#include "game/legacy/dragon_battle/DragonBattleWarListView.h"
+#include "game/legacy/dragon_battle/DragonHistoryView.h"
+#include "game/legacy/dragon_battle/DragonLeagues.h"
+#include "game/legacy/dragon_battle/DragonManageView.h"
+#include "game/legacy/dragon_battle/DragonStatisticsView.h"
+#include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+/// Shows how long ago a moment was. False, and nothing changes, for one that is unknown or still to come.
+bool showTimeSince(Label& label, const char* textKey, double moment) {
+    auto seconds = GlobalData::shared()->getWorldTime() - int64_t(moment);
+    if (moment == 0 || seconds < 0) return false;
+    label.setString(textFor(textKey, CC_SECTOA(seconds)));
+    return true;
+}
+
+}  // namespace
+
+bool DragonBattleJoinView::init() {
+    if (!setLayout("DragonBattleJoinView")) return false;
+    setTitleName(textFor("140001"));
+    Waiting waiting(m_moveNode);
+    sendAndThen(new DragonBattleInfoCommand, [self = Ref(this)](Dictionary* state) { self->getData(state); });
+    return true;
+}
+
+void DragonBattleJoinView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_moveNode", m_moveNode);
+    layout.member("m_startTime", m_startTime);
+    layout.member("m_endNode", m_endNode);
+    layout.member("m_endTime", m_endTime);
+    layout.member("m_joinBtn", m_joinBtn);
+    layout.member("m_infoBtn", m_infoBtn);
+    layout.member("m_manageBtn", m_manageBtn);
+    layout.handler("onClickJoin", this, &DragonBattleJoinView::onClickJoin);
+    layout.handler("onClickInfo", this, &DragonBattleJoinView::onClickInfo);
+    layout.handler("onClickHelp", this, &DragonBattleJoinView::onClickHelp);
+    layout.handler("onManageClick", this, &DragonBattleJoinView::onManageClick);
+    layout.handler("onWarRankClick", this, &DragonBattleJoinView::onWarRankClick);
+}
+
+void DragonBattleJoinView::getData(Dictionary* state) {
+    ActivityController::getInstance()->parssDragonData(state);
+    showBtn();
+}
+
+void DragonBattleJoinView::showBtn() {
+    DragonBattleState& battle = *ActivityController::getInstance();
+    bool isSigningUp = battle.dragonState == DragonStage::SigningUp;
+    bool canJoin = isSigningUp && battle.dragonTeamApplyState == 0;
+    m_joinBtn->setVisible(canJoin);
+    m_manageBtn->setVisible(!canJoin);
+    m_infoBtn->setVisible(battle.dragonState == DragonStage::Matched && battle.dragonTeamApplyState == 1);
+    showTimeSince(*m_startTime, "140003", battle.dragonFightBeginTime);
+    m_endNode->setVisible(isSigningUp && showTimeSince(*m_endTime, "140004", battle.dragonApplyEndTime));
+}
+
+void DragonBattleJoinView::onClickJoin() { openFullView(DragonBattleWarListView::create()); }
+void DragonBattleJoinView::onClickInfo() { openPopup(AgainstInfoView::create()); }
+void DragonBattleJoinView::onClickHelp() { openFullView(DragonStatisticsView::create()); }
+void DragonBattleJoinView::onManageClick() { openFullView(DragonManageView::create()); }
+void DragonBattleJoinView::onWarRankClick() { openFullView(DragonHistoryView::create()); }

@@ -1,0 +1,36 @@
+#include "game/legacy/dragon_battle/DragonBattleRewardView.h"
+
+#include "game/base/LocalController.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+class DragonRewardCell : public ListRow {
+public:
+    DragonRewardCell() { setLayout("DragonRewardCell"); }
+    void setData() { showIcon(m_icon, "ui_gold.png", 84); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override { layout.member("m_icon", m_icon); }
+
+    CCSafeObject<Node> m_icon;
+};
+
+}  // namespace
+
+bool DragonBattleRewardView::init() {
+    constexpr size_t mostLevels = 3;
+    if (!setLayout("DragonBattleRewardView")) return false;
+    setTitleName(textFor("140001"));
+    showLeagues(m_infoList, mostLevels);
+    return true;
+}
+
+void DragonBattleRewardView::bindLayout(LayoutBinder& layout) { layout.member("m_infoList", m_infoList); }
+
+void DragonBattleRewardView::addLevelContents(ListRows& rows) const {
+    constexpr int samples = 2;
+    for (int sample = 0; sample < samples; ++sample) rows.add<DragonRewardCell>();
+}

@@ -1,0 +1,79 @@
+#include "game/legacy/dragon_battle/DragonHistoryView.h"
+
+#include "game/base/LocalController.h"
+#include "game/legacy/dragon_battle/DragonBattleRewardView.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+class DragonHistoryRecordCell : public ListRow {
+public:
+    DragonHistoryRecordCell() { setLayout("DragonHistoryRecordCell"); }
+    void setData() {
+        showIcon(m_flagNode, "Allance_flay.png", 140);
+        m_rankTxt->setString(textFor("140023", "1"));
+        m_winTxt->setString(textFor("140033", "30%"));
+        m_kingdomTxt->setString(textFor("140031", "1"));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_flagNode", m_flagNode);
+        layout.member("m_rankTxt", m_rankTxt);
+        layout.member("m_winTxt", m_winTxt);
+        layout.member("m_kingdomTxt", m_kingdomTxt);
+    }
+
+    CCSafeObject<Node> m_flagNode;
+    CCSafeObject<Label> m_rankTxt, m_winTxt, m_kingdomTxt;
+};
+
+class DragonHistoryMemberCell : public ListRow {
+public:
+    DragonHistoryMemberCell() { setLayout("DragonHistoryMemberCell"); }
+    void setData() {
+        showIcon(m_flagNode, "Allance_flay.png", 90);
+        m_rankTxt->setString(textFor("140023", "1"));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_flagNode", m_flagNode);
+        layout.member("m_rankTxt", m_rankTxt);
+    }
+
+    CCSafeObject<Node> m_flagNode;
+    CCSafeObject<Label> m_rankTxt;
+};
+
+}  // namespace
+
+bool DragonHistoryView::init() {
+    if (!setLayout("DragonHistoryView")) return false;
+    setTitleName(textFor("140034"));
+    m_aTitleTxt->setString(textFor("140070", ""));
+    m_aRankTxt->setString(textFor("140071", ""));
+    m_titleValue->setString(textFor("140026", "1"));
+    showLeagues(m_infoList);
+    return true;
+}
+
+void DragonHistoryView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_aTitleTxt", m_aTitleTxt);
+    layout.member("m_titleValue", m_titleValue);
+    layout.member("m_aRankTxt", m_aRankTxt);
+    layout.member("m_infoList", m_infoList);
+    layout.handler("onRewardClick", this, &DragonHistoryView::onRewardClick);
+}
+
+void DragonHistoryView::addTopLeague(ListRows& rows) const { rows.add<DragonHistoryRecordCell>(); }
+
+void DragonHistoryView::addLevelContents(ListRows& rows) const {
+    constexpr int samples = 50;
+    for (int sample = 0; sample < samples; ++sample) rows.add<DragonHistoryMemberCell>();
+}
+
+void DragonHistoryView::onRewardClick() { openFullView(DragonBattleRewardView::create()); }

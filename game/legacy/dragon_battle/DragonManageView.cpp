@@ -1,0 +1,75 @@
+#include "game/legacy/dragon_battle/DragonManageView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/events/commands/DragonBattleCommands.h"
+#include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
+
+using namespace engine;
+
+namespace {
+
+class DragonMemberCell : public ListRow {
+public:
+    DragonMemberCell() { setLayout("DragonMemberCell"); }
+    void setData(Dictionary* member) {
+        m_member = member;
+        m_txt1->setString(CC_ITOA(member->integer("rank")));
+        m_txt2->setString(member->text("name"));
+        m_txt3->setString(CC_CMDITOAD(member->number("power")));
+        m_battleBtn->setTitle(textFor(member->integer("fight") != 0 ? "140050" : "140049"));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_txt1", m_txt1);
+        layout.member("m_txt2", m_txt2);
+        layout.member("m_txt3", m_txt3);
+        layout.member("m_battleBtn", m_battleBtn);
+        layout.handler("onClickBatlle", this, &DragonMemberCell::onClickBatlle);
+    }
+
+    void onClickBatlle() {
+        auto uid = m_member->text("uid");
+        if (uid.empty()) return;
+        bool fights = m_member->integer("fight") == 0;
+        // The row may show another member by the time of the reply.
+        sendAndThen(new DragonBattleAlliancePlayCommand(uid, fights),
+                    [row = Ref(this), member = m_member, fights](Dictionary* reply) {
+                        if (!reply->has("code") || reply->integer("code") != 0) return;
+                        member->set("fight", int(fights));
+                        row->setData(row->m_member);
+                    });
+    }
+
+    CCSafeObject<Dictionary> m_member;
+    CCSafeObject<Label> m_txt1, m_txt2, m_txt3;
+    CCSafeObject<ControlButton> m_battleBtn;
+};
+
+}  // namespace
+
+bool DragonManageView::init() {
+    constexpr int placeholders = 3;
+    if (!setLayout("DragonManageView")) return false;
+    setTitleName(textFor("140044"));
+    m_txt1->setString(textFor("140045", "3", "5"));
+    m_txt2->setString(textFor("140046", "3"));
+    m_list = ListView::create(m_infoList);
+    m_list->show<DragonMemberCell>(std::vector(placeholders, Dictionary::create()));
+    Waiting waiting(m_infoList);
+    sendAndThen(new DragonBattleAllianceInfoCommand, [self = Ref(this)](Dictionary* team) { self->getData(team); });
+    return true;
+}
+
+void DragonManageView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_txt1", m_txt1);
+    layout.member("m_txt2", m_txt2);
+    layout.member("m_infoList", m_infoList);
+}
+
+void DragonManageView::getData(Dictionary* team) {
+    if (auto* members = team->as<Array>("list")) m_list->show<DragonMemberCell>(members);
+    m_txt1->setString(textFor("140045", CC_ITOA(team->integer("fightNum")), CC_ITOA(team->integer("maxFightNum"))));
+}

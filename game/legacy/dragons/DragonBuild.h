@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/legacy/buildings/BuildingNode.h"
+#include "game/ui/text/CCLabelBatch.h"
+
+/// A tile or a building of the dragon village. All types behave alike.
+class DragonBuild : public BuildingNode {
+public:
+    static DragonBuild* create(int keyOrPlace, CCLabelBatchNode* levelLabels) {
+        return engine::make<DragonBuild>(keyOrPlace, levelLabels);
+    }
+    DragonBuild(int keyOrPlace, CCLabelBatchNode* levelLabels);
+
+    /// Its middle on the map.
+    engine::Vec2 centre() const;
+
+private:
+    Looks looks() const override;
+    BuildingBubble* createBubble() const override;
+    void openBuildList() override;
+    std::string highestLevelText() const override { return "MAX"; }
+};

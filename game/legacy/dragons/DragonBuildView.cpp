@@ -1,0 +1,92 @@
+#include "game/legacy/dragons/DragonBuildView.h"
+
+#include "game/base/LocalController.h"
+#include "game/buildings/BuildingTitle.h"
+#include "game/buildings/BuildMoreInfoView.h"
+#include "game/buildings/QueueController.h"
+#include "game/legacy/dragons/DragonGround.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+constexpr float buttonShift = 135;  // makes room for the second one
+
+bool DragonBuildView::init(int key) {
+    m_key = key;
+    if (!dragonGround().find(key) || !setLayout("ResBuildView02")) return false;
+    m_queueId = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
+    m_upBtn->setPositionX(m_upBtn->getPositionX() - buttonShift);
+    m_instantBtn->setVisible(true);
+    m_instantBtn->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) { onDestroyClick(); });
+    updateInfo();
+    m_mainNode->setOpacity(0);
+    m_mainNode->runAction(actions::fadeIn(0.5f));
+    return true;
+}
+
+void DragonBuildView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_mainNode", m_mainNode);
+    layout.member("m_yulantu", m_yulantu);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_lvLabel", m_lvLabel);
+    layout.member("m_nextMsgLabel", m_nextMsgLabel);
+    layout.member("m_upBtn", m_upBtn);
+    layout.member("m_instantBtn", m_instantBtn);
+    layout.handler("onMoreClick", this, &DragonBuildView::onMoreClick);
+}
+
+void DragonBuildView::updateInfo() {
+    auto& building = dragonGround().building(m_key);
+    showIcon(m_yulantu, BuildingKind::pictureOf(building.type), 180);
+    m_nameLabel->setString(textFor(building.name));
+    m_lvLabel->setString(textOfBuildingLevel(building.level));
+    m_nextMsgLabel->setString(textFor(building.description));
+    if (m_queueId != 0) m_instantBtn->setTitle(textFor(isBeingBuilt() ? "135002" : "135000"));
+}
+
+bool DragonBuildView::isBeingBuilt() const { return dragonGround().building(m_key).state == BuildingState::Constructing; }
+
+void DragonBuildView::onMoreClick() { openPopup(BuildMoreInfoView::create(m_key)); }
+
+void DragonBuildView::onDestroyClick() {
+    if (m_queueId == 0) YesNoDialog::show(textFor("102182"), Callback::create(this, &DragonBuildView::onYesDestroy));
+    else if (workGoesOn())
+        YesNoDialog::show(textFor(isBeingBuilt() ? "135007" : "135005"),
+                          Callback::create(this, &DragonBuildView::onFirstCancelQueue));
+}
+
+void DragonBuildView::onYesDestroy() {
+    if (dragonBuildings().startDestroyBuild(m_key)) PopupViewController::getInstance()->removeAllPopupView();
+}
+
+void DragonBuildView::onFirstCancelQueue() {
+    if (workGoesOn()) YesNoDialog::show(textFor("102195"), Callback::create(this, &DragonBuildView::onLastCancelQueue));
+}
+
+void DragonBuildView::onLastCancelQueue() {
+    if (!workGoesOn()) return;
+    QueueController::getInstance()->startCancelQueue(m_queueId);
+    closeSelf();
+}
+
+bool DragonBuildView::workGoesOn() {
+    auto* queue = QueueController::findQueue(m_queueId);
+    if (queue && queue->key == std::to_string(m_key) && queue->updateTime > queue->getTime()) return true;
+    onResetDesBtn();
+    return false;
+}
+
+void DragonBuildView::onResetDesBtn() {
+    CCCommonUtils::flyWarning(textFor("102290"));
+    m_queueId = 0;
+    auto& building = dragonGround().building(m_key);
+    m_instantBtn->setTitle(textFor("102121"));
+    m_instantBtn->setEnabled(building.state == BuildingState::Idle);
+    if (building.num > 1) return;
+    m_instantBtn->setVisible(false);
+    m_upBtn->setPositionX(m_upBtn->getPositionX() + buttonShift);
+}

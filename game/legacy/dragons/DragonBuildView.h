@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/base/CCSafeObject.h"
+#include "game/ui/popups/ArcPopupBaseView.h"
+
+/// About a building of the dragon village. It can be torn down here, or the work on it called off.
+class DragonBuildView : public ArcPopupBaseView {
+public:
+    /// Null for a key without a building.
+    static DragonBuildView* create(int key) { return engine::makeInitialised<DragonBuildView>(key); }
+    bool init(int key);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void updateInfo();
+    bool isBeingBuilt() const;
+    void onMoreClick();
+    void onDestroyClick();
+    void onYesDestroy();
+    void onFirstCancelQueue();
+    void onLastCancelQueue();
+    /// When it has ended, the player is told.
+    bool workGoesOn();
+    void onResetDesBtn();
+
+    int m_key = 0;
+    int m_queueId = 0;  // 0 for none
+    CCSafeObject<engine::Node> m_mainNode, m_yulantu, m_upBtn;
+    CCSafeObject<engine::ControlButton> m_instantBtn;
+    CCSafeObject<engine::Label> m_nameLabel, m_lvLabel, m_nextMsgLabel;
+};

@@ -1,0 +1,27 @@
+#include "game/legacy/dragons/DragonViews.h"
+
+#include "game/base/LocalController.h"
+#include "game/hud/UIComponent.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+void DragonBornView::onEnter() { UIComponent::getInstance()->showResourceBar(true); }
+
+bool DragonMakeEggView::init() {
+    setTitleName(textFor("119008"));
+    return setLayout("DragonMakeEggView");
+}
+
+void DragonInfoView::onEnter() { UIComponent::getInstance()->hideReturnBtn(); }
+
+bool DragonInfoView::onTouchBegan(Touch* touch) { return !isSeenAt(m_buildBG, touch->getLocation()); }
+
+void DragonInfoView::onTouchEnded(Touch* touch) {
+    if (isSeenAt(m_buildBG, touch->getLocation())) return;
+    SoundController::sharedSound()->playEffects("cancel");
+    PopupViewController::getInstance()->goBackPopupView();
+}
+
+void DragonUpgradeView::onEnter() { UIComponent::getInstance()->showResourceBar(true); }

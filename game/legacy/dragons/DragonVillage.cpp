@@ -1,0 +1,135 @@
+#include "game/legacy/dragons/DragonVillage.h"
+
+#include "engine/draw/SpriteBatch.h"
+#include "game/legacy/buildings/BuildingScene.h"
+#include "game/legacy/dragons/DragonGround.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/layout/CCBLoadFile.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int nodeTag = 1;
+
+bool isPlace(int place) { return place >= 0 && place < DragonVillage::placeCount; }
+bool isInnerRing(int place) { return place <= 16 || (place >= 52 && place <= 54); }
+
+bool isOpenGround(int place) {
+    auto& tile = dragonBuildings().tiles[place];
+    return tile.state != TileState::Locked && tile.hide != 1;
+}
+
+}  // namespace
+
+DragonVillage::DragonVillage() : m_batch(make<SpriteBatch>(nullptr)), m_lvFontBatch(CCLabelBatchNode::create("Arial_Bold.fnt")) {
+    setContentSize({width, height});
+    CCBLoadFile("ImperialCities_2", this, this, getContentSize());
+    for (Node* layer : std::initializer_list<Node*>{m_batch, m_lvFontBatch, m_effectLayer, m_stateLayer}) addChild(layer);
+    followBuildings();
+}
+
+void DragonVillage::bindLayout(LayoutBinder& layout) {
+    for (int place = 0; auto& node : m_places) layout.member(fmt::format("m_node{}", place++), node);
+}
+
+void DragonVillage::followBuildings() {
+    auto forward = [this](std::string_view news, std::function<void(DragonBuild&)> tell) {
+        observe(this, news, [=, this](int key) {
+            if (auto* node = find(key)) tell(*node);
+        });
+    };
+    forward("DS_FUN_BUILD_UPING_ERROR_END", [](auto& node) { node.setTime(0, false); });
+    for (auto* news : {"DS_FUN_BUILD_NORMAL_ERROR_END", "DS_FUN_BUILD_CANCEL_OTH_END"})
+        forward(news, [](auto& node) { node.setTime(0, true); });
+    forward("DS_FUN_BUILD_CANSHOWSTATE", &DragonBuild::canShowState);
+    forward("DS_FUN_BUILD_NORMAL_ING", &DragonBuild::onUpdateUpIcon);
+    observe(this, "DS_BUILD_SETTIME", [this](int key) {
+        double left = dragonGround().building(key).workEndTime - double(GlobalData::shared()->getWorldTime());
+        if (auto* node = find(key)) node->setTime(int(left), false);
+    });
+
+    observe(this, "DS_INIT_DIRECT_CHANGE", [this](int key) { show(key); });
+    observe(this, "DS_FUN_BUILD_INIT_END", &DragonVillage::onGetBuildInitEnd);
+    for (auto* news : {"DS_FUN_BUILD_CHANGE_END", "DS_FUN_BUILD_UPING_END_END"})
+        observe(this, news, &DragonVillage::onUpgradeNewBuild);
+    observe(this, "DS_CREATE_BUILD_HAS_ERROR", [this](int key) { show(FunBuildController::posOfKey(key)); });
+    observe(this, "_msg_transition_finished", &DragonVillage::onUpdateInfo);
+    observe(this, "msg_funbuild_open", [this] {
+        for (int place = 0; place < placeCount; ++place) at(place)->onOpenLock();
+    });
+}
+
+void DragonVillage::onUpdateInfo() {
+    clearAll();
+    for (auto& [key, record] : dragonGround().buildings()) {
+        if (key <= 0 || record.state == BuildingState::Unset) continue;
+        if (record.level == 0 && record.state == BuildingState::Idle) record.level = 1;
+        if (auto* node = show(key)) node->onOpenLock();
+    }
+    for (int place = 0; place < placeCount; ++place)
+        if (!at(place)) show(place);
+}
+
+void DragonVillage::clearAll() {
+    for (int place = 0; place < placeCount; ++place) clear(place);
+}
+
+void DragonVillage::clear(int place) {
+    auto* node = at(place);
+    if (!node) return;
+    node->onBuildDelete();
+    node->removeFromParent();
+}
+
+DragonBuild* DragonVillage::show(int keyOrPlace) {
+    int place = FunBuildController::posOfKey(keyOrPlace);
+    if (!isPlace(place)) return nullptr;
+    clear(place);
+    auto& holder = *m_places[size_t(place)];
+    auto* node = DragonBuild::create(keyOrPlace, m_lvFontBatch);
+    holder.addChild(node, 0, nodeTag);
+    if (node->isTile()) node->setTileBatch(holder.getPosition(), m_batch, holder.getLocalZ());
+    else node->setNamePos(holder.getPosition(), {m_effectLayer, m_stateLayer, nullptr, m_batch}, holder.getLocalZ());
+    return node;
+}
+
+void DragonVillage::onGetBuildInitEnd(int key) {
+    show(key);
+    BuildingScene::tell(&BuildingScene::showBuildBtns, key);
+}
+
+void DragonVillage::onUpgradeNewBuild(int key) {
+    if (auto* node = show(key)) node->onPlayUpEnd(false);
+}
+
+DragonBuild* DragonVillage::at(int place) const {
+    return isPlace(place) ? static_cast<DragonBuild*>(m_places[size_t(place)]->getChildByTag(nodeTag)) : nullptr;
+}
+
+DragonBuild* DragonVillage::find(int keyOrPlace) const {
+    auto* node = at(FunBuildController::posOfKey(keyOrPlace));
+    return node && (isPlace(keyOrPlace) || node->getBuildKey() == keyOrPlace) ? node : nullptr;
+}
+
+DragonBuild* DragonVillage::highestOf(int type) const {
+    int key = dragonBuildings().getMaxLvBuildByType(type);
+    return key > 0 ? find(key) : nullptr;
+}
+
+int DragonVillage::placeUnder(Touch* touch) const {
+    int front = -1;
+    for (int place = 0; place < placeCount; ++place) {
+        if (!at(place) || !at(place)->onTouchBegan(touch)) continue;
+        if (front < 0 || m_places[size_t(place)]->getLocalZ() > m_places[size_t(front)]->getLocalZ()) front = place;
+    }
+    return front;
+}
+
+int DragonVillage::findCanBuildTile(int wanted) const {
+    if (!at(wanted)) return -1;
+    if (at(wanted)->isTile()) return wanted;
+    for (int place = 0; place < placeCount; ++place)
+        if (isInnerRing(place) == isInnerRing(wanted) && at(place)->isTile() && isOpenGround(place)) return place;
+    return -1;
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/layout/Layout.h"
+#include "engine/scene/Scene.h"
+#include "game/base/CCSafeObject.h"
+#include "game/legacy/dragons/DragonBuild.h"
+
+/// What the camera of the `DragonScene` moves: 59 places, each with a tile or a building, which follow the controller's news.
+class DragonVillage : public engine::Layer, public engine::LayoutOwner {
+public:
+    static constexpr int placeCount = 59;
+    static constexpr float width = 3565, height = 2040;
+
+    DragonVillage();
+
+    /// Fills all places anew.
+    void onUpdateInfo();
+    void clearAll();
+
+    // Null where there is none
+    DragonBuild* at(int place) const;
+    /// By a building's key or by a place.
+    DragonBuild* find(int keyOrPlace) const;
+    DragonBuild* highestOf(int type) const;
+
+    /// The front-most place whose node takes a touch; -1 for none.
+    int placeUnder(engine::Touch* touch) const;
+    /// The place itself when it is empty, else the first open and empty one of the same ring; -1 for none.
+    int findCanBuildTile(int place) const;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void followBuildings();
+    /// Shows a building or a tile instead of what stood on its place.
+    DragonBuild* show(int keyOrPlace);
+    void clear(int place);
+    void onGetBuildInitEnd(int key);
+    void onUpgradeNewBuild(int key);
+
+    std::array<CCSafeObject<engine::Node>, placeCount> m_places;
+    CCSafeObject<engine::Node> m_batch, m_effectLayer = engine::Node::create(), m_stateLayer = engine::Node::create();
+    CCSafeObject<CCLabelBatchNode> m_lvFontBatch;
+};

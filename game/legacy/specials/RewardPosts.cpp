@@ -1,0 +1,86 @@
+#include "game/legacy/specials/RewardPosts.h"
+
+#include "game/base/LocalController.h"
+#include "game/events/PortActController.h"
+#include "game/events/TimeRwdShowView.h"
+#include "game/models/GlobalData.h"
+#include "game/models/QuestInfo.h"
+#include "game/quests/daily/NewPlayerQianDaoView.h"
+#include "game/quests/QuestController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/layout/Layouts.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+namespace {
+
+PortActController& port() { return *PortActController::getInstance(); }
+
+bool isCargoExpected() { return port().cargoTime > 0; }
+
+int64_t secondsToCargo() { return port().cargoTime - GlobalData::shared()->getTimeStamp(); }
+
+}  // namespace
+
+RewardPost::RewardPost(SpeBuild& building, std::string_view icon, std::string_view taken) : SpeBuildRole(building) {
+    m_button = CCBLoadFile("SpeBuildReward", building.stateNode(), this);
+    m_icon->setFrame(CCLoadSprite::getSF(icon));
+    playShakeState(m_button, 2);
+    showReward(false);
+    observe(taken, [this] { showReward(false); });
+}
+
+void RewardPost::bindLayout(LayoutBinder& layout) {
+    layout.member("m_icon", m_icon);
+    layout.handler("onClickRecBtn", this, &RewardPost::onClickThis);
+}
+
+CargoPost::CargoPost(SpeBuild& building) : RewardPost(building, "icon_cargoOk.png", "msg.new.time.rwd.end") {
+    auto* layout = CCBLoadFile("SpeBuildCountdown", building.bubbleNode());
+    CCCommonUtils::findPart(layout, "strip", m_strip);
+    CCCommonUtils::findPart(layout, "time", m_time);
+    everySecond(&CargoPost::checkLeftTime);
+}
+
+std::string CargoPost::countdown(int64_t seconds) {
+    constexpr int64_t day = 86400;
+    if (seconds > day) return fmt::format("{}d {}", seconds / day, countdown(seconds % day));
+    return fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+void CargoPost::onPlaced() {
+    m_building.addParticles("DailyLogGlow", 1, 2, {60, 30});
+    port().addPush();
+}
+
+void CargoPost::onClickThis() {
+    if (!isCargoExpected()) return checkLeftTime();
+    if (secondsToCargo() > 0) return CCCommonUtils::flyWarning(textFor("111094"));
+    openPopup(TimeRwdShowView::create());
+}
+
+void CargoPost::checkLeftTime() {
+    bool isOnItsWay = isCargoExpected() && secondsToCargo() > 0;
+    m_building.bubbleNode()->setVisible(isOnItsWay);
+    showReward(isCargoExpected() && !isOnItsWay && port().isCanRwd());
+    if (!isOnItsWay) return;
+    m_time->setString(countdown(secondsToCargo()));
+    Size text = m_time->getBoundingBox().size;
+    m_strip->setContentSize({text.width + 50, text.height + 10});
+}
+
+void SignInPost::onPlaced() { showReward(port().newPlayerSigned == 0); }
+
+void SignInPost::onClickThis() {
+    auto& quests = QuestController::getInstance()->currentQuests;
+    auto questBefore = quests.find("2102501");
+    if (questBefore != quests.end() && questBefore->second->state == QuestState::Open) {
+        return CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("106046"), 3, 200);
+    }
+    if (port().newPlayerRewards.empty()) return;
+    openFullView(NewPlayerQianDaoView::create());
+    tellGuideOfTap();
+}

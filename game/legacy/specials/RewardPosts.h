@@ -1,0 +1,42 @@
+#pragma once
+
+#include "game/legacy/specials/SpeBuildRole.h"
+
+/// A building over which a button shakes while a reward waits there. The button does what the building does.
+class RewardPost : public SpeBuildRole {
+protected:
+    /// `taken` is the news that the reward was taken.
+    RewardPost(SpeBuild& building, std::string_view icon, std::string_view taken);
+    void showReward(bool waits) { m_button->setVisible(waits); }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+
+    CCSafeObject<engine::Node> m_button;
+    CCSafeObject<engine::Sprite> m_icon;
+};
+
+/// Counts down to the next cargo, and hands it out.
+class CargoPost : public RewardPost {
+public:
+    explicit CargoPost(SpeBuild& building);
+    /// "01:02:03", with the days in front when there is more than one.
+    static std::string countdown(int64_t seconds);
+
+    void onPlaced() override;
+    void onClickThis() override;
+
+private:
+    void checkLeftTime();
+
+    CCSafeObject<engine::Node> m_strip;
+    CCSafeObject<engine::Label> m_time;
+};
+
+/// Where a new player signs in.
+class SignInPost : public RewardPost {
+public:
+    explicit SignInPost(SpeBuild& building) : RewardPost(building, "newrd_icon.png", "msg.new.player.rd") {}
+    void onPlaced() override;
+    void onClickThis() override;
+};

@@ -1,0 +1,102 @@
+#include "game/legacy/specials/SmallRoles.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceIntroTip.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/events/ActivityController.h"
+#include "game/events/SocialController.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/store/offers/MerchantView.h"
+#include "game/troops/overview/NewTroopsView.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/layout/CCBLoadFile.h"
+
+using namespace engine;
+
+namespace {
+
+enum MerchantState : int { Arriving = 0, Present = 1, Gone = 2 };
+
+bool merchantsCome() { return FunBuildController::getInstance()->getMainCityLv() > 5; }
+
+int merchantState() { return ToolController::getInstance()->getMerchante_state(); }
+
+}  // namespace
+
+void ClosedSite::onClickThis() { CCCommonUtils::flyWarning(textFor("119000")); }
+
+void MilitaryFlag::onPlaced() {
+    m_building.addParticles("ArmyFlag", 1, 1, {0, 20});
+    m_building.addParticles("ArmyFlag", 2, 3, {0, 250});
+}
+
+void MilitaryFlag::onClickThis() { openFullView(NewTroopsView::create()); }
+
+NoticeBoard::NoticeBoard(SpeBuild& building) : SpeBuildRole(building) {
+    CCBLoadFile("SpeBuildTitle", building.nameNode());
+    CCBLoadFile("SpeBuildNews", building.bubbleNode(), this);
+    if (LocalController::shared()->getLanguageFileName() == "ar") m_text->setPosition(-62, 80);
+    showNews();
+    m_timer.restart();
+    everySecond(&NoticeBoard::onShowTextAni);
+}
+
+void NoticeBoard::onClickThis() { ActivityController::getInstance()->openActivityView(); }
+
+void NoticeBoard::onShowTextAni() {
+    if (m_timer.tick(m_building.bubbleNode())) showNews();
+}
+
+void NoticeBoard::showNews() {
+    auto news = ActivityController::getInstance()->getActivityInfo();
+    m_text->setString(news);
+    m_building.bubbleNode()->setVisible(!news.empty());
+}
+
+FriendsMine::FriendsMine(SpeBuild& building) : SpeBuildRole(building) {
+    constexpr int tester = 1;
+    CCBLoadFile("SpeBuildMine", building.stateNode(), this);
+    if (GlobalData::shared()->playerInfo.gmFlag != tester) return;
+    playShakeState(m_gold, 5);
+    everySecond(&FriendsMine::checkMine);
+}
+
+void FriendsMine::onClickThis() { logInfo("click gold mine"); }
+
+void FriendsMine::bindLayout(LayoutBinder& layout) {
+    layout.member("m_lock", m_lock);
+    layout.member("m_gold", m_gold);
+}
+
+void FriendsMine::checkMine() {
+    bool hasFriends = !KeyValueStore::shared().text("facebookUserID").empty();
+    auto& mine = *SocialController::getInstance();
+    m_lock->setVisible(!hasFriends);
+    m_gold->setVisible(hasFriends && mine.miner == mine.xml_miner && !mine.isResting());
+}
+
+MerchantStall::MerchantStall(SpeBuild& building) : SpeBuildRole(building) {
+    if (!merchantsCome()) return;
+    if (merchantState() == Gone) building.setVisible(false);
+    if (merchantState() == Arriving) arrive();
+}
+
+void MerchantStall::onClickThis() {
+    if (!merchantsCome()) return CCCommonUtils::flyWarning(textFor("106054"));
+    if (!m_building.isVisible()) return;
+    if (merchantState() == Gone) return CCCommonUtils::flyWarning(textFor("104940"));
+    openFullView(MerchantView::create());
+    tellGuideOfTap();
+}
+
+void MerchantStall::arrive() {
+    ToolController::getInstance()->setMerchante_state(Present);
+    m_building.play("1");
+    addTreasureGlow(m_building.stateNode(), {0, 10});
+    auto* tip = AllianceIntroTip::createAutoAdjust(AllianceIntroTip::Side::Above, textFor("104935"), 300);
+    m_building.bubbleNode()->addChild(tip);
+    tip->setAnimationAndPlay(3, 5);
+    tip->setPositionY(50);
+}

@@ -1,0 +1,91 @@
+#include "game/legacy/specials/TavernBoard.h"
+
+#include "game/base/LocalController.h"
+#include "game/events/ActivityController.h"
+#include "game/events/lottery/LotteryAct2View.h"
+#include "game/events/lottery/LotteryActView.h"
+#include "game/events/LotteryController.h"
+#include "game/events/SocialController.h"
+#include "game/events/views/BaoZangView.h"
+#include "game/legacy/trial/Training1View.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/daily/DailyActiveView.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+bool hasRoulette() { return LotteryController::shared()->getOpenFlag2() == 1 && GlobalData::shared()->analyticID != "common"; }
+
+void openRoulette() {
+    auto& lottery = *LotteryController::shared();
+    auto& country = GlobalData::shared()->fromCountry;
+    if ((country == "KR" || country == "kr") && lottery.getOpenFlag2_ko() == 0) {
+        return CCCommonUtils::flyWarning(textFor("111126"));
+    }
+    if (lottery.lotteryInfo.type == LotteryActInfo::Cards) return openFullView(LotteryAct2View::create());
+    openFullView(LotteryActView::create());
+}
+
+}  // namespace
+
+TavernBoard::TavernBoard(SpeBuild& building) : SpeBuildRole(building) {
+    addTreasureGlow(building.stateNode(), {40, 15});
+    building.bubbleNode()->addChild(m_bubble);
+    dailyQuestCallBack();
+    everySecond(&TavernBoard::onShowTextAni2);
+    observe("DAILYQEUST_REWARD", &TavernBoard::dailyQuestCallBack);
+}
+
+bool TavernBoard::takesTouch(const Touch* touch) {
+    m_tapped = m_bubble->isHitBy(touch) ? m_offer : Offer::None;
+    return m_tapped != Offer::None;
+}
+
+void TavernBoard::onClickThis() {
+    switch (m_tapped) {
+        case Offer::None: return showRing(50);
+        case Offer::Roulette: return openRoulette();
+        case Offer::DailyActive: return openFullView(DailyActiveView::create());
+        case Offer::Treasure: return openFullView(BaoZangView::create());
+        case Offer::Training: return openFullView(Training1View::create());
+    }
+}
+
+TavernBoard::Offer TavernBoard::changeShowIcon() {
+    if (hasRoulette() && LotteryController::shared()->getLotteryCost1() == 0) return Offer::Roulette;
+    auto& daily = *DailyActiveController::shared();
+    if (daily.getDailyActiveOpenFlag() == 1 && daily.canGetReward()) return Offer::DailyActive;
+    auto& mine = *SocialController::getInstance();
+    bool isManned = mine.miner != 0 && mine.miner == mine.xml_miner;
+    return isManned && !GlobalData::shared()->isXiaoMiPlatForm() ? Offer::Treasure : Offer::None;
+}
+
+TavernBoard::Offer TavernBoard::randomShowIcon() {
+    if (hasRoulette() && GlobalData::shared()->resourceInfo.chip > 999) return Offer::Roulette;
+    return ActivityController::getInstance()->trialOpen ? Offer::Training : Offer::None;
+}
+
+void TavernBoard::dailyQuestCallBack() {
+    Offer offer = changeShowIcon();
+    if (offer == Offer::None) offer = randomShowIcon();
+    if (std::exchange(m_offer, offer) == offer) return;
+    m_timer.endRest();
+    switch (offer) {
+        case Offer::None: return m_bubble->setVisible(false);
+        case Offer::Roulette: return m_bubble->showFigure("zhuanpan_1");
+        case Offer::DailyActive: return m_bubble->showFigure("dailyReward");
+        case Offer::Treasure: return m_bubble->showFigure("baoxiang");
+        case Offer::Training: return m_bubble->showIcon("training_enter.png", 0.8f);
+    }
+}
+
+void TavernBoard::onShowTextAni2() {
+    if (changeShowIcon() == Offer::None && !m_timer.tick(m_bubble)) return;
+    dailyQuestCallBack();
+    m_bubble->setVisible(m_offer != Offer::None);
+    m_timer.restart();
+}

@@ -1,0 +1,121 @@
+#include "game/legacy/trial/TrainingConfirmView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/events/commands/TrialCommands.h"
+#include "game/items/ToolController.h"
+#include "game/legacy/trial/Training1View.h"
+#include "game/legacy/trial/TrialRules.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/popups/PopupViewController.h"
+
+using namespace engine;
+using TrialRules::trial;
+
+namespace {
+
+constexpr float abovePrice = 16;
+
+bool hasTicket() {
+    auto* ticket = ToolController::getInstance()->findTool(TrialState::trialTicket);
+    return ticket && ticket->getCNT() > 0;
+}
+
+void sendAndWait(CommandBase* command) {
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+}  // namespace
+
+bool TrainingConfirmView::init(int mode) {
+    if (mode == MoreAttacks && trial().trialFreeAttacks > 0) return false;
+    if (!setLayout("TrainingConfirmView")) return false;
+    m_mode = mode;
+    if (mode == Start) showStart();
+    else showMoreAttacks();
+    return true;
+}
+
+void TrainingConfirmView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_infoLabel", m_infoLabel);
+    layout.member("m_leftLabel", m_leftLabel);
+    layout.member("m_leftIcon", m_leftIcon);
+    layout.member("m_leftNumLabel", m_leftNumLabel);
+    layout.member("m_rightBtn", m_rightBtn);
+    layout.member("m_rightLabel", m_rightLabel);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_numLabel", m_numLabel);
+    layout.handler("onClickLeftBtn", this, &TrainingConfirmView::onClickLeftBtn);
+    layout.handler("onClickRightBtn", this, &TrainingConfirmView::onClickRightBtn);
+}
+
+void TrainingConfirmView::showStart() {
+    closeOnTapOutside(m_touchNode);
+    if (!ActivityController::checkIsToday(trial().trialParseTime)) trial().trialFreeStarts = 1;
+    m_infoLabel->setString(textFor("137529"));
+    m_leftLabel->setString(textFor("137530"));
+    m_leftIcon->setVisible(false);
+    if (trial().trialFreeStarts < 1) showGold(textFor("137531"), trial().getNewTrialGold());
+
+    ActivityController::createGoodsIcon(m_iconNode, CC_ITOA(TrialState::trialTicket), 35);
+    m_numLabel->setString("1");
+    m_rightLabel->setString(textFor("137531"));
+    m_rightLabel->setPositionY(m_rightLabel->getPositionY() + abovePrice);
+    m_rightBtn->setEnabled(hasTicket());
+}
+
+void TrainingConfirmView::showMoreAttacks() {
+    m_infoLabel->setString(trial().getKilledMonsterCnt() > 0 ? textFor("137534", CC_ITOA(trial().trialConfig.k8))
+                                                             : textFor("137546"));
+    showGold(textFor("101274"), trial().getMoredAtkGold());
+    m_rightLabel->setString(textFor("137536"));
+    // The store would open behind this question, which the board asks again when it comes back.
+    observe("popup_view_in", [this] {
+        auto* front = PopupViewController::getInstance()->getCurrentPopupView();
+        if (front && front->getInFlag()) closeSelf();
+    });
+}
+
+void TrainingConfirmView::showGold(std::string_view title, int gold) {
+    m_leftLabel->setString(title);
+    m_leftLabel->setPositionY(m_leftLabel->getPositionY() + abovePrice);
+    m_leftIcon->setVisible(true);
+    m_leftNumLabel->setString(CC_ITOA(gold));
+}
+
+void TrainingConfirmView::onClickLeftBtn() {
+    if (m_mode == Start) startWithoutTicket();
+    else buyAttacks();
+}
+
+void TrainingConfirmView::startWithoutTicket() {
+    closeSelf();
+    if (trial().trialFreeStarts > 0) sendAndWait(new TrialStartCmd(TrialStart::Free));
+    else if (GlobalData::shared()->playerInfo.gold < trial().getNewTrialGold()) YesNoDialog::gotoPayTips();
+    else sendAndWait(new TrialStartCmd(TrialStart::WithGold));
+}
+
+void TrainingConfirmView::buyAttacks() {
+    if (GlobalData::shared()->playerInfo.gold < trial().getMoredAtkGold()) {
+        YesNoDialog::gotoPayTips();
+        return;
+    }
+    closeSelf();
+    sendAndWait(new TrialBuyCmd);
+}
+
+void TrainingConfirmView::onClickRightBtn() {
+    if (m_mode == Start) {
+        closeSelf();
+        if (hasTicket()) sendAndWait(new TrialStartCmd(TrialStart::WithTicket));
+        return;
+    }
+    if (trial().getMyTrialState() == TrialState::OutOfAttacks) KeyValueStore::shared().set(TrialState::restartKey, true);
+    Training1View::reopen();
+}

@@ -1,0 +1,83 @@
+#include "game/legacy/trial/TrainingRwdView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/events/commands/TrialCommands.h"
+#include "game/legacy/trial/TrialRules.h"
+#include "game/ui/animations/Celebration.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+using TrialRules::trial;
+
+namespace {
+
+/// The trophies of one tier, from 0.
+class TrainingRwdCell : public CCAniNode {
+public:
+    TrainingRwdCell(int tier, int count) {
+        constexpr int firstTrophy = 209183;
+        setLayout("TrainingRwdCell");
+        setAnchorPoint({});
+        CCCommonUtils::createGoodsIcon(firstTrophy + tier, m_iconNode, {100, 100}, nullptr, m_infoLabel);
+        m_numLabel->setString("×" + CC_ITOA(count));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_iconNode", m_iconNode);
+        layout.member("m_infoLabel", m_infoLabel);
+        layout.member("m_numLabel", m_numLabel);
+    }
+
+    CCSafeObject<Node> m_iconNode;
+    CCSafeObject<Label> m_infoLabel, m_numLabel;
+};
+
+}  // namespace
+
+bool TrainingRwdView::init() {
+    auto state = trial().getMyTrialState();
+    if (state != TrialState::ChestWithAttacksLeft && state != TrialState::OutOfAttacks) return false;
+    if (trial().trialConfig.k12.size() < 3 || !setLayout("DailyActiveBoxInfoView")) return false;
+    int killed = trial().getKilledMonsterCnt();
+    m_vipLv->setString(textFor("137525"));
+    m_congratureNode->setVisible(true);
+    m_rwdInfoLabel->setString(state == TrialState::OutOfAttacks ? textFor("137538") : textFor("137537", CC_ITOA(killed)));
+    m_okBtn->setTitle(textFor("137539"));
+    showTiers(TrialRules::trophiesFor(killed));
+    celebrate(this, m_particleNode1, m_particleNode2, 5);
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void TrainingRwdView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("vip_lv", m_vipLv);
+    layout.member("m_congratureNode", m_congratureNode);
+    layout.member("m_particleNode1", m_particleNode1);
+    layout.member("m_particleNode2", m_particleNode2);
+    layout.member("m_rwdInfoLabel", m_rwdInfoLabel);
+    layout.member("m_listNode", m_listNode);
+    layout.member("m_okBtn", m_okBtn);
+    layout.handler("onOkClick", this, &TrainingRwdView::onOkClick);
+}
+
+void TrainingRwdView::showTiers(const std::vector<int>& trophies) {
+    constexpr int room = 340, rowHeight = 110;
+    int count = int(trophies.size()), gap = (room - rowHeight * count) / (count + 1);
+    for (int tier = 0; tier < count; ++tier) {
+        auto* row = make<TrainingRwdCell>(tier, trophies[size_t(tier)]);
+        row->setPositionY(float((count - tier) * (rowHeight + gap) - rowHeight));
+        m_listNode->addChild(row);
+    }
+}
+
+void TrainingRwdView::onOkClick() {
+    playSoundEffect("thechest");
+    closeSelf();
+    auto* command = new TrialFinishCmd;
+    command->waitOver();
+    command->sendAndRelease();
+}

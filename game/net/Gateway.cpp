@@ -1,0 +1,40 @@
+#include "game/net/Gateway.h"
+
+#include "engine/system/Json.h"
+#include "game/base/Settings.h"
+#include "game/base/Strings.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+Array* listWith(Dictionary* entry) {
+    auto* list = Array::create();
+    list->add(entry);
+    return list;
+}
+
+std::string signatureOf(std::string_view commandName, const Dictionary& params) {
+    auto text = fmt::format("{}data0commandName{}params0", Settings::shared().photoSecret, commandName);
+    auto keys = params.keys();
+    std::ranges::sort(keys);
+    for (auto& key : keys) text += key + params.text(key);
+    auto digest = CCCommonUtils::md5(text);
+    std::ranges::transform(digest, digest.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
+    return digest;
+}
+
+}  // namespace
+
+/// The gateway wants the members in this order, and the uid as a number.
+HttpRequest gatewayRequest(std::string_view commandName, Dictionary* params) {
+    auto *command = Dictionary::create(), *body = Dictionary::create();
+    params->set("gameuid", integerOf(GlobalData::shared()->playerInfo.uid));
+    command->set("commandName", std::string(commandName));
+    command->set("params", listWith(params));
+    body->set("data", listWith(command));
+    body->set("authkey", signatureOf(commandName, *params));
+    return {
+        .url = Settings::shared().gatewayAddress + "gameservice/www/gateway/json.php", .method = "POST", .body = writeJson(body)};
+}

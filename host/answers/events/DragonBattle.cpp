@@ -1,0 +1,114 @@
+#include "host/answers/events/Calendar.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/Records.h"
+#include "host/server/Refusal.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int officerRank = 4;
+
+/// The alliance's "room" and its "fighters" by uid, for the battle that is on or next.
+Dictionary& teamOf(PracticeServer& server, const Dictionary& alliance) {
+    return recordAt(keptDuring(server, runOf(server, EventId::DragonBattle)), alliance.text("uid"));
+}
+
+/// The player's alliance if he may decide for it; else it refuses and answers null.
+Dictionary* ledAlliance(PracticeServer& server, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply);
+    if (!alliance || ownLord(server).rank >= officerRank) return alliance;
+    reply.refuse(Refusal::NotAllowed);
+    return nullptr;
+}
+
+/// The strongest of the other alliances; null for none.
+Dictionary* describeEnemy(PracticeServer& server, const Dictionary& own) {
+    std::map<std::string, int64_t> powers;
+    for (auto& lord : allLords(server))
+        if (!lord.allianceId.empty()) powers[lord.allianceId] += lord.power;
+    auto ownPower = powers[own.text("uid")];
+    powers.erase(own.text("uid"));
+    if (powers.empty()) return nullptr;
+    auto [id, power] = *std::ranges::max_element(powers, {}, [](auto& entry) { return entry.second; });
+    auto* alliance = allianceOf(server, id);
+    if (!alliance) return nullptr;
+    auto members = membersOf(server, id);
+    return recordOf({{"abbr", alliance->text("abbr")},
+                     {"name", alliance->text("alliancename")},
+                     {"icon", alliance->text("icon")},
+                     {"leader", members.front().name},
+                     {"score", power},
+                     {"rank", power >= ownPower ? 1 : 2},
+                     {"kingName", "Home"},
+                     {"kingId", homeKingdom},
+                     {"wins", double(power) / double(power + ownPower + 1)},
+                     {"curmember", int(members.size())},
+                     {"maxmember", roomIn(*alliance)}});
+}
+
+void tellState(PracticeServer& server, const Dictionary&, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply);
+    if (!alliance) return;
+    auto run = runOf(server, EventId::DragonBattle);
+    bool isSignedUp = teamOf(server, *alliance).has("room");
+    reply.params = recordOf({{"state", isSignedUp ? 2 : 1},
+                             {"teamApplyState", int(isSignedUp)},
+                             {"fightBeginTime", run.start},
+                             {"applyEndTime", run.end}});
+    if (auto* enemy = describeEnemy(server, *alliance)) reply.set("enemy", enemy);
+}
+
+void signUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = ledAlliance(server, reply);
+    if (!alliance) return;
+    auto& team = teamOf(server, *alliance);
+    if (team.has("room")) return reply.refuse(Refusal::AlreadyDone);
+    if (!findRecord(*server.answerTo("dragon.battle.apply.info")->array("rooms"), "index", request.integer("index")))
+        return reply.refuse(Refusal::NotFound);
+    team.set("room", request.integer("index"));
+    reply.set("state", 0);
+}
+
+int countFighters(const Dictionary& fighters, const std::vector<Lord>& members) {
+    return int(std::ranges::count_if(members, [&](auto& member) { return fighters.integer(member.uid) != 0; }));
+}
+
+void listMembers(PracticeServer& server, const Dictionary&, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply);
+    if (!alliance) return;
+    auto& fighters = recordAt(teamOf(server, *alliance), "fighters");
+    auto members = membersOf(server, alliance->text("uid"));
+    for (auto& lord : members)
+        listAt(*reply.params, "list")
+            .add(recordOf({{"uid", lord.uid},
+                           {"name", lord.name},
+                           {"rank", lord.rank},
+                           {"power", lord.power},
+                           {"fight", fighters.integer(lord.uid)}}));
+    reply.set("fightNum", countFighters(fighters, members));
+}
+
+void chooseFighter(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = ledAlliance(server, reply);
+    if (!alliance) return;
+    auto& fighters = recordAt(teamOf(server, *alliance), "fighters");
+    auto members = membersOf(server, alliance->text("uid"));
+    auto uid = request.text("uid");
+    bool fights = request.integer("state") != 0;
+    if (std::ranges::count(members, uid, &Lord::uid) == 0) return reply.refuse(Refusal::NotFound);
+    bool isFull = countFighters(fighters, members) >= server.answerTo("dragon.battle.alliance.info")->integer("maxFightNum");
+    if (fights && isFull && fighters.integer(uid) == 0) return reply.refuse(Refusal::LimitReached);
+    fighters.set(uid, int(fights));
+    reply.set("code", 0);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("dragon.battle.info", tellState);
+    server.on("dragon.battle.apply", signUp);
+    server.on("dragon.battle.alliance.info", listMembers);
+    server.on("dragon.battle.alliance.play", chooseFighter);
+});
+
+}  // namespace

@@ -1,0 +1,124 @@
+#include "game/base/LocalController.h"
+#include "game/buildings/QueueController.h"
+#include "game/items/workshop/MaterialWorkshop.h"
+#include "game/legacy/dragons/DragonGround.h"
+#include "game/legacy/dragons/DragonVillage.h"
+#include "game/legacy/DragonScene.h"
+#include "game/net/NetController.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/legacy/DragonVillager.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int lair = 453000005;
+
+class DragonVillageStory : public Story {
+protected:
+    DragonVillageStory() : Story(rowena, SceneController::City) {
+        settleDragons(*this);
+        NetController::shared()->doubtState();
+        pass(1);
+        scenes().gotoScene(SceneController::Dragon, false, true, -1, 0);
+        hurry(2);
+        dismissGreetings();
+    }
+
+    static DragonVillage& village() { return DragonScene::instance()->village(); }
+    static const FunBuildInfo& building(int key) { return dragonGround().building(key); }
+    int levelOnServer(int key) {
+        auto* known = findRecord(*server.player()->array("dragonBuilding"), "pos", key % 1000);
+        return known ? known->integer("level") : -1;
+    }
+    static void tapPlace(int place) {
+        auto* scene = DragonScene::instance();
+        scene->onMoveToPos(village().at(place)->centre(), MapCamera::Centre, 0, 1, true);
+        tap(scene->onGetSceenPt(village().at(place)->centre()));
+        hurry(1.5f);
+    }
+    static void choose(std::string_view text) {
+        tapText(text);
+        hurry(1.2f);
+    }
+};
+
+TEST_F(DragonVillageStory, ALairIsBuiltAndTornDownAgain) {
+    tapPlace(5);
+    choose("Build");
+    choose("Build");
+    ASSERT_EQ(building(lair).state, BuildingState::Constructing);
+    skip(1000);
+    EXPECT_EQ(building(lair).level, 1);
+    EXPECT_EQ(levelOnServer(lair), 1);
+    ASSERT_TRUE(village().find(lair));
+
+    tapPlace(5);
+    tapPicture("build_details_icon.png");
+    hurry(1);
+    choose("Tear down");
+    choose("Confirm");
+    skip(1000);
+    EXPECT_TRUE(village().at(5)->isTile());
+    EXPECT_EQ(levelOnServer(lair), -1);
+}
+
+TEST_F(DragonVillageStory, FoodIsMadeOnTheFarmAndTheVillageIsLeftWithoutATrace) {
+    tapPlace(17);
+    tapPicture("alliances_trade.png");
+    hurry(1);
+    Size window = Director::shared().getWinSize();
+    Vec2 ring{window.width / 2, window.height / 2 - 40};
+    touch(ring + Vec2{-58, 286}, ring + Vec2{0, 106});
+    pass(0.5f);
+    ASSERT_TRUE(MaterialWorkshop::runningQueue());
+    skip(MaterialWorkshop::secondsLeft(*MaterialWorkshop::runningQueue()) + 1);
+    hurry(1);
+    EXPECT_FALSE(MaterialWorkshop::runningQueue());
+
+    popups().removeAllPopupView();
+    hurry(1);
+    dismissGreetings();
+    Weak<Node> scene = DragonScene::instance();
+    press(Key::Back);
+    hurry(4);
+    EXPECT_FALSE(scene);
+    EXPECT_FALSE(DragonScene::instance());
+}
+
+TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
+    auto& dragons = dragonBuildings();
+    ASSERT_TRUE(dragons.startUpFunBuild(dragonFarm, 0, false));
+    hurry(1.2f);
+    QueueController::getInstance()->startCancelQueue(dragonGround().workQueueOf(dragonFarm));
+    hurry(1.2f);
+    EXPECT_EQ(building(dragonFarm).state, BuildingState::Idle);
+
+    auto wood = GlobalData::shared()->resourceInfo.wood;
+    for (auto* command : {"d.build.create", "d.build.upgrade"}) refuse(command, "102152");
+    ASSERT_TRUE(dragons.startOpenFunBuild(lair / 1000, 5, 0, false));
+    hurry(1.2f);
+    ASSERT_TRUE(dragons.startUpFunBuild(dragonFarm, 0, false));
+    hurry(1.2f);
+    EXPECT_FALSE(dragonGround().find(lair));
+    EXPECT_EQ(building(dragonFarm).state, BuildingState::Idle);
+    EXPECT_EQ(building(dragonFarm).level, 2);
+    EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, wood);
+}
+
+TEST_F(DragonVillageStory, TheNestLimitsAllLairsTogetherUntilItGrows) {
+    auto& dragons = dragonBuildings();
+    for (auto [type, place] : {std::pair{453000, 5}, {454000, 6}}) ASSERT_TRUE(dragons.startOpenFunBuild(type, place, 1, false));
+    hurry(1.2f);
+    EXPECT_EQ(dragons.orderBuild("459000;453000;452000"), "452000;453000;459000");
+    for (auto [wanted, free] : {std::pair{0, 2}, {3, 3}, {17, 18}, {59, -1}}) EXPECT_EQ(village().findCanBuildTile(wanted), free);
+
+    ASSERT_TRUE(dragons.startUpFunBuild(dragonNest, 0, false));
+    hurry(1.2f);
+    ASSERT_TRUE(dragons.costCD(dragonNest, "", 100));
+    hurry(1.2f);
+    EXPECT_EQ(levelOnServer(dragonNest), 2);
+    EXPECT_FALSE(dragons.bReachLimit(453000));
+}
+
+}  // namespace

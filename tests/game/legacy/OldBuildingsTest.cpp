@@ -1,0 +1,107 @@
+#include "game/legacy/buildings/BuildListView.h"
+#include "game/legacy/buildings/UpgradeRules.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/legacy/BuildingYard.h"
+
+using namespace engine;
+
+TEST(OldBuildingRules, LooksFollowTheLevel) {
+    for (auto [level, stage] : {std::pair{5, 1}, {12, 3}, {20, 5}})
+        EXPECT_EQ(BuildingNode::artStage({"5", "10", "15"}, level), stage);
+    EXPECT_EQ(BuildingNode::artStage({}, 20), 1);
+}
+
+TEST(OldBuildingRules, TheCameraMakesRoomForTheRing) {
+    struct Case {
+        Vec2 seen;
+        float scale;
+        Vec2 target;
+    };
+    for (auto& [seen, scale, target] :
+         {Case{{320, 500}, 1, {0, 0}}, {{100, 100}, 1, {228, 314}}, {{600, 950}, 1, {412, 810}}, {{300, 600}, 2, {320, 0}}})
+        EXPECT_EQ(BuildingNode::IsNeedMove(seen, scale, {640, 960}), target);
+}
+
+TEST(OldBuildingRules, LimitsRentsAndUnlocks) {
+    for (auto [castle, limit] : {std::pair{0, 9}, {4, 2}, {5, 4}})
+        EXPECT_EQ(BuildListView::limitOf(9, "5;4|1;2|7", castle), limit);
+    for (auto [hours, units] : {std::pair{30, 1}, {48, 1}, {50, 2}})
+        EXPECT_EQ(UpgradeRules::rentUnits(hours * 3600, 2 * 86400), units);
+    EXPECT_EQ(UpgradeRules::rentUnits(7000, 3600), 2);
+    EXPECT_EQ(UpgradeRules::rentUnits(7000, 0), 0);
+    for (auto [level, ids] : {std::pair{2, 1u}, {3, 2u}, {6, 0u}})
+        EXPECT_EQ(UpgradeRules::nextUnlocks("5,a,b|2,c|5,d", level).ids.size(), ids);
+}
+
+class OldBuildings : public Story {
+protected:
+    using Story::Story;
+
+    void tapBuilding(int keyOrPlace) {
+        yard = BuildingYard::open(keyOrPlace);
+        pass(0.1f);
+        tap(yard->node);
+        pass(1.5f);
+    }
+
+    BuildingYard* yard = nullptr;
+};
+
+struct OldBuildingsOfNewcomer : OldBuildings {
+    OldBuildingsOfNewcomer() : OldBuildings(newcomer) {}
+};
+
+TEST_F(OldBuildings, AnUpgradeBeginsInTheRingAndEndsInTheBubbleAndNothingRemains) {
+    int key = roomToUpgrade(), level = BuildingGround::city().building(key).level;
+    tapBuilding(key);
+    tap(yard->ring->getGuideNode("up"));
+    pass(1);
+    tapText("Upgrade");
+    pass(1);
+    ASSERT_EQ(BuildingGround::city().building(key).state, BuildingState::Upgrading);
+    yard->node->setTime(60, false);
+
+    auto* queue = QueueController::findQueue(BuildingGround::city().workQueueOf(key));
+    skip(std::max(queue->updateTime - double(GlobalData::shared()->getWorldTime()) - 10, 0.0));
+    ASSERT_TRUE(yard->node->getGuideNode("cd"));
+    tap(yard->node->getGuideNode("cd"));
+    pass(2);
+    EXPECT_EQ(BuildingGround::city().building(key).level, level + 1);
+
+    yard->node->onBuildDelete();
+    EXPECT_EQ(yard->layers[0]->getChildrenCount() + yard->layers[2]->getChildrenCount(), 0u);
+    ASSERT_EQ(yard->layers[1]->getChildrenCount(), 1u);
+    EXPECT_EQ(yard->layers[1]->getChildren().front()->getChildrenCount(), 0u);
+}
+
+TEST_F(OldBuildings, TheRingGoesWithItsBuilding) {
+    int key = keyOfType(BuildingType::Food);
+    tapBuilding(key);
+    ASSERT_TRUE(yard->ring->isVisible());
+    GlobalData::shared()->imperialInfo.erase(key);
+    pass(1.1f);
+    EXPECT_FALSE(yard->ring->isVisible());
+}
+
+TEST_F(OldBuildingsOfNewcomer, AFreePlaceIsBuiltOn) {
+    tapBuilding(19);
+    tapText("Build");
+    pass(1);
+    tapText("Build");
+    pass(1);
+    EXPECT_GT(FunBuildController::getInstance()->getBuildIdByPos(19), 0);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(OldBuildings, AFarmIsBoostedForGold) {
+    int key = keyOfType(BuildingType::Food);
+    auto gold = GlobalData::shared()->playerInfo.gold;
+    tapBuilding(key);
+    tapPicture("icon_jiasu.png");
+    pass(0.5f);
+    tapText("Confirm");
+    pass(1);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold - 40);
+    EXPECT_NEAR(BuildingGround::city().building(key).effectTime - double(GlobalData::shared()->getWorldTime()), 86400, 5);
+}

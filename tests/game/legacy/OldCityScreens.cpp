@@ -1,0 +1,23 @@
+#include "game/base/LocalTime.h"
+#include "game/legacy/city/OldCityCamera.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+#include "tests/game/legacy/OldCity.h"
+#include "tests/game/screens/Screens.h"
+
+namespace {
+
+void showOverview() { enterOldCity()->onMoveToPos({1000, 1200}, OldCityCamera::Centre, 0, 0.64f, true); }
+
+void burnAtNight() {
+    auto now = engine::Clock::shared().wallTime() / 1000;
+    PlayedGame::skip((26 - localTime(now).tm_hour) % 24 * 3600);
+    GlobalData::shared()->cityDefFireTime = WorldController::getInstance()->getTime() + 600'000;
+}
+
+const Screens oldCity{
+    {"ImperialScene", [] { showOverview(); }, {.close = [] { leaveOldCity(); }}},
+    {"ImperialScene_burningAtNight", [] { showOverview(); }, {.prepare = [] { burnAtNight(); }, .close = [] { leaveOldCity(); }}},
+};
+
+}  // namespace

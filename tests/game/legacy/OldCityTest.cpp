@@ -1,0 +1,198 @@
+#include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/city/CityFocus.h"
+#include "game/legacy/buildings/FunBuild.h"
+#include "game/legacy/buildings/FunBuildBtnsView.h"
+#include "game/legacy/city/OldCityCamera.h"
+#include "game/legacy/city/OldCityGuide.h"
+#include "game/legacy/city/OldCityMap.h"
+#include "game/legacy/city/OldCityPlaces.h"
+#include "game/legacy/city/OldCitySky.h"
+#include "game/legacy/city/OldCityTouches.h"
+#include "game/legacy/city/SoldierSquares.h"
+#include "game/legacy/city/StartRequests.h"
+#include "game/models/TileInfo.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/legacy/BuildingYard.h"
+#include "tests/game/legacy/OldCity.h"
+
+using namespace engine;
+
+namespace {
+
+class OldCity : public Story {
+protected:
+    explicit OldCity(std::string_view player = rowena) : Story(player), city(enterOldCity()) { hurry(1); }
+
+    static FunBuildController& buildings() { return *FunBuildController::getInstance(); }
+    Vec2 lookAtPlace(int place) {
+        Vec2 middle = pointOn(city->places().at(place), 0.5f);
+        city->onMoveToPos(middle, OldCityCamera::Centre, 0, 1, true);
+        return city->onGetSceenPt(middle);
+    }
+    void tapPlace(int place) {
+        tap(lookAtPlace(place));
+        hurry(1.5f);
+    }
+
+    ImperialScene* city;
+};
+
+TEST_F(OldCity, TheCameraPutsAPointAtItsAnchor) {
+    struct {
+        int anchor;
+        float zoom, zoomAfter;
+        Vec2 inWindow;
+    } cases[] = {{1, 1.3f, 1.3f, {198, 716}}, {2, 0.8f, 0.8f, {320, 568}}, {4, 1.5f, 0.8f, {320, 568}}, {3, 1, 1, {198, 625}}};
+    for (auto& move : cases) {
+        city->onMoveToPos({1500, 1100}, move.anchor, 0.3f, move.zoom, true);
+        city->onMoveToPos({100, 100}, 2, 0.3f, 1.9f, true);  // dropped: the camera is under way
+        hurry(0.6f);
+        EXPECT_LT(city->onGetSceenPt({1500, 1100}).distance(move.inWindow), 2) << move.anchor;
+        EXPECT_FLOAT_EQ(city->onGetTouchLayerScale(), move.zoomAfter);
+    }
+}
+
+TEST_F(OldCity, TheCameraReturnsUnlessTheHandKeepsTheView) {
+    Vec2 before = city->map().getPosition();
+    for (bool keepsView : {false, true}) {
+        post("msg_main_scence_savePos");
+        city->onMoveToBuildAndPlay(30, keepsView);
+        hurry(1.5f);
+        post("msg_main_scence_goback");
+        hurry(0.5f);
+        EXPECT_EQ(city->map().getPosition().distance(before) > 1, keepsView);
+    }
+}
+
+TEST_F(OldCity, AFreePlaceIsFoundOnTheSameSideOfTheWall) {
+    auto& places = city->places();
+    for (int place = 0; place < OldCityMap::placeCount; ++place) {
+        places.showTile(place);
+        buildings().tiles[place].state = TileState::Locked;
+    }
+    places.showBuilding(400000000);
+    int outside = FunBuildController::getBuildKey(BuildingType::Food, 17);
+    GlobalData::shared()->imperialInfo.try_emplace(outside, &buildings().getFunbuildById(400000000));
+    places.showBuilding(outside);
+    EXPECT_EQ(city->findCanBuildTile(0), -1);
+
+    for (int place : {53, 55}) buildings().tiles[place].state = TileState::Open;
+    for (auto [wanted, found] : {std::pair{0, 53}, {17, 55}, {5, 5}, {59, -1}, {-1, -1}})
+        EXPECT_EQ(city->findCanBuildTile(wanted), found) << wanted;
+}
+
+TEST_F(OldCity, TapsOpenAndCloseABuildingsRing) {
+    for (bool isOpen : {true, false, true}) {
+        tapPlace(0);
+        EXPECT_EQ(city->touches().ring().isVisible(), isOpen);
+    }
+}
+
+TEST_F(OldCity, AFinishedUpgradeBringsANewNode) {
+    int key = roomToUpgrade();
+    int level = buildings().getFunbuildById(key).level;
+    Ref<FunBuild> before = city->places().building(key);
+    tapPlace(FunBuildController::posOfKey(key));
+    auto* upgrade = city->guide().getBuildNameById(FunBuildController::typeOfKey(key), "up");
+    ASSERT_TRUE(upgrade);
+    tap(upgrade);
+    hurry(1);
+    tapText("Upgrade");
+    hurry(2);
+    EXPECT_EQ(city->places().building(key), before.get());
+
+    skip(buildings().getFunbuildById(key).workEndTime - double(GlobalData::shared()->getWorldTime()));
+    hurry(2);
+    EXPECT_EQ(buildings().getFunbuildById(key).level, level + 1);
+    EXPECT_NE(city->places().building(key), before.get());
+    EXPECT_FALSE(before->getParent());
+}
+
+TEST_F(OldCity, OnlyAnInstantUpgradeHidesItsWork) {
+    int key = roomToUpgrade();
+    ASSERT_TRUE(buildings().startUpFunBuild(key, 1, false, 0));
+    EXPECT_FALSE(buildings().getFunbuildById(key).isTimeBarPending);
+    EXPECT_TRUE(posted.has("msg_show_time_bar", std::to_string(key)));
+}
+
+TEST_F(OldCity, AViewThatSendsThePlayerToABuildingFindsThisCity) {
+    focusBuilding(buildings().getMaxLvBuildByType(BuildingType::Food));
+    EXPECT_TRUE(city->guide().isPointing());
+}
+
+TEST_F(OldCity, AFullFarmIsCollectedByATap) {
+    int key = buildings().getMaxLvBuildByType(BuildingType::Food);
+    auto& farm = buildings().getFunbuildById(key);
+    farm.alreadyOwnRes = farm.para2 = 5000;
+    lookAtPlace(farm.pos);
+    hurry(1.1f);
+    auto* collect = city->guide().getBuildNameById(BuildingType::Food, "collect");
+    ASSERT_TRUE(collect);
+    sent.clear();
+    tap(collect);
+    hurry(0.5f);
+    EXPECT_EQ(sent.count("build.collect"), 1);
+}
+
+TEST_F(OldCity, ABuildingThatIsGoneLeavesATile) {
+    int key = buildings().getMaxLvBuildByType(BuildingType::Food);
+    buildings().getFunbuildById(key).state = BuildingState::ConstructionCancelled;
+    hurry(1.1f);
+    EXPECT_FALSE(GlobalData::shared()->imperialInfo.contains(key));
+    EXPECT_TRUE(city->places().at(FunBuildController::posOfKey(key))->isTile());
+}
+
+TEST_F(OldCity, TheHarvestHintEndsAlsoWithoutFields) {
+    std::erase_if(GlobalData::shared()->imperialInfo, [](auto& entry) { return entry.second.pos >= 17; });
+    city->makeCanPlayArrowPoint();
+    EXPECT_FALSE(city->guide().isPointing());
+    hurry(10.5f);
+    EXPECT_TRUE(posted.has("guide_index_change", R"("fengshou1")"));
+}
+
+TEST_F(OldCity, LeavingHandsOverTheCameraAndLeavesNothing) {
+    city->onMoveToPos({1000, 1000}, OldCityCamera::Centre, 0, 1, true);
+    Weak<Node> scene(city), map(&city->map()), castle(city->places().at(0));
+    leaveOldCity();
+    hurry(0.2f);
+    EXPECT_FALSE(scene || map || castle);
+    EXPECT_EQ(buildings().camera.x, 320 - 1000);
+    EXPECT_EQ(buildings().camera.y, 568 - 1000);
+}
+
+struct OldCityOfNewcomer : OldCity {
+    OldCityOfNewcomer() : OldCity(newcomer) {}
+};
+
+TEST_F(OldCityOfNewcomer, BuildsOnAFreePlaceByTaps) {
+    tapPlace(19);
+    tapText("Build");
+    hurry(1);
+    tapText("Build");
+    hurry(2);
+    int key = buildings().getBuildIdByPos(19);
+    ASSERT_TRUE(city->places().building(key));
+
+    skip(3600);
+    hurry(2);
+    EXPECT_EQ(city->places().buildsByKey().at(key).level, 1);
+}
+
+TEST(OldCityRules, NightFallsAndLifts) {
+    for (auto [hour, minute, darkness] : {std::tuple{0, 59, 0.f}, {1, 15, 0.25f}, {2, 30, 1.f}, {3, 45, 0.25f}, {4, 0, 0.f}})
+        EXPECT_FLOAT_EQ(OldCitySky::darkness(hour, minute), darkness) << hour;
+}
+
+TEST(OldCityRules, EnginesBeginARowAndAbsentKindsGetASquare) {
+    std::vector<SoldierSquares::Square> expected{{0, 2, 100}, {1, 1, 360}, {2, 1, 360}, {3, 1, 80}, {6, 4, 5}, {7, 3, 0}};
+    EXPECT_EQ(SoldierSquares::arrange({1, 3, 0, 1, 100, 800, 0, 5}), expected);
+}
+
+TEST(OldCityRules, TrackingTextsAreEncodedAndScrambled) {
+    EXPECT_EQ(StartRequests::UrlEncode("a-1~ /é"), "a-1~+%2F%C3%A9");
+    EXPECT_EQ(StartRequests::simple_xor("abc", " \x01"), "AcC");
+    EXPECT_EQ(StartRequests::simple_xor("abc", ""), "");
+}
+
+}  // namespace

@@ -34,8 +34,8 @@ struct CityState {
     int territoryCollectEffect = 0;
     int territoryNegativeEffect = 0;    // "territory_negative_effect"
     int allianceTerritory1K13 = 0;      // "alliance_territory1" k9
-    int64_t territoryStorage = 0;       // "storage": the player's goods in the alliance warehouse
-    int64_t territoryStorageTotal = 0;  // "storageTotal"
+    int64_t territoryStorage = 0;       // "storage": the load that he has brought to the alliance warehouse today
+    int64_t territoryStorageTotal = 0;  // "storageTotal": the load of all that he keeps there
 
     double needOccupyTime = 0;
     int flushPoint = 0;

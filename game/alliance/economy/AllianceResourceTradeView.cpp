@@ -1,20 +1,18 @@
 #include "game/alliance/economy/AllianceResourceTradeView.h"
 
+#include "game/alliance/economy/CaravanCell.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
 #include "game/base/TimeTexts.h"
 #include "game/common/Resources.h"
-#include "game/common/ResourceTexts.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/PlayerInfo.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
-#include "game/ui/controls/CountSlider.h"
+#include "game/ui/effects/AttentionShake.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/WrittenText.h"
@@ -27,54 +25,25 @@ using namespace engine;
 
 namespace {
 
-class AllianceResourceCell : public ListRow {
+class AllianceResourceCell : public CaravanCell {
 public:
-    AllianceResourceCell() {
-        setLayout("AllianceTradeCell");
-        m_slider = CountSlider::create(m_sliderNode);
-        m_slider->onChange([this](int64_t wanted) {
-            m_view->updateTradeValue(m_resource, wanted);
-            showAmounts();
-        });
-        everySecond(&AllianceResourceCell::showAmounts);
-    }
-
     void setData(int resource, int allyCastleLevel, AllianceResourceTradeView* view) {
-        m_resource = resource;
         m_view = view;
-        showIcon(m_resNode, CCCommonUtils::getResourceIconByType(resource), 48);
-        m_nameTxt->setString(CCCommonUtils::getResourceNameByType(resource));
-        bool isOpen = allyCastleLevel >= Caravan::getCastleLevelFor(resource);
-        m_sliderNode->setVisible(isOpen);
-        m_coverTxt->setString(isOpen ? "" : textFor("115083"));
-        showAmounts();
+        showResource(resource, allyCastleLevel >= Caravan::getCastleLevelFor(resource) ? "" : textFor("115083"));
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_resNode", m_resNode);
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_heldTxt", m_heldTxt);
-        layout.member("m_valueTxt", m_valueTxt);
-        layout.member("m_sliderNode", m_sliderNode);
-        layout.member("m_coverTxt", m_coverTxt);
-    }
+    void choose(int64_t wanted) override { m_view->updateTradeValue(m_resource, wanted); }
 
-    void showAmounts() {
+    void showAmounts() override {
         if (!m_view) return;
         auto& caravan = m_view->getCaravan();
-        int64_t amount = caravan.getAmount(m_resource);
         m_heldTxt->setString(CC_ITOA_K(double(CCCommonUtils::getCurResourceByType(m_resource))));
         m_valueTxt->setString(CC_CMDITOA(caravan.getReceived(m_resource)));
-        m_slider->setRange(0, std::max(caravan.getMostOf(m_resource), amount));
-        m_slider->setCount(amount);
+        showChoice(caravan.getAmount(m_resource), caravan.getMostOf(m_resource));
     }
 
-    int m_resource = 0;
     AllianceResourceTradeView* m_view = nullptr;
-    CCSafeObject<CountSlider> m_slider;
-    CCSafeObject<Node> m_resNode, m_sliderNode;
-    CCSafeObject<Label> m_nameTxt, m_heldTxt, m_valueTxt, m_coverTxt;
 };
 
 }  // namespace
@@ -122,19 +91,12 @@ void AllianceResourceTradeView::bindLayout(LayoutBinder& layout) {
 void AllianceResourceTradeView::updateTradeValue(int resource, int64_t wanted) {
     m_caravan.setAmount(resource, wanted);
     updateTradeData();
-    if (m_caravan.getLoad() >= m_caravan.getCapacity()) pulseLoad();
+    if (m_caravan.getLoad() >= m_caravan.getCapacity()) flashLimit(m_loadTxt);
 }
 
 void AllianceResourceTradeView::updateTradeData() {
     m_loadTxt->setString(textFor("115074", fmt::format("{}/{}", m_caravan.getLoad(), m_caravan.getCapacity())));
     m_btnTrade->setEnabled(m_caravan.getLoad() > 0);
-}
-
-void AllianceResourceTradeView::pulseLoad() {
-    using namespace actions;
-    m_loadTxt->stopAllActions();
-    m_loadTxt->runAction(scaleTo(0.1f, 1.05f));
-    m_loadTxt->runAction(sequence({tintTo(0.25f, {255, 0, 0}), tintTo(0.01f, {0, 244, 0}), scaleTo(0.08f, 1)}));
 }
 
 void AllianceResourceTradeView::onBtnTradeClick() {

@@ -23,7 +23,6 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void updateTradeData();
-    void pulseLoad();
     void onBtnTradeClick();
     void tradeSuccess();
 

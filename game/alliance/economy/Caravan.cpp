@@ -60,10 +60,14 @@ int64_t Caravan::getLoad() const {
 }
 
 Array* Caravan::getCargo() const {
+    return cargoOf([this](int resource) { return getAmount(resource); });
+}
+
+Array* Caravan::cargoOf(const std::function<int64_t(int)>& amountOf) {
     auto* cargo = Array::create();
     for (int resource : getResources()) {
         auto* entry = Dictionary::create();
-        entry->set("v", int(getAmount(resource)));
+        entry->set("v", int(amountOf(resource)));
         entry->set("t", resource);
         cargo->add(entry);
     }

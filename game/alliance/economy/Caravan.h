@@ -23,6 +23,8 @@ public:
     int getTaxPercent() const { return m_taxPercent; }
     /// As a march's order names it.
     engine::Array* getCargo() const;
+    /// The same for any amounts.
+    static engine::Array* cargoOf(const std::function<int64_t(int resource)>& amountOf);
 
 private:
     int64_t m_capacity = 1000;

@@ -1,6 +1,7 @@
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 
 #include "game/alliance/commands/GroundCommands.h"
+#include "game/alliance/territory/details/TerritoryBuilding.h"
 #include "game/alliance/territory/TerritoryOverview.h"
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
@@ -18,7 +19,7 @@ using namespace engine;
 namespace {
 
 enum Tab { Finished, InNeed };
-enum State { Rising, Unfinished, Manned, Empty, Damaged, Mending, Falling };
+using enum TerritoryBuilding::State;
 
 PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 

@@ -90,7 +90,8 @@ void Training2View::onTouchEnded(Touch* touch) {
     m_touching = false;
     m_board->onFingerUp();
     noteActivity();
-    if (!isChestWaiting() || !isSeenAt(m_monsterNode, touch->getLocation())) return;
+    if (!isChestWaiting()) return followState();  // a purchase that has failed is offered again
+    if (!isSeenAt(m_monsterNode, touch->getLocation())) return;
     auto* command = new TrialRwdCmd;
     command->waitOver();
     command->sendAndRelease();

@@ -11,6 +11,7 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
 using TrialRules::trial;
@@ -74,6 +75,11 @@ void TrainingConfirmView::showMoreAttacks() {
                                                              : textFor("137546"));
     showGold(textFor("101274"), trial().getMoredAtkGold());
     m_rightLabel->setString(textFor("137536"));
+    // The store would open behind this question, which the board asks again when it comes back.
+    observe("popup_view_in", [this] {
+        auto* front = PopupViewController::getInstance()->getCurrentPopupView();
+        if (front && front->getInFlag()) closeSelf();
+    });
 }
 
 void TrainingConfirmView::showGold(std::string_view title, int gold) {

@@ -1,6 +1,7 @@
 #include "game/ui/effects/AttentionShake.h"
 
 #include "engine/scene/Actions.h"
+#include "engine/scene/Node.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;
@@ -13,4 +14,11 @@ TimedAction* attentionShake(float pauseSeconds) {
     for (float degrees : {15, -30, 22, -14, 7}) steps.push_back(rotateBy(0.1f, degrees));
     steps.push_back(delay(pauseSeconds));
     return sequence(steps);
+}
+
+void flashLimit(Node* figure) {
+    using namespace actions;
+    figure->stopAllActions();
+    figure->runAction(scaleTo(0.1f, 1.05f));
+    figure->runAction(sequence({tintTo(0.25f, {255, 0, 0}), tintTo(0.01f, {0, 244, 0}), scaleTo(0.08f, 1)}));
 }

@@ -1,10 +1,13 @@
 #pragma once
 
 namespace engine {
+class Node;
 class TimedAction;
-}
+}  // namespace engine
 
 /// A short wobble that asks the player for attention, and the pause of a few seconds before the next one.
 engine::TimedAction* attentionShake();
 /// The same with a pause of one's own.
 engine::TimedAction* attentionShake(float pauseSeconds);
+/// Has a figure swell and blush for a moment: it has reached its limit.
+void flashLimit(engine::Node* figure);

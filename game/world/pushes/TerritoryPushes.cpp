@@ -37,16 +37,6 @@ void readRate(const Dictionary* params, double& rate) {
     if (params->readIfPresent("buildingSpd", rate)) rate *= 1000;
 }
 
-void readOwner(AllianceAreaOwnerInfo& owner, const Dictionary* params) {
-    if (!params->has("owner")) owner = {};
-    readPresent(params->dictionary("owner"), {{"uid", owner.uid},
-                                              {"name", owner.name},
-                                              {"allianceId", owner.allianceId},
-                                              {"abbr", owner.abbr},
-                                              {"team", owner.team},
-                                              {"pic", owner.pic}});
-}
-
 void updateTile(WorldCityInfo& tile, WorldCityType kind, const Dictionary* params) {
     auto building = *tile.getAllianceBuilding(kind);
     readRate(params, building.rate);
@@ -55,7 +45,7 @@ void updateTile(WorldCityInfo& tile, WorldCityType kind, const Dictionary* param
                          {"stat", building.state},
                          {"updateTime", building.updateTime},
                          {"startTime", building.startTime}});
-    if (isStronghold(kind)) readOwner(tile.areaOwner, params);
+    if (isStronghold(kind)) readAreaOwner(tile.areaOwner, params);
     if (kind == AllianceBanner) params->readIfPresent("flag", tile.banner.tflag);
     if (kind == AllianceSuperMine) {
         readRate(params, tile.superMine.gatherRate);
@@ -108,6 +98,16 @@ void takeDown(WorldCityType kind, const Dictionary* message) {
 }
 
 }  // namespace
+
+void readAreaOwner(AllianceAreaOwnerInfo& owner, const Dictionary* params) {
+    if (!params->has("owner")) owner = {};
+    readPresent(params->dictionary("owner"), {{"uid", owner.uid},
+                                              {"name", owner.name},
+                                              {"allianceId", owner.allianceId},
+                                              {"abbr", owner.abbr},
+                                              {"team", owner.team},
+                                              {"pic", owner.pic}});
+}
 
 void TerritoryInformationPush::handleResponse(Dictionary* message) { update(AllianceFortress, message); }
 void TerritoryResourcePush::handleResponse(Dictionary* message) { update(AllianceSuperMine, message); }

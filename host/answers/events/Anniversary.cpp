@@ -1,3 +1,5 @@
+#include "host/answers/events/Anniversary.h"
+
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"
@@ -7,16 +9,30 @@ using namespace engine;
 
 namespace {
 
-void noteFirstTime(PracticeServer& server, const Deed& deed) {
-    auto* key = deed.kind == Deed::LoggedIn ? "regTime" : deed.kind == Deed::RallyJoined ? "teamAtkTime" : nullptr;
-    if (key && !server.kept("milestones").has(key)) server.kept("milestones").set(key, ServerTime::now());
+/// False when it is not the first time.
+bool noteFirstTime(PracticeServer& server, const char* key) {
+    auto& milestones = server.kept("milestones");
+    if (milestones.has(key)) return false;
+    milestones.set(key, ServerTime::now());
+    return true;
+}
+
+void noteDeed(PracticeServer& server, const Deed& deed) {
+    if (deed.kind == Deed::LoggedIn) noteFirstTime(server, "regTime");
+    if (deed.kind == Deed::RallyJoined) noteFirstTime(server, "teamAtkTime");
 }
 
 void tellMilestones(PracticeServer& server, const Dictionary&, Reply& reply) { reply.params = copyOf(server.kept("milestones")); }
 
 const Answers answers([](PracticeServer& server) {
     server.on("1year.info", tellMilestones);
-    onDeed(server, noteFirstTime);
+    onDeed(server, noteDeed);
 });
 
 }  // namespace
+
+void noteAttackOn(PracticeServer& server, const std::string& lordName) {
+    if (noteFirstTime(server, "atkTime")) server.kept("milestones").set("atkName", lordName);
+}
+
+void noteDefence(PracticeServer& server) { noteFirstTime(server, "defTime"); }

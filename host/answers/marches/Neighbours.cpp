@@ -6,6 +6,7 @@
 #include "host/answers/marches/Sightings.h"
 #include "host/server/Luck.h"
 #include "host/server/world/Settlements.h"
+#include "host/server/world/Territory.h"
 
 using namespace engine;
 using enum WorldCityType;
@@ -116,15 +117,30 @@ void callRally(PracticeServer& server) {
     }
 }
 
+/// An ally goes to a building that is not finished, or else to guard the fortress.
+void helpOnTerritory(PracticeServer& server) {
+    for (auto& ally : nearestAllies(server, 1)) {
+        auto sites = Territory(server, kingdomOfLords).all();
+        std::erase_if(sites, [&](auto& site) {
+            bool needsTroops = !Territory::isFinished(*site) || site->integer("type") == int(AllianceFortress);
+            return site->text("allianceId") != ally.allianceId || !needsTroops ||
+                   !March::stayingAt(server, site->integer("pointId")).empty();
+        });
+        auto site = std::ranges::min_element(sites, {}, [](auto& site) { return Territory::isFinished(*site); });
+        if (site != sites.end()) marchOf(server, ally, MethodNormal, *Realm(server).at((*site)->integer("pointId"))).setOut();
+    }
+}
+
 /// The visits take turns.
 void visit(PracticeServer& server) {
-    enum { Scouts, Raid, Gift, Rally, RaidOnVillage, Kinds };
+    enum { Scouts, Raid, Gift, Rally, RaidOnVillage, Garrison, Kinds };
     int city = ownLord(server).point;
     switch ((addTo(server.kept("neighbours"), "visits", 1) - 1) % Kinds) {
         case Scouts: return threaten(server, MethodScout, city);
         case Raid: threaten(server, MethodNormal, city); return sendFromAlly(server, MethodReinforce);
         case Gift: return sendFromAlly(server, MethodResourceHelp);
         case Rally: return callRally(server);
+        case Garrison: return helpOnTerritory(server);
         default:
             if (auto villages = villagesOf(*server.player()); !villages.empty())
                 threaten(server, MethodNormal, villages.front()->integer("worldPointId"));

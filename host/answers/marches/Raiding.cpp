@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/models/ResourceInfo.h"
+#include "host/answers/events/Anniversary.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/server/player/Deeds.h"
@@ -36,7 +37,11 @@ void raid(March& march, Dictionary& city) {
     Battle battle(march, city);
     auto taken = battle.isWon() ? battle.plunder(unprotectedStockOf(server, *lord)) : Battle::Resources{};
     int64_t fireEnds = march.moment() + fireLasts;
-    if (battle.ownAttackers()) tellDeed(server, {Deed::CityAttacked});
+    if (battle.ownAttackers()) {
+        tellDeed(server, {Deed::CityAttacked});
+        noteAttackOn(server, lord->name);
+    }
+    if (!lord->isMadeUp) noteDefence(server);
     battle.report();
     battle.withdraw(recordOf({{"ft", fireEnds}}));
     if (!battle.isWon()) return;

@@ -11,8 +11,6 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr int garrisonSize = 200'000;
-
 /// The game takes a wild thing for gone unless it is told until when it stays.
 void addTimes(PracticeServer& server, Dictionary& tile) {
     using namespace ServerTime;
@@ -85,8 +83,9 @@ void showDetail(PracticeServer& server, const Dictionary& request, Reply& reply)
 
     Territory territory(server, realm.kingdom());
     if (auto* building = territory.on(tile->integer("i"))) {
-        update(detail,
-               *recordOf({{"territory", territory.describe(*building)}, {"maxSoldier", garrisonSize}, {"alreadySoldier", 0}}));
+        update(detail, *recordOf({{"territory", territory.describe(*building)},
+                                  {"maxSoldier", Territory::garrisonSize},
+                                  {"alreadySoldier", 0}}));
         detail.set("tq", building->object("tq"));
     }
     auto* claimant = territory.claimantOf(realm.place(tile->integer("i")));

@@ -3,6 +3,7 @@
 #include "game/models/ResourceInfo.h"
 #include "game/models/ToolInfo.h"
 #include "host/answers/marches/March.h"
+#include "host/answers/marches/Warehouse.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
@@ -23,7 +24,7 @@ constexpr auto BannersUnfinished = "territory_banners_unfinished";
 
 namespace {
 
-constexpr int lowestBuildingRank = 4, priceOfBoss = 5000, bossesADay = 2;
+constexpr int priceOfBoss = 5000, bossesADay = 2;
 
 struct Kind {
     WorldCityType type;
@@ -81,7 +82,7 @@ int64_t countUnfinished(const std::vector<Territory::Building>& buildings) {
 Dictionary* buildersAlliance(PracticeServer& server, const Dictionary& request, Reply& reply) {
     for (auto* key : {"point", "pointId"}) reply.set(key, request.integer("point"));
     auto* alliance = allianceWithRight(server, reply);
-    if (!alliance || ownLord(server).rank >= lowestBuildingRank) return alliance;
+    if (!alliance || ownLord(server).rank >= Territory::lowestBuildingRank) return alliance;
     reply.refuse(Refusal::NotAllowed);
     return nullptr;
 }
@@ -163,6 +164,7 @@ void summonBoss(PracticeServer& server, const Dictionary& request, Reply& reply)
 Dictionary* entryOf(PracticeServer& server, const Territory& territory, const Dictionary& building) {
     auto* entry = territory.describe(building);
     entry->set("curDef", Territory::durabilityNow(building));
+    if (building.integer("type") == int(AllianceWarehouse)) entry->set("resourceList", listStores(server, building));
     for (auto& march : March::stayingAt(server, building.integer("pointId"))) {
         addTo(*entry, "troopNum", sizeOf(march.army()));
         addTo(*entry, "power", int64_t(sumOf(march.army(), "power")));

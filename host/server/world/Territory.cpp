@@ -95,7 +95,6 @@ void Territory::setState(Dictionary& building, State state, double speed, const 
     if (!marchUuid.empty()) building.set("ownMarch", marchUuid);
 
     auto* news = describe(building);
-    news->set("buildingSpd", speed / ServerTime::second);  // a push counts by the millisecond
     news->set("uuid", building.object("ownMarch"));
     m_server.push(std::string(kindOf(building).pushes) + "update", news);
 }
@@ -168,7 +167,8 @@ Dictionary* Territory::claimOn(Place place) const {
 
 Dictionary* Territory::describe(const Dictionary& building) const {
     auto* told = copyOf(building);
-    told->set("speed", building.number("buildingSpd"));
+    for (auto* key : {"speed", "buildingSpd"}) told->set(key, building.number("buildingSpd") / ServerTime::second);
+    for (auto* secret : {"victims", "stores"}) told->remove(secret);
     if (auto* alliance = allianceOf(m_server, building.text("allianceId"))) {
         told->set("allianceName", alliance->text("alliancename"));
         told->set("allianceAbbr", alliance->text("abbr"));

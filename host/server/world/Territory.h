@@ -17,6 +17,7 @@ class Territory {
 public:
     using Building = engine::Ref<engine::Dictionary>;
     enum State { Rising, Unfinished, Manned, Empty, Damaged, Mending, Falling };
+    static constexpr int garrisonSize = 200'000, lowestBuildingRank = 4;
 
     Territory(PracticeServer& server, int kingdom);
 
@@ -45,7 +46,7 @@ public:
     static engine::Dictionary* tileOf(const engine::Dictionary& building);
     /// The same for what is known of claimed ground; null for free ground.
     engine::Dictionary* claimOn(Place place) const;
-    /// A copy with the names of its alliance and its "owner".
+    /// A copy with the names of its alliance and its "owner", and with its speed by the millisecond.
     engine::Dictionary* describe(const engine::Dictionary& building) const;
 
 private:

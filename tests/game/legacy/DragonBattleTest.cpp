@@ -1,3 +1,4 @@
+#include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/legacy/AnniversaryInfoView.h"
@@ -7,7 +8,9 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/Records.h"
+#include "host/server/WebServer.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/login/Downloading.h"
 
 using namespace engine;
 using testing::Contains;
@@ -79,6 +82,24 @@ TEST_F(Anniversary, ThePlayersMilestonesFallBetweenTheGames) {
     EXPECT_EQ(pictures.front(), "ann_pic_xincheng.PNG");
     EXPECT_THAT(std::span(pictures).last(3),
                 testing::ElementsAre("ann_pic_beigongji.PNG", "ann_pic_boss.png", "ann_pic_jijie.PNG"));
+}
+
+TEST_F(Anniversary, SharingSendsThePlayersStoriesAndItsWheelEndsWithARefusal) {
+    auto request = std::make_shared<std::string>();
+    downloadsOf(*this).show("/gameservice/www/gateway/json.php", [=](auto& asked) {
+        *request = asked;
+        return WebServer::page("500 Internal Server Error", "");
+    });
+    Ref page = AnniversaryInfoView::create();
+    Director::shared().getRunningScene()->addChild(page, 1000);
+    pass(0.6f);
+    page->fbShare();
+    HttpClient::shared().finishRequests();
+    pass(0.5f);
+    EXPECT_THAT(*request, testing::ContainsRegex("user/CreateShareImage.*%3A\\+Rowena\\+founded.*%7C.*Baldur.*authkey"));
+    tap(Vec2{10, 568});
+    pass(0.5f);
+    EXPECT_FALSE(page->isRunning());
 }
 
 TEST_F(Anniversary, ThePageRemovesItselfAtATouchBesideIt) {

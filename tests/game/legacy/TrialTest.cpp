@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
+#include "game/items/chests/ChestUseView.h"
 #include "game/items/ToolController.h"
 #include "game/legacy/trial/Training1View.h"
 #include "game/legacy/trial/Training2View.h"
@@ -14,6 +15,22 @@ using namespace TrialRules;
 using testing::Contains;
 
 namespace {
+
+/// Goes on from the end of a chain for as long as there is a next tile.
+Chain prolonged(Chain chain) {
+    for (int tile = 1; tile <= tileCount; ++tile) {
+        chain.push_back(tile);
+        if (isIdsValid(chain)) return prolonged(chain);
+        chain.pop_back();
+    }
+    return chain;
+}
+
+Chain aLongChain() {
+    std::vector<Chain> chains;
+    for (int tile = 1; tile <= tileCount; ++tile) chains.push_back(prolonged({tile}));
+    return std::ranges::max(chains, {}, &Chain::size);
+}
 
 struct Trial : Story {
     /// Gives game and server this trial. Tiles 1, 2, 6, 11 and 16 are a chain of plain ones.
@@ -71,7 +88,7 @@ TEST_F(Trial, KnowsChainsAndTrophies) {
     for (auto& [killed, counts] : trophies) EXPECT_EQ(trophiesFor(killed), counts);
 }
 
-TEST_F(Trial, BeginsFreeAfterACountdown) {
+TEST_F(Trial, BeginsFreeAfterACountdownAndIsPlayedToItsFirstChest) {
     openFullView(Training1View::create());
     pass(0.2f);
     tapText("Begin");
@@ -80,6 +97,15 @@ TEST_F(Trial, BeginsFreeAfterACountdown) {
     ASSERT_TRUE(isInFront<Training2View>());
     EXPECT_THAT(screen(), testing::IsSupersetOf({"60/60", "1/6", "Attacks left: 12"}));
     EXPECT_EQ(trial().trialFreeStarts, 0);
+
+    for (int attack = 0; attack < 12 && canAttack(); ++attack) attackWith(aLongChain());
+    ASSERT_EQ(trial().trialRewardMonster, "57402");
+    tapPicture("BaozhangBox_1.png");
+    hurry(4);
+    EXPECT_TRUE(isInFront<ChestUseView>());
+    popups().removeLastPopupView();
+    pass(0.5f);
+    EXPECT_THAT(screen(), testing::IsSupersetOf({"130/130", "3/6"}));
 }
 
 TEST_F(Trial, DrawingBackShortensTheChainAndOtherTilesAreLeftOut) {
@@ -127,6 +153,32 @@ TEST_F(Trial, AttacksAreBoughtAtRisingPricesOrHeGivesUpAndPaysForAnotherStart) {
     EXPECT_EQ(trial().getMyTrialState(), TrialState::Fighting);
     EXPECT_EQ(gold(), before - 70);
     EXPECT_EQ(gold(), serversGold());
+}
+
+TEST_F(Trial, TheOfferOfAttacksMakesWayForTheStoreAndComesBack) {
+    GlobalData::shared()->playerInfo.gold = 0;
+    GlobalData::shared()->analyticID = "market_global";
+    enter(R"({"freeAtk": 0})");
+    tapText("OK");
+    tapText(textFor("101221"));
+    pass(0.5f);
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+    popups().goBackPopupView();
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains("Give up").Times(1));
+}
+
+TEST_F(Trial, ARefusedPurchaseIsOfferedAgainAtATap) {
+    enter(R"({"freeAtk": 0})");
+    refuse("trial.buy", "refusal_not_yet");
+    tapText("OK");
+    pass(0.5f);
+    popups().removeLastPopupView();
+    pass(0.5f);
+    ASSERT_TRUE(isInFront<Training2View>());
+    draw({1});
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains("Give up"));
 }
 
 TEST_F(Trial, ARefusedAttackLeavesTheBoardPlayable) {

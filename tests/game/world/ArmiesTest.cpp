@@ -382,7 +382,7 @@ TEST_F(ArmiesTest, WorksForTheAllianceAndAgainstAnother) {
         "");
     bringHome();
     EXPECT_EQ(state().resourceInfo.wood, woodBefore + 3000);
-    EXPECT_EQ(state().territoryStorage, 12000 + 2000);
+    EXPECT_EQ(std::tie(state().territoryStorage, state().territoryStorageTotal), std::make_tuple(5000, 12000 + 2000));
 
     int site = Realm(server).freePlaceNear({1, 553, 640})->index();
     Territory(server, 1).found(*recordOf({{"type", int(AllianceTower)}, {"pointId", site}, {"allianceId", "al_ravens"}}));

@@ -1,7 +1,7 @@
 #include "game/world/tiles/menus/AllianceBuildingTile.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/alliance/territory/TerritoryInfoDetailView.h"
+#include "game/alliance/territory/details/TerritoryInfoDetailView.h"
 #include "game/alliance/territory/TerritoryTowerTipsView.h"
 #include "game/base/NumberTexts.h"
 #include "game/models/Fields.h"

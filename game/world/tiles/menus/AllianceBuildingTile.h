@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/alliance/territory/details/TerritoryBuilding.h"
 #include "game/world/tiles/menus/TileMenu.h"
 
 /// Base of the menus of an alliance's buildings. The title tells how whole the building is, from moment to moment.
@@ -9,8 +10,7 @@ public:
     bool init();
 
 protected:
-    /// The server's word on a building.
-    enum State { Rising = 0, Unfinished = 1, Manned = 2, Empty = 3, Damaged = 4, Mending = 5, Falling = 6 };
+    using enum TerritoryBuilding::State;
     static constexpr engine::Color3 growing{0, 190, 13}, halted{220, 176, 0}, whole{190, 0, 0}, plain{255, 255, 255};
 
     /// The record of the main tile.

@@ -1,6 +1,6 @@
 #include "game/world/tiles/menus/TerritoryResourceTile.h"
 
-#include "game/alliance/territory/TerritoryResourceDetailView.h"
+#include "game/alliance/territory/details/TerritoryResourceDetailView.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/ResourceTexts.h"

@@ -1,6 +1,6 @@
 #include "game/world/tiles/menus/TerritoryTowerTile.h"
 
-#include "game/alliance/territory/TerritoryInformationView.h"
+#include "game/alliance/territory/details/TerritoryInformationView.h"
 #include "game/base/LocalController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"

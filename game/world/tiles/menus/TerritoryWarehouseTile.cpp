@@ -1,7 +1,7 @@
 #include "game/world/tiles/menus/TerritoryWarehouseTile.h"
 
-#include "game/alliance/territory/TerritoryWarehouseDetailView.h"
-#include "game/alliance/territory/TerritoryWarehouseView.h"
+#include "game/alliance/territory/details/TerritoryWarehouseDetailView.h"
+#include "game/alliance/territory/details/TerritoryWarehouseView.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"

@@ -1,0 +1,97 @@
+#include "game/alliance/territory/details/TerritoryBuilding.h"
+
+#include "game/alliance/OwnAlliance.h"
+#include "game/models/AllianceTerritoryInfo.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/world/pushes/TerritoryPushes.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+double secondsSince(double time) { return std::max(std::floor((world().getTime() - time) / 1000), 0.0); }
+int64_t within(double value, int most) { return std::llround(std::clamp<double>(value, 0, std::max(most, 0))); }
+
+}  // namespace
+
+bool isOwnAllianceId(const std::string& allianceId) {
+    auto& player = GlobalData::shared()->playerInfo;
+    return player.isInAlliance() && allianceId == player.allianceInfo.uid;
+}
+
+TerritoryBuilding::TerritoryBuilding(const WorldCityInfo& tile) : m_known(tile) { remember(); }
+
+void TerritoryBuilding::read(const Dictionary& detail) {
+    auto& record = tile();
+    auto building = work();
+    readPresent(&detail, {{"stat", building.state},
+                          {"curDef", building.durability},
+                          {"maxDef", building.maxDurability},
+                          {"updateTime", building.updateTime},
+                          {"flag", record.banner.tflag},
+                          {"allianceAbbr", record.territoryAbbr}});
+    auto& mine = record.superMine;
+    double& rate = isOpenMine() ? mine.gatherRate : building.rate;
+    readPresent(&detail, {{"startTime", isOpenMine() ? mine.gatherStartTime : building.startTime}, {"buildingSpd", rate}});
+    if (detail.has("buildingSpd")) rate *= 1000;
+    readAreaOwner(record.areaOwner, &detail);
+    if (!detail.readIfPresent("name", record.territoryNickname))
+        record.territoryNickname = AllianceTerritoryInfo::standardName(
+            int(kind()), kind() == AllianceSuperMine ? int(mine.tres) : detail.integer("count"));
+    remember();
+}
+
+WorldCityInfo& TerritoryBuilding::tile() const {
+    auto* record = world().findTile(index());
+    return record && record->cityType == kind() && record->serverId == m_known.serverId ? *record : m_known;
+}
+
+std::string TerritoryBuilding::standardName() const {
+    auto& record = tile();
+    int number = kind() == AllianceTower ? record.tower.ttcount : record.fortress.tcount;
+    return AllianceTerritoryInfo::standardName(int(kind()), kind() == AllianceSuperMine ? int(record.superMine.tres) : number);
+}
+
+bool TerritoryBuilding::isAtHome() const { return WorldController::isInSelfServer(m_known.serverId); }
+bool TerritoryBuilding::isOfOwnAlliance() const { return isOwnAllianceId(tile().territoryAllianceId); }
+
+bool TerritoryBuilding::isOpenMine() const {
+    return kind() == AllianceSuperMine && (state() == Empty || state() == Damaged || state() == Falling);
+}
+
+bool TerritoryBuilding::hasRankToRemove() const {
+    return isAllianceOfficer() && (!isStronghold() || GlobalData::shared()->playerInfo.allianceInfo.rank >= AllianceRank::Leader);
+}
+
+int64_t TerritoryBuilding::durabilityNow() const {
+    auto building = work();
+    double done = secondsSince(building.startTime) * building.rate;
+    switch (state()) {
+        case Rising:
+        case Mending: {
+            bool countsFromEnd = building.rate > 0 && kind() == (state() == Rising ? AllianceBanner : AllianceFortress);
+            return within(
+                countsFromEnd ? building.maxDurability - double(secondsLeft()) * building.rate : building.durability + done,
+                building.maxDurability);
+        }
+        case Manned:
+        case Empty: return building.maxDurability;
+        case Falling: return within(building.durability - done, building.maxDurability);
+        default: return building.durability;
+    }
+}
+
+int64_t TerritoryBuilding::secondsLeft() const {
+    return within(std::ceil((work().updateTime - world().getTime()) / 1000), INT_MAX);
+}
+
+int64_t TerritoryBuilding::stockNow() const {
+    auto& mine = tile().superMine;
+    double gathered = state() == Falling ? secondsSince(mine.gatherStartTime) * mine.gatherRate : 0;
+    return within(std::floor(mine.remaining - gathered), mine.remaining);
+}

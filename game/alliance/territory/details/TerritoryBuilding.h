@@ -1,0 +1,49 @@
+#pragma once
+
+#include "game/world/WorldCityInfo.h"
+
+/// One of an alliance's buildings, for a screen that shows it. It reads and writes the world's record of the main tile, and goes
+/// on with what it knew last should the world drop that.
+class TerritoryBuilding {
+public:
+    /// The server's word on a building. A mine falls as it is emptied.
+    enum State { Rising = 0, Unfinished = 1, Manned = 2, Empty = 3, Damaged = 4, Mending = 5, Falling = 6 };
+
+    /// The tile must hold such a building.
+    explicit TerritoryBuilding(const WorldCityInfo& tile);
+
+    /// Takes a reply to "territory.detail".
+    void read(const engine::Dictionary& detail);
+    /// Notes what the world's record says now.
+    void remember() { m_known = tile(); }
+
+    WorldCityInfo& tile() const;
+    AllianceBuildingRef work() const { return *tile().getAllianceBuilding(kind()); }
+    WorldCityType kind() const { return m_known.cityType; }
+    int index() const { return m_known.getMainIndex(); }
+    int state() const { return work().state; }
+    /// What it is called when it has no name of its own, such as "Tower 2".
+    std::string standardName() const;
+    std::string name() const { return tile().territoryNickname.empty() ? standardName() : tile().territoryNickname; }
+
+    /// Whether it stands in the player's kingdom.
+    bool isAtHome() const;
+    bool isOfOwnAlliance() const;
+    /// Fortresses and banners claim ground, and are fought for.
+    bool isStronghold() const { return kind() == WorldCityType::AllianceFortress || kind() == WorldCityType::AllianceBanner; }
+    bool isOpenMine() const;
+    bool hasRankToRemove() const;
+
+    // By the clock
+    int64_t durabilityNow() const;
+    /// Until the work on it ends.
+    int64_t secondsLeft() const;
+    /// What is left in a mine.
+    int64_t stockNow() const;
+
+private:
+    mutable WorldCityInfo m_known;
+};
+
+/// Whether an id is that of the player's alliance; never while he has none.
+bool isOwnAllianceId(const std::string& allianceId);

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "game/alliance/territory/details/TerritoryDetailRow.h"
+#include "game/alliance/territory/details/TerritoryDetailView.h"
+#include "game/models/AllianceMemberInfo.h"
+
+/// What the rows of a screen post, with the uuid of their march.
+struct TerritoryCrewNews {
+    const char *fold, *sendHome;
+};
+
+/// Base of the rows of a `TerritoryCrewView`: a march, which opens at a tap, or a place, to which a tap sends one.
+class TerritoryCrewCell : public TerritoryDetailRow {
+public:
+    /// What an entry's `index` says.
+    enum Kind : int { Member = 0, FreePlace = 2, ResearchNote = 3, FullPlace = 4 };
+    /// What the building makes of its rows, as it stands.
+    struct Setting {
+        int tileIndex = 0;
+        std::string status, invitation;  // of those who are there; of a free place
+        bool offersSendingHome = false;
+    };
+
+    explicit TerritoryCrewCell(TerritoryCrewNews news) : m_news(news) {}
+    void setData(YuanJunInfo* entry, const Setting& setting);
+    void onTapped() override;
+
+protected:
+    CCSafeObject<YuanJunInfo> m_entry;
+
+private:
+    void showMember(const Setting& setting);
+    void attendRally() const;
+    void onQianfanClick() override;
+
+    TerritoryCrewNews m_news;
+    int m_tileIndex = 0;
+};
+
+/// Base of the screens of buildings that troops work at or guard. They follow the clock and the server's news.
+class TerritoryCrewView : public TerritoryDetailView {
+public:
+    using TerritoryDetailView::TerritoryDetailView;
+
+protected:
+    /// A member who is sent home leaves a free place, so many rows before the list's end.
+    bool init(TerritoryCrewNews news, size_t rowsBehindFreedPlace);
+
+    /// Takes the numbers of soldiers, and empties the list.
+    void readDetail(const engine::Dictionary& detail) override;
+    void addMembers(const engine::Dictionary& detail);
+    /// As many as research allows, and the note on that.
+    void addPlaces();
+    void addFreePlace() { m_entries.push_back(newPlace(TerritoryCrewCell::FreePlace)); }
+
+    /// The player's troops among the rows; null for none.
+    const YuanJunInfo* ownTroops() const;
+    bool isOwnOfficer() const;
+    Figure troopsFigure(const char* caption) const;
+    /// Each second while the screen is shown.
+    virtual void tick();
+
+    AllianceTeamInfo::Troops m_entries;
+
+private:
+    void update(float) override;
+    void refreshOnce();
+    CCSafeObject<YuanJunInfo> newPlace(TerritoryCrewCell::Kind kind) const;
+    void onCellClick(const std::string& uuid);
+    void qianFanCallBack(const std::string& uuid);
+
+    int64_t m_maxSoldiers = 0, m_soldiers = 0;
+    size_t m_rowsBehindFreedPlace = 0;
+    int64_t m_marching = 0;  // how many members were on their way when last counted
+};

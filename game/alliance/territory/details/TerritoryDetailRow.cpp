@@ -1,0 +1,75 @@
+#include "game/alliance/territory/details/TerritoryDetailRow.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/ResourceInfo.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/text/WrittenText.h"
+
+using namespace engine;
+
+void TerritoryDetailRow::bindLayout(LayoutBinder& layout) {
+    layout.member("m_renderBg", m_renderBg);
+    layout.member("m_unUseNode", m_unUseNode);
+    layout.member("m_joinNode", m_joinNode);
+    layout.member("m_tipTxt", m_tipTxt);
+    layout.member("m_scienceNode", m_scienceNode);
+    layout.member("m_moveNode", m_moveNode);
+    layout.member("m_icon", m_icon);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_statusTxt", m_statusTxt);
+    layout.member("m_armyNum", m_armyNum);
+    layout.member("m_arrow", m_arrow);
+    layout.member("m_resNode", m_resNode);
+    layout.member("m_woodTxt", m_goods[Resource::Wood]);
+    layout.member("m_foodTxt", m_goods[Resource::Food]);
+    layout.member("m_ironTxt", m_goods[Resource::Iron]);
+    layout.member("m_stoneTxt", m_goods[Resource::Stone]);
+    layout.member("m_soldierNode", m_soldierNode);
+    layout.member("m_sendHomeBtn", m_sendHomeBtn);
+    layout.handler("onQianfanClick", this, &TerritoryDetailRow::onQianfanClick);
+}
+
+void TerritoryDetailRow::showLord(const std::string& name, const std::string& figure, const std::string& status, bool isOpen) {
+    showFace(m_moveNode);
+    m_nameTxt->setString(readable(name, longestShownName));
+    m_armyNum->setString(figure);
+    m_statusTxt->setString(status);
+    m_arrow->setRotation(isOpen ? 90 : 0);
+}
+
+void TerritoryDetailRow::showPlace(const std::string& invitation, bool isFull) {
+    showFace(m_unUseNode);
+    m_tipTxt->setString(invitation);
+    CCCommonUtils::setSpriteGray(m_joinNode, isFull);
+}
+
+void TerritoryDetailRow::showFace(Node* face) {
+    for (Node* part : {m_unUseNode, m_scienceNode, m_moveNode, m_resNode, m_sendHomeBtn}) part->setVisible(part == face);
+    m_renderBg->setVisible(face != m_scienceNode);
+    m_soldierNode->removeAllChildren();
+    unfold(0);
+}
+
+void TerritoryDetailRow::showSoldiers(const YuanJunInfo& troops, bool maySendHome) {
+    constexpr float buttonLine = 88, margin = 16;
+    if (!troops.open) return;
+    float grid = YuanJunSoldierCell::showGrid(m_soldierNode, troops);
+    m_sendHomeBtn->setVisible(maySendHome);
+    m_sendHomeBtn->setPositionY(-grid - buttonLine / 2);
+    unfold(grid + (maySendHome ? buttonLine : 0) + margin);
+}
+
+void TerritoryDetailRow::showGoods(const WarehouseGoods& goods) {
+    for (size_t resource = 0; resource < goods.size(); ++resource) m_goods[resource]->setString(CC_ITOA(goods[resource]));
+    m_resNode->setVisible(true);
+    unfold(104);
+}
+
+void TerritoryDetailRow::unfold(float height) {
+    constexpr float closedHeight = 126, gap = 6;
+    setHeight(closedHeight + height);
+    m_renderBg->setContentSize({getContentSize().width, closedHeight + height - gap});
+}
+
+std::string TerritoryDetailRow::troopsFigure(int64_t soldiers) { return textFor("108557") + ":" + CC_CMDITOA(soldiers); }

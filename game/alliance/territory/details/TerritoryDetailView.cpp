@@ -1,0 +1,123 @@
+#include "game/alliance/territory/details/TerritoryDetailView.h"
+
+#include "game/alliance/commands/GroundCommands.h"
+#include "game/alliance/territory/details/TerritoryRemoval.h"
+#include "game/alliance/territory/TerritoryActions.h"
+#include "game/base/LocalController.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/NameTexts.h"
+#include "game/net/Waiting.h"
+#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+/// Empty for a mine of an unknown resource.
+std::string_view pictureOf(const TerritoryBuilding& building) {
+    constexpr std::array mines = {"territory_resource_wood.png", "territory_resource_stone.png", "territory_resource_iron.png",
+                                  "territory_resource_food.png"};
+    auto resource = size_t(building.tile().superMine.tres);
+    switch (building.kind()) {
+        case AllianceFortress: return "territory_building_lv1.png";
+        case AllianceWarehouse: return "territory_warehouse0.png";
+        case AllianceSuperMine: return resource < mines.size() ? mines[resource] : "";
+        default: return "territory_tower0.png";
+    }
+}
+
+}  // namespace
+
+bool TerritoryDetailView::init() {
+    if (!setLayout("TerritoryInfoDetailView")) return false;
+    for (auto& bowl : {m_fireNode1, m_fireNode2}) bowl->addChild(ParticleFireAni::create());
+    if (auto picture = pictureOf(m_building); !picture.empty()) showIcon(m_picNode, picture, 130);
+    m_list = ListView::create(m_infoList);
+    refreshView();
+    Waiting waiting(m_infoList);
+    requestDetail();
+    return true;
+}
+
+void TerritoryDetailView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_titleTxt", m_titleTxt);
+    layout.member("m_statLabel", m_statLabel);
+    layout.member("m_defLabel1", m_captions[0]);
+    layout.member("m_defLabel2", m_values[0]);
+    layout.member("m_timeLabel1", m_captions[1]);
+    layout.member("m_timeLabel2", m_values[1]);
+    layout.member("m_speedAddText", m_speedAddText);
+    layout.member("m_troopLabel1", m_captions[2]);
+    layout.member("m_troopLabel2", m_values[2]);
+    layout.member("m_tipsLabel", m_tipsLabel);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_withdrawBtn", m_withdrawBtn);
+    layout.member("m_fireNode1", m_fireNode1);
+    layout.member("m_fireNode2", m_fireNode2);
+    layout.handler("onWithdrawClick", this, &TerritoryDetailView::onWithdrawClick);
+    layout.handler("onTipBtnClick", this, &TerritoryDetailView::onTipBtnClick);
+    layout.handler("Btnshaotaanniu", this, &TerritoryDetailView::onDefBuffBtnClick);
+}
+
+void TerritoryDetailView::requestDetail() {
+    if (m_isRequestPending || !m_building.isAtHome()) return;
+    m_isRequestPending = true;
+    auto* command = new AllianceTerritoryDetailCommand(m_building.index());
+    command->setCallback(Callback::create(this, &TerritoryDetailView::onDetailCallback));
+    command->sendAndRelease();
+}
+
+void TerritoryDetailView::onDetailCallback(NetResult* result) {
+    m_isRequestPending = false;
+    if (!result->isSuccess()) return;
+    m_building.read(*result->getParams());
+    readDetail(*result->getParams());
+    refreshView();
+    showRows();
+}
+
+void TerritoryDetailView::refreshView() {
+    m_withdrawBtn->setEnabled(m_building.isOfOwnAlliance() && m_building.hasRankToRemove());
+    m_titleTxt->setString(nameWithAlliance(m_building.tile().territoryAbbr, m_building.name()));
+    showSummary();
+}
+
+void TerritoryDetailView::showSummary() {
+    auto shown = summary();
+    if (!shown) return;
+    m_statLabel->setString(shown->state);
+    m_tipsLabel->setString(shown->tip);
+    for (size_t i = 0; i < shown->figures.size(); ++i) {
+        m_captions[i]->setString(shown->figures[i].caption);
+        m_values[i]->setString(shown->figures[i].value);
+    }
+    m_speedAddText->setString(shown->bonus);
+    m_speedAddText->setPositionX(m_values[1]->getPositionX() + m_values[1]->getContentSize().width * m_values[1]->getScaleX() +
+                                 10);
+}
+
+TerritoryDetailView::Figure TerritoryDetailView::durabilityFigure() const {
+    return {textFor("115345", ""), fmt::format("{}/{}", m_building.durabilityNow(), m_building.work().maxDurability)};
+}
+
+TerritoryDetailView::Figure TerritoryDetailView::countdownFigure(const std::string& work) const {
+    return {work + ": ", CC_SECTOA(m_building.secondsLeft())};
+}
+
+void TerritoryDetailView::onTouchEnded(Touch* touch) {
+    if (m_building.isAtHome() && isSeenAt(m_withdrawBtn, touch->getLocation())) TerritoryRemoval::explainRank(m_building);
+}
+
+void TerritoryDetailView::onWithdrawClick() { make<TerritoryRemoval>(m_building, m_sound)->start(); }
+
+void TerritoryDetailView::onTipBtnClick() {
+    if (m_sound) playSoundEffect(m_sound);
+    showTerritoryHelp();
+}
+
+void TerritoryDetailView::onDefBuffBtnClick() { YesNoDialog::showYesDialog(textFor("X000178")); }

@@ -1,0 +1,135 @@
+#include "game/alliance/territory/details/TerritoryInfoDetailView.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Flags.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+using enum WorldCityType;
+using enum TerritoryBuilding::State;
+
+namespace {
+
+constexpr TerritoryCrewNews garrisonNews{"msg_territory_info_detail_cell_click", "msg_territory_info_qianfan"};
+
+/// The keys of a text that differs by the kind of building; null where a kind has none.
+struct KeyByKind {
+    const char *fortress = nullptr, *banner = nullptr, *tower = nullptr, *warehouse = nullptr;
+
+    std::string textOf(WorldCityType kind) const {
+        auto* key = kind == AllianceFortress ? fortress
+                    : kind == AllianceBanner ? banner
+                    : kind == AllianceTower  ? tower
+                                             : warehouse;
+        return key ? textFor(key) : "";
+    }
+};
+
+struct StateWording {
+    const char *name, *troops;
+    const char* work;  // what the troops do; null where there are none
+    KeyByKind tip, invitation;
+};
+
+constexpr KeyByKind toBuild{"115328", "115525", "115408", "115447"}, toGuard{"115330", "115528"}, toMend{"115329", "115533"};
+
+/// By `TerritoryBuilding::State`.
+constexpr StateWording wordings[] = {
+    {"115305", "115317", "115305", {"115321", "115321", "115321", "115321"}, toBuild},
+    {"115306", "115317", nullptr, {"115322", "115526", "115407", "115468"}, toBuild},
+    {"115346", "115320", "115346", {"115326", "115326"}, toGuard},
+    {"115308", "115320", nullptr, {"115327", "115530"}, toGuard},
+    {"115309", "115318", nullptr, {"115324", "115531"}, toMend},
+    {"115310", "115318", "115310", {"115323", "115323"}, toMend},
+    {"115347", "115319", "115347", {"115325", "115532"}, {}},
+};
+
+/// Null for a state that the game does not know.
+const StateWording* wordingOf(int state) { return size_t(state) < std::size(wordings) ? &wordings[state] : nullptr; }
+
+class TerritoryInfoDetailCell : public TerritoryCrewCell {
+public:
+    TerritoryInfoDetailCell() : TerritoryCrewCell(garrisonNews) {}
+
+    void onTapped() override {
+        playSoundEffect("currency");
+        TerritoryCrewCell::onTapped();
+    }
+};
+
+}  // namespace
+
+bool TerritoryInfoDetailView::init() {
+    if (!TerritoryCrewView::init(garrisonNews, 1)) return false;
+    m_beilunxian->setString("(" + textFor("S000301") + ")");
+    if (m_building.kind() == AllianceBanner) onTap(m_beilunxian, [] { YesNoDialog::showYesDialog(textFor("S000302")); });
+    showFlag();
+    return true;
+}
+
+void TerritoryInfoDetailView::bindLayout(LayoutBinder& layout) {
+    TerritoryCrewView::bindLayout(layout);
+    layout.member("m_bannerNode", m_bannerNode);
+    layout.member("m_beilunxian", m_beilunxian);
+    layout.member("shaota_anniu", m_defBuffBtn);
+}
+
+void TerritoryInfoDetailView::readDetail(const Dictionary& detail) {
+    TerritoryCrewView::readDetail(detail);
+    m_beilunxian->setVisible(detail.integer("resType") > 0);
+    m_defBuffBtn->setVisible(detail.integer("active") != 0);
+    if (detail.has("allianceId")) readGarrison(detail);
+}
+
+/// Troops are seen in the alliance's own buildings, and in those of others that the player's side holds.
+void TerritoryInfoDetailView::readGarrison(const Dictionary& detail) {
+    auto& holder = m_building.tile().areaOwner;
+    bool isOwn = isOwnAllianceId(detail.text("allianceId"));
+    bool isHeldByOwnSide = holder.allianceId.empty() ? holder.uid == GlobalData::shared()->playerInfo.uid
+                                                     : isOwnAllianceId(holder.allianceId);
+    if (isOwn || isHeldByOwnSide) addMembers(detail);
+    if (isOwn && (isHeldByOwnSide || !detail.has("owner"))) addPlaces();
+}
+
+std::optional<TerritoryDetailView::Summary> TerritoryInfoDetailView::summary() const {
+    int state = m_building.state();
+    auto* wording = wordingOf(state);
+    if (!wording) return {};
+    auto name = textFor(state == Falling && m_building.isOfOwnAlliance() ? "115311" : wording->name);
+    auto tip = fliesFlag() ? textFor("115527", textFor(m_building.tile().banner.tflag)) : wording->tip.textOf(m_building.kind());
+    if (state == Rising || state == Mending || state == Falling)
+        return Summary{name, tip, {durabilityFigure(), countdownFigure(name), troopsFigure(wording->troops)}};
+    return Summary{name, tip, {durabilityFigure(), troopsFigure(wording->troops)}};
+}
+
+void TerritoryInfoDetailView::showRows() {
+    TerritoryCrewCell::Setting setting{.tileIndex = m_building.index(), .offersSendingHome = isOwnOfficer()};
+    if (auto* wording = wordingOf(m_building.state())) {
+        if (wording->work) setting.status = textFor(wording->work);
+        setting.invitation = wording->invitation.textOf(m_building.kind());
+    }
+    m_list->show<TerritoryInfoDetailCell>(m_entries, setting);
+    showFlag();
+}
+
+void TerritoryInfoDetailView::tick() {
+    constexpr int secondsBetweenRequests = 5;
+    TerritoryCrewView::tick();
+    bool isBannerDue = m_building.kind() == AllianceBanner && m_building.state() == Rising && m_building.secondsLeft() == 0;
+    if (!isBannerDue || --m_secondsToNextRequest > 0) return;
+    m_secondsToNextRequest = secondsBetweenRequests;
+    requestDetail();
+}
+
+/// The alliance's own banners do so only while they are whole.
+bool TerritoryInfoDetailView::fliesFlag() const {
+    if (m_building.kind() != AllianceBanner || m_building.tile().banner.tflag.empty()) return false;
+    return !m_building.isOfOwnAlliance() || m_building.work().durability == m_building.work().maxDurability;
+}
+
+void TerritoryInfoDetailView::showFlag() {
+    m_bannerNode->setVisible(fliesFlag());
+    if (fliesFlag()) showCountryFlag(m_bannerNode, m_building.tile().banner.tflag, 52);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/alliance/territory/details/TerritoryCrewView.h"
+
+/// A fortress or a banner with its garrison, or a tower or warehouse with those who build it.
+class TerritoryInfoDetailView : public TerritoryCrewView {
+public:
+    static TerritoryInfoDetailView* create(const WorldCityInfo& tile) { return createFor<TerritoryInfoDetailView>(tile); }
+    explicit TerritoryInfoDetailView(const WorldCityInfo& tile) : TerritoryCrewView(tile, "currency") {}
+    bool init();
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void readDetail(const engine::Dictionary& detail) override;
+    std::optional<Summary> summary() const override;
+    void showRows() override;
+    void tick() override;
+
+    void readGarrison(const engine::Dictionary& detail);
+    bool fliesFlag() const;
+    void showFlag();
+
+    int m_secondsToNextRequest = 0;
+    CCSafeObject<engine::Node> m_bannerNode, m_defBuffBtn;
+    CCSafeObject<engine::Label> m_beilunxian;
+};

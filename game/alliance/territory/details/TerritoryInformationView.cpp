@@ -1,0 +1,83 @@
+#include "game/alliance/territory/details/TerritoryInformationView.h"
+
+#include "game/alliance/territory/details/TerritoryDetailRow.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/models/Fields.h"
+#include "game/ui/pictures/Icons.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto victimTapped = "msg_territory_tower_detail_cell_click";
+
+/// A lord with the soldiers that he has lost.
+YuanJunInfo* victimIn(const Dictionary* entry) {
+    auto* victim = make<YuanJunInfo>();
+    readAll(entry, {{"uid", victim->uid}, {"name", victim->name}, {"pic", victim->pic}, {"picVer", victim->picVer}});
+    victim->soldiers = Array::create();
+    auto* dead = entry->dictionary("dead");
+    for (auto& armyId : dead->keys()) {
+        auto* losses = Dictionary::create();
+        losses->set("armyId", armyId);
+        losses->set("count", dead->integer(armyId));
+        victim->soldiers->add(losses);
+        victim->num += dead->integer(armyId);
+    }
+    return victim;
+}
+
+class TerritoryInformationCell : public TerritoryDetailRow {
+public:
+    void setData(const YuanJunInfo* victim) {
+        m_uid = victim->uid;
+        showLord(victim->name, troopsFigure(victim->num), textFor("115484"), victim->open);
+        showPortrait(m_icon, victim->uid, victim->pic, victim->picVer, pictureSize);
+        showSoldiers(*victim);
+    }
+
+    void onTapped() override { post(victimTapped, boxed(m_uid)); }
+
+private:
+    std::string m_uid;
+};
+
+}  // namespace
+
+bool TerritoryInformationView::init() {
+    if (!TerritoryDetailView::init()) return false;
+    m_list->setEmptyNote(m_noDeadLabel);
+    observe(victimTapped, &TerritoryInformationView::onCellClick);
+    return true;
+}
+
+void TerritoryInformationView::bindLayout(LayoutBinder& layout) {
+    TerritoryDetailView::bindLayout(layout);
+    layout.member("m_noDeadLabel", m_noDeadLabel);
+}
+
+void TerritoryInformationView::readDetail(const Dictionary& detail) {
+    m_victims.clear();
+    auto* kills = detail.array("kill");
+    for (size_t i = 0; i < kills->size(); ++i) m_victims.emplace_back(victimIn(kills->dictionary(i)));
+}
+
+std::optional<TerritoryDetailView::Summary> TerritoryInformationView::summary() const {
+    if (m_building.state() != TerritoryBuilding::Empty) return {};
+    int64_t killed = 0;
+    for (auto& victim : m_victims) killed += victim->num;
+    auto tower = m_building.work();
+    return Summary{textFor("115409"),
+                   textFor("115485"),
+                   {Figure{textFor("115345", ""), fmt::format("{}/{}", tower.durability, tower.maxDurability)},
+                    Figure{textFor("115483"), CC_CMDITOA(killed)}}};
+}
+
+void TerritoryInformationView::showRows() { m_list->show<TerritoryInformationCell>(m_victims); }
+
+void TerritoryInformationView::onCellClick(const std::string& uid) {
+    if (auto found = std::ranges::find(m_victims, uid, &YuanJunInfo::uid); found != m_victims.end()) (*found)->open ^= true;
+    showRows();
+}

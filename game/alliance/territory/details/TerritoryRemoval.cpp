@@ -1,0 +1,77 @@
+#include "game/alliance/territory/details/TerritoryRemoval.h"
+
+#include "game/alliance/economy/AllianceLevelText.h"
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundEffects.h"
+#include "game/world/commands/PlacementCommands.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+struct Wording {
+    const char *firstQuestion, *secondQuestion, *rankTooLow;
+};
+
+Wording wordingFor(WorldCityType kind) {
+    switch (kind) {
+        case AllianceFortress: return {"115344", "115490", "115492"};
+        case AllianceBanner: return {"S000079", "115355", "115529"};
+        case AllianceWarehouse: return {"115459", "115460", "115286"};
+        default: return {"115344", "115355", "115286"};
+    }
+}
+
+/// How many banners the alliance's level lets it raise at a time.
+std::string bannersAtOnce() {
+    auto& state = *GlobalData::shared();
+    return entryForLevel(state.allianceLevelTexts[6], state.playerInfo.allianceInfo.allianceLevel);
+}
+
+CommandBase* orderToRemove(const TerritoryBuilding& building) {
+    int point = building.index();
+    auto& uid = building.work().uid;
+    switch (building.kind()) {
+        case AllianceFortress: return new WorldAllianceAreaCancelCommand(point, uid);
+        case AllianceTower: return new WorldTowerCancelCommand(point, uid);
+        case AllianceWarehouse: return new WorldTerritoryWarehouseCancelCommand(point, uid);
+        case AllianceBanner: return new WorldTerritoryBannerCancelCommand(point, uid);
+        default: return new WorldTerritoryResCancelCommand(point, uid, int(building.tile().superMine.tres));
+    }
+}
+
+}  // namespace
+
+void TerritoryRemoval::start() {
+    ask(textFor(wordingFor(m_building.kind()).firstQuestion, m_building.name(), bannersAtOnce()),
+        &TerritoryRemoval::secondConfirm);
+}
+
+void TerritoryRemoval::explainRank(const TerritoryBuilding& building) {
+    if (!building.hasRankToRemove()) CCCommonUtils::flyWarning(textFor(wordingFor(building.kind()).rankTooLow));
+}
+
+void TerritoryRemoval::ask(const std::string& question, void (TerritoryRemoval::*next)()) {
+    playSound();
+    if (auto* dialog = YesNoDialog::marchAlertShow(question, Callback::create(this, next)))
+        dialog->setYesButtonTitle(textFor("confirm"));
+}
+
+void TerritoryRemoval::secondConfirm() {
+    ask(textFor(wordingFor(m_building.kind()).secondQuestion, m_building.name()), &TerritoryRemoval::withdraw);
+}
+
+void TerritoryRemoval::withdraw() {
+    playSound();
+    orderToRemove(m_building)->sendAndRelease();
+    PopupViewController::getInstance()->removeAllPopupView();
+}
+
+void TerritoryRemoval::playSound() const {
+    if (m_sound) playSoundEffect(m_sound);
+}

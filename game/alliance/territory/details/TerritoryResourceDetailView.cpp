@@ -1,0 +1,93 @@
+#include "game/alliance/territory/details/TerritoryResourceDetailView.h"
+
+#include "game/alliance/economy/AllianceScienceView.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Bonuses.h"
+#include "game/ui/effects/SpriteEffects.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using enum TerritoryBuilding::State;
+
+namespace {
+
+constexpr TerritoryCrewNews mineNews{"msg_territory_res_detail_cell_click", "msg_territory_res_qianfan"};
+
+/// What the player's march gathers.
+struct Yield {
+    int64_t hourly = 0, hourlyBonus = 0;  // the bonus comes on top
+    int64_t haul = 0;
+};
+
+Yield yieldOf(const MarchInfo& march) {
+    double hourly = std::round(march.digSpeed * 3600.0);
+    double factor = 1 + CCCommonUtils::getEffectValueByNum(Effect::GatheringOnTerritory) / 100.0;
+    double bonus = factor > 0 ? std::round(hourly - hourly / factor) : 0;
+
+    bool hasChangedSpeed = march.changeCollectSpdTime != 0;
+    double since = hasChangedSpeed ? march.changeCollectSpdTime : march.digStartTime;
+    double haul = (hasChangedSpeed ? march.collected : 0) +
+                  march.digSpeed * (WorldController::getInstance()->getTime() - since) / 1000;
+    return {std::llround(hourly - bonus), std::llround(bonus),
+            int64_t(std::clamp<double>(haul, 0, std::max(march.digQuantity, 0)))};
+}
+
+class TerritoryResourceDetailCell : public TerritoryCrewCell {
+public:
+    TerritoryResourceDetailCell() : TerritoryCrewCell(mineNews) {}
+
+    void onTapped() override {
+        if (m_entry->index == ResearchNote) openFullView(AllianceScienceView::create());
+        else TerritoryCrewCell::onTapped();
+    }
+};
+
+}  // namespace
+
+bool TerritoryResourceDetailView::init() { return TerritoryCrewView::init(mineNews, 2); }
+
+void TerritoryResourceDetailView::readDetail(const Dictionary& detail) {
+    TerritoryCrewView::readDetail(detail);
+    addMembers(detail);
+    int state = m_building.state();
+    if (state == Rising || state == Unfinished) addPlaces();
+    else if ((state == Empty || state == Damaged) && m_entries.empty()) addFreePlace();
+}
+
+std::optional<TerritoryDetailView::Summary> TerritoryResourceDetailView::summary() const {
+    if (m_building.isOpenMine()) return summaryOfGathering();
+    auto builders = troopsFigure("115317");
+    switch (m_building.state()) {
+        case Rising:
+            return Summary{
+                textFor("115305"), textFor("115321"), {durabilityFigure(), countdownFigure(textFor("115305")), builders}};
+        case Unfinished: return Summary{textFor("115306"), textFor("115479", m_building.name()), {durabilityFigure(), builders}};
+        default: return {};
+    }
+}
+
+TerritoryDetailView::Summary TerritoryResourceDetailView::summaryOfGathering() const {
+    bool isWorked = m_building.state() == Falling;
+    auto* troops = isWorked ? ownTroops() : nullptr;
+    auto* march = troops ? WorldController::getInstance()->findMarch(troops->uuid) : nullptr;
+    auto yield = march ? yieldOf(*march) : Yield{};
+    return {textFor(isWorked ? "115380" : "115381"),
+            textFor("115481"),
+            {Figure{textFor("115382"), CC_CMDITOA(m_building.stockNow())},
+             Figure{textFor("115491", ""), CC_CMDITOA(yield.hourly)}, Figure{textFor("108868", ""), CC_CMDITOA(yield.haul)}},
+            yield.hourlyBonus != 0 ? "+ " + CC_CMDITOA(yield.hourlyBonus) + "/h" : ""};
+}
+
+void TerritoryResourceDetailView::showRows() {
+    int state = m_building.state();
+    TerritoryCrewCell::Setting setting{
+        .tileIndex = m_building.index(),
+        .status = state == Rising    ? textFor("115305")
+                  : state == Falling ? textFor("115380")
+                                     : "",
+        .invitation = textFor(m_building.isOpenMine() ? "115482" : "115480", m_building.standardName()),
+        .offersSendingHome = isOwnOfficer() && state == Rising};
+    m_list->show<TerritoryResourceDetailCell>(m_entries, setting);
+}

@@ -1,0 +1,69 @@
+#include "game/alliance/territory/details/TerritoryResourceInfoView.h"
+
+#include "game/alliance/territory/details/TerritoryRemoval.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/common/ResourceTexts.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/world/map/MapOverlay.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+bool TerritoryResourceInfoView::init() {
+    if (!setLayout("TerritoryResourceInfoView")) return false;
+    auto& tile = m_mine.tile();
+    Vec2 place = WorldController::getInstance()->getPointByIndex(tile.cityIndex);
+    m_nameAndLevelText->setString(
+        fmt::format("({}) {} ({},{})", tile.territoryAbbr, m_mine.standardName(), int(place.x), int(place.y)));
+    showIcon(m_icon, CCCommonUtils::getResourceIconByType(int(tile.superMine.tres)), 30);
+    m_speedText->setString(textFor("108869", "0"));
+    m_alreadyGetText->setString(textFor("108868", "0"));
+    m_withdrawBtn->setEnabled(m_mine.hasRankToRemove());
+    everySecond(&TerritoryResourceInfoView::refreshView);
+    return true;
+}
+
+void TerritoryResourceInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_buildBG", m_buildBG);
+    layout.member("m_nameAndLevelText", m_nameAndLevelText);
+    layout.member("m_workNode", m_workNode);
+    layout.member("m_defLabel", m_defLabel);
+    layout.member("m_timeLabel", m_timeLabel);
+    layout.member("m_stockNode", m_stockNode);
+    layout.member("m_icon", m_icon);
+    layout.member("m_capText", m_capText);
+    layout.member("m_speedText", m_speedText);
+    layout.member("m_alreadyGetText", m_alreadyGetText);
+    layout.member("m_withdrawBtn", m_withdrawBtn);
+    layout.handler("onWithdrawBtnClick", this, &TerritoryResourceInfoView::onWithdrawBtnClick);
+}
+
+void TerritoryResourceInfoView::onEnter() {
+    if (auto* map = WorldMapView::instance()) map->getHomePointer()->setVisible(false);
+}
+
+void TerritoryResourceInfoView::onExit() {
+    if (auto* map = WorldMapView::instance()) map->overlay().updateDirection();
+}
+
+void TerritoryResourceInfoView::refreshView() {
+    bool isRising = m_mine.state() == TerritoryBuilding::Rising;
+    m_workNode->setVisible(isRising || m_mine.state() == TerritoryBuilding::Unfinished);
+    m_defLabel->setString(textFor("115345", CC_CMDITOA(m_mine.durabilityNow())));
+    m_timeLabel->setString(isRising ? textFor("115305") + ": " + CC_SECTOA(m_mine.secondsLeft()) : textFor("115306"));
+    m_stockNode->setVisible(m_mine.isOpenMine());
+    m_capText->setString(CC_CMDITOA(m_mine.stockNow()));
+}
+
+void TerritoryResourceInfoView::onTouchEnded(Touch* touch) {
+    if (!isSeenAt(m_buildBG, touch->getLocation())) closeSelf();
+    else if (isSeenAt(m_withdrawBtn, touch->getLocation())) TerritoryRemoval::explainRank(m_mine);
+}
+
+void TerritoryResourceInfoView::onWithdrawBtnClick() {
+    make<TerritoryRemoval>(m_mine)->start();
+    closeSelf();
+}

@@ -1,0 +1,84 @@
+#include "game/alliance/territory/details/TerritoryWarehouseDetailView.h"
+
+#include "game/alliance/territory/details/TerritoryDetailRow.h"
+#include "game/alliance/territory/details/TerritoryWarehouseView.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto storeTapped = "msg_warehouse_detail_cell_click";
+
+class TerritoryWarehouseDetailCell : public TerritoryDetailRow {
+public:
+    void setData(const PlayerResInfo& store) {
+        m_uid = store.uid;
+        showLord(store.name, textFor("115473", CC_ITOA_K(double(store.load))), textFor("115448"), store.expanded);
+        showPortrait(m_icon, store.uid, store.pic, store.picVer, pictureSize);
+        if (store.expanded) showGoods(store.goods);
+    }
+
+    void onTapped() override { post(storeTapped, boxed(m_uid)); }
+
+private:
+    std::string m_uid;
+};
+
+/// The only row of a warehouse in which nothing is stored.
+class FirstStoreCell : public TerritoryDetailRow {
+public:
+    void setData(int tileIndex) {
+        m_tileIndex = tileIndex;
+        showPlace(textFor("115471"));
+    }
+
+    void onTapped() override {
+        int most = WorldController::getMaxMarchCount();
+        if (WorldController::getInstance()->getCurrentMarchCount() >= most) return WorldController::showMarchAlert(most);
+        PopupViewController::getInstance()->removeAllPopupView();
+        openFullView(TerritoryWarehouseView::create(m_tileIndex, true));
+    }
+
+private:
+    int m_tileIndex = 0;
+};
+
+}  // namespace
+
+bool TerritoryWarehouseDetailView::init() {
+    observe(storeTapped, &TerritoryWarehouseDetailView::onCellClick);
+    return TerritoryDetailView::init();
+}
+
+void TerritoryWarehouseDetailView::readDetail(const Dictionary& detail) {
+    m_stores = PlayerResInfo::listedIn(detail);
+    m_isKnownEmpty = m_stores.empty() && detail.has("resourceList");
+}
+
+std::optional<TerritoryDetailView::Summary> TerritoryWarehouseDetailView::summary() const {
+    if (m_building.state() != TerritoryBuilding::Empty) return {};
+    int64_t load = 0;
+    for (auto& store : m_stores) load += store.load;
+    return Summary{textFor("115448"),
+                   textFor("115472"),
+                   {Figure{textFor("115469", ""), CC_CMDITOA(load)}, Figure{textFor("115470", ""), CC_ITOA(m_stores.size())}}};
+}
+
+void TerritoryWarehouseDetailView::showRows() {
+    ListRows rows;
+    rows.addAll<TerritoryWarehouseDetailCell>(m_stores);
+    if (m_isKnownEmpty) rows.add<FirstStoreCell>(m_building.index());
+    m_list->show(std::move(rows));
+}
+
+void TerritoryWarehouseDetailView::onCellClick(const std::string& uid) {
+    if (auto found = std::ranges::find(m_stores, uid, &PlayerResInfo::uid); found != m_stores.end()) found->expanded ^= true;
+    showRows();
+}

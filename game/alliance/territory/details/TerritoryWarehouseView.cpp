@@ -1,0 +1,145 @@
+#include "game/alliance/territory/details/TerritoryWarehouseView.h"
+
+#include "game/alliance/commands/GroundCommands.h"
+#include "game/alliance/economy/Caravan.h"
+#include "game/alliance/economy/CaravanCell.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/NumberTexts.h"
+#include "game/base/TimeTexts.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/effects/AttentionShake.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/model/MarchRoutes.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto loadChanged = "current_load_change";
+
+class TerritoryWarehouseCell : public CaravanCell {
+public:
+    void setData(int resource, WarehouseTransfer* transfer) {
+        m_transfer = transfer;
+        showResource(resource, WarehouseTransfer::canCarry(resource) ? "" : textFor("115088"));
+    }
+
+    void pointOutIfAllIsChosen() {
+        if (m_transfer->getAmount(m_resource) < m_transfer->getAtSource(m_resource)) return;
+        m_resNode->runAction(attentionShake());
+        flashLimit(m_heldTxt);
+    }
+
+private:
+    void choose(int64_t wanted) override {
+        m_transfer->setAmount(m_resource, wanted);
+        post(loadChanged, boxed(CC_ITOA(m_resource)));
+    }
+
+    void showAmounts() override {
+        if (!m_transfer) return;
+        int64_t amount = m_transfer->getAmount(m_resource);
+        m_heldTxt->setString(CC_CMDITOA(m_transfer->getAtSource(m_resource)));
+        m_valueTxt->setString(CC_CMDITOA(m_transfer->getAtDestination(m_resource)) +
+                              (amount > 0 ? "+" + CC_CMDITOA(amount) : ""));
+        showChoice(amount, m_transfer->getMostOf(m_resource));
+    }
+
+    WarehouseTransfer* m_transfer = nullptr;  // of the screen that holds the row
+};
+
+void showLoad(Label* label, const char* caption, int64_t load, int64_t limit, bool flashes) {
+    label->setString(textFor(caption) + CC_ITOA_K(double(load)) + "/" + CC_ITOA_K(double(limit)));
+    if (flashes && load >= limit) flashLimit(label);
+}
+
+}  // namespace
+
+bool TerritoryWarehouseView::init() {
+    if (!setLayout("AllianceResourceTrade")) return false;
+    setTitleName(textFor(m_transfer.stores() ? "115452" : "115456"));
+    CCCommonUtils::setButtonTitle(m_btnTrade, textFor(m_transfer.stores() ? "115452" : "115456"));
+    m_list = ListView::create(m_infoList);
+    for (auto& limit : {m_rateTxt, m_loadTxt}) limit->setVisible(m_transfer.stores());
+    showWay();
+    updateTradeData();
+    observe(loadChanged, &TerritoryWarehouseView::updateCurrentLoad);
+    return true;
+}
+
+void TerritoryWarehouseView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_cityNameTxt", m_cityNameTxt);
+    layout.member("m_wayNode", m_wayNode);
+    layout.member("m_fromIcon", m_fromIcon);
+    layout.member("m_toIcon", m_toIcon);
+    layout.member("m_tradePlayerTxt", m_tradePlayerTxt);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_infoTxt", m_infoTxt);
+    layout.member("m_loadTxt", m_loadTxt);
+    layout.member("m_rateTxt", m_rateTxt);
+    layout.member("m_timeTxt", m_timeTxt);
+    layout.member("m_btnTrade", m_btnTrade);
+    layout.handler("onBtnTradeClick", this, &TerritoryWarehouseView::onBtnTradeClick);
+}
+
+void TerritoryWarehouseView::onEnter() {
+    auto* command = new AllianceTerritoryDetailCommand(m_point);
+    command->setSuccessCallback(Callback::create(this, &TerritoryWarehouseView::onDetailCallback));
+    command->waitOver(m_infoList);
+    command->sendAndRelease();
+}
+
+void TerritoryWarehouseView::showWay() {
+    bool stores = m_transfer.stores();
+    m_cityNameTxt->setString(textFor(stores ? "115458" : "115364"));
+    m_tradePlayerTxt->setString(textFor(stores ? "115453" : "115458"));
+    m_infoTxt->setString(textFor(stores ? "115454" : "115457"));
+    m_wayNode->setVisible(true);
+    showIcon(stores ? m_fromIcon : m_toIcon, "icon_castle.png", 40);
+    showIcon(stores ? m_toIcon : m_fromIcon, "territory_warehouse0.png", 40);
+    double oneWay = MarchRoutes::getMarchTime(WorldController::getInstance()->getOwnCityIndex(), m_point,
+                                              WorldCityType::AllianceWarehouse, MethodWarehouse, Footprint::TwoByTwo);
+    m_timeTxt->setString(CC_SECTOA(2 * int64_t(oneWay / 1000)));
+}
+
+void TerritoryWarehouseView::onDetailCallback(NetResult* result) {
+    m_transfer.read(*result->getParams());
+    m_list->show<TerritoryWarehouseCell>(Caravan::getResources(), &m_transfer);
+    updateTradeData();
+}
+
+void TerritoryWarehouseView::updateTradeData(bool flashes) {
+    showLoad(m_rateTxt, "115451", m_transfer.getLoadOfToday(), m_transfer.getDailyLimit(), flashes);
+    showLoad(m_loadTxt, "115450", m_transfer.getLoadInAll(), m_transfer.getCapacity(), flashes);
+    m_btnTrade->setEnabled(m_transfer.getLoad() > 0);
+}
+
+void TerritoryWarehouseView::playResourceAni() {
+    for (int i = 0; i < m_list->count(); ++i)
+        if (auto* row = m_list->rowAt<TerritoryWarehouseCell>(i)) row->pointOutIfAllIsChosen();
+}
+
+void TerritoryWarehouseView::onBtnTradeClick() {
+    int most = WorldController::getMaxMarchCount();
+    if (WorldController::getInstance()->getCurrentMarchCount() >= most) return WorldController::showMarchAlert(most);
+    auto* command = new WorldMarchCommand({.point = m_point,
+                                           .type = MethodWarehouse,
+                                           .resources = m_transfer.getCargo(),
+                                           .resourceMode = m_transfer.stores() ? MarchOrder::Bring : MarchOrder::Retrieve});
+    command->setSuccessCallback(Callback::create(this, &TerritoryWarehouseView::tradeSuccess));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void TerritoryWarehouseView::tradeSuccess() {
+    m_transfer.clear();
+    updateTradeData();
+    post("city_resources_update");
+    PopupViewController::getInstance()->removeAllPopupView();
+    SceneController::getInstance()->gotoScene(SceneController::World);
+}

@@ -1,0 +1,76 @@
+#include "game/purchase/OrderCache.h"
+#include "host/answers/marches/Errand.h"
+#include "host/answers/marches/March.h"
+#include "host/answers/marches/Sightings.h"
+#include "host/answers/marches/Warehouse.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/Records.h"
+#include "host/server/Refusal.h"
+#include "host/server/world/Realm.h"
+#include "host/server/world/Territory.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+/// Troops that work at their target or guard it, or are on their way to. Those of a rally are not until it has arrived.
+bool isCrew(const March& march) { return !march.isReturning() && !march->has("team") && sizeOf(march.army()) > 0; }
+
+/// The player sees who of his side is at a building, and how many soldiers of any side are.
+void addCrew(PracticeServer& server, int index, Dictionary& detail) {
+    auto& army = listAt(detail, "army");
+    for (auto& march : March::where(server, [=](auto& march) { return march.targetIndex() == index && isCrew(march); })) {
+        if (march.isStaying()) addTo(detail, "alreadySoldier", sizeOf(march.army()));
+        if (isFriend(server, march.owner(), server.uid())) army.add(describeTroops(march));
+    }
+    detail.set("maxSoldier", Territory::garrisonSize);
+}
+
+/// A tower's record has its "victims": what each lord has lost of each type.
+Array* listVictims(PracticeServer& server, const Dictionary& tower) {
+    auto* list = Array::create();
+    auto* victims = tower.dictionary("victims");
+    for (auto& uid : victims->keys()) {
+        auto lord = lordOf(server, uid);
+        if (!lord) continue;
+        auto* entry = describeLord(server, *lord);
+        entry->set("dead", copyOf(*victims->dictionary(uid)));
+        list->add(entry);
+    }
+    return list;
+}
+
+void showBuilding(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    Realm realm(server);
+    Territory territory(server, realm.kingdom());
+    int index = request.integer("point");
+    auto* building = territory.on(index);
+    if (!building) return reply.refuse(Refusal::NotFound);
+    reply.params = territory.describe(*building);
+    addCrew(server, index, *reply.params);
+    reply.set("active", int(territory.rangeOf(*building) > 0 && Territory::isFinished(*building)));
+    if (building->text("allianceId") != ownLord(server).allianceId) return;
+    if (building->integer("type") == int(AllianceTower)) reply.set("kill", listVictims(server, *building));
+    if (building->integer("type") == int(AllianceWarehouse)) reply.set("resourceList", listStores(server, *building));
+}
+
+void sendMemberHome(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply);
+    if (!alliance) return;
+    if (ownLord(server).rank < Territory::lowestBuildingRank) return reply.refuse(Refusal::NotAllowed);
+    auto march = March::find(server, request.text("uuid"));
+    auto* building = march && isCrew(*march) ? Territory(server, Realm(server).kingdom()).on(march->targetIndex()) : nullptr;
+    if (!building) return reply.refuse(Refusal::NotFound);
+    auto ours = alliance->text("uid");
+    if (building->text("allianceId") != ours || march->owner().allianceId != ours) return reply.refuse(Refusal::NotAllowed);
+    march->turnBack();
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.on("territory.detail", showBuilding);
+    server.on("world.march.member.retreat", sendMemberHome);
+});
+
+}  // namespace

@@ -1,0 +1,276 @@
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Slider.h"
+#include "game/alliance/territory/details/TerritoryBuilding.h"
+#include "game/alliance/territory/details/TerritoryInfoDetailView.h"
+#include "game/alliance/territory/details/TerritoryInformationView.h"
+#include "game/alliance/territory/details/TerritoryResourceDetailView.h"
+#include "game/alliance/territory/details/Warehouse.h"
+#include "game/alliance/territory/TerritoryActions.h"
+#include "game/alliance/war/WarRules.h"
+#include "game/base/LocalController.h"
+#include "game/base/NumberTexts.h"
+#include "game/common/Bonuses.h"
+#include "game/common/Resources.h"
+#include "game/net/NetController.h"
+#include "game/ui/effects/SpriteEffects.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/answers/city/Harvest.h"
+#include "tests/game/alliance/TerritoryDetails.h"
+#include "tests/game/storm/Agreement.h"
+#include "tests/game/world/MapGame.h"
+
+using namespace engine;
+using namespace RavenTile;
+using namespace std::string_literals;
+using enum TileButtonState;
+using testing::Contains, testing::IsEmpty, testing::IsSupersetOf, testing::Not;
+
+namespace {
+
+class TerritoryDetails : public MapGame {
+protected:
+    TerritoryDetails() {
+        for (auto& march : March::all(server)) march.comeHome();
+        server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day);
+        NetController::shared()->doubtState();
+        hurry(3);
+    }
+
+    static GlobalData& state() { return *GlobalData::shared(); }
+    void takeRank(int rank) { setMembership(server, server.uid(), "al_ravens", state().playerInfo.allianceInfo.rank = rank); }
+    static int64_t inSeconds(int seconds) { return int64_t(world().getTime()) + seconds * 1000; }
+
+    static void choose(int index, TileButtonState button) {
+        tapTile(world().getPointByIndex(index));
+        hurry(0.3f);
+        tapButton(button);
+        hurry(0.8f);
+    }
+    /// Opens a building's screen, to which the server gives this answer.
+    template <class View = TerritoryInfoDetailView>
+    void open(int index, const std::string& keys) {
+        popups().removeAllPopupView();
+        hurry(0.5f);
+        answerWith("territory.detail", "{" + keys + "}");
+        openFullView(View::create(fetchedTile(index)));
+        hurry(0.5f);
+    }
+    static void sendCaravanWithMostWood() {
+        auto* slider = firstShown<Slider>();
+        Vec2 half{slider->getContentSize().width / 2, 0};
+        touch(middleOf(slider) - half + Vec2{2, 0}, middleOf(slider) + half + Vec2{30, 0});
+        tap(popups().getCurrentPopupView()->findNode("m_btnTrade"));
+        hurry(1);
+    }
+    void bringMarchHome() {
+        for (int legs = 0; legs < 4; ++legs)
+            for (auto& march : March::where(server, [](auto& march) { return march.isOwn(); }))
+                skip(double(march->integer64(march.isStaying() ? "due" : "et") - ServerTime::now()) / 1000 + 1);
+        hurry(2);
+        ASSERT_EQ(world().getCurrentMarchCount(), 0);
+    }
+};
+
+TEST_F(TerritoryDetails, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
+    takeRank(4);
+    stopDeliveries(server);
+    server.kept("warehouse").remove(+Resource::Food);
+    choose(warehouse, Details);
+    for (auto& text : {"Remove"s, textFor("confirm"), textFor("confirm")}) tapText(text);
+    ASSERT_FALSE(Territory(server, 1).on(warehouse));
+
+    startPlacement({.kind = WorldCityType::AllianceWarehouse, .index = warehouse});  // the overview has no row for it
+    hurry(3);
+    tap(Director::shared().getRunningScene()->findNode("m_confirmBtn"));
+    hurry(5);  // it takes no taps until it has landed
+    ASSERT_TRUE(Territory(server, 1).on(warehouse)) << testing::PrintToString(screen());
+
+    choose(warehouse, Details);
+    tapText(textFor("115447"));
+    tapText("March");
+    bringMarchHome();
+
+    int64_t wood = state().resourceInfo.wood;
+    choose(warehouse, Details);
+    tapText(textFor("115471"));
+    hurry(0.5f);
+    sendCaravanWithMostWood();
+    bringMarchHome();
+    int64_t stored = server.kept("warehouse").integer64(+Resource::Wood);
+    EXPECT_GT(stored, 0);
+    EXPECT_EQ(state().resourceInfo.wood, wood - stored);
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+
+    choose(warehouse, Details);
+    tapText("Rowena");
+    EXPECT_THAT(screen(), IsSupersetOf({CC_CMDITOA(state().territoryStorageTotal), CC_ITOA(stored)}));
+    popups().removeAllPopupView();
+    hurry(0.5f);
+
+    choose(warehouse, Withdraw);
+    sendCaravanWithMostWood();
+    bringMarchHome();
+    EXPECT_EQ(state().resourceInfo.wood, wood);
+    EXPECT_EQ(state().territoryStorageTotal, 0);
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+
+    EXPECT_GT(state().territoryStorage, 0);
+    skip(24 * 3600);
+    EXPECT_EQ(state().territoryStorage, 0) << "a new day";
+}
+
+TEST_F(TerritoryDetails, ResourcesShareWhatTheLimitsLeave) {
+    WarehouseTransfer transfer(true);
+    state().resourcesWeightK1 = 2;
+    state().resourcesWeightK2 = 0;
+    state().resourcesWeightK4 = 1;
+    state().territoryStorage = transfer.getDailyLimit() - 1000;
+    state().resourceInfo.wood = 300;
+    for (int resource : {Resource::Wood, Resource::Stone, Resource::Food}) transfer.setAmount(resource, 5000);
+    EXPECT_EQ(transfer.getMostOf(Resource::Wood), 500);
+    EXPECT_EQ(transfer.getAmount(Resource::Wood), 300);
+    EXPECT_EQ(transfer.getAmount(Resource::Stone), 0);
+    EXPECT_EQ(transfer.getAmount(Resource::Food), 400);
+
+    state().territoryStorageTotal = transfer.getCapacity() + 1;
+    transfer.setAmount(Resource::Food, 1);
+    EXPECT_EQ(transfer.getAmount(Resource::Food), 0);
+}
+
+TEST_F(TerritoryDetails, TheGarrisonIsSeenByWhoOwnsOrHoldsTheBuilding) {
+    state().worldAllianceWarK2 = 5;
+    const std::tuple<const char*, int, const char*> cases[] = {
+        {R"("allianceId": "al_ravens", "maxSoldier": 9, "alreadySoldier": 8)", 6, "115330"},
+        {R"("allianceId": "al_ravens", "maxSoldier": 9, "alreadySoldier": 9)", 6, "115403"},
+        {R"("allianceId": "al_ravens", "owner": {"allianceId": "al_wolves"})", 2, "115346"},
+        {R"("allianceId": "al_wolves", "owner": {"allianceId": "", "uid": "100000417"})", 2, "115346"},
+        {R"("allianceId": "al_wolves", "owner": {"allianceId": "al_sun"})", 0, "115326"},
+    };
+    for (auto [keys, rows, text] : cases) {
+        open(fortress, R"("stat": 2, "count": 3, "army": [{"uid": "a"}, {"uid": "b"}], )"s + keys);
+        EXPECT_EQ(firstShown<ListView>()->count(), rows) << keys;
+        EXPECT_THAT(screen(), Contains(textFor(text))) << keys;
+    }
+    EXPECT_EQ(world().findTile(fortress)->territoryNickname, "Fortress 3");
+}
+
+TEST_F(TerritoryDetails, DurabilityAndStockFollowTheClock) {
+    const std::tuple<int, int, int, int64_t> cases[] = {
+        {fortress, 0, 100, 1200}, {fortress, 0, 3000, 5000}, {fortress, 5, 100, 4900}, {fortress, 6, 100, 800},
+        {fortress, 6, 900, 0},    {fortress, 3, 100, 5000},  {fortress, 4, 100, 1000}, {banner, 0, 100, 4900},
+        {banner, 5, 100, 1200},   {mine, 6, 100, 800},       {mine, 6, 900, 0},        {mine, 3, 900, 1000}};
+    for (auto [index, stat, secondsGone, expected] : cases) {
+        TerritoryBuilding building(fetchedTile(index));
+        building.tile().superMine.remaining = 1000;
+        building.read(*recordOf({{"stat", stat},
+                                 {"curDef", 1000},
+                                 {"maxDef", 5000},
+                                 {"buildingSpd", 0.002},
+                                 {"startTime", inSeconds(-secondsGone)},
+                                 {"updateTime", inSeconds(50)}}));
+        EXPECT_EQ(index == mine ? building.stockNow() : building.durabilityNow(), expected) << index << " in state " << stat;
+    }
+}
+
+TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
+    update(*Territory(server, 1).on(tower), *recordOf({{"stat", 1}, {"curDef", 0}}));
+    auto ally = stationAlly(server, tower);
+    tapTile(world().getPointByIndex(tower));
+    hurry(0.5f);
+    EXPECT_DOUBLE_EQ(world().findTile(tower)->tower.rate, Territory(server, 1).on(tower)->number("buildingSpd"));
+    tapButton(Details);
+    hurry(0.8f);
+    tapText(ally.owner().name);
+    EXPECT_THAT(screen(), Not(Contains("Send home")));
+
+    state().playerInfo.allianceInfo.rank = 4;
+    for (auto& text : {ally.owner().name, ally.owner().name, "Send home"s, textFor("confirm")}) tapText(text);
+    EXPECT_TRUE(ally.isStaying());
+
+    takeRank(4);
+    for (auto& text : {ally.owner().name, "Send home"s}) tapText(text);
+    EXPECT_TRUE(ally.isReturning());
+    EXPECT_THAT(screen(), Not(Contains(ally.owner().name)));
+    EXPECT_THAT(screen(), IsSupersetOf({"Unfinished", "0/200000"}));
+}
+
+TEST_F(TerritoryDetails, RemovingTakesRankAndTwoAnswers) {
+    const std::tuple<int, int, const char*, const char*> cases[] = {{tower, 4, "115286", "territory.turret.cancel"},
+                                                                    {mine, 4, "115286", "territory.resource.cancel"},
+                                                                    {banner, 5, "115529", "territory.flag.cancel"},
+                                                                    {fortress, 5, "115492", "territory.cancel"}};
+    for (auto [index, rank, hint, command] : cases) {
+        takeRank(rank - 1);
+        choose(index, Details);
+        tapText("Remove");
+        EXPECT_THAT(screen(), Contains(textFor(hint))) << command;
+        popups().removeAllPopupView();
+        hurry(4);
+
+        takeRank(rank);
+        choose(index, Details);
+        auto uid = Territory(server, 1).on(index)->text("uid");
+        tapText("Remove");
+        world().tiles.erase(index);
+        tapText(textFor("confirm"));
+        EXPECT_EQ(sent.count(command), 0);
+        tapText(textFor("confirm"));
+        EXPECT_TRUE(sent.has(command, fmt::format(R"({{"point": {}, "uid": "{}"}})", index, uid)));
+        EXPECT_FALSE(Territory(server, 1).on(index) || isAnyViewOpen());
+    }
+}
+
+TEST_F(TerritoryDetails, TheScreenAsksAgainWhenSomethingIsDueAndFollowsPushes) {
+    open(fortress, fmt::format(R"("stat": 3, "allianceId": "al_ravens", "army": [{{"arrivalTime": {}}}])", inSeconds(5)));
+    EXPECT_THAT(screen(), Contains("On the way"));
+    hurry(9);
+    EXPECT_EQ(sent.count("territory.detail"), 2);
+
+    open(banner, R"("stat": 0, "updateTime": 1000, "buildingSpd": 1)");
+    sent.clear();
+    hurry(10);
+    EXPECT_EQ(sent.count("territory.detail"), 2) << "not after each reply";
+    deliverPush("push.territory.flag.update", fmt::format(R"({{"pointId": {}, "stat": 4}})", banner));
+    EXPECT_THAT(screen(), Contains("Damaged"));
+
+    fetchedTile(fortress).serverId = 2;
+    openFullView(TerritoryInfoDetailView::create(*world().findTile(fortress)));
+    hurry(1);
+    EXPECT_EQ(sent.count("territory.detail"), 0) << "another kingdom";
+}
+
+TEST_F(TerritoryDetails, AMineTellsThePlayersRateAndHaul) {
+    state().scienceEffect[Effect::GatheringOnTerritory] += 50 - CCCommonUtils::getEffectValueByNum(Effect::GatheringOnTerritory);
+    open<TerritoryResourceDetailView>(mine, R"("stat": 6, "army": [{"uid": "100000417", "uuid": "digger"}])");
+    auto& march = world().marches["digger"];
+    march.stateType = MarchState::Staying;
+    march.endTime = MarchInfo::getDigResourceEndTime();
+    march.digSpeed = 1.5f;
+    march.digQuantity = 20'000;
+    march.digStartTime = double(inSeconds(-20'000));
+    hurry(1.1f);
+    EXPECT_THAT(screen(), IsSupersetOf({"3,600", "+ 1,800/h", "20,000"}));
+
+    open<TerritoryResourceDetailView>(mine, R"("stat": 3)");
+    EXPECT_THAT(screen(), IsSupersetOf({"(RVN)Alliance farm"s, textFor("115482", "Alliance farm")}));
+}
+
+TEST_F(TerritoryDetails, TowerAndWarehouseAddUpTheirLists) {
+    open<TerritoryInformationView>(tower, R"("kill": [{"uid": "a", "dead": {"107001": 1000, "107101": 5}}, {"uid": "b"},
+                                                      {"uid": "c", "dead": {"107001": 1}}])");
+    EXPECT_THAT(screen(), IsSupersetOf({"1,006", "Troops:1,005", "Troops:0"}));
+    EXPECT_THAT(screen(), Not(Contains(textFor("115486"))));
+    open<TerritoryInformationView>(tower, "");
+    EXPECT_THAT(screen(), Contains(textFor("115486")));
+
+    auto stores = PlayerResInfo::listedIn(
+        *recordOf({{"resourceList", listOf({recordOf({{"uid", "a"}, {"iron", 10}}), recordOf({{"wood", 7}}),
+                                            recordOf({{"uid", rowena}, {"wood", 1.5}, {"food", 1.5}})})}}));
+    ASSERT_EQ(stores.size(), 2u);
+    EXPECT_EQ(stores[0].load, 2);
+    EXPECT_EQ(stores[1].load, 10 * CCCommonUtils::getResourceLoadByType(Resource::Iron));
+}
+
+}  // namespace

@@ -81,6 +81,8 @@ void AllianceTerritoryView::refresh(int unfoldedKind) {
     ListRows rows;
     addKind(rows, TerritoryKind::Fortresses);
     addKind(rows, TerritoryKind::Banners);
+    for (int kind : {TerritoryKind::Mines, TerritoryKind::Towers, TerritoryKind::Warehouse})
+        if (TerritoryOverview::isSwitchedOn(kind)) addKind(rows, kind);
     if (alliance().bossId != 0) addKind(rows, TerritoryKind::Boss);
     m_list->show(std::move(rows));
 }
@@ -94,7 +96,9 @@ void AllianceTerritoryView::addKind(ListRows& rows, int kind) const {
     if (!isUnfolded || buildings.empty()) return;
     if (kind == TerritoryKind::Banners) rows.add<AllianceBannerCard>(buildings, m_tileIndex, isReady);
     else if (kind == TerritoryKind::Boss) rows.add<AllianceBossCard>(isReady);
-    else rows.add<AllianceTerritoryCell>(buildings, m_tileIndex);
+    else
+        for (size_t first = 0; first < buildings.size(); first += AllianceTerritoryCell::slotCount)
+            rows.add<AllianceTerritoryCell>(buildings, first, m_tileIndex);
 }
 
 void AllianceTerritoryView::onjinjieBtnClick() {

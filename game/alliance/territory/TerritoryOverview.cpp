@@ -153,6 +153,17 @@ std::string territoryStateText(int type, int state) {
     return key ? textFor(key) : "";
 }
 
+const char* territoryPicture(int type, int resource) {
+    constexpr std::array ofMines{"territory_resource_wood.png", "territory_resource_stone.png", "territory_resource_iron.png",
+                                 "territory_resource_food.png"};
+    switch (type) {
+        case TerritoryType::Fortress: return "territory_building_lv1.png";
+        case TerritoryType::SuperMine: return ofMines[std::min(size_t(resource), ofMines.size() - 1)];
+        case TerritoryType::Warehouse: return "territory_warehouse0.png";
+        default: return "territory_tower0.png";
+    }
+}
+
 std::string coordinatesOfTile(int index) {
     auto point = WorldController::getInstance()->getPointByIndex(index);
     return fmt::format("X:{} Y:{}", int(point.x), int(point.y));

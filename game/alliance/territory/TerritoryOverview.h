@@ -48,5 +48,7 @@ int64_t priceOfFortress();
 
 /// What a building of a `TerritoryType` is called in a state; empty for a state that it does not know.
 std::string territoryStateText(int type, int state);
+/// The picture of a `TerritoryType`; `resource` counts for a mine only.
+const char* territoryPicture(int type, int resource);
 /// "X:12 Y:345"
 std::string coordinatesOfTile(int index);

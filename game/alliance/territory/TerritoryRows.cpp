@@ -49,17 +49,6 @@ std::string vacancyOf(int kind, bool isFortressPlaced) {
     return {};
 }
 
-const char* pictureOf(const AllianceTerritoryInfo& building) {
-    constexpr std::array ofMines{"territory_resource_wood.png", "territory_resource_stone.png", "territory_resource_iron.png",
-                                 "territory_resource_food.png"};
-    switch (building.type) {
-        case TerritoryType::Fortress: return "territory_building_lv1.png";
-        case TerritoryType::SuperMine: return ofMines[std::min(size_t(building.resType), ofMines.size() - 1)];
-        case TerritoryType::Warehouse: return "territory_warehouse0.png";
-        default: return "territory_tower0.png";
-    }
-}
-
 const char* whereToPlace(int type) {
     switch (type) {
         case TerritoryType::Fortress: return "115384";
@@ -131,13 +120,17 @@ AllianceTerritoryCell::AllianceTerritoryCell() {
     }
 }
 
-void AllianceTerritoryCell::setData(const TerritoryBuildings& buildings, int tileIndex) {
+void AllianceTerritoryCell::setData(const TerritoryBuildings& buildings, size_t first, int tileIndex) {
+    constexpr float slotsHeight = 296, noteHeight = 104;
     m_tileIndex = tileIndex;
-    for (size_t i = 0; i < m_slots.size(); ++i) m_slots[i].show(i < buildings.size() ? buildings[i].get() : nullptr);
+    for (size_t i = first; auto& slot : m_slots) slot.show(i < buildings.size() ? buildings[i++].get() : nullptr);
+    m_note->setVisible(m_slots[0].isFortress() && first + slotCount >= buildings.size());
+    setHeight(slotsHeight + (m_note->isVisible() ? noteHeight : 0));
 }
 
 void AllianceTerritoryCell::bindLayout(LayoutBinder& layout) {
     for (size_t i = 0; i < m_slots.size(); ++i) m_slots[i].bind(layout, i + 1);
+    layout.member("baolei_shuoming", m_note);
     layout.handler("OnPlaceBtnClick1", this, &AllianceTerritoryCell::OnPlaceBtnClick1);
     layout.handler("OnPlaceBtnClick2", this, &AllianceTerritoryCell::OnPlaceBtnClick2);
 }
@@ -146,13 +139,14 @@ void AllianceTerritoryCell::OnPlaceBtnClick1() {
     playSoundEffect("currency");
     if (!player().isInSelfServer()) return;
     if (m_slots[0].building->type == TerritoryType::Banner) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
-    else if (alliance().alliancepoint < priceOfFortress()) YesNoDialog::showYesDialog(textFor("X000364"));
+    else if (m_slots[0].isFortress() && alliance().alliancepoint < priceOfFortress())
+        YesNoDialog::showYesDialog(textFor("X000364"));
     else place(m_slots[0]);
 }
 
 void AllianceTerritoryCell::OnPlaceBtnClick2() {
     playSoundEffect("currency");
-    if (checkMayGrow()) place(m_slots[1]);
+    if (m_slots[1].isFortress() ? checkMayGrow() : player().isInSelfServer()) place(m_slots[1]);
 }
 
 void AllianceTerritoryCell::place(const Slot& slot) const {
@@ -176,6 +170,7 @@ void AllianceTerritoryCell::Slot::bind(LayoutBinder& layout, size_t number) {
     member("m_placeBtn", placeButton);
     member("m_refusalNode", refusal);
     member("zijin_xiaohao", price);
+    member("zijin_icon", priceIcon);
 }
 
 void AllianceTerritoryCell::Slot::show(AllianceTerritoryInfo* shown) {
@@ -183,7 +178,7 @@ void AllianceTerritoryCell::Slot::show(AllianceTerritoryInfo* shown) {
     node->setVisible(shown);
     if (!shown) return;
     name->setString(building->name);
-    showIcon(picture, pictureOf(*building), 110);
+    showIcon(picture, territoryPicture(building->type, building->resType), 110);
     for (auto& line : {state, value, lockLine, freeLine}) line->setString("");
     for (auto& part : {coordinatesNode, lock, placeNode}) part->setVisible(false);
     if (!building->openFlag) showLocked();
@@ -193,8 +188,7 @@ void AllianceTerritoryCell::Slot::show(AllianceTerritoryInfo* shown) {
 
 void AllianceTerritoryCell::Slot::showLocked() {
     constexpr Color3 red{109, 4, 4}, brown{102, 54, 15};
-    bool hasConditions = building->type == TerritoryType::Fortress ||
-                         (building->type == TerritoryType::Tower && building->markFlag);
+    bool hasConditions = isFortress() || (building->type == TerritoryType::Tower && building->markFlag);
     lock->setVisible(building->markFlag);
     lockLine->setString(textFor(hasConditions ? "115359" : "115393"));
     lockLine->setColor(hasConditions ? red : brown);
@@ -205,7 +199,9 @@ void AllianceTerritoryCell::Slot::showFree() {
     placeNode->setVisible(true);
     placeButton->setEnabled(isAllianceOfficer());
     refusal->setVisible(!isAllianceOfficer());
-    price->setString(CC_ITOA(priceOfFortress()));
+    price->setString(isFortress() ? CC_ITOA(priceOfFortress()) : "");
+    priceIcon->setVisible(isFortress());
+    placeNode->setPositionX(isFortress() ? 24 : 77);
 }
 
 void AllianceTerritoryCell::Slot::showPlaced() {

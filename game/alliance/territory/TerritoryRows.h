@@ -27,11 +27,14 @@ private:
     CCSafeObject<engine::Sprite> m_jiantouSpr;
 };
 
-/// The first two buildings of a kind.
+/// Two buildings of a kind. A word on fortresses stands below the last of them.
 class AllianceTerritoryCell : public ListRow {
 public:
+    static constexpr bool variesInHeight = true;
+    static constexpr size_t slotCount = 2;
+
     AllianceTerritoryCell();
-    void setData(const TerritoryBuildings& buildings, int tileIndex);
+    void setData(const TerritoryBuildings& buildings, size_t first, int tileIndex);
 
 private:
     struct Slot {
@@ -41,9 +44,11 @@ private:
         void showFree();
         void showPlaced();
         void explainLock() const;
+        /// Only a fortress has a price, and adds to the territory.
+        bool isFortress() const { return building->type == TerritoryType::Fortress; }
 
         CCSafeObject<AllianceTerritoryInfo> building;
-        CCSafeObject<engine::Node> node, picture, coordinatesNode, lock, placeNode, refusal;
+        CCSafeObject<engine::Node> node, picture, coordinatesNode, lock, placeNode, refusal, priceIcon;
         CCSafeObject<engine::Label> name, state, value, coordinates, lockLine, freeLine, price;
         CCSafeObject<engine::ControlButton> placeButton;
     };
@@ -54,7 +59,8 @@ private:
     void place(const Slot& slot) const;
 
     int m_tileIndex = 0;
-    std::array<Slot, 2> m_slots;
+    std::array<Slot, slotCount> m_slots;
+    CCSafeObject<engine::Node> m_note;
 };
 
 /// A picture, some words and up to two buttons.

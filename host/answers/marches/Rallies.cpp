@@ -4,6 +4,7 @@
 #include "host/answers/marches/Sightings.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/world/Territory.h"
 
 using namespace engine;
 
@@ -115,11 +116,21 @@ void cancel(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 // The alliance's war room
 
-/// Rallies, and the attacks of the player and on him.
+/// Another alliance's fortress or banner that a march is to tear down, as the game is told of it; else null.
+Dictionary* strongholdUnder(const March& march) {
+    bool isStronghold = march.targetType() == WorldCityType::AllianceFortress ||
+                        march.targetType() == WorldCityType::AllianceBanner;
+    if (!isStronghold || march.isReturning() || march->has("follows") || sizeOf(march.army()) == 0) return nullptr;
+    Territory territory(march.server, Realm(march.server).kingdom());
+    auto* building = territory.on(march.targetIndex());
+    return building && building->text("allianceId") != march.owner().allianceId ? territory.describe(*building) : nullptr;
+}
+
+/// Rallies, the attacks of the player and on him, and those on strongholds until these fall.
 std::vector<March> warsOf(PracticeServer& server) {
     return March::where(server, [](auto& march) {
         bool isAttack = march.kind() == MethodNormal || march.kind() == MethodType8;
-        return march.leadsRally() || (march.isOutbound() && isAttack && march->has("foe"));
+        return march.leadsRally() || (march.isOutbound() && isAttack && march->has("foe")) || strongholdUnder(march);
     });
 }
 
@@ -139,6 +150,14 @@ void nameSide(PracticeServer& server, const std::string& side, const std::string
     war.set(side + "AIcon", alliance->text("icon"));
 }
 
+void nameStronghold(const March& march, Dictionary& war) {
+    auto* building = strongholdUnder(march);
+    if (!building) return;
+    bool isBanner = march.targetType() == WorldCityType::AllianceBanner;
+    update(war, *recordOf({{"territoryFight", "true"}, {"building", isBanner ? "flag" : "tower"}, {"territory", building}}));
+    if (march.isStaying() && !march.leadsRally()) war.set("marchTime", building->integer64("startTime"));
+}
+
 Dictionary* describeWar(const March& march) {
     auto& server = march.server;
     auto members = march.leadsRally() ? marchesIn(server, march->text("team")) : std::vector{march};
@@ -154,6 +173,7 @@ Dictionary* describeWar(const March& march) {
                             {"currSoldiers", soldiersIn(members)}}));
     nameSide(server, "attack", march->text("ouid"), *war);
     nameSide(server, "target", march->text("foe"), *war);
+    nameStronghold(march, *war);
     for (auto& member : members) {
         auto& list = listAt(*war, "member");
         list.insert(member.uuid() == march.uuid() ? 0 : list.size(), describeTroops(member));

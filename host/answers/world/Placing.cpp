@@ -29,16 +29,12 @@ constexpr int priceOfBoss = 5000, bossesADay = 2;
 struct Kind {
     WorldCityType type;
     const char* commands;
-    int mostOfALevel;  // of the alliance
 };
 
-constexpr Kind fortresses{AllianceFortress, "territory.", 0};  // the table unlocks them
-constexpr Kind banners{AllianceBanner, "territory.flag.", 30};
-constexpr Kind kinds[] = {fortresses,
-                          {AllianceTower, "territory.turret.", 2},
-                          {AllianceSuperMine, "territory.resource.", 1},
-                          {AllianceWarehouse, "territory.warehouse.", 1},
-                          banners};
+constexpr Kind fortresses{AllianceFortress, "territory."}, towers{AllianceTower, "territory.turret."};
+constexpr Kind banners{AllianceBanner, "territory.flag."};
+constexpr Kind kinds[] = {
+    fortresses, towers, {AllianceSuperMine, "territory.resource."}, {AllianceWarehouse, "territory.warehouse."}, banners};
 
 /// What a list of the settings' "alliance_level" says for this alliance; its last entry holds for all higher levels.
 int64_t ruleFor(PracticeServer& server, const Dictionary& alliance, const char* list) {
@@ -46,19 +42,26 @@ int64_t ruleFor(PracticeServer& server, const Dictionary& alliance, const char* 
     return integerOf(values.at(size_t(std::clamp(alliance.integer("allianceLevel"), 1, int(values.size())) - 1)));
 }
 
-int unlockedFortresses(PracticeServer& server, const Dictionary& alliance) {
+/// The rows of the table whose conditions the alliance meets: each unlocks a fortress and some towers.
+auto unlockedRows(PracticeServer& server, const Dictionary& alliance) {
     auto* size = describeAlliance(server, alliance);
     int research = 0;
     for (auto& science : recordsIn(*alliance.dictionary("science"))) research += science->integer("level");
-    return int(std::ranges::count_if(recordsIn(*groupFor("territory")), [&](auto& row) {
-        return size->integer("curMember") >= row->integer("condition1") &&
-               size->integer64("fightpower") >= row->integer64("condition2") && research >= row->integer("condition3");
-    }));
+    auto rows = recordsIn(*groupFor("territory"));
+    std::erase_if(rows, [&](auto& row) {
+        return size->integer("curMember") < row->integer("condition1") ||
+               size->integer64("fightpower") < row->integer64("condition2") || research < row->integer("condition3");
+    });
+    return rows;
 }
 
 int mostOf(PracticeServer& server, const Dictionary& alliance, const Kind& kind) {
-    return kind.type == AllianceFortress ? unlockedFortresses(server, alliance)
-                                         : kind.mostOfALevel * alliance.integer("allianceLevel");
+    constexpr int bannersOfALevel = 30;
+    if (kind.type == AllianceBanner) return bannersOfALevel * alliance.integer("allianceLevel");
+    if (kind.type != AllianceFortress && kind.type != AllianceTower) return 1;
+    int most = 0;
+    for (auto& row : unlockedRows(server, alliance)) most += kind.type == AllianceTower ? row->integer("towermunber_add") : 1;
+    return most;
 }
 
 int bossOf(const Dictionary& alliance) {
@@ -172,15 +175,15 @@ Dictionary* entryOf(PracticeServer& server, const Territory& territory, const Di
     return entry;
 }
 
-/// The fortresses by their numbers. One that is unlocked but does not stand has no tile.
-void listFortresses(PracticeServer& server, const Territory& territory, const Dictionary& alliance, Array& list) {
+/// The fortresses or the towers by their numbers. One that is unlocked but does not stand has no tile.
+void listNumbered(PracticeServer& server, const Territory& territory, const Dictionary& alliance, const Kind& kind, Array& list) {
     std::multimap<int, Dictionary*> byNumber;
-    for (auto& fortress : territory.of(alliance.text("uid"), AllianceFortress))
-        byNumber.emplace(fortress->integer("count"), entryOf(server, territory, *fortress));
-    for (int number = 1, most = mostOf(server, alliance, fortresses); std::ssize(byNumber) < most; ++number) {
+    for (auto& building : territory.of(alliance.text("uid"), kind.type))
+        byNumber.emplace(building->integer("count"), entryOf(server, territory, *building));
+    for (int number = 1, most = mostOf(server, alliance, kind); std::ssize(byNumber) < most; ++number) {
         if (byNumber.contains(number)) continue;
-        auto uid = fmt::format("{}_fortress_{}", alliance.text("uid"), number);
-        byNumber.emplace(number, recordOf({{"uid", uid}, {"type", int(AllianceFortress)}, {"count", number}, {"pointId", 0}}));
+        auto uid = fmt::format("{}_{}_{}", alliance.text("uid"), int(kind.type), number);
+        byNumber.emplace(number, recordOf({{"uid", uid}, {"type", int(kind.type)}, {"count", number}, {"pointId", 0}}));
     }
     for (auto [number, entry] : byNumber) list.add(entry);
 }
@@ -190,8 +193,8 @@ void showOverview(PracticeServer& server, const Dictionary&, Reply& reply) {
     if (!alliance) return;
     Territory territory(server, Realm(server).kingdom());
     auto &buildings = listAt(*reply.params, "territory"), &flags = listAt(*reply.params, "territoryFlag");
-    listFortresses(server, territory, *alliance, buildings);
-    for (auto type : {AllianceSuperMine, AllianceTower, AllianceWarehouse})
+    for (auto& kind : {fortresses, towers}) listNumbered(server, territory, *alliance, kind, buildings);
+    for (auto type : {AllianceSuperMine, AllianceWarehouse})
         for (auto& building : territory.of(alliance->text("uid"), type)) buildings.add(entryOf(server, territory, *building));
     auto raised = territory.of(alliance->text("uid"), AllianceBanner);
     for (auto& banner : raised) {

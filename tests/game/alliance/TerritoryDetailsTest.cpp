@@ -6,7 +6,6 @@
 #include "game/alliance/territory/details/TerritoryInformationView.h"
 #include "game/alliance/territory/details/TerritoryResourceDetailView.h"
 #include "game/alliance/territory/details/Warehouse.h"
-#include "game/alliance/territory/TerritoryActions.h"
 #include "game/alliance/war/WarRules.h"
 #include "game/base/LocalController.h"
 #include "game/base/NumberTexts.h"
@@ -81,7 +80,9 @@ TEST_F(TerritoryDetails, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
     for (auto& text : {"Remove"s, textFor("confirm"), textFor("confirm")}) tapText(text);
     ASSERT_FALSE(Territory(server, 1).on(warehouse));
 
-    startPlacement({.kind = WorldCityType::AllianceWarehouse, .index = warehouse});  // the overview has no row for it
+    hurry(1);
+    choose(warehouse, PlaceAllianceBuilding);
+    for (auto* text : {"Alliance warehouse", "Place"}) tapText(text);
     hurry(3);
     tap(Director::shared().getRunningScene()->findNode("m_confirmBtn"));
     hurry(5);  // it takes no taps until it has landed

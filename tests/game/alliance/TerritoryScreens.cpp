@@ -4,12 +4,9 @@
 #include "game/alliance/territory/TerritoryBannerChoseView.h"
 #include "game/alliance/territory/TerritoryFunctionView.h"
 #include "game/alliance/territory/TerritoryOverview.h"
-#include "game/alliance/territory/TerritoryRows.h"
 #include "game/alliance/territory/TerritoryTowerTipsView.h"
 #include "game/alliance/territory/TerritoryUnlockTipsView.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/lists/ListRows.h"
-#include "game/ui/lists/ListView.h"
 #include "game/world/WorldCityInfo.h"
 #include "host/server/world/Territory.h"
 #include "tests/game/screens/Screens.h"
@@ -28,25 +25,6 @@ ScreenStep overviewOf(int kind) {
 void loseFortress(PlayedGame& game) {
     Territory territory(game.server, 1);
     territory.demolish(*territory.of("al_ravens", WorldCityType::AllianceFortress).front());
-}
-
-/// The kinds that the overview prepares without listing them.
-void showOtherKinds() {
-    struct Page : PopupBaseView {
-        Sheets sheets{Sheet::common(206), Sheet::common(504)};
-    };
-    TerritoryOverview overview(*recordOf(
-        {{"num", 2},
-         {"territory",
-          listOf({recordOf({{"type", 18}, {"resType", 0}, {"stat", 4}, {"pointId", 5000}, {"tq", 120000}}),
-                  recordOf({{"type", 20}, {"pointId", 0}}), recordOf({{"type", 21}, {"stat", 3}, {"pointId", 6000}})})}}));
-    auto* page = make<Page>();
-    page->setContentSize({640, 850});
-    ListRows rows;
-    for (int kind : {TerritoryKind::Mines, TerritoryKind::Towers, TerritoryKind::Warehouse})
-        rows.add<AllianceTerritoryCell>(overview.of(kind), 0);
-    ListView::create(page)->show(std::move(rows));
-    openFullView(page);
 }
 
 void unfoldEffect(PlayedGame& game) {
@@ -70,7 +48,8 @@ const Screens territory{
     {"Territory_banners", overviewOf(TerritoryKind::Banners)},
     {"Territory_boss", overviewOf(TerritoryKind::Boss)},
     {"Territory_noAlliance", overviewOf(TerritoryKind::None), {.player = PlayedGame::newcomer}},
-    {"Territory_otherKinds", showOtherKinds},
+    {"Territory_mines", overviewOf(TerritoryKind::Mines)},
+    {"Territory_towers", overviewOf(TerritoryKind::Towers)},
     {"Territory_bannerList", [] { openFullView(AllianceBannerManagerView::create()); }},
     {"Territory_flags", [] { openFullView(TerritoryBannerChoseView::create(1)); }},
     {"Territory_teleport", [] { openPopup(AllianceMoveCityConfirmView::create()); }},

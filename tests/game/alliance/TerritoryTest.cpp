@@ -125,6 +125,22 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
     EXPECT_THAT(screen(), IsSupersetOf({"Alliance fortresses"s, "Unfinished"s, coordinatesOfTile(tile)}));
 }
 
+TEST_F(TerritoryStory, TowersAndMinesCostNeitherFundsNorRoom) {
+    promote();
+    territory().demolish(*territory().of(ravens, WorldCityType::AllianceSuperMine).front());
+    for (auto [heading, type, x, y] : {std::tuple("Alliance resource points", 18, 557, 638), {"Tower ", 20, 553, 640}}) {
+        int tile = freeTileNear(x, y, 2);
+        open(AllianceTerritoryView::create(tile, true));
+        alliance().alliancepoint = 0;
+        alliance().territoryNum = 30;
+        choose(heading);
+        choose("Place");
+        confirmPlacing();
+        ASSERT_TRUE(territory().on(tile)) << heading << testing::PrintToString(screen());
+        EXPECT_EQ(territory().on(tile)->integer("type"), type);
+    }
+}
+
 TEST_F(TerritoryStory, ABannerIsRaisedWhileTheLevelAllowsMoreTerritory) {
     promote();
     int tile = findNear({1, 579, 636}, 2, [&](Place place) { return Realm(server).isFree(place); })->index();

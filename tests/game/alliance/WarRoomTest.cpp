@@ -133,6 +133,22 @@ TEST_F(WarRoomTest, ThePlayerJoinsTheRallyOfAnAllyOnce) {
     EXPECT_THAT(screen(), Contains("Your troops are in this rally already."));
 }
 
+TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
+    constexpr int fortressOfWolves = 795651;
+    for (auto& march : March::all(server)) march.comeHome();
+    auto attack = marchOf(server, nearestAllies(server, 1).front(), MethodNormal, *Realm(server).at(fortressOfWolves));
+    attack.setOut();
+    open(AllianceWarView::create(0));
+    EXPECT_THAT(screen(), Contains(StartsWith("(WLF)Allia")));
+
+    attack->set("et", ServerTime::now());
+    March::catchUp(server);
+    popups().removeAllPopupView();
+    open(AllianceWarView::create(0));
+    hurry(2);
+    EXPECT_THAT(screen(), Contains(textFor("115347")));
+}
+
 TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
     openWars({Wars::march(Wars::againstUs), Wars::march()});
     EXPECT_THAT(screen(), Contains("(RVN)Godric"));

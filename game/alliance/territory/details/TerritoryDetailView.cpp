@@ -3,6 +3,7 @@
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/territory/details/TerritoryRemoval.h"
 #include "game/alliance/territory/TerritoryActions.h"
+#include "game/alliance/territory/TerritoryOverview.h"
 #include "game/base/LocalController.h"
 #include "game/base/TimeTexts.h"
 #include "game/common/NameTexts.h"
@@ -13,29 +14,11 @@
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
-using enum WorldCityType;
-
-namespace {
-
-/// Empty for a mine of an unknown resource.
-std::string_view pictureOf(const TerritoryBuilding& building) {
-    constexpr std::array mines = {"territory_resource_wood.png", "territory_resource_stone.png", "territory_resource_iron.png",
-                                  "territory_resource_food.png"};
-    auto resource = size_t(building.tile().superMine.tres);
-    switch (building.kind()) {
-        case AllianceFortress: return "territory_building_lv1.png";
-        case AllianceWarehouse: return "territory_warehouse0.png";
-        case AllianceSuperMine: return resource < mines.size() ? mines[resource] : "";
-        default: return "territory_tower0.png";
-    }
-}
-
-}  // namespace
 
 bool TerritoryDetailView::init() {
     if (!setLayout("TerritoryInfoDetailView")) return false;
     for (auto& bowl : {m_fireNode1, m_fireNode2}) bowl->addChild(ParticleFireAni::create());
-    if (auto picture = pictureOf(m_building); !picture.empty()) showIcon(m_picNode, picture, 130);
+    showIcon(m_picNode, territoryPicture(int(m_building.kind()), int(m_building.tile().superMine.tres)), 130);
     m_list = ListView::create(m_infoList);
     refreshView();
     Waiting waiting(m_infoList);

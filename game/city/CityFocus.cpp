@@ -1,9 +1,13 @@
 #include "game/city/CityFocus.h"
 
+#include "game/base/PlayerObjects.h"
+#include "game/buildings/QueueController.h"
 #include "game/city/MainLayer.h"
 #include "game/items/ToolCreateView.h"
+#include "game/legacy/city/OldCityCamera.h"
 #include "game/legacy/city/OldCityPart.h"
 #include "game/legacy/ImperialScene.h"
+#include "game/models/GlobalData.h"
 #include "game/ui/popups/ViewOpening.h"
 
 void focusBuilding(int buildingKey, bool open) {
@@ -18,4 +22,19 @@ void visitWorkshop(int buildingKey) {
     }
     MainLayer::getInstance()->onMoveToBuildAndPlay(buildingKey, false);
     openPopup(ToolCreateView::create());
+}
+
+void onGoToBuilding() {
+    auto* oldCity = ImperialScene::current();
+    auto& queues = GlobalData::shared()->allQueuesInfo;
+    auto first = queues.find(QueueController::getInstance()->getMinTimeQidByType(QueueType::Building));
+    if (!oldCity || first == queues.end()) return;
+    oldCity->onMoveToBuildAndOpen(int(engine::integerOf(first->second.key)), OldCityCamera::CentreAtSameZoom, 0.25f, false);
+}
+
+int& buildingTypeToVisit() {
+    struct Visit : engine::Object {
+        int type = 0;
+    };
+    return PlayerObjects::get<Visit>()->type;
 }

@@ -4,6 +4,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/city/CityFocus.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolCreateView.h"
@@ -105,6 +106,11 @@ void ImperialScene::buildingCallBack() {
     onEnterFrame(0);
     UIComponent::getInstance()->updateBuildState(true);
     m_camera->makeFirstMove();
+    if (int type = std::exchange(buildingTypeToVisit(), 0); type > 0) {
+        constexpr int placeWithinWall = 2;
+        int key = FunBuildController::getInstance()->getMaxLvBuildByType(type);
+        onMoveToBuildAndPlay(key > 0 ? key : findCanBuildTile(placeWithinWall));
+    }
     GameController::getInstance()->enableQueryHistoryPurchase();
 }
 

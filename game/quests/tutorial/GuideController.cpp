@@ -11,6 +11,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/Analytics.h"
 #include "game/common/Switches.h"
+#include "game/legacy/ImperialScene.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/BuildingInfo.h"
 #include "game/models/DailyActiveInfo.h"
@@ -46,7 +47,7 @@ constexpr auto Farewell = "3077500";
 
 constexpr auto savedStepName = "guideStep", castleKey = "guide_maincity_lv_up";
 constexpr float tickSeconds = 0.1f;
-constexpr float longestLock = 5, longestCartoon = 10, marchesSeconds = 15;
+constexpr float longestLock = 5, longestCartoon = 10, marchesSeconds = 15, cameraSeconds = 1;
 constexpr float longestSearch = 15;
 constexpr int mostTapsInVain = 8;
 constexpr int ticksBeforePopups = 2;
@@ -251,6 +252,11 @@ void GuideController::playCartoon(const std::string& cue) {
         WorldController::getInstance()->addGuideData();
         m_gView->setModelLayerOpacity(0);
         after(marchesSeconds, &GuideController::next);
+    } else if (cue == "fengshou1" && ImperialScene::current()) {
+        m_gView->setModelLayerOpacity(0);
+        m_gView->swallowAll = true;
+        m_gView->runAction(actions::sequence({actions::delay(cameraSeconds), actions::removeSelf()}));
+        ImperialScene::current()->makeCanPlayArrowPoint();
     } else if (cue == "fengshou1") {
         popups().removeAllPopupView();
         if (auto* map = WorldMapView::instance()) map->leaveWorld();

@@ -15,6 +15,8 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/UseCDToolView.h"
+#include "game/legacy/city/OldCityGuide.h"
+#include "game/legacy/ImperialScene.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
@@ -104,6 +106,15 @@ Node* roomInMiddle(const GuideArea& area) {
     return node;
 }
 
+/// The old city turns to it; the castle does not.
+Node* specialBuilding(const GuideArea& area) {
+    auto* oldCity = ImperialScene::current();
+    if (!oldCity) return room(area);
+    auto* node = area.isRoom() && !isAnyViewOpen() ? oldCity->guide().getBuildById(area.number()) : nullptr;
+    if (node) oldCity->onMoveToSpeBuildAndPlay(area.number(), true);
+    return node;
+}
+
 Node* roomButton(const GuideArea& area) {
     return area.pieces.size() >= 3 && freeCity() ? freeCity()->getBuildNameById(area.number(), area.piece(2)) : nullptr;
 }
@@ -136,7 +147,7 @@ const std::map<std::string_view, Finder> finders{
     {"SC2_out", wayBack},
     {"SO_back", wayBack},
     {"MC", roomInMiddle},
-    {"SMC", room},
+    {"SMC", specialBuilding},
     {"BU", roomButton},
     {"WL", onMap},
     {"WR", onMap},

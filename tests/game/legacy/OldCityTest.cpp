@@ -12,6 +12,8 @@
 #include "game/legacy/city/SoldierSquares.h"
 #include "game/legacy/city/StartRequests.h"
 #include "game/models/TileInfo.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/GuideView.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/BuildingYard.h"
 #include "tests/game/legacy/OldCity.h"
@@ -149,6 +151,29 @@ TEST_F(OldCity, TheHarvestHintEndsAlsoWithoutFields) {
     EXPECT_FALSE(city->guide().isPointing());
     hurry(10.5f);
     EXPECT_TRUE(posted.has("guide_index_change", R"("fengshou1")"));
+}
+
+TEST_F(OldCity, TheTutorialShowsTheHarvestAndLetsTapsThrough) {
+    auto* tutorial = GuideController::share();
+    tutorial->start();
+    tutorial->setGuide("3076750");
+    ASSERT_TRUE(tutorial->getGView());
+    EXPECT_TRUE(city->camera().isLocked());  // on its way to the fields
+    EXPECT_TRUE(tutorial->getGView()->swallowAll);
+    hurry(1.5f);
+    EXPECT_FALSE(tutorial->getGView()->getParent());
+    tutorial->setGuide({});
+}
+
+TEST_F(OldCity, TheTypeToVisitIsPointedAtOnEntering) {
+    for (int type : {int(BuildingType::Food), 499000}) {  // for what is not built, a free place
+        leaveOldCity();
+        buildingTypeToVisit() = type;
+        city = enterOldCity();
+        hurry(1.5f);
+        EXPECT_TRUE(city->guide().isPointing()) << type;
+        EXPECT_EQ(buildingTypeToVisit(), 0);
+    }
 }
 
 TEST_F(OldCity, LeavingHandsOverTheCameraAndLeavesNothing) {

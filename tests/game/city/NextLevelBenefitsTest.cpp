@@ -68,9 +68,9 @@ TEST_F(NextLevelBenefitsTest, AreANoticeWhereNothingGrows) {
         const char* notice;
     };
     const Case cases[] = {
-        {BuildingType::FirstDragonBuilding, 29, "102192"}, {BuildingType::Hospital, 30, "102103"},
-        {BuildingType::Watchtower, 9, "X000153"},          {BuildingType::Watchtower, 10, "102255"},
-        {BuildingType::TradingPost, 3, "2000244"},         {BuildingType::Barracks, 3, "102045"},
+        {BuildingType::FirstDragonBuilding, 0, "102192"}, {BuildingType::Hospital, 30, "102103"},
+        {BuildingType::Watchtower, 9, "X000153"},         {BuildingType::Watchtower, 10, "102255"},
+        {BuildingType::TradingPost, 3, "2000244"},        {BuildingType::Barracks, 3, "102045"},
     };
     for (auto& c : cases) {
         NextLevelBenefits benefits(building(c.type, {1}, "2", c.level));

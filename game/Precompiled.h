@@ -4,9 +4,9 @@
 #include "engine/Precompiled.h"
 
 #include "engine/base/Weak.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/text/Label.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/layout/Layout.h"
 #include "engine/scene/Actions.h"

@@ -6,8 +6,8 @@
 #include "engine/system/Surface.h"
 #include "engine/system/Tasks.h"
 #include "game/app/GameDelegate.h"
-#include "game/base/JavaCall.h"
-#include "game/base/JavaEntry.h"
+#include "game/base/java/JavaCall.h"
+#include "game/base/java/JavaEntry.h"
 #include "game/base/Settings.h"
 
 using namespace engine;

@@ -2,7 +2,7 @@
 
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/ProgressTimer.h"
-#include "engine/draw/TextBlock.h"
+#include "engine/draw/text/TextBlock.h"
 #include "engine/input/TextInput.h"
 #include "engine/layout/LayoutFile.h"
 #include "engine/widgets/TableView.h"

@@ -1,7 +1,7 @@
 #include "engine/system/Surface.h"
 
-#include "engine/draw/Fonts.h"
 #include "engine/draw/GraphicsContext.h"
+#include "engine/draw/text/Fonts.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Screen.h"
 

@@ -1,8 +1,8 @@
 #include "engine/widgets/EditBox.h"
 
 #include "engine/draw/ClippingNode.h"
-#include "engine/draw/Fonts.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/text/Fonts.h"
 
 #include <utf8.h>
 
@@ -15,13 +15,9 @@ constexpr float cursorWidth = 2;
 constexpr float blinkSeconds = 0.5f;
 constexpr int beforeTheScene = -1000;
 
-std::u32string charactersOf(std::string_view text) {
-    return utf8::utf8to32(utf8::replace_invalid(text));
-}
+std::u32string charactersOf(std::string_view text) { return utf8::utf8to32(utf8::replace_invalid(text)); }
 
-bool isDigit(char32_t c) {
-    return c >= '0' && c <= '9';
-}
+bool isDigit(char32_t c) { return c >= '0' && c <= '9'; }
 
 }  // namespace
 
@@ -38,7 +34,9 @@ EditBox* EditBox::create(Size size, NineSlice* background) {
 }
 
 EditBox::EditBox()
-    : m_window(ClippingNode::create(Size())), m_label(Label::create()), m_placeholder(Label::create()),
+    : m_window(ClippingNode::create(Size())),
+      m_label(Label::create()),
+      m_placeholder(Label::create()),
       m_cursor(ColorLayer::create({255, 255, 255}, {cursorWidth, 0})) {
     setTouchEnabled(true);
     m_placeholder->setColor({160, 160, 160});
@@ -57,9 +55,7 @@ EditBox::EditBox()
     };
 }
 
-EditBox::~EditBox() {
-    EventDispatcher::shared().removeListener(m_elsewhere);
-}
+EditBox::~EditBox() { EventDispatcher::shared().removeListener(m_elsewhere); }
 
 void EditBox::setText(std::string_view text) {
     m_text = charactersOf(text);
@@ -68,9 +64,7 @@ void EditBox::setText(std::string_view text) {
     showText();
 }
 
-std::string EditBox::getText() const {
-    return utf8::utf32to8(m_text);
-}
+std::string EditBox::getText() const { return utf8::utf32to8(m_text); }
 
 void EditBox::setMaxLength(int characters) {
     m_maxLength = characters;
@@ -179,9 +173,7 @@ void EditBox::onKeyboardDetached() {
     if (m_delegate) m_delegate->editBoxReturned(this);
 }
 
-Rect EditBox::getInputRect() const {
-    return worldTransform().apply(Rect({}, getContentSize()));
-}
+Rect EditBox::getInputRect() const { return worldTransform().apply(Rect({}, getContentSize())); }
 
 void EditBox::onTouch(TouchEvent event, Touch* touch) {
     if (event != TouchEvent::Ended) return;
@@ -197,9 +189,7 @@ void EditBox::onTouch(TouchEvent event, Touch* touch) {
     moveCursor(place);
 }
 
-std::u32string EditBox::shownText() const {
-    return m_keyboard.secret ? std::u32string(m_text.size(), '*') : m_text;
-}
+std::u32string EditBox::shownText() const { return m_keyboard.secret ? std::u32string(m_text.size(), '*') : m_text; }
 
 /// As the label sets it, but with the spaces at the end.
 float EditBox::widthOf(std::u32string_view text) const {
@@ -229,8 +219,6 @@ void EditBox::showCursor() {
     else unschedule(&EditBox::blink);
 }
 
-void EditBox::blink(float) {
-    m_cursor->setVisible(!m_cursor->isVisible());
-}
+void EditBox::blink(float) { m_cursor->setVisible(!m_cursor->isVisible()); }
 
 }  // namespace engine

@@ -1,10 +1,10 @@
 #include "game/alliance/AllianceHelp.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/Names.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/models/city/QueueInfo.h"
 #include "game/models/Fields.h"
-#include "game/models/QueueInfo.h"
 
 AllianceHelp::AllianceHelp(const engine::Dictionary* data) : buildingName(CCCommonUtils::getNameById(data->text("itemId"))) {
     readAll(data, {{"helpId", helpId},

@@ -8,7 +8,7 @@
 #include "game/base/News.h"
 #include "game/common/Support.h"
 #include "game/models/GlobalData.h"
-#include "game/models/PlayerInfo.h"
+#include "game/models/lord/PlayerInfo.h"
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/models/AllianceEventInfo.h"
-#include "game/models/AllianceInfo.h"
+#include "game/models/alliance/AllianceEventInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/draw/Label.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/text/Label.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 

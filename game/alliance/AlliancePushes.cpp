@@ -3,7 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/FlySystemUpdateHint.h"
 #include "game/hud/UIComponent.h"
@@ -51,7 +51,8 @@ void shortenWork(const std::string& queueUuid, int64_t end) {
     int key = int(integerOf(queue.key));
     queue.updateTime = double(end);
     if (queue.type == QueueType::Building || queue.type == QueueType::VillageBuilding) {
-        if (auto building = state.imperialInfo.find(key); building != state.imperialInfo.end()) building->second.updateTime = double(end);
+        if (auto building = state.imperialInfo.find(key); building != state.imperialInfo.end())
+            building->second.updateTime = double(end);
     } else if (queue.type == QueueType::Research) {
         auto& research = state.scienceInfo.infos;
         if (auto item = research.find(key / 100); item != research.end()) item->second.cd = double(end);
@@ -91,11 +92,14 @@ void PushAllianceLeaderTrans::handleResponse(Dictionary* message) {
     auto* news = message->dictionary("params")->dictionary("alliance");
     auto& alliance = ownAlliance();
     news->readIfPresent("learderName", alliance.leaderName);
-    if (news->readIfPresent("learderUid", alliance.leaderUid) && alliance.leaderUid == player().uid) alliance.rank = AllianceRank::Leader;
+    if (news->readIfPresent("learderUid", alliance.leaderUid) && alliance.leaderUid == player().uid)
+        alliance.rank = AllianceRank::Leader;
     news->readIfPresent("curMember", alliance.curMember);
 }
 
-void PushPlayerAllianceRank::handleResponse(Dictionary* message) { message->dictionary("params")->readIfPresent("rank", ownAlliance().rank); }
+void PushPlayerAllianceRank::handleResponse(Dictionary* message) {
+    message->dictionary("params")->readIfPresent("rank", ownAlliance().rank);
+}
 
 void PushAllianceUpdate::handleResponse(Dictionary* message) {
     ownAlliance().updateAllianceInfo(message->dictionary("params")->dictionary("alliance"));
@@ -172,7 +176,9 @@ void PushAllianceScience::handleResponse(Dictionary* message) {
 
 void PushAllianceFightBulletin::handleResponse(Dictionary*) {}
 
-void PushAllianceMarchSpd::handleResponse(Dictionary* message) { post("msg_change_alliance_team_arrive_time", message->dictionary("params")); }
+void PushAllianceMarchSpd::handleResponse(Dictionary* message) {
+    post("msg_change_alliance_team_arrive_time", message->dictionary("params"));
+}
 
 void PushAllianceActivityMsg::handleResponse(Dictionary* message) {
     constexpr std::array texts = {"133044", "133045", "133046", "133047", "133048"};

@@ -14,7 +14,7 @@
 #include "game/alliance/members/AlertAddAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/mail/LoadMoreRow.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"

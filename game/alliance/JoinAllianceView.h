@@ -2,7 +2,7 @@
 
 #include "engine/widgets/EditBox.h"
 #include "game/base/CCSafeObject.h"
-#include "game/models/AllianceInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"

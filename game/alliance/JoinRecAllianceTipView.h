@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/models/AllianceInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/ui/layout/CCAniNode.h"
 
 /// Recommends the next of `AllianceManager`'s alliances, above the HUD's buttons.

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/base/JavaCall.h"
+#include "game/base/java/JavaCall.h"
 #include "game/channel/Attribution.h"
 #include "game/models/GlobalData.h"
 
@@ -48,7 +48,9 @@ void triggerEventPurchaseInit(std::string_view cost, std::string_view item) {
     callJava(platform, "triggerEventPurchaseInit", cost, item);
 }
 
-void triggerEventPurchase(std::string_view cost, std::string_view item) { callJava(platform, "triggerEventPurchase", cost, item); }
+void triggerEventPurchase(std::string_view cost, std::string_view item) {
+    callJava(platform, "triggerEventPurchase", cost, item);
+}
 
 void triggerEventMainBuildingLevel(int level) {
     constexpr auto key = "catch_mb_level";

@@ -3,8 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/base/JavaCall.h"
-#include "game/base/JavaEntry.h"
+#include "game/base/java/JavaCall.h"
+#include "game/base/java/JavaEntry.h"
 #include "game/base/News.h"
 
 using namespace engine;

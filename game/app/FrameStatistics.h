@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 
 /// For developers: how many frames a second the game manages, and how many of them had to be drawn anew.
 class FrameStatistics : public engine::Label {

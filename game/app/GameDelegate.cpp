@@ -10,7 +10,7 @@
 #include "game/app/GameController.h"
 #include "game/app/SceneContainer.h"
 #include "game/app/SceneController.h"
-#include "game/base/CCDevice.h"
+#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/channel/Analytics.h"

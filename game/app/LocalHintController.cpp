@@ -6,7 +6,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/hud/FlySystemUpdateHint.h"
 #include "game/models/GlobalData.h"
 #include "game/scripts/LuaController.h"

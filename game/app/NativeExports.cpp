@@ -2,8 +2,8 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
-#include "game/base/JavaCall.h"
-#include "game/base/JavaEntry.h"
+#include "game/base/java/JavaCall.h"
+#include "game/base/java/JavaEntry.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/buildings/FunBuildController.h"

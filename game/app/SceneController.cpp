@@ -1,6 +1,6 @@
 #include "game/app/SceneController.h"
 
-#include "engine/draw/Fonts.h"
+#include "engine/draw/text/Fonts.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Director.h"
 #include "game/app/SceneTransition.h"

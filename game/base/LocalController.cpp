@@ -2,8 +2,8 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/base/CCDevice.h"
-#include "game/base/Strings.h"
+#include "game/base/java/CCDevice.h"
+#include "game/base/text/Strings.h"
 
 #include <ctime>
 
@@ -87,9 +87,10 @@ std::string LocalController::getLanguageFileNameBasedOnUserSystem() const {
         std::string_view pattern, code;
     };
     static constexpr Language languages[] = {
-        {"zh_TW", "zh_TW"}, {"zh-Hant", "zh_TW"}, {"zh_CN", "zh_CN"}, {"zh-Hans", "zh_CN"}, {"en", "en"}, {"pt", "pt"}, {"tr", "tr"},
-        {"fr", "fr"},       {"no", "no"},         {"ko", "ko"},       {"ja", "ja"},         {"nl", "nl"}, {"it", "it"}, {"de", "de"},
-        {"es", "es"},       {"th", "th"},         {"ru", "ru"},       {"pl", "pl"},         {"ro", "ro"}, {"fa", "fa"},
+        {"zh_TW", "zh_TW"}, {"zh-Hant", "zh_TW"}, {"zh_CN", "zh_CN"}, {"zh-Hans", "zh_CN"}, {"en", "en"},
+        {"pt", "pt"},       {"tr", "tr"},         {"fr", "fr"},       {"no", "no"},         {"ko", "ko"},
+        {"ja", "ja"},       {"nl", "nl"},         {"it", "it"},       {"de", "de"},         {"es", "es"},
+        {"th", "th"},       {"ru", "ru"},         {"pl", "pl"},       {"ro", "ro"},         {"fa", "fa"},
     };
     auto device = CCDevice::getLanguage();
     logInfo("test lang {}", device);

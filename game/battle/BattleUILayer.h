@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Weak.h"
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/ProgressBar.h"

@@ -1,9 +1,9 @@
 #include "game/battle/ReplayedBattle.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/mail/reports/BattleReport.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailFolderInfo.h"
+#include "game/models/mail/MailFolderInfo.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;

@@ -4,7 +4,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/GlobalData.h"
 

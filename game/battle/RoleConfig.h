@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/net/NetResult.h"
 
 #include <array>

@@ -3,7 +3,7 @@
 #include "game/base/News.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/channel/Analytics.h"
 #include "game/events/GCMRewardController.h"
 #include "game/items/ToolController.h"

@@ -1,6 +1,6 @@
 #include "game/buildings/BuildingStep.h"
 
-#include "game/common/Prices.h"
+#include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/buildings/QueueController.h"
-#include "game/buildings/Requirement.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/buildings/upgrade/Requirement.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 
 #include <vector>

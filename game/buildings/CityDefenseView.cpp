@@ -1,8 +1,8 @@
 #include "game/buildings/CityDefenseView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/animations/ParticleSeries.h"

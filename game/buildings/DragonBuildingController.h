@@ -3,7 +3,7 @@
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/DragonBuildingTypes.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 
 /// Keeper of the buildings in the dragon village, `GlobalData::dragonBuildings`. They have the keys and states of the city's; its
 /// tick ends their work and tells the scene what becomes of them.

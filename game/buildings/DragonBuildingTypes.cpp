@@ -1,7 +1,7 @@
 #include "game/buildings/DragonBuildingTypes.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 
 std::string DragonBuilding::typesAt(int pos) {
     for (auto& [id, object] : *groupFor("dragon_postition"))

@@ -2,7 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Values.h"
-#include "game/models/TileInfo.h"
+#include "game/models/world/TileInfo.h"
 
 #include <cstdint>
 #include <map>

@@ -1,6 +1,6 @@
 #include "game/channel/Attribution.h"
 
-#include "game/base/JavaCall.h"
+#include "game/base/java/JavaCall.h"
 
 namespace Attribution {
 

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/channel/AdTracking.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/PluginChannel.h"

@@ -1,9 +1,9 @@
 #include "game/channel/ChannelSdk.h"
 
 #include "engine/system/Json.h"
-#include "game/base/JavaCall.h"
-#include "game/base/JavaEntry.h"
-#include "game/base/Strings.h"
+#include "game/base/java/JavaCall.h"
+#include "game/base/java/JavaEntry.h"
+#include "game/base/text/Strings.h"
 #include "game/channel/ChannelExports.h"
 
 using namespace engine;

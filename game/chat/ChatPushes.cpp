@@ -6,7 +6,7 @@
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/text/WrittenText.h"
 #include "game/world/pushes/Announcements.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/ChatInfo.h"
+#include "game/models/mail/ChatInfo.h"
 
 #include <deque>
 #include <optional>

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"

@@ -4,7 +4,7 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/net/CCAsyncTask.h"
 
 using namespace engine;

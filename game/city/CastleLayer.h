@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Scene.h"
-#include "game/city/CastleRoom.h"
+#include "game/city/rooms/CastleRoom.h"
 
 #include <array>
 #include <string_view>

@@ -1,7 +1,7 @@
 #include "game/city/CityFocus.h"
 
 #include "game/base/PlayerObjects.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/city/MainLayer.h"
 #include "game/items/ToolCreateView.h"
 #include "game/legacy/city/OldCityCamera.h"

@@ -4,9 +4,9 @@
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/city/CastleRoom.h"
+#include "game/base/text/Strings.h"
 #include "game/city/GameConfig.h"
+#include "game/city/rooms/CastleRoom.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

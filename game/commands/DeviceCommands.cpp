@@ -1,6 +1,6 @@
 #include "game/commands/DeviceCommands.h"
 
-#include "game/base/CCDevice.h"
+#include "game/base/java/CCDevice.h"
 
 PushRecordCommand::PushRecordCommand(std::string_view received, std::string_view tapped) : CommandBase("push.record") {
     putParam("pushRecordData", received);

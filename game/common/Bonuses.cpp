@@ -1,7 +1,7 @@
 #include "game/common/Bonuses.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralManager.h"

@@ -1,8 +1,8 @@
 #include "game/common/Generals.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/common/Names.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
 
 #include <algorithm>

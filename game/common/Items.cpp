@@ -1,10 +1,10 @@
 #include "game/common/Items.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/EquipInfo.h"
-#include "game/models/ToolInfo.h"
+#include "game/models/items/ToolInfo.h"
+#include "game/models/lord/EquipInfo.h"
 
 #include <algorithm>
 #include <functional>

@@ -1,7 +1,7 @@
 #include "game/common/PlayerPictures.h"
 
-#include "game/base/CCDevice.h"
-#include "game/base/Strings.h"
+#include "game/base/java/CCDevice.h"
+#include "game/base/text/Strings.h"
 #include "game/lord/UploadImageController.h"
 
 #include <fmt/format.h>

@@ -1,8 +1,8 @@
 #include "game/common/Queues.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/BuildingInfo.h"
-#include "game/models/MarchQueueType.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/MarchQueueType.h"
 
 namespace CCCommonUtils {
 

@@ -1,8 +1,8 @@
 #include "game/common/Support.h"
 
 #include "game/app/GameController.h"
-#include "game/base/CCDevice.h"
-#include "game/common/Names.h"
+#include "game/base/java/CCDevice.h"
+#include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
 #include "game/store/vip/VipUtil.h"
 

@@ -1,7 +1,7 @@
 #include "game/common/Switches.h"
 
-#include "game/base/CCDevice.h"
-#include "game/base/Strings.h"
+#include "game/base/java/CCDevice.h"
+#include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;

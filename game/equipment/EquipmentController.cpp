@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/ChatCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/effects/ParticleController.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/equipment/ForgingOdds.h"
-#include "game/models/EquipInfo.h"
+#include "game/equipment/forge/ForgingOdds.h"
+#include "game/models/lord/EquipInfo.h"
 
 #include <map>
 #include <string>

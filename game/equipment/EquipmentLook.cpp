@@ -2,9 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/common/Items.h"
-#include "game/common/Names.h"
-#include "game/equipment/ForgingOdds.h"
-#include "game/models/EquipInfo.h"
+#include "game/common/texts/Names.h"
+#include "game/equipment/forge/ForgingOdds.h"
+#include "game/models/lord/EquipInfo.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"

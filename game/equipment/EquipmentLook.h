@@ -4,8 +4,8 @@
 #include <fmt/format.h>
 #include <map>
 
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/text/Label.h"
 #include "engine/layout/Layout.h"
 #include "game/base/CCSafeObject.h"
 

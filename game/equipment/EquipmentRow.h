@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/models/EquipInfo.h"
+#include "game/models/lord/EquipInfo.h"
 #include "game/ui/lists/ListRows.h"
 
 /// Base of the rows that show a piece with its properties and a button.

@@ -4,8 +4,8 @@
 #include "game/events/model/ExchangeOffers.h"
 #include "game/events/model/KingdomFight.h"
 #include "game/events/model/TrialState.h"
-#include "game/models/ActivityInfo.h"
-#include "game/models/AllianceEventInfo.h"
+#include "game/models/alliance/AllianceEventInfo.h"
+#include "game/models/quests/ActivityInfo.h"
 
 namespace engine {
 class Node;

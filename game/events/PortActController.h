@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/RewardInfo.h"
+#include "game/models/items/RewardInfo.h"
 
 #include <cstdint>
 #include <map>

@@ -2,11 +2,11 @@
 
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/Strings.h"
-#include "game/items/Reward.h"
+#include "game/base/text/Strings.h"
+#include "game/items/rewards/Reward.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/models/RewardInfo.h"
+#include "game/models/items/RewardInfo.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;

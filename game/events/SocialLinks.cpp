@@ -1,7 +1,7 @@
 // The side of `ActivityController` that deals with the social network.
 #include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/RewardCommands.h"

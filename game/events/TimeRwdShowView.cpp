@@ -1,8 +1,8 @@
 #include "game/events/TimeRwdShowView.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/base/Strings.h"
-#include "game/common/Names.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"

@@ -1,6 +1,6 @@
 #include "game/hud/AccountSwitch.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/EditBox.h"
 #include "game/base/News.h"

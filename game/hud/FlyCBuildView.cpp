@@ -1,15 +1,15 @@
 #include "game/hud/FlyCBuildView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/layout/CCBLoadFile.h"
 
 using namespace engine;
 
 bool FlyCBuildView::init() {
-    if (!CCBLoadFile("FlyCBuildView", this, this) || !m_expItemNode || !m_powerItemNode || !m_expNode || !m_powerNode || !m_particleNode ||
-        !m_expName || !m_expValue || !m_powerName || !m_powerValue)
+    if (!CCBLoadFile("FlyCBuildView", this, this) || !m_expItemNode || !m_powerItemNode || !m_expNode || !m_powerNode ||
+        !m_particleNode || !m_expName || !m_expValue || !m_powerName || !m_powerValue)
         return false;
     m_expName->setString(textFor("107509"));
     m_powerName->setString(textFor("102163"));

@@ -1,6 +1,6 @@
 #include "game/hud/HudAreas.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"

@@ -1,9 +1,9 @@
 #include "game/hud/HudGuide.h"
 
 #include "engine/base/Log.h"
-#include "game/buildings/BuildQueueView.h"
+#include "game/buildings/queues/BuildQueueView.h"
 #include "game/quests/tutorial/TaskGuideController.h"
-#include "game/world/popups/QoShakeGuideLayer.h"
+#include "game/world/popups/monsters/QoShakeGuideLayer.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;

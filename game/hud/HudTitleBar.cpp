@@ -5,7 +5,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/equipment/bag/EquipmentBagView.h"
-#include "game/equipment/EquipSiteView.h"
+#include "game/equipment/forge/EquipSiteView.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/mail/MailController.h"

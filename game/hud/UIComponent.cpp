@@ -1,6 +1,6 @@
 #include "game/hud/UIComponent.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/input/EventDispatcher.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
@@ -26,8 +26,8 @@
 #include "game/hud/parts/HudQuestBar.h"
 #include "game/hud/parts/HudQueues.h"
 #include "game/hud/parts/HudResources.h"
-#include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/mail/ChatInfo.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/store/offers/MainButtonsView.h"
 #include "game/ui/layout/CCBLoadFile.h"

@@ -1,7 +1,7 @@
 #include "game/hud/UIComponentGold.h"
 
 #include "engine/scene/Actions.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/ui/layout/CCBLoadFile.h"
 
 #include <cstdlib>

@@ -1,6 +1,6 @@
 #include "game/initdata/InitSteps.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"

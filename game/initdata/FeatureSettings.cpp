@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Switches.h"

@@ -2,10 +2,10 @@
 
 #include "game/app/AppLibHelper.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/GCMRewardController.h"

@@ -7,7 +7,6 @@
 #include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/News.h"
-#include "game/base/NotBuilt.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/commands/DeviceCommands.h"

@@ -1,6 +1,6 @@
 #include "game/initdata/ServerSettings.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/ActivityController.h"

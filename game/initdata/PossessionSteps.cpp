@@ -2,15 +2,15 @@
 
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/lord/GeneralManager.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/models/city/TrainInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
-#include "game/models/TrainInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/troops/TroopsController.h"
 

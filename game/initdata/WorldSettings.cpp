@@ -1,8 +1,8 @@
 #include "game/initdata/ServerSettings.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/OutputBoost.h"
+#include "game/buildings/income/OutputBoost.h"
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/TroopsController.h"

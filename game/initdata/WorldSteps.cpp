@@ -1,7 +1,7 @@
 #include "game/initdata/InitSteps.h"
 
 #include "game/base/CCSafeNotificationCenter.h"
-#include "game/buildings/Taxes.h"
+#include "game/buildings/income/Taxes.h"
 #include "game/events/ActivityController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"

@@ -1,10 +1,10 @@
 #include "game/items/GoodItemCell.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/widgets/Widget.h"
 #include "game/base/LocalController.h"
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/mall/StoreMallCellTip.h"
 #include "game/ui/layout/Layouts.h"

@@ -1,9 +1,9 @@
 #include "game/items/ItemOffers.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/items/ToolController.h"
-#include "game/items/ToolNumSelectView.h"
+#include "game/items/use/ToolNumSelectView.h"
 #include "game/net/Waiting.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"

@@ -1,7 +1,7 @@
 #include "game/items/ItemTerms.h"
 
-#include "game/base/Strings.h"
-#include "game/models/ToolInfo.h"
+#include "game/base/text/Strings.h"
+#include "game/models/items/ToolInfo.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;

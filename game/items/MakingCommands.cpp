@@ -1,6 +1,6 @@
 #include "game/items/MakingCommands.h"
 
-#include "game/buildings/QueueCommands.h"
+#include "game/buildings/queues/QueueCommands.h"
 #include "game/items/ToolController.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/ToolInfo.h"
+#include "game/models/items/ToolInfo.h"
 #include "game/net/CommandBase.h"
 
 /// What all purchases of items share. Each calls its own `done` once the goods are there.

@@ -1,7 +1,7 @@
 #include "game/items/ToolCommands.h"
 
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/items/ItemNews.h"
 #include "game/items/ItemTerms.h"
 #include "game/items/ToolController.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/models/ToolInfo.h"
+#include "game/models/items/ToolInfo.h"
 
 #include "engine/base/Callback.h"
 #include "engine/base/Geometry.h"

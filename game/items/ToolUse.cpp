@@ -1,18 +1,18 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/buildings/watchtower/MarchSighting.h"
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/chests/ChestUseView.h"
 #include "game/items/ItemEffects.h"

@@ -1,7 +1,7 @@
 #include "game/kingdom/KingdomOffices.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/models/OfficeInfo.h"
+#include "game/models/world/OfficeInfo.h"
 
 #include <span>
 

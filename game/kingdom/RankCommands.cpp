@@ -1,9 +1,9 @@
 #include "game/kingdom/RankCommands.h"
 
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
-#include "game/models/RankInfo.h"
+#include "game/models/world/RankInfo.h"
 
 using namespace engine;
 

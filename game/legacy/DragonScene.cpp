@@ -7,7 +7,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/common/Display.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/dragons/DragonBuildBtnsView.h"

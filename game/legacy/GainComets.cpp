@@ -2,7 +2,7 @@
 
 #include "engine/draw/Particles.h"
 #include "game/base/News.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/effects/ParticleController.h"
 

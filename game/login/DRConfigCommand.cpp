@@ -1,6 +1,6 @@
 #include "game/login/DRConfigCommand.h"
 
-#include "game/base/CCDevice.h"
+#include "game/base/java/CCDevice.h"
 #include "game/login/DynamicResourceController.h"
 
 using namespace engine;

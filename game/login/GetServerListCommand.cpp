@@ -1,6 +1,6 @@
 #include "game/login/GetServerListCommand.h"
 
-#include "game/base/CCDevice.h"
+#include "game/base/java/CCDevice.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/ServerAccount.h"
 #include "game/models/GlobalData.h"

@@ -1,6 +1,6 @@
 // How the player says who he is and chooses where to play.
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/scene/Director.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/ControlButton.h"

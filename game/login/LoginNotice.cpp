@@ -1,11 +1,11 @@
 #include "game/login/LoginNotice.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/ScrollView.h"
-#include "game/base/CCDevice.h"
+#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

@@ -3,7 +3,7 @@
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/base/CCDevice.h"
+#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/models/GlobalData.h"
@@ -19,10 +19,11 @@ void NetController::getServerStatus() {
     auto device = escapeForUrl(CCDevice::getDeviceUid());
     auto country = escapeForUrl(GlobalData::shared()->fromCountry);
     auto& language = LocalController::shared()->getLanguageFileName();
-    auto url = fmt::format("{}probe.php?uuid={}&loginFlag=1&country={}&gameuid={}&lang={}&serverId={}&serverIp={}", address, device,
-                           country, stored("game_uid"), language, stored("server_id"), stored("account_ip"));
+    auto url = fmt::format("{}probe.php?uuid={}&loginFlag=1&country={}&gameuid={}&lang={}&serverId={}&serverIp={}", address,
+                           device, country, stored("game_uid"), language, stored("server_id"), stored("account_ip"));
     logInfo("server list URL: {}probe.php", address);  // what follows names the player
-    HttpClient::shared().send({.url = url, .method = "POST"}, this, [this](const HttpAnswer& answer) { getServerStatusBack(answer); });
+    HttpClient::shared().send({.url = url, .method = "POST"}, this,
+                              [this](const HttpAnswer& answer) { getServerStatusBack(answer); });
 }
 
 void NetController::getServerStatusBack(const HttpAnswer& answer) {

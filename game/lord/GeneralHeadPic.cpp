@@ -1,10 +1,10 @@
 #include "game/lord/GeneralHeadPic.h"
 
 #include "game/common/Items.h"
-#include "game/common/Names.h"
-#include "game/common/ResourceTexts.h"
-#include "game/models/ResourceInfo.h"
-#include "game/models/RewardInfo.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
+#include "game/models/city/ResourceInfo.h"
+#include "game/models/items/RewardInfo.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/GeneralInfo.h"
+#include "game/models/lord/GeneralInfo.h"
 
 #include <map>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/TalentInfo.h"
+#include "game/models/lord/TalentInfo.h"
 
 #include <map>
 

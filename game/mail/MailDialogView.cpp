@@ -1,8 +1,8 @@
 #include "game/mail/MailDialogView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/NameTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/MailController.h"

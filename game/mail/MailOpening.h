@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/MailTypes.h"
+#include "game/models/mail/MailTypes.h"
 
 #include <string>
 

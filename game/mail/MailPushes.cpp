@@ -2,14 +2,14 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/events/GCMRewardController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
 #include "game/mail/MailTips.h"
 #include "game/mail/store/ServiceForms.h"
-#include "game/models/MailInfo.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
+#include "game/models/mail/MailInfo.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;

@@ -4,9 +4,9 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/NewMessagesCommands.h"
 #include "game/mail/MailController.h"
-#include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/ChatInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/world/commands/WorldSearchUserCommand.h"
 
 using namespace engine;

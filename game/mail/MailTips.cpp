@@ -1,12 +1,12 @@
 #include "game/mail/MailTips.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/Names.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/Names.h"
 #include "game/mail/reading/MailReadingView.h"
 #include "game/mail/store/MailContents.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailFolderInfo.h"
+#include "game/models/mail/MailFolderInfo.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldCityType.h"
 

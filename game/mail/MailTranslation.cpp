@@ -1,12 +1,12 @@
 #include "game/mail/MailTranslation.h"
 
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/WebTranslation.h"
 #include "game/mail/MailController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 
 #include <fmt/ranges.h>
 

@@ -2,15 +2,15 @@
 
 #include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/base/Utf8Utils.h"
+#include "game/base/text/Strings.h"
+#include "game/base/text/Utf8Utils.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ToolController.h"
-#include "game/models/AchievementInfo.h"
-#include "game/models/EquipInfo.h"
-#include "game/models/MailInfo.h"
-#include "game/models/RankInfo.h"
-#include "game/models/TrainInfo.h"
+#include "game/models/city/TrainInfo.h"
+#include "game/models/lord/EquipInfo.h"
+#include "game/models/mail/MailInfo.h"
+#include "game/models/quests/AchievementInfo.h"
+#include "game/models/world/RankInfo.h"
 #include "game/world/WorldController.h"
 
 #include <algorithm>

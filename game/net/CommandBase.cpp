@@ -1,7 +1,7 @@
 #include "game/net/CommandBase.h"
 
 #include "game/base/LocalController.h"
-#include "game/common/AdvancePayment.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/net/Waiting.h"

@@ -2,7 +2,7 @@
 
 #include "engine/system/Json.h"
 #include "game/base/Settings.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;

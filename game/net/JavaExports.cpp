@@ -1,7 +1,7 @@
 #include "game/net/JavaExports.h"
 
-#include "game/base/JavaCall.h"
-#include "game/base/JavaEntry.h"
+#include "game/base/java/JavaCall.h"
+#include "game/base/java/JavaEntry.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/net/ServerText.h"

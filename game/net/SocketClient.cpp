@@ -1,6 +1,6 @@
 #include "game/net/SocketClient.h"
 
-#include "game/base/JavaCall.h"
+#include "game/base/java/JavaCall.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #include "game/purchase/GoldStoreCommands.h"
 
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/events/GCMRewardController.h"
 #include "game/models/GlobalData.h"
 

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/AppLibHelper.h"
-#include "game/base/JavaCall.h"
+#include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
 #include "game/purchase/Billing.h"

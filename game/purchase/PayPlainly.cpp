@@ -1,7 +1,7 @@
 // Purchases that are told in plain terms. The game opens no store for them: it waits for the result that the app reports.
 
 #include "engine/base/Log.h"
-#include "game/items/ToolNumSelectView.h"
+#include "game/items/use/ToolNumSelectView.h"
 #include "game/purchase/PayController.h"
 #include "game/ui/popups/ViewOpening.h"
 

@@ -10,7 +10,7 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/events/RepayController.h"
 #include "game/hud/UIComponent.h"
-#include "game/items/RewardController.h"
+#include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"

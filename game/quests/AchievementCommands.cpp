@@ -1,7 +1,7 @@
 #include "game/quests/AchievementCommands.h"
 
 #include "game/events/GCMRewardController.h"
-#include "game/items/RewardController.h"
+#include "game/items/rewards/RewardController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/AchievementController.h"
 #include "game/ui/hints/Hints.h"

@@ -2,15 +2,15 @@
 
 #include "engine/system/Json.h"
 #include "game/app/AppLibHelper.h"
-#include "game/base/JavaCall.h"
+#include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
-#include "game/models/QuestInfo.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/quests/AchievementCommands.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/AchievementInfo.h"
+#include "game/models/quests/AchievementInfo.h"
 
 #include <map>
 #include <set>

@@ -5,7 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/events/GCMRewardController.h"
 #include "game/hud/UIComponent.h"
 #include "game/lord/UserUpgradeView.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/QuestInfo.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/quests/QuestGoals.h"
 
 #include <map>

@@ -2,11 +2,11 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
-#include "game/models/RewardInfo.h"
+#include "game/models/items/RewardInfo.h"
 
 using namespace engine;
 using namespace CCCommonUtils;

@@ -1,6 +1,6 @@
 #include "game/quests/QuestPushes.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/QuestController.h"

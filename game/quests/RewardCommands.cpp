@@ -2,7 +2,7 @@
 
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/events/GCMRewardController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/GlobalData.h"

@@ -1,7 +1,7 @@
 #include "game/alliance/commands/EconomyCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"

@@ -1,7 +1,7 @@
 #include "game/research/ScienceCell.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/items/ItemSparks.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"

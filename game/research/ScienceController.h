@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/ScienceInfo.h"
+#include "game/models/city/ScienceInfo.h"
 
 #include <map>
 #include <string>

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/draw/Label.h"
 #include "engine/draw/NineSlice.h"
+#include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/ProgressBar.h"
-#include "game/models/ScienceInfo.h"
+#include "game/models/city/ScienceInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 

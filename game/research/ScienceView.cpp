@@ -2,8 +2,8 @@
 
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/common/Names.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceCommands.h"

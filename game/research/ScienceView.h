@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/widgets/ScrollView.h"
-#include "game/models/ScienceInfo.h"
+#include "game/models/city/ScienceInfo.h"
 #include "game/research/ScienceCell.h"
 #include "game/ui/popups/PopupBaseView.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/purchase/PayController.h"

@@ -5,7 +5,7 @@
 #include "game/app/LocalHintController.h"
 #include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/FlySystemUpdateHint.h"

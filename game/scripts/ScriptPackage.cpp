@@ -2,9 +2,9 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/base/CCDevice.h"
+#include "game/base/java/CCDevice.h"
 #include "game/base/Settings.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/login/ServerAccount.h"
 #include "game/models/GlobalData.h"
 

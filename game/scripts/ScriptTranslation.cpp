@@ -3,7 +3,7 @@
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/channel/PluginChannel.h"
 #include "game/models/GlobalData.h"
 #include "game/settings/accounts/SetAccountView.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/PurchaseInfo.h"
+#include "game/models/items/PurchaseInfo.h"
 #include "game/ui/lists/ListRows.h"
 
 // The gold packs that are on offer. Every reply and purchase may replace their records, so screens keep ids.

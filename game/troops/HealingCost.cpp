@@ -1,6 +1,6 @@
 #include "game/troops/HealingCost.h"
 
-#include "game/common/Prices.h"
+#include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
 #include "game/models/GlobalData.h"
 

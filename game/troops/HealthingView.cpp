@@ -1,10 +1,10 @@
 #include "game/troops/HealthingView.h"
 
-#include "game/base/NumberTexts.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingTitle.h"
-#include "game/buildings/QueueController.h"
-#include "game/common/Prices.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/common/prices/Prices.h"
 #include "game/troops/training/QueueProgress.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 

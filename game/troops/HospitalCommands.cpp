@@ -1,8 +1,8 @@
 #include "game/troops/HospitalCommands.h"
 
 #include "game/base/News.h"
-#include "game/buildings/QueueController.h"
-#include "game/models/ArmyInfo.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/models/city/ArmyInfo.h"
 #include "game/troops/TroopReplies.h"
 
 using namespace engine;

@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
-#include "game/buildings/QueueController.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"

@@ -1,6 +1,6 @@
 #include "game/troops/TroopReplies.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/channel/Analytics.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/ArmyController.h"

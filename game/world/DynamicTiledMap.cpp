@@ -1,7 +1,7 @@
 #include "game/world/DynamicTiledMap.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
 #include "game/hud/UIComponent.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/EnemyInfo.h"
+#include "game/models/world/EnemyInfo.h"
 
 #include <string>
 #include <vector>

@@ -1,6 +1,6 @@
 #include "game/world/MarchInfo.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/world/WorldController.h"

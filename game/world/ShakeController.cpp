@@ -1,8 +1,8 @@
 #include "game/world/ShakeController.h"
 
 #include "game/base/PlayerObjects.h"
-#include "game/base/Strings.h"
-#include "game/models/AllianceInfo.h"
+#include "game/base/text/Strings.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/world/WorldController.h"
 
 ShakeController* ShakeController::getInstance() { return PlayerObjects::get<ShakeController>(); }

@@ -8,7 +8,7 @@
 #include "game/ui/figures/QoSkeletonDataManager.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/DynamicTiledMap.h"
-#include "game/world/popups/MonsterAttackDetailView.h"
+#include "game/world/popups/monsters/MonsterAttackDetailView.h"
 #include "game/world/TimerController.h"
 #include "game/world/TimeUpMarchProcesser.h"
 #include "game/world/WorldMapView.h"

@@ -1,5 +1,5 @@
 #include "game/base/Settings.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "host/server/Characters.h"
 #include "host/server/Downloads.h"
 #include "host/server/player/Deeds.h"

@@ -1,7 +1,7 @@
 #include "host/server/Downloads.h"
 
 #include "engine/system/Files.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "host/server/Records.h"
 #include "host/server/WebServer.h"
 

@@ -4,8 +4,8 @@
 #include <fmt/ranges.h>
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/models/BuildingInfo.h"
+#include "game/base/text/Strings.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/world/villages/Village.h"
 #include "host/java/Values.h"
 

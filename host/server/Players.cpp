@@ -2,7 +2,7 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
-#include "game/models/QueueInfo.h"
+#include "game/models/city/QueueInfo.h"
 #include "host/server/Levels.h"
 #include "host/server/Records.h"
 #include "host/server/ServerTime.h"

@@ -1,10 +1,10 @@
 #include "host/server/ServerCity.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingTypes.h"
-#include "game/common/PriceCurves.h"
-#include "game/models/BuildingInfo.h"
-#include "game/models/QueueInfo.h"
+#include "game/common/prices/PriceCurves.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/QueueInfo.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 

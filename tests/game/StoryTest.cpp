@@ -1,5 +1,5 @@
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/city/MainLayer.h"
 #include "game/hud/UIComponent.h"
 #include "tests/game/app/Story.h"

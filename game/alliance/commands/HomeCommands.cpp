@@ -2,7 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/base/News.h"
-#include "game/models/AllianceEventInfo.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 
 using namespace engine;
 
@@ -23,7 +23,9 @@ AllianceEventCommand::AllianceEventCommand() : CommandBase("al.event") {
 
 void GetAllianceUrlCommand::handleSuccess(Dictionary* params) { AllianceManager::getInstance()->endGetAllianceUrl(params); }
 
-void GetAllianceCommentsCommand::handleSuccess(Dictionary* params) { callSuccess(NetResult::createWithSuccess(params->array("list"))); }
+void GetAllianceCommentsCommand::handleSuccess(Dictionary* params) {
+    callSuccess(NetResult::createWithSuccess(params->array("list")));
+}
 
 void AllianceShowGiftCommand::handleSuccess(Dictionary* params) {
     gifts().clear();

@@ -3,7 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/common/Languages.h"
+#include "game/common/texts/Languages.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"

@@ -2,14 +2,15 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
-#include "game/common/Languages.h"
-#include "game/models/AllianceInfo.h"
+#include "game/common/texts/Languages.h"
+#include "game/models/alliance/AllianceInfo.h"
 
 GetAllianceListCommand::GetAllianceListCommand(const std::string& key, int page, int kind) : CommandBase("al.search") {
     putParam("key", key);
     putParam("page", page);
     putParam("type", kind);
-    if (kind == InOwnLanguage) putParam("language", CCCommonUtils::getLanguageKey(LocalController::shared()->getLanguageFileName()));
+    if (kind == InOwnLanguage)
+        putParam("language", CCCommonUtils::getLanguageKey(LocalController::shared()->getLanguageFileName()));
 }
 
 void GetAllianceListCommand::handleSuccess(engine::Dictionary*) {

@@ -3,7 +3,7 @@
 #include "game/app/FBUtilies.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"

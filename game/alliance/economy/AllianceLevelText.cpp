@@ -1,8 +1,8 @@
 #include "game/alliance/economy/AllianceLevelText.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
 
 std::string entryForLevel(std::string_view list, int level) {
     auto entries = CCCommonUtils::splitString(list, ";");

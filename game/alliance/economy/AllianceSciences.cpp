@@ -1,7 +1,7 @@
 #include "game/alliance/economy/AllianceSciences.h"
 
+#include "game/models/city/ScienceInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/models/ScienceInfo.h"
 #include "game/research/ScienceController.h"
 
 namespace AllianceSciences {

@@ -3,8 +3,8 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/common/Resources.h"
-#include "game/models/BuildingInfo.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/ResourceInfo.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #include "game/alliance/economy/CaravanCell.h"
 
-#include "game/common/ResourceTexts.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;

@@ -3,10 +3,10 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/base/LocalController.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityCommands.h"
-#include "game/models/ActivityInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/quests/ActivityInfo.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 

@@ -1,10 +1,10 @@
 #include "game/alliance/events/AllianceActivityRewardCell.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/Names.h"
-#include "game/items/RewardController.h"
-#include "game/models/ResourceInfo.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/items/rewards/RewardController.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;

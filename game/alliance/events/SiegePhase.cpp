@@ -1,6 +1,6 @@
 #include "game/alliance/events/SiegePhase.h"
 
-#include "game/models/AllianceEventInfo.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 
 SiegePhase phaseOf(const AllianceActivityInfo& siege, double now) {
     using enum SiegePhase;

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
-#include "game/base/TimeTexts.h"
-#include "game/models/ActivityInfo.h"
-#include "game/models/AllianceEventInfo.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/quests/ActivityInfo.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

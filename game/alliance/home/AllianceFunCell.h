@@ -3,7 +3,7 @@
 #include <array>
 
 #include "game/base/CCSafeObject.h"
-#include "game/models/AllianceInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/ui/lists/ListRows.h"
 
 /// A row of the alliance's home: one thing that its members do together, with a badge while something waits there.

@@ -9,7 +9,7 @@
 #include "game/chat/window/CommentBoard.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
-#include "game/models/PlayerInfo.h"
+#include "game/models/lord/PlayerInfo.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/TextRow.h"
 #include "game/ui/popups/ViewOpening.h"

@@ -3,7 +3,7 @@
 
 #include "game/alliance/joining/AllianceFacts.h"
 #include "game/base/CCSafeObject.h"
-#include "game/models/AllianceInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"

@@ -3,8 +3,8 @@
 
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/models/AllianceInfo.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/models/alliance/AllianceInfo.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MembershipCommands.h"
-#include "game/models/AllianceInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
 

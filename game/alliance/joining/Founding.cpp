@@ -1,7 +1,7 @@
 #include "game/alliance/joining/Founding.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 

@@ -3,7 +3,7 @@
 #include "game/alliance/joining/Applying.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
-#include "game/common/NameTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCClipNode.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"

@@ -2,7 +2,7 @@
 
 #include "game/alliance/joining/AllianceFacts.h"
 #include "game/base/CCSafeObject.h"
-#include "game/models/AllianceInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// Offers the alliances that `ShakeController` holds, one for each shake.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/alliance/members/MemberActions.h"
-#include "game/models/AllianceMemberInfo.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 class CommandBase;

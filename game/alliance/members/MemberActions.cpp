@@ -5,10 +5,10 @@
 #include "game/base/LocalController.h"
 #include "game/common/Support.h"
 #include "game/common/Switches.h"
-#include "game/models/AllianceInfo.h"
-#include "game/models/AllianceMemberInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/models/PlayerInfo.h"
+#include "game/models/lord/PlayerInfo.h"
 #include "game/world/WorldController.h"
 
 using enum AllianceButtonState;

@@ -1,9 +1,9 @@
 #include "game/alliance/members/MemberCard.h"
 
-#include "game/base/CCDevice.h"
+#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/AgeText.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/AgeText.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/WrittenText.h"

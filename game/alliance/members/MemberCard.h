@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/AllianceMemberInfo.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/ui/lists/ListRows.h"
 
 /// Base of the rows that show a player with his portrait, his power and how long he has been away.

@@ -3,7 +3,7 @@
 #include "game/alliance/members/AllianceRankAttrView.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"

@@ -2,7 +2,7 @@
 
 #include "game/alliance/joining/AllianceCardView.h"
 #include "game/base/CCSafeObject.h"
-#include "game/models/RankInfo.h"
+#include "game/models/world/RankInfo.h"
 
 /// Leads to the profile of a player whom the search has found, or to a mail to him.
 class SearchPlayerInfoBtnView : public PopupBaseView {

@@ -5,7 +5,7 @@
 #include "game/alliance/joining/AllianceFacts.h"
 #include "game/alliance/search/SearchResultViews.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/net/CommandBase.h"
 #include "game/net/Waiting.h"
 #include "game/ui/dialogs/YesNoDialog.h"

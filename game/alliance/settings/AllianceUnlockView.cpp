@@ -4,7 +4,7 @@
 #include "game/alliance/commands/HomeCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/models/AllianceInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/models/Fields.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"

@@ -5,7 +5,7 @@
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/joining/NameCheck.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/net/CommandBase.h"
 #include "game/ui/hints/Hints.h"

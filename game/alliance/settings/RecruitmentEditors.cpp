@@ -5,7 +5,7 @@
 #include "game/alliance/settings/UpdateAllianceInfoView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetResult.h"
 #include "game/net/Waiting.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/AllianceInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/ui/layout/CCAniNode.h"
 
 class CommandBase;

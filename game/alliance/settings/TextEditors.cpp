@@ -5,7 +5,7 @@
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/alliance/joining/NameCheck.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundController.h"

@@ -3,7 +3,7 @@
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/ToolInfo.h"
+#include "game/models/items/ToolInfo.h"
 
 using namespace engine;
 

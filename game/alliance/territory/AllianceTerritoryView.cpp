@@ -5,7 +5,7 @@
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/alliance/territory/TerritoryRows.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/common/Support.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"

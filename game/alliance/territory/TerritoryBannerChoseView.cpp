@@ -2,7 +2,7 @@
 
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/base/LocalController.h"
-#include "game/common/Languages.h"
+#include "game/common/texts/Languages.h"
 #include "game/ui/lists/CountryFlagCell.h"
 
 using namespace engine;

@@ -2,7 +2,7 @@
 
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/mail/store/MailContents.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"

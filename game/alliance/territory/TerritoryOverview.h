@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/base/CCSafeObject.h"
-#include "game/models/AllianceTerritoryInfo.h"
+#include "game/models/alliance/AllianceTerritoryInfo.h"
 
 namespace TerritoryKind {
 enum : int { None = -1, Fortresses, Mines, Towers, Warehouse, Banners, Boss, Count };

@@ -8,7 +8,7 @@
 #include "game/alliance/territory/TerritoryUnlockTipsView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
 #include "game/alliance/territory/TerritoryOverview.h"
 #include "game/base/CCSafeObject.h"

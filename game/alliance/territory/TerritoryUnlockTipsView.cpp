@@ -1,7 +1,7 @@
 #include "game/alliance/territory/TerritoryUnlockTipsView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"
 #include "game/ui/pictures/Icons.h"

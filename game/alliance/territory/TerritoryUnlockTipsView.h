@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"

@@ -2,7 +2,7 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/alliance/YuanJunSoldierCell.h"
-#include "game/models/AllianceMemberInfo.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/ui/lists/ListRows.h"
 
 class AllianceWarDetailView;

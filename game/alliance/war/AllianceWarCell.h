@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/alliance/war/WarLooks.h"
-#include "game/models/AllianceMemberInfo.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/ui/lists/ListRows.h"
 
 /// A march or a rally in the war list, with both sides and its countdown. Our side stands left.

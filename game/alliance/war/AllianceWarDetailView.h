@@ -2,7 +2,7 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/alliance/war/WarLooks.h"
-#include "game/models/AllianceMemberInfo.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/AllianceEventInfo.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 

@@ -8,7 +8,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/models/GlobalData.h"
-#include "game/models/PlayerInfo.h"
+#include "game/models/lord/PlayerInfo.h"
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"

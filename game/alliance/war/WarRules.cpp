@@ -1,9 +1,9 @@
 #include "game/alliance/war/WarRules.h"
-#include "game/common/NameTexts.h"
+#include "game/common/texts/NameTexts.h"
 
 #include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/AllianceMemberInfo.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/world/WorldCityType.h"
 
 /// What the war room makes of an attack or a rally, by the clock.

@@ -2,7 +2,7 @@
 
 #include "game/alliance/commands/WarCommands.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

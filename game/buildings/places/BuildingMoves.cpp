@@ -2,7 +2,7 @@
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/places/MoveBuildView.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"

@@ -1,6 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 

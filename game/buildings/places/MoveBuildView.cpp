@@ -1,10 +1,10 @@
 #include "game/buildings/places/MoveBuildView.h"
 
 #include "engine/input/Touch.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/Names.h"
-#include "game/common/Prices.h"
+#include "game/common/prices/Prices.h"
+#include "game/common/texts/Names.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/ui/dialogs/YesNoDialog.h"

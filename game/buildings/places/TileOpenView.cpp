@@ -2,11 +2,11 @@
 
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/UpgradeCell.h"
-#include "game/common/Prices.h"
+#include "game/buildings/upgrade/UpgradeCell.h"
+#include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
 
 using namespace engine;
 

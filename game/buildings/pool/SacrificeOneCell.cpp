@@ -2,9 +2,9 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/income/ResourceIncome.h"
-#include "game/common/Prices.h"
+#include "game/common/prices/Prices.h"
 #include "game/events/commands/WishCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"

@@ -2,10 +2,10 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
-#include "game/common/Prices.h"
+#include "game/common/prices/Prices.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/WallCommands.h"

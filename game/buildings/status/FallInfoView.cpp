@@ -2,7 +2,7 @@
 
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/popups/PopupViewController.h"

@@ -2,9 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/TimeTexts.h"
-#include "game/buildings/BuildMoreInfoView.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/buildings/watchtower/NewEnemyInfoMoreView.h"
 #include "game/models/GlobalData.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/ProgressBar.h"
-#include "game/models/EnemyInfo.h"
+#include "game/models/world/EnemyInfo.h"
 #include "game/ui/lists/ListRows.h"
 
 /// A march in the watchtower's list: who comes, why, and when he arrives.

@@ -1,11 +1,11 @@
 #include "game/buildings/watchtower/MarchRows.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
-#include "game/common/Names.h"
-#include "game/common/NameTexts.h"
-#include "game/common/ResourceTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/mail/reports/ReportCells.h"
 #include "game/ui/pictures/Icons.h"
 

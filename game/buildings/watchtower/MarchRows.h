@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/models/EnemyInfo.h"
+#include "game/models/world/EnemyInfo.h"
 #include "game/ui/lists/ListRows.h"
 
 // What a march brings along, as rows of a list.

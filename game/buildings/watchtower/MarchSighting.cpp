@@ -1,10 +1,10 @@
 #include "game/buildings/watchtower/MarchSighting.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/common/Items.h"
-#include "game/common/Names.h"
-#include "game/common/NameTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/models/EnemyInfo.h"
+#include "game/models/world/EnemyInfo.h"
 
 /// How the watchtower's screens tell of a march that comes.
 namespace MarchSighting {

@@ -3,7 +3,7 @@
 #include "game/alliance/commands/WarCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/watchtower/MarchRows.h"
 #include "game/buildings/watchtower/MarchSighting.h"

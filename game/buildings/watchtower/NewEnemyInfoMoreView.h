@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/ProgressBar.h"
-#include "game/models/EnemyInfo.h"
+#include "game/models/world/EnemyInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// All that the watchtower sees of one march. Closes when the march has arrived.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListView.h"

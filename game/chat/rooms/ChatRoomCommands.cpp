@@ -1,12 +1,12 @@
 #include "game/chat/rooms/ChatRoomCommands.h"
 
 #include "game/base/News.h"
-#include "game/base/Strings.h"
-#include "game/chat/service/ChatServiceVantor.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/rooms/RoomMessage.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
-#include "game/models/ChatInfo.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/ChatInfo.h"
+#include "game/models/mail/MailInfo.h"
 
 using namespace engine;
 

@@ -2,16 +2,16 @@
 
 #include "engine/system/Json.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
-#include "game/chat/service/ChatServiceVantor.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/rooms/ChatRoomCommands.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/Sequence.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailService.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
-#include "game/models/ChatInfo.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/ChatInfo.h"
+#include "game/models/mail/MailInfo.h"
 
 using namespace engine;
 

@@ -1,9 +1,9 @@
 #include "game/chat/rooms/RoomMessage.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailTypes.h"
+#include "game/models/mail/MailTypes.h"
 
 #include <fmt/ranges.h>
 

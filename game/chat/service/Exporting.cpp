@@ -1,6 +1,6 @@
 #include "game/chat/service/Exporting.h"
 
-#include "game/base/JavaCall.h"
+#include "game/base/java/JavaCall.h"
 #include "game/chat/service/ChatServiceVantor.h"
 
 #include <fmt/format.h>

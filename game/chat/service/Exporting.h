@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/JavaEntry.h"
+#include "game/base/java/JavaEntry.h"
 
 #include <jni.h>
 

@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"

@@ -1,7 +1,7 @@
 #include "game/chat/service/JavaItems.h"
 
 #include "engine/base/Log.h"
-#include "game/base/JavaCall.h"
+#include "game/base/java/JavaCall.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/service/Exporting.h"
 #include "game/chat/service/GameHost.h"
 #include "game/chat/service/JNIScheduleObject.h"

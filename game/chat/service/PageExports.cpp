@@ -4,7 +4,7 @@
 #include "game/chat/service/GameHost.h"
 #include "game/chat/service/JavaItems.h"
 #include "game/mail/MailController.h"
-#include "game/models/ChatInfo.h"
+#include "game/models/mail/ChatInfo.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 
 #include "engine/draw/NineSlice.h"
 #include "engine/widgets/ControlButton.h"
-#include "game/models/ChatInfo.h"
+#include "game/models/mail/ChatInfo.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/text/WrittenText.h"
 

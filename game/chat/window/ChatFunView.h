@@ -2,7 +2,7 @@
 
 #include "engine/draw/NineSlice.h"
 #include "engine/widgets/ControlButton.h"
-#include "game/models/ChatInfo.h"
+#include "game/models/mail/ChatInfo.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupBaseView.h"
 

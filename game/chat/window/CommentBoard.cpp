@@ -4,8 +4,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
-#include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/mail/ChatInfo.h"
 #include "game/net/SendAndThen.h"
 
 using namespace engine;

@@ -1,13 +1,13 @@
 #include "game/equipment/bag/EquipBreakItemView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/common/Names.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentLook.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 #include "game/equipment/bag/MateCreateView.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
-#include "game/equipment/ForgingOdds.h"
+#include "game/equipment/forge/ForgingOdds.h"
 #include "game/net/Waiting.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"

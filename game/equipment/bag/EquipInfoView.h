@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/equipment/EquipmentLook.h"
-#include "game/models/EquipInfo.h"
+#include "game/models/lord/EquipInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// The card of a piece of equipment, with what can be done with it.

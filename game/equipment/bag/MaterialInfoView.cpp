@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/equipment/bag/MateCreateView.h"
 #include "game/equipment/EquipmentLook.h"
-#include "game/equipment/ForgingOdds.h"
+#include "game/equipment/forge/ForgingOdds.h"
 #include "game/items/ToolController.h"
 #include "game/ui/popups/ViewOpening.h"
 

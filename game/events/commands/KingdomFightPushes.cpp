@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/common/Names.h"
-#include "game/common/NameTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/quests/QuestController.h"
 #include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"

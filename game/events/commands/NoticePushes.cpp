@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/events/ActivityController.h"
 #include "game/events/SocialController.h"
 #include "game/models/Fields.h"

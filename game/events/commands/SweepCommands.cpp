@@ -1,7 +1,7 @@
 #include "game/events/commands/SweepCommands.h"
 
 #include "game/base/News.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 

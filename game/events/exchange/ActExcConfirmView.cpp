@@ -1,9 +1,9 @@
 #include "game/events/exchange/ActExcConfirmView.h"
 
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
-#include "game/items/Reward.h"
+#include "game/items/rewards/Reward.h"
 #include "game/ui/pictures/ItemIcons.h"
 
 using namespace engine;

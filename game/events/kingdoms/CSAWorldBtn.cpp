@@ -1,9 +1,9 @@
 #include "game/events/kingdoms/CSAWorldBtn.h"
 
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
-#include "game/models/ActivityInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/quests/ActivityInfo.h"
 
 using namespace engine;
 

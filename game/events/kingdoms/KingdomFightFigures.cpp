@@ -1,6 +1,6 @@
 #include "game/events/kingdoms/KingdomFightFigures.h"
 
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/models/Fields.h"

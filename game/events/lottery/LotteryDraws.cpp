@@ -1,7 +1,7 @@
 #include "game/events/lottery/LotteryDraws.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/LotteryController.h"
 #include "game/models/GlobalData.h"

@@ -1,7 +1,7 @@
 #include "game/events/model/DragonBattleState.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/models/DragonInfo.h"
+#include "game/models/city/DragonInfo.h"
 
 #include <map>
 #include <string>

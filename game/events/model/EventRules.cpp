@@ -1,8 +1,8 @@
 #include "game/events/model/EventRules.h"
 
 #include "engine/input/EventDispatcher.h"
-#include "game/base/TimeTexts.h"
-#include "game/items/RewardController.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"

@@ -1,7 +1,7 @@
 #include "game/events/model/ExchangeOffers.h"
 
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/events/ActivityCommands.h"
 #include "game/events/model/EventRules.h"
 #include "game/events/PortActController.h"

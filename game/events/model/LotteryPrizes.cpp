@@ -1,11 +1,11 @@
 #include "game/events/model/LotteryPrizes.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
 #include "game/common/Items.h"
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

@@ -6,7 +6,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/common/Switches.h"
 #include "game/events/GCMRewardController.h"
 #include "game/events/model/EventRules.h"

@@ -1,8 +1,8 @@
 #include "game/events/score/ScoreStanding.h"
 
-#include "game/base/NumberTexts.h"
-#include "game/models/ActivityInfo.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/models/quests/ActivityInfo.h"
 
 namespace {
 

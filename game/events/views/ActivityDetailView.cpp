@@ -1,6 +1,6 @@
 #include "game/events/views/ActivityDetailView.h"
 
-#include "game/models/ActivityInfo.h"
+#include "game/models/quests/ActivityInfo.h"
 #include "game/scripts/LuaController.h"
 
 using namespace engine;

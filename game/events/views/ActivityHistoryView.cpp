@@ -3,9 +3,9 @@
 #include <ranges>
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/TimeTexts.h"
-#include "game/common/NameTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityCommands.h"
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/kingdom/RankCommands.h"

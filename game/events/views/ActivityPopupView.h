@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/models/ActivityInfo.h"
+#include "game/models/quests/ActivityInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// Advertises a running event to a player who has logged in.

@@ -1,8 +1,8 @@
 #include "game/events/views/ActivityRankReward.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/items/Reward.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/items/rewards/Reward.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/pictures/Icons.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/alliance/events/AllianceActivityRewardCell.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/events/views/ActivityRankReward.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"

@@ -1,11 +1,11 @@
 #include "game/events/views/EmperorRoadView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/events/views/EventTaskCell.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
-#include "game/models/QuestInfo.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/quests/QuestController.h"
 #include "game/ui/lists/ParchmentRows.h"
 

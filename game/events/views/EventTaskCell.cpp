@@ -1,9 +1,9 @@
 #include "game/events/views/EventTaskCell.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/TimeTexts.h"
-#include "game/items/Reward.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/items/rewards/Reward.h"
 #include "game/net/Waiting.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"

@@ -2,7 +2,7 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
-#include "game/models/QuestInfo.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/ui/lists/ListRows.h"
 
 /// A task of a road or of the fight between kingdoms: how far it is, what it brings, and the way to it or to its reward.

@@ -1,7 +1,7 @@
 #include "game/events/views/EventTexts.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/models/GlobalData.h"
 
 std::string eventTimeText(int64_t start, int64_t end) {

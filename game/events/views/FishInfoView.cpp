@@ -3,7 +3,7 @@
 #include <ranges>
 
 #include "game/base/LocalController.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/ui/lists/ParchmentRows.h"
 #include "game/world/WorldController.h"
 

@@ -5,7 +5,7 @@
 #include "game/events/ActivityController.h"
 #include "game/hud/HudEffects.h"
 #include "game/models/GlobalData.h"
-#include "game/models/OfficeInfo.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/EnemyInfoController.h"

@@ -1,11 +1,11 @@
 #include "game/hud/parts/HudBadges.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/scene/Scheduler.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/JoinRecAllianceTipView.h"
 #include "game/app/SceneController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Bonuses.h"

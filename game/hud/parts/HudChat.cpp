@@ -2,14 +2,14 @@
 
 #include "engine/base/Log.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/window/ChatView.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/MailService.h"
-#include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/mail/ChatInfo.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;

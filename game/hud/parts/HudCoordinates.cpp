@@ -1,10 +1,10 @@
 #include "game/hud/parts/HudCoordinates.h"
 
-#include "engine/draw/Label.h"
-#include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/text/Label.h"
+#include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
+#include "game/models/GlobalData.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -38,8 +38,11 @@ void HudCoordinates::setServerText(int serverId) {
 }
 
 void HudCoordinates::changeMiniMapIcon() {
-    bool isOnBattlefield = GlobalData::shared()->isCrossFight && GlobalData::shared()->playerInfo.currentServerId > firstFightServer;
+    bool isOnBattlefield = GlobalData::shared()->isCrossFight &&
+                           GlobalData::shared()->playerInfo.currentServerId > firstFightServer;
     bool hasSanctuary = isOnBattlefield && ActivityController::getInstance()->checkShengDianOpen();
-    m_nodes.get<Sprite>("m_miniIcon")->setFrame(CCLoadSprite::getSF(isOnBattlefield ? "icon_cs_return.png" : "icon_resource_belt.png"));
-    m_nodes.get<Sprite>("m_faveIcon")->setFrame(CCLoadSprite::getSF(hasSanctuary ? "icon_liansheng.png" : "world_favorite_icon.png"));
+    m_nodes.get<Sprite>("m_miniIcon")
+        ->setFrame(CCLoadSprite::getSF(isOnBattlefield ? "icon_cs_return.png" : "icon_resource_belt.png"));
+    m_nodes.get<Sprite>("m_faveIcon")
+        ->setFrame(CCLoadSprite::getSF(hasSanctuary ? "icon_liansheng.png" : "world_favorite_icon.png"));
 }

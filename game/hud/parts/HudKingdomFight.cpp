@@ -3,7 +3,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/events/kingdoms/CSAWorldBtn.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/hud/HudEffects.h"

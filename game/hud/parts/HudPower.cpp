@@ -2,7 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;

@@ -1,10 +1,10 @@
 #include "game/hud/parts/HudQuestBar.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/HudEffects.h"
 #include "game/hud/UIComponent.h"

@@ -1,13 +1,13 @@
 #include "game/hud/parts/HudQueues.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "game/base/LocalController.h"
-#include "game/buildings/BuildQueueCell.h"
-#include "game/buildings/BuildQueueView.h"
+#include "game/buildings/queues/BuildQueueCell.h"
+#include "game/buildings/queues/BuildQueueView.h"
 #include "game/hud/UIComponent.h"
+#include "game/models/city/MarchQueueType.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MarchQueueType.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/world/WorldController.h"
 

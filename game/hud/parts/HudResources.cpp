@@ -2,7 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/hud/UIComponentGold.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"

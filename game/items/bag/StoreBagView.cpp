@@ -1,6 +1,6 @@
 #include "game/items/bag/StoreBagView.h"
 
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/items/bag/StoreBagCell.h"
 #include "game/items/ItemId.h"
 #include "game/items/ItemSparks.h"

@@ -1,8 +1,8 @@
 #include "game/items/bag/UseItemStatusView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/ItemSparks.h"

@@ -1,12 +1,12 @@
 #include "game/items/mall/StoreMallCellTip.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/common/Names.h"
-#include "game/common/ResourceTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/ui/pictures/Icons.h"
 
 #include "engine/draw/Sprite.h"

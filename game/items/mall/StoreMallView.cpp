@@ -2,7 +2,7 @@
 
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/items/chests/ChestUseView.h"
 #include "game/items/ItemSparks.h"

@@ -1,7 +1,7 @@
 #include "game/items/workshop/MaterialOffer.h"
 
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/common/Items.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"

@@ -1,9 +1,9 @@
 #include "game/items/workshop/MaterialWorkshop.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/buildings/QueueController.h"
-#include "game/common/Prices.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"

@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
-#include "game/common/Languages.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Languages.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"

@@ -1,9 +1,9 @@
 #include "game/kingdom/court/CourtView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/NameTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/common/PlayerPictures.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/kingdom/court/KingdomRemoveAppointView.h"
 #include "game/kingdom/court/KingsGiftView.h"
 #include "game/kingdom/court/OfficeTexts.h"

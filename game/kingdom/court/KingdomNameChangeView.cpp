@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetResult.h"

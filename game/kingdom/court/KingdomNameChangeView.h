@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/EditBox.h"
-#include "game/models/OfficeInfo.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// The king renames his kingdom. The server judges a name while he types it.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/OfficeInfo.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// One office: what it does, and who holds it or how it can be filled.

@@ -1,7 +1,7 @@
 #include "game/kingdom/court/ManagerKingdomView.h"
 
 #include "game/common/Display.h"
-#include "game/common/Languages.h"
+#include "game/common/texts/Languages.h"
 #include "game/kingdom/court/CountryChooseFlagView.h"
 #include "game/kingdom/court/KingChangePalaceView.h"
 #include "game/kingdom/court/KingdomNameChangeView.h"

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/common/NameTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/CrossFightNotice.h"

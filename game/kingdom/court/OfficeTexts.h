@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/OfficeInfo.h"
+#include "game/models/world/OfficeInfo.h"
 
 /// The holder with his alliance, cut to a number of characters.
 std::string holderName(const OfficeInfo& office, int mostCharacters = INT_MAX);

@@ -1,10 +1,10 @@
 #include "game/kingdom/court/ResourceFocusPanel.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/WorldController.h"

@@ -2,9 +2,9 @@
 
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
-#include "game/common/NameTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"
 

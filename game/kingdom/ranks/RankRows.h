@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/RankInfo.h"
+#include "game/models/world/RankInfo.h"
 #include "game/ui/lists/ListRows.h"
 
 /// A row of a leaderboard. The first three have a medal and a colour of their own, the others a number.

@@ -1,7 +1,7 @@
 #include "game/kingdom/ranks/WorldBannerRankView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/kingdom/ranks/RankRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Flags.h"

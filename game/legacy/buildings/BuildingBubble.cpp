@@ -1,7 +1,7 @@
 #include "game/legacy/buildings/BuildingBubble.h"
 
-#include "game/base/TimeTexts.h"
-#include "game/common/ResourceTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/animations/ParticleSeries.h"

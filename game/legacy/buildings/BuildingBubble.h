@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/ui/layout/CCAniNode.h"
 

@@ -1,11 +1,11 @@
 #include "game/legacy/buildings/BuildingGround.h"
 
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/QueueController.h"
-#include "game/common/Names.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/common/Queues.h"
+#include "game/common/texts/Names.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/models/ResourceInfo.h"
 
 namespace {
 

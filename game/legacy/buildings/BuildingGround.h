@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/models/BuildingInfo.h"
-#include "game/models/TileInfo.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/world/TileInfo.h"
 #include "game/ui/sheets/Sheets.h"
 
 /// The pictures of building nodes, their bubbles, rings and popups.

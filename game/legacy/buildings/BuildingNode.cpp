@@ -1,6 +1,6 @@
 #include "game/legacy/buildings/BuildingNode.h"
 
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sheets/CCLoadSprite.h"

@@ -1,10 +1,10 @@
 #include "game/legacy/buildings/BuildingRing.h"
 
 #include "game/base/LocalController.h"
-#include "game/city/RoomActions.h"
-#include "game/common/Names.h"
-#include "game/common/Prices.h"
+#include "game/city/rooms/RoomActions.h"
+#include "game/common/prices/Prices.h"
 #include "game/common/Queues.h"
+#include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/models/GlobalData.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/legacy/buildings/ActionRing.h"
 
 /// The ring of a building that can be upgraded: that or a speed-up for gold, its details, its own features, and an item.

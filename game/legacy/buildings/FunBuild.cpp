@@ -1,12 +1,14 @@
 #include "game/legacy/buildings/FunBuild.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/SacrificePopUpView.h"
-#include "game/legacy/buildings/BuildListView.h"
+#include "game/buildings/pool/SacrificePopUpView.h"
 #include "game/legacy/buildings/FunBuildState.h"
+#include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/HarvestSkillAni.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -73,7 +75,7 @@ bool FunBuild::onTouchBegan(Touch* touch) {
 }
 
 void FunBuild::clickBuilding() {
-    if (type() == BuildingType::Workshop) return tellNotOpenYet();
+    if (type() == BuildingType::Workshop) return CCCommonUtils::flyText(textFor("E100008"));
     if (clickLock()) return;
     if (type() == BuildingType::MaterialWorkshop) {
         if (auto bubble = m_buildState; bubble && bubble->isCanClick()) bubble->ClickState();

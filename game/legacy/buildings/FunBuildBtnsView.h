@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common/AdvancePayment.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/legacy/buildings/BuildingRing.h"
 
 /// The ring of a building of the old city. It leads to the building's own views, and boosts and empties producers.

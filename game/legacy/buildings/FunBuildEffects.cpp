@@ -1,5 +1,5 @@
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
 #include "game/legacy/buildings/BuildingScene.h"

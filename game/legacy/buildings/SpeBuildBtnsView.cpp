@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Switches.h"
-#include "game/equipment/LongJingStoreView.h"
+#include "game/equipment/forge/LongJingStoreView.h"
 #include "game/events/ActivityController.h"
 #include "game/events/lottery/LotteryAct2View.h"
 #include "game/events/lottery/LotteryActView.h"

@@ -1,9 +1,9 @@
 #include "game/legacy/city/HelpCharacter.h"
 
-#include "game/legacy/city/OldCityMap.h"
 #include "game/base/LocalController.h"
-#include "game/base/Utf8Utils.h"
+#include "game/base/text/Utf8Utils.h"
 #include "game/common/Support.h"
+#include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityScenery.h"
 #include "game/legacy/specials/SpeBuild.h"
 #include "game/ui/popups/ModelLayer.h"

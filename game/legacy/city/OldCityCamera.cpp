@@ -3,7 +3,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/PortActController.h"
 #include "game/legacy/buildings/FunBuild.h"
@@ -11,7 +11,7 @@
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityPlaces.h"
 #include "game/legacy/ImperialScene.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 

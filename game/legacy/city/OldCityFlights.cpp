@@ -7,7 +7,7 @@
 
 #include "engine/draw/Particles.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/city/OldCityCamera.h"
@@ -15,7 +15,7 @@
 #include "game/legacy/GainComets.h"
 #include "game/legacy/MapEffects.h"
 #include "game/legacy/streets/FlyCell.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Sprites.h"

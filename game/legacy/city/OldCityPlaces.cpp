@@ -5,9 +5,9 @@
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityWork.h"
 #include "game/login/DynamicResourceController.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/models/TileInfo.h"
+#include "game/models/world/TileInfo.h"
 #include "game/quests/QuestController.h"
 #include "game/ui/animations/ParticleSeries.h"
 

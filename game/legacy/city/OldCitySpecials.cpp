@@ -1,11 +1,11 @@
 #include "game/legacy/city/OldCitySpecials.h"
 
-#include "game/legacy/city/OldCityMap.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/streets/WallBuild.h"
 #include "game/models/GlobalData.h"
-#include "game/models/TileInfo.h"
+#include "game/models/world/TileInfo.h"
 
 using namespace engine;
 

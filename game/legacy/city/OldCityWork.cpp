@@ -1,15 +1,15 @@
 #include "game/legacy/city/OldCityWork.h"
 
-#include "game/legacy/buildings/FunBuild.h"
-#include "game/legacy/city/OldCitySpecials.h"
-#include "game/legacy/city/OldCityPlaces.h"
-#include "game/legacy/ImperialScene.h"
 #include "game/app/SceneController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/city/OldCityMap.h"
+#include "game/legacy/city/OldCityPlaces.h"
+#include "game/legacy/city/OldCitySpecials.h"
+#include "game/legacy/ImperialScene.h"
 #include "game/legacy/streets/WallBuild.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;

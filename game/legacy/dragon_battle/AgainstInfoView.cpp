@@ -2,8 +2,8 @@
 
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/NameTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include "game/legacy/dragon_battle/DragonBattleJoinView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/DragonBattleCommands.h"
 #include "game/events/model/DragonBattleState.h"

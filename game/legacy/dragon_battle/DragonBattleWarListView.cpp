@@ -1,8 +1,8 @@
 #include "game/legacy/dragon_battle/DragonBattleWarListView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/common/Support.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/DragonBattleCommands.h"

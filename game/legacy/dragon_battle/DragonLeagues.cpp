@@ -1,7 +1,7 @@
 #include "game/legacy/dragon_battle/DragonLeagues.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/DragonBattleCommands.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/legacy/buildings/BuildListView.h"
+#include "game/legacy/buildings/popups/BuildListView.h"
 
 /// Offers what can be built on a free place of the dragon village.
 class DragonBuildListView : public BuildListView {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/buildings/BuildingStep.h"
-#include "game/legacy/buildings/BuildUpgradeView.h"
+#include "game/legacy/buildings/popups/BuildUpgradeView.h"
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/legacy/dragons/DragonVillage.h"
 

@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/buildings/BuildingTitle.h"
-#include "game/buildings/BuildMoreInfoView.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"

@@ -4,7 +4,7 @@
 #include "game/events/PortActController.h"
 #include "game/events/TimeRwdShowView.h"
 #include "game/models/GlobalData.h"
-#include "game/models/QuestInfo.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/quests/daily/NewPlayerQianDaoView.h"
 #include "game/quests/QuestController.h"
 #include "game/ui/hints/Hints.h"

@@ -6,7 +6,7 @@
 #include "game/legacy/specials/SmallRoles.h"
 #include "game/legacy/specials/TavernBoard.h"
 #include "game/legacy/specials/Wasteland.h"
-#include "game/settings/community/InviteForGiftView.h"
+#include "game/settings/invitations/InviteForGiftView.h"
 #include "game/ui/popups/ModelLayer.h"
 
 using namespace engine;

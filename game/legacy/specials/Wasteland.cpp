@@ -6,7 +6,7 @@
 #include "game/buildings/places/TileOpenView.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/models/GlobalData.h"
-#include "game/models/TileInfo.h"
+#include "game/models/world/TileInfo.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 

@@ -3,7 +3,7 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/quests/tutorial/GuideController.h"
 
 using namespace engine;

@@ -2,11 +2,11 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/legacy/ImperialScene.h"
-#include "game/models/ActivityInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/quests/ActivityInfo.h"
 #include "game/ui/popups/ModelLayer.h"
 
 using namespace engine;

@@ -4,7 +4,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/legacy/buildings/BuildingNode.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"

@@ -2,7 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/TrialCommands.h"
 #include "game/items/ToolController.h"

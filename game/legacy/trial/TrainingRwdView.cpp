@@ -1,7 +1,7 @@
 #include "game/legacy/trial/TrainingRwdView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/events/commands/TrialCommands.h"
 #include "game/legacy/trial/TrialRules.h"
 #include "game/ui/animations/Celebration.h"

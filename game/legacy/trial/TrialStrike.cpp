@@ -1,6 +1,6 @@
 #include "game/legacy/trial/TrialStrike.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Sprites.h"

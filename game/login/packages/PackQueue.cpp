@@ -2,7 +2,7 @@
 
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
-#include "game/base/CCDevice.h"
+#include "game/base/java/CCDevice.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/login/ServerAccount.h"

@@ -5,7 +5,7 @@
 #include "engine/system/HttpClient.h"
 #include "engine/system/Tasks.h"
 #include "engine/system/Zip.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 
 #include <filesystem>
 

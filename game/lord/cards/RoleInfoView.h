@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/lord/profile/PlayerStats.h"
-#include "game/models/PlayerInfo.h"
+#include "game/models/lord/PlayerInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -53,10 +53,9 @@ private:
     bool m_hasFigures = true;
     CCSafeObject<ListView> m_list;
     Sheets m_sheets{Sheet::common(310), Sheet::common(503)};
-    CCSafeObject<engine::Node> m_bgSpr, m_tipNode, m_head, m_flgNode, m_infoList, m_otherNode,
-        m_superManTipNode;
+    CCSafeObject<engine::Node> m_bgSpr, m_tipNode, m_head, m_flgNode, m_infoList, m_otherNode, m_superManTipNode;
     CCSafeObject<engine::Sprite> m_changPicSpr, m_nameSpr, m_renzhengSp;
-    CCSafeObject<engine::Label> m_desName, m_desLabel, m_playId, m_serverTxt, m_nameTxt, m_levelTxt, m_powerTxt, m_killTxt, m_name, m_achieveTTF,
-        m_medalTTF;
+    CCSafeObject<engine::Label> m_desName, m_desLabel, m_playId, m_serverTxt, m_nameTxt, m_levelTxt, m_powerTxt, m_killTxt,
+        m_name, m_achieveTTF, m_medalTTF;
     CCSafeObject<engine::ControlButton> m_btnAlliance;
 };

@@ -1,8 +1,8 @@
 #include "game/lord/identity/ChangeNickNameView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/lord/ProfileCommands.h"

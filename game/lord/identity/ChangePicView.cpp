@@ -5,7 +5,7 @@
 #include "game/common/PlayerPictures.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/items/UseToolView.h"
+#include "game/items/use/UseToolView.h"
 #include "game/lord/pictures/ChangePicPopupView.h"
 #include "game/lord/UploadImageController.h"
 #include "game/models/GlobalData.h"

@@ -1,7 +1,7 @@
 #include "game/lord/identity/CheckedTextView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/common/Items.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"

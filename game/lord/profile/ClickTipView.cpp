@@ -1,8 +1,8 @@
 #include "game/lord/profile/ClickTipView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/world/WorldController.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/models/PlayerInfo.h"
+#include "game/models/lord/PlayerInfo.h"
 #include "game/ui/layout/CCAniNode.h"
 
 /// What a lord wears, in eight places around this node's origin. The player's own places lead to what he could wear instead.

@@ -3,7 +3,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
 #include "game/lord/profile/EquipmentSlots.h"
-#include "game/models/PlayerInfo.h"
+#include "game/models/lord/PlayerInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// The profile of a lord. The player's own leads to all that concerns him; another's shows what he wears, and offers to write to

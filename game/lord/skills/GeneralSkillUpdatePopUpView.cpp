@@ -2,9 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
-#include "game/common/Names.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
 #include "game/lord/GeneralManager.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/controls/Buttons.h"

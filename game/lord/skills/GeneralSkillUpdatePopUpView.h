@@ -2,7 +2,7 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
-#include "game/models/GeneralInfo.h"
+#include "game/models/lord/GeneralInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// One skill of the lord: what it brings, and the buttons that spend points on it.

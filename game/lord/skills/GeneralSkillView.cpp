@@ -2,9 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
-#include "game/models/GeneralInfo.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/models/lord/GeneralInfo.h"
 #include "game/ui/lists/TreeBoard.h"
 #include "game/ui/pictures/Icons.h"
 

@@ -3,7 +3,7 @@
 #include "game/initdata/InitSteps.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 
 using namespace engine;
 

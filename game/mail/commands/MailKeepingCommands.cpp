@@ -2,7 +2,7 @@
 
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 
 using namespace engine;
 

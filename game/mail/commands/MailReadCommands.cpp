@@ -2,11 +2,11 @@
 
 #include "game/app/GameController.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
-#include "game/models/ChatInfo.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/ChatInfo.h"
+#include "game/models/mail/MailInfo.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;

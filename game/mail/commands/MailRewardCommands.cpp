@@ -6,7 +6,7 @@
 #include "game/mail/store/MailStore.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 
 using namespace engine;
 

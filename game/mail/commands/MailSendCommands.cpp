@@ -7,7 +7,7 @@
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;

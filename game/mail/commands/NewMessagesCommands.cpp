@@ -1,13 +1,13 @@
 #include "game/mail/commands/NewMessagesCommands.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/rooms/RoomMessage.h"
+#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 
 #include <fmt/ranges.h>
 

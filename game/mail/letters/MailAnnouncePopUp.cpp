@@ -2,7 +2,7 @@
 
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/models/GlobalData.h"

@@ -1,7 +1,7 @@
 #include "game/mail/letters/MailGiftCell.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/initdata/InitData.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"

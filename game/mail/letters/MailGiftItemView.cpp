@@ -1,10 +1,10 @@
 #include "game/mail/letters/MailGiftItemView.h"
 
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/items/ToolNumSelectView.h"
+#include "game/items/use/ToolNumSelectView.h"
 #include "game/mail/letters/MailGiftCell.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"

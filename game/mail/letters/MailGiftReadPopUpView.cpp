@@ -1,9 +1,9 @@
 #include "game/mail/letters/MailGiftReadPopUpView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/NameTexts.h"
-#include "game/items/Reward.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/NameTexts.h"
+#include "game/items/rewards/Reward.h"
 #include "game/mail/letters/MailGiftCell.h"
 #include "game/mail/MailWritePopUpView.h"
 #include "game/mail/reading/MailMarkup.h"

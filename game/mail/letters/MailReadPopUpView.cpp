@@ -6,7 +6,7 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/letters/MailAnswerCells.h"

@@ -1,16 +1,16 @@
 #include "game/mail/letters/MailResourcePopUpView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/Names.h"
-#include "game/common/ResourceTexts.h"
-#include "game/items/RewardController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
+#include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/letters/ReportRow.h"
 #include "game/mail/store/MailRemoval.h"
-#include "game/models/MailFolderInfo.h"
-#include "game/models/ResourceInfo.h"
-#include "game/models/RewardInfo.h"
+#include "game/models/city/ResourceInfo.h"
+#include "game/models/items/RewardInfo.h"
+#include "game/models/mail/MailFolderInfo.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;

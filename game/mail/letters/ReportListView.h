@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/Label.h"
-#include "game/models/MailInfo.h"
+#include "engine/draw/text/Label.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 

@@ -1,8 +1,8 @@
 #include "game/mail/letters/ReportRow.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/common/Items.h"
 #include "game/items/ToolController.h"
 #include "game/mail/reading/MailReadingView.h"

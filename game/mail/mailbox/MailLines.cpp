@@ -7,7 +7,7 @@
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailFolderInfo.h"
+#include "game/models/mail/MailFolderInfo.h"
 
 using namespace engine;
 

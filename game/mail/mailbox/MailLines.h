@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 
 /// What one row of a list of mails stands for: a mail, or the whole folder in which that lies.
 struct MailLine {

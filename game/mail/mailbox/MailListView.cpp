@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/LoadMoreRow.h"
 #include "game/mail/mailbox/MailCell.h"

@@ -1,7 +1,7 @@
 #include "game/mail/mailbox/MailPopUpView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/channel/ChannelSdk.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/MailController.h"

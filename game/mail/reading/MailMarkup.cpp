@@ -2,8 +2,8 @@
 
 #include <charconv>
 
-#include "game/base/Strings.h"
-#include "game/common/NameTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/NameTexts.h"
 
 using namespace engine;
 

@@ -1,9 +1,9 @@
 #include "game/mail/reading/MailReadingView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/common/NameTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/events/model/KingdomFight.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"

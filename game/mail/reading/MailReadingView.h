@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 

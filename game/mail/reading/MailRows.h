@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/items/Reward.h"
+#include "game/items/rewards/Reward.h"
 #include "game/mail/reading/MailMarkup.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/ui/lists/ListRows.h"
 
 // What the pages of mails and reports are made of. All rows are 600 wide.

@@ -1,9 +1,9 @@
 #include "game/mail/reports/BattleReport.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/common/Names.h"
-#include "game/common/NameTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/lord/GeneralManager.h"
 #include "game/mail/MailTips.h"
 #include "game/models/GlobalData.h"

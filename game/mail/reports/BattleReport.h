@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 
 /// A bonus that was in force during a battle.
 struct BattleReportWarEffect {

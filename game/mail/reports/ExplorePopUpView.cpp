@@ -1,11 +1,11 @@
 #include "game/mail/reports/ExplorePopUpView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/mail/reading/MailRows.h"
-#include "game/mail/reports/DetectBgCell.h"
 #include "game/mail/reports/ReportLines.h"
+#include "game/mail/reports/scouting/DetectBgCell.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;
@@ -19,7 +19,8 @@ void ExplorePopUpView::addHead(ListRows& rows) {
     MailBanner::Data banner{"Mail_yijitanxian.png", textFor("108675"), textFor("108655"), mail().createTime};
     if (mail().isReadContent) {
         auto point = reportedPoint(mail().explorePoint);
-        banner.description = textFor(mail().exploreWon ? "S000025" : "105561", CCCommonUtils::timeLeftToCountDown(mail().exploredTime),
+        banner.description = textFor(mail().exploreWon ? "S000025" : "105561",
+                                     CCCommonUtils::timeLeftToCountDown(mail().exploredTime),
                                      fmt::format("{} {:.0f}, {:.0f}", textFor("108655"), point.x, point.y));
     }
     rows.add<MailBanner>(banner);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/mail/reading/MailReadingView.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/ui/lists/ListRows.h"
 
 /// The report of an exploration: how long it took, what was found and who was lost.

@@ -2,8 +2,8 @@
 
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
 #include "game/battle/BattleManager.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportCells.h"

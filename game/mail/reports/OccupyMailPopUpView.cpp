@@ -1,8 +1,8 @@
 #include "game/mail/reports/OccupyMailPopUpView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
 #include "game/mail/MailTips.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"

@@ -1,11 +1,11 @@
 #include "game/mail/reports/ReportCells.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/Names.h"
-#include "game/items/RewardController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/items/rewards/RewardController.h"
 #include "game/lord/GeneralHeadPic.h"
-#include "game/models/RewardInfo.h"
+#include "game/models/items/RewardInfo.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 

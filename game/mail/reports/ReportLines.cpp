@@ -1,9 +1,9 @@
 #include "game/mail/reports/ReportLines.h"
 
-#include "game/base/NumberTexts.h"
-#include "game/common/Names.h"
-#include "game/items/RewardController.h"
-#include "game/models/ResourceInfo.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/items/rewards/RewardController.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
 

@@ -1,12 +1,12 @@
 #include "game/mail/reports/ReportSharing.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatCommands.h"
-#include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
-#include "game/models/MailTypes.h"
+#include "game/models/mail/ChatInfo.h"
+#include "game/models/mail/MailInfo.h"
+#include "game/models/mail/MailTypes.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;

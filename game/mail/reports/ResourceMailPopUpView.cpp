@@ -1,8 +1,8 @@
 #include "game/mail/reports/ResourceMailPopUpView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/common/ResourceTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportCells.h"
 

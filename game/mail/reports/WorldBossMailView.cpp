@@ -2,9 +2,9 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
-#include "game/common/Names.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"

@@ -2,15 +2,15 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailStore.h"
 #include "game/mail/store/MailWording.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
-#include "game/models/MonsterSearchResultInfo.h"
+#include "game/models/mail/MailInfo.h"
+#include "game/models/world/MonsterSearchResultInfo.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include "game/mail/store/MailCounters.h"
 
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 
 namespace {
 

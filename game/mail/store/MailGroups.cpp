@@ -4,8 +4,8 @@
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/Fields.h"
-#include "game/models/MailFolderInfo.h"
-#include "game/models/MergeRecords.h"
+#include "game/models/items/MergeRecords.h"
+#include "game/models/mail/MailFolderInfo.h"
 
 using namespace engine;
 

@@ -1,13 +1,13 @@
 #include "game/mail/store/MailRemoval.h"
 
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailFolderInfo.h"
+#include "game/models/mail/MailFolderInfo.h"
 
 #include <fmt/ranges.h>
 

@@ -8,7 +8,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/ui/hints/Hints.h"
 
 #include <fmt/ranges.h>

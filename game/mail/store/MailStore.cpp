@@ -1,13 +1,13 @@
 #include "game/mail/store/MailStore.h"
 
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/store/MailContents.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailFolderInfo.h"
+#include "game/models/mail/MailFolderInfo.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/models/MailTypes.h"
+#include "game/models/mail/MailTypes.h"
 
 #include "engine/base/Values.h"
 

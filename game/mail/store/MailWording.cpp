@@ -1,12 +1,12 @@
 #include "game/mail/store/MailWording.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/RomanNumerals.h"
-#include "game/base/Strings.h"
-#include "game/base/TimeTexts.h"
-#include "game/common/Names.h"
+#include "game/base/text/RomanNumerals.h"
+#include "game/base/text/Strings.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/common/texts/Names.h"
 #include "game/mail/store/MailContents.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/world/WorldController.h"
 

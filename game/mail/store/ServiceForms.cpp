@@ -1,7 +1,7 @@
 #include "game/mail/store/ServiceForms.h"
 
-#include "game/base/Strings.h"
-#include "game/models/MailTypes.h"
+#include "game/base/text/Strings.h"
+#include "game/models/mail/MailTypes.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;

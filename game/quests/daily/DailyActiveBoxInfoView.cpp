@@ -1,8 +1,8 @@
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/models/DailyActiveInfo.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/models/quests/DailyActiveInfo.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"

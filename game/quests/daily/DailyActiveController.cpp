@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/daily/DailyActiveCommands.h"

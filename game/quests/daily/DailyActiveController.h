@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/DailyActiveInfo.h"
+#include "game/models/quests/DailyActiveInfo.h"
 
 #include <map>
 #include <string>

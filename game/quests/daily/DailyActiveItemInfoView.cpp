@@ -1,9 +1,9 @@
 #include "game/quests/daily/DailyActiveItemInfoView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
-#include "game/models/DailyActiveInfo.h"
+#include "game/models/quests/DailyActiveInfo.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/pictures/Icons.h"

@@ -1,7 +1,7 @@
 #include "game/quests/daily/DailyPointBar.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/DailyActiveInfo.h"
+#include "game/models/quests/DailyActiveInfo.h"
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/tutorial/GuideController.h"

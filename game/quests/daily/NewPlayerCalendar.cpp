@@ -1,7 +1,7 @@
 #include "game/quests/daily/NewPlayerCalendar.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/events/PortActController.h"
 #include "game/initdata/InitData.h"
 #include "game/net/Waiting.h"

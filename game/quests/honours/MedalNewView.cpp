@@ -2,9 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
-#include "game/models/AchievementInfo.h"
+#include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
+#include "game/models/quests/AchievementInfo.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/honours/LevelStars.h"
 #include "game/quests/honours/MedalGlow.h"

@@ -1,10 +1,10 @@
 #include "game/quests/tutorial/GuideStep.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/buildings/QueueController.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/models/Fields.h"
-#include "game/models/QuestInfo.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/quests/QuestController.h"
 
 using namespace engine;

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/draw/RichText.h"
+#include "engine/draw/text/RichText.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 

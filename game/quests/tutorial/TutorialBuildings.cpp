@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/ArmyController.h"
 

@@ -2,10 +2,10 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/common/Switches.h"
-#include "game/items/Reward.h"
-#include "game/models/ResourceInfo.h"
+#include "game/items/rewards/Reward.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/net/NetResult.h"
 #include "game/net/Waiting.h"
 #include "game/quests/QuestController.h"

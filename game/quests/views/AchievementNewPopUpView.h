@@ -2,7 +2,7 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
-#include "game/models/QuestInfo.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/ui/lists/ListView.h"
 
 /// The page of the quests: the recommended one, the chest that claimed quests fill, and the side quests.

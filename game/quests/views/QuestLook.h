@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/widgets/ProgressBar.h"
-#include "game/items/Reward.h"
-#include "game/models/QuestInfo.h"
+#include "game/items/rewards/Reward.h"
+#include "game/models/quests/QuestInfo.h"
 
 // What the screens of quests and rewards show and do alike.
 

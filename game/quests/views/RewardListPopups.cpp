@@ -1,7 +1,7 @@
 #include "game/quests/views/RewardListPopups.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/quests/views/QuestLook.h"
 #include "game/store/offers/RepayView.h"
 #include "game/store/vip/VipUtil.h"

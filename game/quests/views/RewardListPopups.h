@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/items/Reward.h"
+#include "game/items/rewards/Reward.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/popups/PopupBaseView.h"
 

@@ -3,7 +3,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
 #include "game/app/GameController.h"
-#include "game/base/CCDevice.h"
+#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/service/ChatServiceVantor.h"

@@ -4,7 +4,7 @@
 #include "game/app/FBUtilies.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/login/LogoutCommand.h"

@@ -2,12 +2,12 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/commands/MembershipCommands.h"
-#include "game/base/CCDevice.h"
-#include "game/base/JavaCall.h"
-#include "game/base/JavaEntry.h"
-#include "game/base/Strings.h"
+#include "game/base/java/CCDevice.h"
+#include "game/base/java/JavaCall.h"
+#include "game/base/java/JavaEntry.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/settings/community/InviteCommands.h"
+#include "game/settings/invitations/InviteCommands.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/EditBox.h"
-#include "game/models/PlayerInfo.h"
+#include "game/models/lord/PlayerInfo.h"
 #include "game/net/NetResult.h"
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/lists/ListView.h"

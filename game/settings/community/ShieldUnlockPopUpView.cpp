@@ -1,11 +1,11 @@
 #include "game/settings/community/ShieldUnlockPopUpView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/chat/ModerationCommands.h"
-#include "game/common/NameTexts.h"
-#include "game/models/ChatShieldInfo.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/models/mail/ChatShieldInfo.h"
 #include "game/ui/lists/TextRow.h"
 #include "game/ui/pictures/Icons.h"
 

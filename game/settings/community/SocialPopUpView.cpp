@@ -1,7 +1,7 @@
 #include "game/settings/community/SocialPopUpView.h"
 
 #include "game/app/GameController.h"
-#include "game/base/CCDevice.h"
+#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/models/GlobalData.h"

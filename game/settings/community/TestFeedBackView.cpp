@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/net/Waiting.h"
 #include "game/settings/community/TestFeedBackController.h"
 #include "game/ui/hints/Hints.h"

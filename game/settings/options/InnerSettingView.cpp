@@ -5,7 +5,7 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/GlobalData.h"
-#include "game/models/PlayerInfo.h"
+#include "game/models/lord/PlayerInfo.h"
 #include "game/net/CommandBase.h"
 #include "game/ui/hints/Hints.h"
 

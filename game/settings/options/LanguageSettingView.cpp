@@ -2,7 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/ChatTranslation.h"
 #include "game/login/LogoutCommand.h"
 #include "game/settings/options/LanguageTile.h"

@@ -1,10 +1,10 @@
 #include "game/settings/options/PushSettingView.h"
 
 #include "game/base/LocalController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/commands/DeviceCommands.h"
 #include "game/models/GlobalData.h"
-#include "game/models/UserInfo.h"
+#include "game/models/lord/UserInfo.h"
 
 using namespace engine;
 

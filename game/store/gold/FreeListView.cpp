@@ -1,6 +1,6 @@
 #include "game/store/gold/FreeListView.h"
 
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/store/GoldPacks.h"
 #include "game/ui/lists/ListView.h"

@@ -1,7 +1,7 @@
 #include "game/store/gold/GoldExchangeMoreListView.h"
 
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/store/PackPanel.h"
 
 using namespace engine;

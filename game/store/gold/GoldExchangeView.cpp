@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
-#include "game/models/PurchaseInfo.h"
+#include "game/models/items/PurchaseInfo.h"
 #include "game/store/gold/GoldExchangeItemView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/PackPanel.h"

@@ -2,9 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/initdata/InitData.h"
-#include "game/items/RewardTile.h"
+#include "game/items/rewards/RewardTile.h"
 #include "game/models/GlobalData.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/store/GoldPacks.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/PurchaseInfo.h"
+#include "game/models/items/PurchaseInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 

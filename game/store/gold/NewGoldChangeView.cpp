@@ -1,7 +1,7 @@
 #include "game/store/gold/NewGoldChangeView.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/PurchaseInfo.h"
+#include "game/models/items/PurchaseInfo.h"
 #include "game/store/gold/GoldExchangeItemView.h"
 #include "game/store/gold/MonthCardView.h"
 #include "game/store/GoldPacks.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/PurchaseInfo.h"
+#include "game/models/items/PurchaseInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// Asks with which service a pack is to be paid on the web.

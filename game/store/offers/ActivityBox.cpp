@@ -1,7 +1,7 @@
 #include "game/store/offers/ActivityBox.h"
 
-#include "game/base/TimeTexts.h"
-#include "game/models/PurchaseInfo.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/models/items/PurchaseInfo.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/PackPanel.h"

@@ -2,9 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/TimeTexts.h"
-#include "game/items/RewardTile.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/items/rewards/RewardTile.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/pictures/Icons.h"

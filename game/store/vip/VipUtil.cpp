@@ -1,7 +1,7 @@
 #include "game/store/vip/VipUtil.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
 
 #include "engine/system/KeyValueStore.h"

@@ -1,7 +1,7 @@
 #include "game/troops/campaign/Campaign.h"
 
 #include "game/base/LocalController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/QuestController.h"
 

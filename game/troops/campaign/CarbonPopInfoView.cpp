@@ -1,7 +1,7 @@
 #include "game/troops/campaign/CarbonPopInfoView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/campaign/BattleCellInfo.h"

@@ -2,8 +2,8 @@
 
 #include "engine/widgets/ImageView.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/events/commands/SweepCommands.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"

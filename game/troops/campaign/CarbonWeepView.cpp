@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/TimeTexts.h"
-#include "game/common/Names.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/commands/SweepCommands.h"
 #include "game/items/ItemId.h"

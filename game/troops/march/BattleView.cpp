@@ -1,10 +1,10 @@
 #include "game/troops/march/BattleView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/TimeTexts.h"
-#include "game/buildings/UnlockItemInfoView.h"
-#include "game/items/UseResToolView.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/buildings/unlocks/UnlockItemInfoView.h"
+#include "game/items/use/UseResToolView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/PromoteInfoView.h"
@@ -18,7 +18,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
-#include "game/world/popups/MonsterType.h"
+#include "game/world/popups/monsters/MonsterType.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

@@ -3,10 +3,10 @@
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/battle/RoleConfig.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/AllianceMemberInfo.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/march/BattleView.h"
@@ -17,8 +17,8 @@
 #include "game/ui/sound/SoundController.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/commands/MarchCommands.h"
-#include "game/world/marches/MarchDeparture.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/marches/MarchDeparture.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

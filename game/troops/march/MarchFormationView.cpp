@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/common/Items.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ToolController.h"

@@ -1,8 +1,8 @@
 #include "game/troops/march/SoldierChoiceView.h"
 
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/common/Bonuses.h"
-#include "game/models/ArmyInfo.h"
+#include "game/models/city/ArmyInfo.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/pictures/Icons.h"

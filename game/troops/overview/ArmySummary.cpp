@@ -2,7 +2,7 @@
 
 #include "engine/layout/Layout.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/ArmyController.h"

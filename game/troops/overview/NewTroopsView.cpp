@@ -1,8 +1,8 @@
 #include "game/troops/overview/NewTroopsView.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/overview/ArmySummary.h"

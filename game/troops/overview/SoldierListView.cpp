@@ -1,6 +1,6 @@
 #include "game/troops/overview/SoldierListView.h"
 
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/troops/ArmyController.h"
 #include "game/world/WorldController.h"
 

@@ -3,7 +3,7 @@
 #include "game/alliance/AllianceIntroTip.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/overview/ArmySummary.h"

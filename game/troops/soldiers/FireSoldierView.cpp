@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
-#include "game/models/ArmyInfo.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/models/city/ArmyInfo.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/ui/dialogs/YesNoDialog.h"

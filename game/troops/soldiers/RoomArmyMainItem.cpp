@@ -1,7 +1,7 @@
 #include "game/troops/soldiers/RoomArmyMainItem.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/battle/BattleRole.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"

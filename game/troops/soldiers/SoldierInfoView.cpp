@@ -1,10 +1,10 @@
 #include "game/troops/soldiers/SoldierInfoView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/ArmyInfo.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/ArmyInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/ui/controls/Buttons.h"

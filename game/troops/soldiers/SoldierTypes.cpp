@@ -1,9 +1,9 @@
 #include "game/troops/soldiers/SoldierTypes.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/ArmyInfo.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/ArmyInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/effects/ParticleController.h"
 

@@ -1,9 +1,9 @@
 #include "game/troops/training/AdvanceSoliderInfoView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/Names.h"
-#include "game/models/ArmyInfo.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/models/city/ArmyInfo.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"

@@ -2,8 +2,8 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
 #include "game/battle/RoleConfig.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/CrazyParam.h"

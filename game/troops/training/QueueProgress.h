@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/QueueInfo.h"
+#include "game/models/city/QueueInfo.h"
 
 #include <algorithm>
 

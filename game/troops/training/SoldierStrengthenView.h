@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
 #include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/popups/ArcPopupBaseView.h"

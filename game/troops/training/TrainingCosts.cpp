@@ -2,7 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/common/Bonuses.h"
-#include "game/common/Prices.h"
+#include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/TroopRules.h"

@@ -2,8 +2,8 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/Names.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/Names.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Sprites.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -29,14 +29,14 @@ public:
     static YesNoDialog* showButtonAndGold(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle, int gold,
                                           std::string_view note = {});
     /// As `showButtonAndGold`, priced in a kind of resource; `Resource` numbers with 4 for steel and 5 for gold.
-    static YesNoDialog* showResCost(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle, bool useFreeTime,
-                                    int cost, int resourceType);
+    static YesNoDialog* showResCost(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
+                                    bool useFreeTime, int cost, int resourceType);
     /// As `showResCost`, with 4 for silver, 6 for contribution and 7 for an alliance's points.
-    static YesNoDialog* showButtonAndPriceType(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle, int priceType,
-                                               int price);
+    static YesNoDialog* showButtonAndPriceType(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
+                                               int priceType, int price);
     /// As `show`, for a turn of the wheel that is paid in something else than gold.
-    static YesNoDialog* lotteryShow(std::string_view text, engine::Callback* onYes, engine::Callback* onCancel, engine::Callback* onCheck,
-                                    std::string_view priceText, std::string_view icon);
+    static YesNoDialog* lotteryShow(std::string_view text, engine::Callback* onYes, engine::Callback* onCancel,
+                                    engine::Callback* onCheck, std::string_view priceText, std::string_view icon);
     /// Asks whether to march although it is dangerous.
     static YesNoDialog* marchAlertShow(std::string_view text, engine::Callback* onYes, engine::Callback* onCancel = nullptr);
     /// Asks whether to leave the game.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/text/Label.h"
 #include "game/base/CCSafeObject.h"
 
 #include <string>

@@ -6,7 +6,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/LotteryController.h"
 #include "game/login/DynamicResourceController.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/layout/Layout.h"
 #include "game/base/CCSafeObject.h"
 

@@ -1,6 +1,6 @@
 #include "game/ui/hints/RollingText.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/Label.h"
 #include "engine/draw/NineSlice.h"
+#include "engine/draw/text/Label.h"
 #include "engine/layout/Layout.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/lists/ScrollTableView.h"
@@ -13,7 +13,12 @@
 /// What one row of an arc list shows.
 struct ArcInfo : engine::Object {
     ArcInfo(int id, std::string name, std::string picture, bool locked, int iconSize, int sheet = -1, std::string level = {})
-        : id(id), name(std::move(name)), picture(std::move(picture)), locked(locked), iconSize(iconSize), sheet(sheet),
+        : id(id),
+          name(std::move(name)),
+          picture(std::move(picture)),
+          locked(locked),
+          iconSize(iconSize),
+          sheet(sheet),
           level(std::move(level)) {}
 
     int id;

@@ -1,8 +1,8 @@
 #include "game/ui/lists/CountryFlagCell.h"
 
 #include "game/base/News.h"
-#include "game/base/Strings.h"
-#include "game/common/Languages.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Languages.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 #include "game/ui/lists/TextCell.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 
 #include <numbers>
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;

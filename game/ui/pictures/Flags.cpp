@@ -1,6 +1,6 @@
 #include "game/ui/pictures/Flags.h"
 
-#include "game/common/Languages.h"
+#include "game/common/texts/Languages.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

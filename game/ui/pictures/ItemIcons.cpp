@@ -1,9 +1,9 @@
 #include "game/ui/pictures/ItemIcons.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/Names.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"

@@ -1,6 +1,6 @@
 #include "game/ui/pictures/RGBTest.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/scene/Director.h"
 #include "game/ui/controls/CCSliderBar.h"
 #include "game/ui/pictures/Sprites.h"
@@ -51,7 +51,8 @@ void RGBTest::addRow(int row) {
     slider->setValue(rows[row].start);
     slider->setAnchorPoint({0, 0.5f});
     slider->setPosition(-50, y);
-    slider->addHandler(ControlEvent::ValueChanged, this, [this](Object* sender, ControlEvent event) { valueChange(sender, event); });
+    slider->addHandler(ControlEvent::ValueChanged, this,
+                       [this](Object* sender, ControlEvent event) { valueChange(sender, event); });
     m_sliders->addChild(slider, 0, row);
 
     auto* value = Label::create(shown(m_values[size_t(row)]));
@@ -92,5 +93,6 @@ void RGBTest::refreshView() {
     using namespace CCCommonUtils;
     m_filteredLayer->removeAllChildren();
     auto tint = covertHSBToRGB(std::floor(m_values[Hue]), m_values[TintSaturation], m_values[TintBrightness]);
-    m_filteredLayer->addChild(addFilterSprite(m_filteredPicture, tint, m_values[Brightness], m_values[Contrast], m_values[Saturation]));
+    m_filteredLayer->addChild(
+        addFilterSprite(m_filteredPicture, tint, m_values[Brightness], m_values[Contrast], m_values[Saturation]));
 }

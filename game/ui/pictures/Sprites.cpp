@@ -1,7 +1,7 @@
 #include "game/ui/pictures/Sprites.h"
 
 #include "engine/scene/Actions.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/ui/pictures/FilterSprite.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

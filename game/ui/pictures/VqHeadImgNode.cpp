@@ -1,7 +1,7 @@
 #include "game/ui/pictures/VqHeadImgNode.h"
 
 #include "game/lord/UploadImageController.h"
-#include "game/models/PlayerInfo.h"
+#include "game/models/lord/PlayerInfo.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 
@@ -19,7 +19,8 @@ bool areUploadsShown() { return UploadImageController::shared()->getUploadImageF
 
 }  // namespace
 
-void VqHeadImgNode::initHeadImgUrl2(Node* parent, const std::string& url, float scale, float maxSize, bool removeOld, Vec2 position) {
+void VqHeadImgNode::initHeadImgUrl2(Node* parent, const std::string& url, float scale, float maxSize, bool removeOld,
+                                    Vec2 position) {
     showHeadImg();
     if (!areUploadsShown() || url.empty()) return;
     m_parent = parent;

@@ -3,8 +3,8 @@
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
-#include "game/base/CCDevice.h"
-#include "game/base/Strings.h"
+#include "game/base/java/CCDevice.h"
+#include "game/base/text/Strings.h"
 
 #include <sys/stat.h>
 
@@ -78,8 +78,8 @@ VqUrlImageCache::Download& VqUrlImageCache::download(const std::string& url) {
         logDebug("loader == nullptr");
         download.picture = VqUrlImage::create();
         download.picture->startLoadImageAsync(url, Callback::create(nullptr, [](Object* picture) {
-            imageLoadCompletedCallback(dynamic_cast<VqUrlImage*>(picture));
-        }));
+                                                  imageLoadCompletedCallback(dynamic_cast<VqUrlImage*>(picture));
+                                              }));
     }
     return download;
 }

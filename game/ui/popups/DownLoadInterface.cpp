@@ -1,6 +1,6 @@
 #include "game/ui/popups/DownLoadInterface.h"
 
-#include "game/base/CCDevice.h"
+#include "game/base/java/CCDevice.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/sheets/CCLoadSprite.h"

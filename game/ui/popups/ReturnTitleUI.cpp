@@ -1,8 +1,8 @@
 #include "game/ui/popups/ReturnTitleUI.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/text/Label.h"
 #include "engine/scene/Director.h"
 #include "game/ui/layout/Layouts.h"
 

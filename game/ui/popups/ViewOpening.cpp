@@ -1,7 +1,5 @@
 #include "game/ui/popups/ViewOpening.h"
 
-#include "game/base/LocalController.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 
 void openFullView(PopupBaseView* view, bool atTop) { PopupViewController::getInstance()->addPopupInView(view, atTop); }
@@ -9,5 +7,3 @@ void openFullView(PopupBaseView* view, bool atTop) { PopupViewController::getIns
 void openPopup(PopupBaseView* view) { PopupViewController::getInstance()->addPopupView(view); }
 
 bool isAnyViewOpen() { return PopupViewController::getInstance()->getCurrViewCount() > 0; }
-
-void tellNotOpenYet() { CCCommonUtils::flyText(textFor("not_open_yet")); }

@@ -2,7 +2,7 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/PropertyList.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/common/Display.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/GlobalData.h"

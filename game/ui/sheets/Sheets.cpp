@@ -1,7 +1,7 @@
 #include "game/ui/sheets/Sheets.h"
 
 #include "engine/system/Files.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/common/Display.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

@@ -4,7 +4,7 @@
 #include "engine/scene/Director.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
-#include "game/base/Utf8Utils.h"
+#include "game/base/text/Utf8Utils.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/popups/ModelLayer.h"

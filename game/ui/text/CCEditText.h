@@ -2,8 +2,8 @@
 
 #include "engine/base/Callback.h"
 #include "engine/draw/ClippingNode.h"
-#include "engine/draw/Label.h"
 #include "engine/draw/NineSlice.h"
+#include "engine/draw/text/Label.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/EditBox.h"
 #include "game/base/CCSafeObject.h"
@@ -29,7 +29,10 @@ private:
 
 /// A framed box for longer texts. A tap opens the keyboard, the next tap closes it; the input bar repeats the text above the
 /// keyboard.
-class CCEditText : public engine::Widget, public engine::TextInputTarget, public engine::EditBoxDelegate, public engine::LayoutOwner {
+class CCEditText : public engine::Widget,
+                   public engine::TextInputTarget,
+                   public engine::EditBoxDelegate,
+                   public engine::LayoutOwner {
 public:
     static CCEditText* create(engine::Size size, std::string_view frameName, bool multiLine = false, bool inputBar = false);
     CCEditText(bool multiLine, bool inputBar);

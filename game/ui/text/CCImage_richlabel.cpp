@@ -1,7 +1,7 @@
 #include "game/ui/text/CCImage_richlabel.h"
 
 #include "engine/system/Files.h"
-#include "game/base/JavaCall.h"
+#include "game/base/java/JavaCall.h"
 
 using namespace engine;
 
@@ -41,29 +41,30 @@ CLBitmapDC& CLBitmapDC::sharedCLBitmapDC() {
     return bitmap;
 }
 
-bool CLBitmapDC::getBitmapFromJavaShadowStroke(const std::string& text, const ccRichFontDefinition& look, int alignment, bool sizeOnly) {
+bool CLBitmapDC::getBitmapFromJavaShadowStroke(const std::string& text, const ccRichFontDefinition& look, int alignment,
+                                               bool sizeOnly) {
     constexpr float contentScale = 1;
     auto share = [](uint8_t channel) { return float(channel) / 255; };
     bool shadow = look.shadowOn, stroke = look.strokeOn;
     bitmap = {};
-    bool drawn = callJava("org/vantor/lib/CCImage_richlabel", "createRichLabelBitmap", text, fontPath(look.fontName), look.fontSize,
-                          share(look.fillColor.r), share(look.fillColor.g), share(look.fillColor.b), alignment, int(look.dimensions.width),
-                          int(look.dimensions.height), shadow, shadow ? look.shadowOffset.width : 0, shadow ? -look.shadowOffset.height : 0,
-                          shadow ? look.shadowColor : 0, shadow ? look.shadowBlur : 0, stroke, stroke ? share(look.strokeColor.r) : 0,
-                          stroke ? share(look.strokeColor.g) : 0, stroke ? share(look.strokeColor.b) : 0, stroke ? look.strokeSize : 0,
-                          contentScale, sizeOnly);
+    bool drawn = callJava("org/vantor/lib/CCImage_richlabel", "createRichLabelBitmap", text, fontPath(look.fontName),
+                          look.fontSize, share(look.fillColor.r), share(look.fillColor.g), share(look.fillColor.b), alignment,
+                          int(look.dimensions.width), int(look.dimensions.height), shadow, shadow ? look.shadowOffset.width : 0,
+                          shadow ? -look.shadowOffset.height : 0, shadow ? look.shadowColor : 0, shadow ? look.shadowBlur : 0,
+                          stroke, stroke ? share(look.strokeColor.r) : 0, stroke ? share(look.strokeColor.g) : 0,
+                          stroke ? share(look.strokeColor.b) : 0, stroke ? look.strokeSize : 0, contentScale, sizeOnly);
     if (!drawn) logError("error to get methodInfo");
     return drawn;
 }
 
 bool CLBitmapDC::getBitmapFromJava(const std::string& text, int width, int height, int alignment, const std::string& fontName,
                                    int fontSize) {
-    return getBitmapFromJavaShadowStroke(text, {.fontName = fontName, .fontSize = fontSize, .dimensions = {float(width), float(height)}},
-                                         alignment, false);
+    return getBitmapFromJavaShadowStroke(
+        text, {.fontName = fontName, .fontSize = fontSize, .dimensions = {float(width), float(height)}}, alignment, false);
 }
 
-Size CCImage_richlabel::measureRichString(const std::string& text, const std::string& fontName, int fontSize, int maxWidth, float shadowDX,
-                                          float shadowDY, float strokeSize) {
+Size CCImage_richlabel::measureRichString(const std::string& text, const std::string& fontName, int fontSize, int maxWidth,
+                                          float shadowDX, float shadowDY, float strokeSize) {
     ccRichFontDefinition look{.fontName = fontName, .fontSize = fontSize, .dimensions = {float(maxWidth), 0}, .fillColor = black};
     look.shadowOn = shadowDX != 0 || shadowDY != 0;
     look.shadowOffset = {shadowDX, shadowDY};
@@ -98,8 +99,8 @@ bool CCTexture2D_richlabel::initWithRichString(const std::string& text, const cc
     return true;
 }
 
-bool CCTexture2D_richlabel::initWithRichString(const std::string& text, const std::string& fontName, int fontSize, Size dimensions,
-                                               HorizontalAlignment horizontal, VerticalAlignment vertical) {
+bool CCTexture2D_richlabel::initWithRichString(const std::string& text, const std::string& fontName, int fontSize,
+                                               Size dimensions, HorizontalAlignment horizontal, VerticalAlignment vertical) {
     return initWithRichString(text, {fontName, fontSize, horizontal, vertical, dimensions});
 }
 
@@ -115,10 +116,12 @@ std::string CCTexture2D_richlabel::description() const {
 }
 
 void TextureCache_richlabel::reloadAllTextures() {
-    for (auto* texture : richTextures()) texture->initWithRichString(std::string(texture->m_text), ccRichFontDefinition(texture->m_look));
+    for (auto* texture : richTextures())
+        texture->initWithRichString(std::string(texture->m_text), ccRichFontDefinition(texture->m_look));
 }
 
-void Java_org_vantor_lib_CCImage_1richlabel_nativeInitBitmapDC(JNIEnv* environment, jobject, jint width, jint height, jbyteArray pixels) {
+void Java_org_vantor_lib_CCImage_1richlabel_nativeInitBitmapDC(JNIEnv* environment, jobject, jint width, jint height,
+                                                               jbyteArray pixels) {
     auto& bitmap = CLBitmapDC::sharedCLBitmapDC().bitmap;
     bitmap = {width, height, {}};
     if (!pixels || width <= 0 || height <= 0) return;
@@ -128,7 +131,8 @@ void Java_org_vantor_lib_CCImage_1richlabel_nativeInitBitmapDC(JNIEnv* environme
     environment->GetByteArrayRegion(pixels, 0, jsize(needed), reinterpret_cast<jbyte*>(bitmap.pixels.data()));
 }
 
-void Java_org_vantor_lib_CCImage_1richlabel_nativeSaveLinkMeta(JNIEnv*, jobject, jint a, jint b, jint c, jint d, jint e, jint f, jint g) {
+void Java_org_vantor_lib_CCImage_1richlabel_nativeSaveLinkMeta(JNIEnv*, jobject, jint a, jint b, jint c, jint d, jint e, jint f,
+                                                               jint g) {
     CLBitmapDC::sharedCLBitmapDC().links.push_back({a, b, g, c, d, e, f});
 }
 

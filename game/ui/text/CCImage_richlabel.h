@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/TextBlock.h"
+#include "engine/draw/text/TextBlock.h"
 #include "engine/draw/Texture.h"
 
 #include <jni.h>
@@ -38,7 +38,8 @@ struct CLBitmapDC {
     /// False where there is no one to draw. With `sizeOnly` there are no pixels, only their measure.
     bool getBitmapFromJavaShadowStroke(const std::string& text, const ccRichFontDefinition& look, int alignment, bool sizeOnly);
     /// White, without shadow or stroke.
-    bool getBitmapFromJava(const std::string& text, int width, int height, int alignment, const std::string& fontName, int fontSize);
+    bool getBitmapFromJava(const std::string& text, int width, int height, int alignment, const std::string& fontName,
+                           int fontSize);
 
     engine::Image bitmap;  // without pixels when only measured
     std::vector<LinkMeta> links;

@@ -1,7 +1,7 @@
 #include "game/ui/text/DTCursorTextField.h"
 
 #include "engine/scene/Actions.h"
-#include "game/base/Utf8Utils.h"
+#include "game/base/text/Utf8Utils.h"
 
 using namespace engine;
 
@@ -11,7 +11,8 @@ constexpr float longestTap = 20;
 
 }  // namespace
 
-DTCursorTextField* DTCursorTextField::textFieldWithPlaceHolder(std::string_view placeHolder, std::string_view fontName, float fontSize) {
+DTCursorTextField* DTCursorTextField::textFieldWithPlaceHolder(std::string_view placeHolder, std::string_view fontName,
+                                                               float fontSize) {
     auto* field = make<DTCursorTextField>();
     field->m_placeHolder = placeHolder;
     field->setFont(fontName);

@@ -1,8 +1,8 @@
 #include "game/ui/text/HtmlLabelTFNode.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "game/app/GameController.h"
-#include "game/base/Utf8Utils.h"
+#include "game/base/text/Utf8Utils.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/TextSize.h"
 

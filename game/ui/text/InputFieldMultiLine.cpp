@@ -5,7 +5,7 @@
 #include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
-#include "game/base/Utf8Utils.h"
+#include "game/base/text/Utf8Utils.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/Label.h"
 #include "engine/draw/NineSlice.h"
+#include "engine/draw/text/Label.h"
 #include "engine/input/TextInput.h"
 #include "game/base/CCSafeObject.h"
 

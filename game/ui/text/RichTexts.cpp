@@ -1,6 +1,6 @@
 #include "game/ui/text/RichTexts.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #include "game/ui/text/TextSize.h"
 
-#include "engine/draw/Fonts.h"
+#include "engine/draw/text/Fonts.h"
 
 #include <utf8.h>
 

@@ -3,8 +3,8 @@
 #include <utf8.h>
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/common/NameTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/ui/text/TextSize.h"
 
 using namespace engine;

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"

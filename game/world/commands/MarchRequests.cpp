@@ -1,6 +1,6 @@
 #include "game/world/commands/MarchRequests.h"
 
-#include "game/common/AdvancePayment.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/items/ToolController.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/WorldController.h"

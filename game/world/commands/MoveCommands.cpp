@@ -5,7 +5,7 @@
 #include "game/app/FBUtilies.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"

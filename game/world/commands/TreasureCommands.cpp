@@ -1,7 +1,7 @@
 #include "game/world/commands/TreasureCommands.h"
 
 #include "game/base/News.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/world/WorldController.h"

@@ -1,6 +1,6 @@
 #include "game/world/commands/WorldActivityGetCommand.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/world/WorldController.h"
 
 void WorldActivityGetCommand::handleSuccess(engine::Dictionary* params) {

@@ -1,4 +1,4 @@
-#include "game/common/NameTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/world/drawing/TilePainter.h"

@@ -1,8 +1,8 @@
-#include "game/world/popups/MonsterType.h"
 #include "game/world/drawing/FieldMonsters.h"
+#include "game/world/popups/monsters/MonsterType.h"
 
 #include "game/base/CCMathUtils.h"
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/drawing/TileItems.h"

@@ -17,7 +17,7 @@
 #include "game/world/map/FetchErrands.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/TilePanels.h"
-#include "game/world/popups/QoShakeLayer.h"
+#include "game/world/popups/monsters/QoShakeLayer.h"
 #include "game/world/ShakeController.h"
 #include "game/world/tiles/menus/BlankTile.h"
 #include "game/world/tiles/menus/ResourceTile.h"

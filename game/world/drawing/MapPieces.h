@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/world/WorldCityInfo.h"
 
 /// The small things that all drawing on the map is made of.

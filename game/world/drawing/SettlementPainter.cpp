@@ -1,5 +1,5 @@
 #include "game/common/Castles.h"
-#include "game/common/NameTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/drawing/TilePainter.h"

@@ -1,9 +1,9 @@
 #include "game/world/drawing/TileOverlays.h"
 
 #include "engine/scene/Director.h"
-#include "game/base/TimeTexts.h"
-#include "game/common/Names.h"
-#include "game/common/NameTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"

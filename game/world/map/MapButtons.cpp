@@ -5,7 +5,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/area/AllianceAreaActivity.h"
 #include "game/hud/UIComponent.h"
-#include "game/items/UseCKFSkillView.h"
+#include "game/items/use/UseCKFSkillView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/PopupViewController.h"

@@ -1,9 +1,9 @@
 #include "game/world/map/TileDrawing.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/map/TileMap.h"
-#include "game/base/Strings.h"
-#include "game/common/NameTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/drawing/TileItems.h"

@@ -1,8 +1,8 @@
 #include "game/world/map/TileTimers.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "game/base/LocalController.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/DynamicTiledMap.h"

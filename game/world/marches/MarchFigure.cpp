@@ -1,7 +1,7 @@
 #include "game/world/marches/MarchFigure.h"
 
 #include "game/base/LocalController.h"
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/ui/controls/Taps.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/world/drawing/MapPieces.h"

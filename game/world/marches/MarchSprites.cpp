@@ -3,7 +3,7 @@
 #include "engine/scene/Director.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/Observing.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
 #include "game/world/drawing/TileItems.h"

@@ -1,9 +1,9 @@
 #include "game/world/marches/TroopInformation.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
-#include "game/common/Names.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"

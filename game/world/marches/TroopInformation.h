@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/world/marches/MarchDetailInfo.h"
 

@@ -1,7 +1,7 @@
 #include "game/world/model/KingdomList.h"
 
 #include "engine/base/Log.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/world/commands/GetAllServerListCommand.h"

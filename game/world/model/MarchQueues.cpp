@@ -1,9 +1,9 @@
-#include "game/models/MarchQueueType.h"
+#include "game/models/city/MarchQueueType.h"
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/models/GlobalData.h"
 #include "game/world/WorldController.h"
 

@@ -1,7 +1,7 @@
 #include "engine/base/Log.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"

@@ -1,6 +1,6 @@
 #include "game/world/model/TreasureMaps.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/world/commands/TreasureCommands.h"

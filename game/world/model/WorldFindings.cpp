@@ -2,9 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/Strings.h"
-#include "game/common/Names.h"
-#include "game/common/ResourceTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/models/Fields.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/MonsterSearchResultInfo.h"
+#include "game/models/world/MonsterSearchResultInfo.h"
 
 #include <vector>
 

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;

@@ -1,9 +1,9 @@
 #include "game/world/model/WorldMarches.h"
 
-#include "game/base/Strings.h"
-#include "game/buildings/QueueController.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/models/city/MarchQueueType.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MarchQueueType.h"
 #include "game/troops/ArmyController.h"
 #include "game/world/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"

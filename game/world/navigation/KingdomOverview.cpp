@@ -1,7 +1,7 @@
 #include "game/world/navigation/KingdomOverview.h"
 
 #include "game/app/SceneController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Flags.h"
 #include "game/ui/popups/PopupViewController.h"

@@ -1,8 +1,8 @@
 #include "game/world/navigation/MinimapMarkers.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/common/NameTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/sheets/CCLoadSprite.h"

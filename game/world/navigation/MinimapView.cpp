@@ -2,9 +2,9 @@
 
 #include "engine/draw/SpriteFrame.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/base/TimeTexts.h"
-#include "game/common/NameTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"

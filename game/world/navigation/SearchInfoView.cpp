@@ -2,7 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/ui/layout/Layouts.h"

@@ -5,7 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Castles.h"
 #include "game/common/Items.h"
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"

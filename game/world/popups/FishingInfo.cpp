@@ -1,6 +1,6 @@
 #include "game/world/popups/FishingInfo.h"
 
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/tiles/menus/TileActions.h"

@@ -1,7 +1,7 @@
 #include "game/world/popups/TreasureMapView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/channel/ChannelSdk.h"
 #include "game/initdata/InitData.h"
 #include "game/items/ToolController.h"

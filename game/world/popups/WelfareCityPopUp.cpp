@@ -2,7 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/WorldController.h"
 

@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/CityFire.h"
-#include "game/common/Names.h"
+#include "game/common/texts/Names.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/Fields.h"

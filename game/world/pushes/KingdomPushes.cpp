@@ -1,8 +1,8 @@
 #include "game/world/pushes/KingdomPushes.h"
 
 #include "game/base/LocalController.h"
-#include "game/common/Names.h"
-#include "game/common/ResourceTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/models/Fields.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/pushes/Announcements.h"

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/TroopsController.h"

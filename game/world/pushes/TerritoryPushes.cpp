@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/models/Fields.h"
 #include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/channel/Attribution.h"
-#include "game/common/NameTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/world/model/WorldActivities.h"

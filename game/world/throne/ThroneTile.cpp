@@ -4,7 +4,7 @@
 #include "game/kingdom/court/CheckKingdomView.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/models/GlobalData.h"
-#include "game/models/OfficeInfo.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"

@@ -1,7 +1,7 @@
 #include "game/world/throne/WarBoard.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/channel/ChannelSdk.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/ReturnTitleUI.h"

@@ -2,9 +2,9 @@
 
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/channel/ChannelSdk.h"
 #include "game/kingdom/ThroneCommands.h"
 #include "game/models/GlobalData.h"

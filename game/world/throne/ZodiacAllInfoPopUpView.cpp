@@ -1,7 +1,7 @@
 #include "game/world/throne/ZodiacAllInfoPopUpView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/channel/ChannelSdk.h"
 #include "game/kingdom/ThroneCommands.h"
 #include "game/ui/controls/Buttons.h"

@@ -1,8 +1,8 @@
 #include "game/world/tiles/PlacementChecks.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/Strings.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/commands/PlacementCommands.h"

@@ -1,10 +1,10 @@
 #include "game/world/villages/Village.h"
 
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/common/Bonuses.h"
-#include "game/common/Prices.h"
+#include "game/common/prices/Prices.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"

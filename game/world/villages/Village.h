@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 
 /// What can be said of one of the player's villages at this moment. Screens keep its tile and ask for it anew.
 class Village {

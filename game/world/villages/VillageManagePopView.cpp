@@ -1,10 +1,10 @@
 #include "game/world/villages/VillageManagePopView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/channel/ChannelSdk.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "game/city/RoomBase.h"
+#include "game/city/popups/RoomBase.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ReturnTitleUI.h"
 

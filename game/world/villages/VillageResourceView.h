@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "engine/widgets/CheckBox.h"
-#include "game/buildings/VillageYield.h"
-#include "game/city/RoomBase.h"
+#include "game/buildings/income/VillageYield.h"
+#include "game/city/popups/RoomBase.h"
 #include "game/ui/popups/ReturnTitleUI.h"
 
 /// Lets the player choose what a village yields. The server hears of it when he leaves.

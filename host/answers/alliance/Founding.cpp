@@ -1,5 +1,5 @@
-#include "game/base/Strings.h"
-#include "game/models/BuildingInfo.h"
+#include "game/base/text/Strings.h"
+#include "game/models/city/BuildingInfo.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Territory.h"

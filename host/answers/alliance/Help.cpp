@@ -1,5 +1,5 @@
-#include "game/models/BuildingInfo.h"
-#include "game/models/QueueInfo.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/QueueInfo.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/ServerCity.h"

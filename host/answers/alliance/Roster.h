@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/AllianceInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 

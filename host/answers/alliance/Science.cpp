@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"

@@ -1,7 +1,7 @@
 #include "host/answers/chat/Channels.h"
 
-#include "game/base/Strings.h"
-#include "game/models/ChatInfo.h"
+#include "game/base/text/Strings.h"
+#include "game/models/mail/ChatInfo.h"
 #include "host/server/people/Alliances.h"
 
 using namespace engine;

@@ -1,4 +1,4 @@
-#include "game/models/ChatInfo.h"
+#include "game/models/mail/ChatInfo.h"
 #include "host/answers/chat/Channels.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"

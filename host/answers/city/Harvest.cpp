@@ -1,7 +1,7 @@
 #include "host/answers/city/Harvest.h"
 
-#include "game/models/BuildingInfo.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"

@@ -1,10 +1,10 @@
 #include "host/answers/city/Places.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/BuildingInfo.h"
-#include "game/models/QueueInfo.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/QueueInfo.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 

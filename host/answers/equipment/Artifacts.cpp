@@ -1,7 +1,7 @@
 #include "host/answers/equipment/Artifacts.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/world/villages/Village.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/ServerCity.h"

@@ -2,11 +2,11 @@
 #include <set>
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/equipment/ForgingOdds.h"
-#include "game/models/BuildingInfo.h"
-#include "game/models/QueueInfo.h"
-#include "game/models/ToolInfo.h"
+#include "game/base/text/Strings.h"
+#include "game/equipment/forge/ForgingOdds.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/QueueInfo.h"
+#include "game/models/items/ToolInfo.h"
 #include "host/answers/equipment/Pieces.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"

@@ -1,7 +1,7 @@
 #include "host/answers/equipment/Pieces.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/RewardInfo.h"
+#include "game/models/items/RewardInfo.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/PracticeServer.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/models/EquipInfo.h"
+#include "game/models/lord/EquipInfo.h"
 
 class PracticeServer;
 

@@ -1,8 +1,8 @@
 // The event in which tokens, found on monsters and in cargo, are exchanged.
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/models/ResourceInfo.h"
+#include "game/base/text/Strings.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/answers/events/Calendar.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"

@@ -1,7 +1,7 @@
 // The events that count points. Each day of one is a phase, with three targets and a ranking of its own.
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "host/answers/events/Calendar.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"

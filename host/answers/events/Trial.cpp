@@ -2,7 +2,7 @@
 #include <numeric>
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/events/model/TrialState.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Rewards.h"

@@ -1,6 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/items/ItemTerms.h"
-#include "game/models/ToolInfo.h"
+#include "game/models/items/ToolInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"

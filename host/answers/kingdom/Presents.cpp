@@ -1,4 +1,4 @@
-#include "game/models/OfficeInfo.h"
+#include "game/models/world/OfficeInfo.h"
 #include "host/server/people/Lords.h"
 #include "host/server/people/Offices.h"
 #include "host/server/PracticeServer.h"

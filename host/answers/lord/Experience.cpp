@@ -1,6 +1,6 @@
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/lord/LordLevels.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/answers/quests/Quests.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"

@@ -1,6 +1,6 @@
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/base/Utf8Utils.h"
+#include "game/base/text/Strings.h"
+#include "game/base/text/Utf8Utils.h"
 #include "game/items/ItemId.h"
 #include "host/server/people/Lords.h"
 #include "host/server/PracticeServer.h"

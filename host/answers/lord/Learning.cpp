@@ -1,6 +1,6 @@
 #include "host/answers/lord/Learning.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/lord/LordLevels.h"
 #include "host/server/PracticeServer.h"
 

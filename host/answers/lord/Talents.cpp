@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
 #include "host/answers/lord/Learning.h"
 #include "host/java/Values.h"

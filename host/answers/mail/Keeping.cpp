@@ -1,4 +1,4 @@
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/PracticeServer.h"
 

@@ -1,8 +1,8 @@
 #include "host/server/player/Rewards.h"
 
-#include "game/base/Strings.h"
-#include "game/items/RewardController.h"
-#include "game/models/RewardInfo.h"
+#include "game/base/text/Strings.h"
+#include "game/items/rewards/RewardController.h"
+#include "game/models/items/RewardInfo.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/PracticeServer.h"
 

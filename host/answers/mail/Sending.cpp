@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Lords.h"
 #include "host/server/PracticeServer.h"

@@ -1,9 +1,9 @@
 #include "host/answers/marches/Army.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "host/answers/troops/Troops.h"
 #include "host/java/Values.h"

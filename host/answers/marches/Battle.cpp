@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
-#include "game/models/BuildingInfo.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/troops/TroopRules.h"
 #include "host/answers/troops/Troops.h"
 #include "host/server/player/Deeds.h"

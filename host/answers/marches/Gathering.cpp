@@ -1,8 +1,8 @@
 #include "host/answers/marches/Gathering.h"
 
 #include "game/common/Bonuses.h"
-#include "game/models/MailTypes.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
+#include "game/models/mail/MailTypes.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sightings.h"

@@ -1,6 +1,6 @@
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/models/ResourceInfo.h"
+#include "game/base/text/Strings.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/server/Luck.h"

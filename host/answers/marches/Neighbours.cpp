@@ -1,6 +1,6 @@
 #include "host/answers/marches/Neighbours.h"
 
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sightings.h"

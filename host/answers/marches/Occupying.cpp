@@ -1,7 +1,7 @@
 #include "host/answers/marches/Occupying.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/server/mail/Mailbox.h"

@@ -1,6 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/troops/Troops.h"
 #include "host/server/player/Deeds.h"

@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/answers/events/Anniversary.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"

@@ -1,4 +1,4 @@
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/server/mail/Mailbox.h"

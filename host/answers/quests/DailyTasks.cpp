@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "host/answers/quests/Progress.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/PracticeServer.h"

@@ -1,7 +1,7 @@
 #include "host/answers/quests/Quests.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/QuestInfo.h"
+#include "game/models/quests/QuestInfo.h"
 #include "host/answers/quests/Progress.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"

@@ -1,4 +1,4 @@
-#include "game/models/PurchaseInfo.h"
+#include "game/models/items/PurchaseInfo.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/store/GoldPacks.h"

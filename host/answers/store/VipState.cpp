@@ -1,5 +1,5 @@
-#include "game/base/Strings.h"
-#include "game/models/ToolInfo.h"
+#include "game/base/text/Strings.h"
+#include "game/models/items/ToolInfo.h"
 #include "game/store/vip/VipUtil.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"

@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
-#include "game/models/QueueInfo.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/QueueInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/quests/Quests.h"
 #include "host/server/player/Deeds.h"

@@ -2,7 +2,7 @@
 
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"

@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Realm.h"

@@ -1,6 +1,6 @@
 #include "host/answers/world/WarEnds.h"
 
-#include "game/models/OfficeInfo.h"
+#include "game/models/world/OfficeInfo.h"
 #include "host/answers/marches/March.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"

@@ -1,6 +1,6 @@
 #include "host/server/mail/Mailbox.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;

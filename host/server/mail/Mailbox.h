@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Values.h"
-#include "game/models/MailTypes.h"
+#include "game/models/mail/MailTypes.h"
 
 #include <functional>
 #include <string>

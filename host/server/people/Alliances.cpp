@@ -1,9 +1,9 @@
 #include "host/server/people/Alliances.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
-#include "game/models/AllianceInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Territory.h"
 

@@ -1,7 +1,7 @@
 #include "host/server/people/Lords.h"
 
-#include "game/models/AllianceInfo.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/Players.h"
 #include "host/server/PracticeServer.h"

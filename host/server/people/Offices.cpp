@@ -1,6 +1,6 @@
 #include "host/server/people/Offices.h"
 
-#include "game/models/OfficeInfo.h"
+#include "game/models/world/OfficeInfo.h"
 #include "host/server/people/Lords.h"
 #include "host/server/PracticeServer.h"
 

@@ -1,6 +1,6 @@
 #include "host/server/player/Paying.h"
 
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 

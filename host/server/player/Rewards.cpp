@@ -1,8 +1,8 @@
 #include "host/server/player/Rewards.h"
 
-#include "game/base/Strings.h"
-#include "game/models/ResourceInfo.h"
-#include "game/models/RewardInfo.h"
+#include "game/base/text/Strings.h"
+#include "game/models/city/ResourceInfo.h"
+#include "game/models/items/RewardInfo.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"

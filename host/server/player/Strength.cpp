@@ -1,6 +1,6 @@
 #include "host/server/player/Strength.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
 

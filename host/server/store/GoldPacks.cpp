@@ -1,9 +1,9 @@
 #include "host/server/store/GoldPacks.h"
 
-#include "game/base/Strings.h"
-#include "game/models/PurchaseInfo.h"
-#include "game/models/ResourceInfo.h"
-#include "game/models/RewardInfo.h"
+#include "game/base/text/Strings.h"
+#include "game/models/city/ResourceInfo.h"
+#include "game/models/items/PurchaseInfo.h"
+#include "game/models/items/RewardInfo.h"
 #include "host/server/Downloads.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Deeds.h"

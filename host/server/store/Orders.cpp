@@ -1,6 +1,6 @@
 #include "host/server/store/Orders.h"
 
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 
 std::optional<Order> Order::called(const std::string& id) {
     auto parts = CCCommonUtils::split(id, ":");

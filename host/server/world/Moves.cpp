@@ -1,6 +1,6 @@
 #include "host/server/world/Moves.h"
 
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"

@@ -1,8 +1,8 @@
 #include "host/server/world/Settlements.h"
 
-#include "game/buildings/VillageYield.h"
-#include "game/models/BuildingInfo.h"
-#include "game/models/ResourceInfo.h"
+#include "game/buildings/income/VillageYield.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 #include "host/server/PracticeServer.h"

@@ -1,7 +1,7 @@
 #include "host/server/world/Wilds.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "host/server/Records.h"
 #include "host/server/world/Tiles.h"
 

@@ -1,6 +1,6 @@
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 
-#include "engine/draw/RightToLeft.h"
+#include "engine/draw/text/RightToLeft.h"
 #include "engine/scene/Director.h"
 #include "tests/engine/draw/Screen.h"
 
@@ -10,9 +10,7 @@ using namespace engine;
 
 namespace {
 
-float widthOf(std::string_view text, float size = 20) {
-    return Label::create(text, "Helvetica", size)->getContentSize().width;
-}
+float widthOf(std::string_view text, float size = 20) { return Label::create(text, "Helvetica", size)->getContentSize().width; }
 
 TEST(Label, BreaksLines) {
     struct Case {
@@ -117,8 +115,8 @@ TEST(Label, AlignsWithinItsBox) {
 }
 
 TEST(Label, SurvivesBrokenText) {
-    for (std::string_view text : {"\xE5", "\xE5\x9F", "a\xFF\xFE z", "\xC0\x80", "\xED\xA0\x80", "\xF0\x9F\x98", "\x80\x80\x80",
-                                  "\x01\x02\t\r\n"}) {
+    for (std::string_view text :
+         {"\xE5", "\xE5\x9F", "a\xFF\xFE z", "\xC0\x80", "\xED\xA0\x80", "\xF0\x9F\x98", "\x80\x80\x80", "\x01\x02\t\r\n"}) {
         auto* label = Label::create(text);
         label->setDimensions({10, 0});
         EXPECT_GE(label->getLineCount(), 1);
@@ -134,9 +132,9 @@ TEST(Label, JoinsArabicAndRunsItFromRightToLeft) {
     };
     const Case cases[] = {
         {U"abc 12", U"abc 12"},
-        {U"\u0628\u0628\u0628", U"\uFE90\uFE92\uFE91"},                // one letter three times: end, middle, start
-        {U"\u05D0\u05D1 12 (\u05D2)", U"(\u05D2) 12 \u05D1\u05D0"},      // numbers keep their direction, brackets turn
-        {U"Hi \u05D0\u05D1!\nok", U"Hi \u05D1\u05D0!\nok"},              // each line for itself
+        {U"\u0628\u0628\u0628", U"\uFE90\uFE92\uFE91"},              // one letter three times: end, middle, start
+        {U"\u05D0\u05D1 12 (\u05D2)", U"(\u05D2) 12 \u05D1\u05D0"},  // numbers keep their direction, brackets turn
+        {U"Hi \u05D0\u05D1!\nok", U"Hi \u05D1\u05D0!\nok"},          // each line for itself
     };
     for (auto& [logical, visual] : cases) {
         std::u32string text = logical, shown;

@@ -1,6 +1,6 @@
-#include "engine/draw/RichText.h"
+#include "engine/draw/text/RichText.h"
 
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
 
@@ -66,9 +66,9 @@ TEST(RichText, TellsWhichRunWasTapped) {
 
     float end = 100 + rich->getContentSize().width;
     const std::pair<Vec2, Vec2> fingers[] = {
-        {{200, 110}, {205, 112}},          // on the link
-        {{200, 110}, {end - 10, 110}},     // from one link to the other
-        {{200, 300}, {200, 300}},          // beside the text
+        {{200, 110}, {205, 112}},       // on the link
+        {{200, 110}, {end - 10, 110}},  // from one link to the other
+        {{200, 300}, {200, 300}},       // beside the text
         {{end - 10, 110}, {end - 10, 110}},
     };
     for (auto [down, up] : fingers) {

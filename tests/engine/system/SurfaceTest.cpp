@@ -1,6 +1,6 @@
 #include "engine/system/Surface.h"
 
-#include "engine/draw/Fonts.h"
+#include "engine/draw/text/Fonts.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Screen.h"
 #include "engine/widgets/ScrollView.h"

@@ -7,11 +7,11 @@
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/alliance/commands/WarCommands.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/events/ActivityCommands.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/ThroneCommands.h"
-#include "game/models/AllianceEventInfo.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 #include "game/world/WorldController.h"
 #include "tests/game/alliance/AllianceGame.h"
 

@@ -10,7 +10,7 @@
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
 #include "game/alliance/settings/AllianceUnlockView.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ToolController.h"
 #include "game/research/ScienceCommands.h"

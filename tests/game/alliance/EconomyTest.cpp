@@ -5,7 +5,7 @@
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/RankCommands.h"
-#include "game/models/RankInfo.h"
+#include "game/models/world/RankInfo.h"
 #include "game/research/ScienceController.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"

@@ -1,4 +1,4 @@
-#include "game/models/AllianceInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/models/GlobalData.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"

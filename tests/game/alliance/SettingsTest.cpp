@@ -3,7 +3,7 @@
 #include "game/alliance/settings/FlagChoosers.h"
 #include "game/alliance/settings/RecruitmentEditors.h"
 #include "game/alliance/settings/UpdateAllianceInfoView.h"
-#include "game/models/AllianceInfo.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/ui/popups/ViewOpening.h"

@@ -8,7 +8,7 @@
 #include "game/alliance/territory/details/Warehouse.h"
 #include "game/alliance/war/WarRules.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/common/Bonuses.h"
 #include "game/common/Resources.h"
 #include "game/net/NetController.h"

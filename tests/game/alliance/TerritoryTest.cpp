@@ -9,7 +9,7 @@
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/ToolInfo.h"
+#include "game/models/items/ToolInfo.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/Records.h"

@@ -3,7 +3,7 @@
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/alliance/war/YuanJunDetailView.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/net/NetController.h"
 #include "game/troops/march/BattleView.h"
 #include "game/ui/popups/ViewOpening.h"

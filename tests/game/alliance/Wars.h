@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/system/Json.h"
-#include "game/models/AllianceMemberInfo.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
 #include "host/answers/marches/Neighbours.h"
 #include "host/server/Records.h"
 #include "host/server/ServerTime.h"

@@ -2,8 +2,8 @@
 #include "game/app/AppLibHelper.h"
 #include "game/app/FBUtilies.h"
 #include "game/app/NativeExports.h"
-#include "game/base/CCDevice.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/java/CCDevice.h"
 #include "game/models/GlobalData.h"
 #include "host/java/Machine.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "game/items/ToolController.h"
+#include "game/models/city/TrainInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
-#include "game/models/TrainInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/quests/QuestController.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"

@@ -1,4 +1,4 @@
-#include "game/base/JavaCall.h"
+#include "game/base/java/JavaCall.h"
 
 #include "host/java/Machine.h"
 

@@ -1,7 +1,7 @@
 #include "game/battle/ArrowInBattle.h"
 #include "game/chat/SharedReports.h"
 #include "game/mail/store/MailStore.h"
-#include "game/models/MailFolderInfo.h"
+#include "game/models/mail/MailFolderInfo.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"

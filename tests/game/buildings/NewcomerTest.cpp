@@ -1,7 +1,7 @@
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/city/NextLevelBenefits.h"
+#include "game/city/popups/NextLevelBenefits.h"
 #include "tests/game/app/RunningGame.h"
 
 #include <set>

@@ -3,9 +3,9 @@
 #include <string>
 
 #include "engine/system/Json.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/world/EnemyInfoController.h"
 #include "host/server/PracticeServer.h"
 

@@ -1,7 +1,7 @@
-#include "game/buildings/UpgradeCell.h"
-#include "game/buildings/UpgradeCellNew.h"
+#include "game/buildings/upgrade/UpgradeCell.h"
+#include "game/buildings/upgrade/UpgradeCellNew.h"
 
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"

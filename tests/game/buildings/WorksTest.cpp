@@ -1,5 +1,5 @@
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"

@@ -1,6 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/chat/rooms/RoomMessage.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "tests/game/chat/ChatFixture.h"
 
 using namespace engine;

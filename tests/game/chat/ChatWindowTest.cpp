@@ -1,6 +1,6 @@
 #include "engine/input/TextInput.h"
-#include "game/base/CCDevice.h"
-#include "game/base/TimeTexts.h"
+#include "game/base/java/CCDevice.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/chat/window/ChatFunView.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"

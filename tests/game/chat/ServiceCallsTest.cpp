@@ -1,4 +1,4 @@
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "tests/game/chat/ServiceFixture.h"
 
 using namespace engine;

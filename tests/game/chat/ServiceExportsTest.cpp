@@ -2,7 +2,7 @@
 #include "game/chat/service/GameHost.h"
 #include "game/chat/service/MailHandles.h"
 #include "game/items/ToolController.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
 #include "host/answers/chat/Channels.h"

@@ -1,8 +1,8 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/QueueController.h"
-#include "game/city/CastleRoom.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/city/MainLayer.h"
+#include "game/city/rooms/CastleRoom.h"
 #include "game/items/ToolController.h"
 #include "tests/game/app/RunningGame.h"
 

@@ -1,6 +1,6 @@
 #include "game/city/MainLayer.h"
 
-#include "game/city/CastleRoom.h"
+#include "game/city/rooms/CastleRoom.h"
 #include "game/events/PortActController.h"
 #include "tests/game/app/RunningGame.h"
 

@@ -1,4 +1,4 @@
-#include "game/city/NextLevelBenefits.h"
+#include "game/city/popups/NextLevelBenefits.h"
 
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"

@@ -1,8 +1,8 @@
-#include "game/city/RoomActions.h"
+#include "game/city/rooms/RoomActions.h"
 
 #include "game/base/PlayerObjects.h"
-#include "game/buildings/QueueController.h"
-#include "game/city/CastleRoom.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/city/rooms/CastleRoom.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/PropSpeedupView.h"

@@ -1,7 +1,7 @@
-#include "game/city/RoomNotice.h"
+#include "game/city/rooms/RoomNotice.h"
 
 #include "game/base/PlayerObjects.h"
-#include "game/city/CastleRoom.h"
+#include "game/city/rooms/CastleRoom.h"
 #include "game/events/PortActController.h"
 #include "game/models/GlobalData.h"
 #include "tests/game/TestTables.h"

@@ -1,8 +1,8 @@
 #include "tests/game/screens/Screens.h"
 
 #include "game/city/MainLayer.h"
-#include "game/city/RoomBuild.h"
-#include "game/models/BuildingInfo.h"
+#include "game/city/popups/RoomBuild.h"
+#include "game/models/city/BuildingInfo.h"
 
 namespace {
 

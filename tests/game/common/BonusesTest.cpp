@@ -1,6 +1,6 @@
 #include "game/base/PlayerObjects.h"
 #include "game/common/Bonuses.h"
-#include "game/common/Prices.h"
+#include "game/common/prices/Prices.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
@@ -99,8 +99,8 @@ TEST_F(BonusesTest, LargeAmountsOfResourcesHaveOtherPrices) {
     struct Case {
         int type, amount, gold;
     };
-    const Case cases[] = {{Resource::Food, 100, 100},  {Resource::Food, 101, 202},   {Resource::Food, 400, 1600},
-                          {Resource::Food, 401, 4015}, {Resource::Wood, 100, 200},   {Resource::Silver, 401, 200},
+    const Case cases[] = {{Resource::Food, 100, 100},  {Resource::Food, 101, 202}, {Resource::Food, 400, 1600},
+                          {Resource::Food, 401, 4015}, {Resource::Wood, 100, 200}, {Resource::Silver, 401, 200},
                           {Resource::Food, 0, 1}};
     for (auto& [type, amount, gold] : cases) EXPECT_EQ(getResGlodByType(type, amount), gold) << type << " " << amount;
 }

@@ -1,7 +1,7 @@
 #include "game/common/Items.h"
 
-#include "game/base/Strings.h"
-#include "game/common/Names.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
 #include "tests/game/TestTables.h"
 

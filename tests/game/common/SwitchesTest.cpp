@@ -2,9 +2,9 @@
 #include "engine/system/KeyValueStore.h"
 #include "engine/system/Screen.h"
 #include "game/common/Display.h"
-#include "game/common/Languages.h"
 #include "game/common/PushSettings.h"
 #include "game/common/Switches.h"
+#include "game/common/texts/Languages.h"
 #include "game/models/GlobalData.h"
 #include "host/java/Class.h"
 

@@ -1,9 +1,9 @@
 #include "game/base/CCMathUtils.h"
-#include "game/base/NumberTexts.h"
 #include "game/base/PathCrossing.h"
-#include "game/base/Strings.h"
-#include "game/base/TimeTexts.h"
-#include "game/base/Utf8Utils.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/base/text/Utf8Utils.h"
 
 #include <gmock/gmock.h>
 

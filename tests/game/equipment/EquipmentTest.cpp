@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"

@@ -1,4 +1,4 @@
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentController.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"

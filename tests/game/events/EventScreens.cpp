@@ -17,7 +17,7 @@
 #include "game/events/views/EmperorRoadView.h"
 #include "game/events/views/FishInformationView.h"
 #include "game/events/views/FishInfoView.h"
-#include "game/models/QuestInfo.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldCityInfo.h"
 #include "host/server/player/Deeds.h"

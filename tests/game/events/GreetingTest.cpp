@@ -7,7 +7,7 @@
 #include "game/events/PortActView.h"
 #include "game/events/signin/SignInFriends.h"
 #include "game/models/GlobalData.h"
-#include "game/models/PurchaseInfo.h"
+#include "game/models/items/PurchaseInfo.h"
 #include "game/quests/QuestController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/SocialNetworks.h"

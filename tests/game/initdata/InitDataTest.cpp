@@ -3,7 +3,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/events/ActivityController.h"
 #include "game/initdata/InitData.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/quests/QuestController.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"

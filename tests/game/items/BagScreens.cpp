@@ -5,8 +5,8 @@
 #include "game/items/mall/StoreMallCellTip.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
-#include "game/items/ToolNumSelectView.h"
-#include "game/models/ResourceInfo.h"
+#include "game/items/use/ToolNumSelectView.h"
+#include "game/models/city/ResourceInfo.h"
 #include "tests/game/screens/Screens.h"
 
 namespace {

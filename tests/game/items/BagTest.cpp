@@ -10,7 +10,7 @@
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
-#include "game/items/ToolNumSelectView.h"
+#include "game/items/use/ToolNumSelectView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"

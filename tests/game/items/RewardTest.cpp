@@ -1,8 +1,8 @@
-#include "game/items/Reward.h"
+#include "game/items/rewards/Reward.h"
 
 #include "engine/system/Json.h"
 #include "game/events/GCMRewardController.h"
-#include "game/items/RewardController.h"
+#include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/quests/RewardCommands.h"
 #include "game/world/WorldController.h"

@@ -1,4 +1,4 @@
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolCommands.h"

@@ -1,11 +1,11 @@
 #include "tests/game/screens/Screens.h"
 
 #include "game/base/News.h"
-#include "game/items/UseCDToolView.h"
-#include "game/items/UseCKFSkillView.h"
-#include "game/items/UseResToolView.h"
-#include "game/items/UseSkillPopUpView.h"
-#include "game/items/UseToolView.h"
+#include "game/items/use/UseCDToolView.h"
+#include "game/items/use/UseCKFSkillView.h"
+#include "game/items/use/UseResToolView.h"
+#include "game/items/use/UseSkillPopUpView.h"
+#include "game/items/use/UseToolView.h"
 #include "game/models/GlobalData.h"
 
 using engine::boxed;

@@ -6,7 +6,7 @@
 #include "game/kingdom/RankCommands.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
-#include "game/models/OfficeInfo.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Lords.h"
 #include "host/server/people/Offices.h"

@@ -1,7 +1,7 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/kingdom/KingdomOffices.h"
 #include "game/kingdom/RankCommands.h"
-#include "game/models/RankInfo.h"
+#include "game/models/world/RankInfo.h"
 #include "host/server/people/Offices.h"
 #include "tests/game/alliance/AllianceGame.h"
 

@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/items/workshop/MaterialWorkshop.h"
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/legacy/dragons/DragonVillage.h"

@@ -1,5 +1,5 @@
-#include "game/legacy/buildings/BuildListView.h"
-#include "game/legacy/buildings/UpgradeRules.h"
+#include "game/legacy/buildings/popups/BuildListView.h"
+#include "game/legacy/buildings/popups/UpgradeRules.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/BuildingYard.h"

@@ -11,7 +11,7 @@
 #include "game/legacy/city/OldCityTouches.h"
 #include "game/legacy/city/SoldierSquares.h"
 #include "game/legacy/city/StartRequests.h"
-#include "game/models/TileInfo.h"
+#include "game/models/world/TileInfo.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideView.h"
 #include "tests/game/app/Story.h"

@@ -1,6 +1,6 @@
 #include "engine/scene/Director.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
 #include "game/net/NetController.h"
 #include "host/server/Delivery.h"

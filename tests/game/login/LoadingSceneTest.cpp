@@ -1,5 +1,5 @@
 #include "engine/base/Log.h"
-#include "engine/draw/Label.h"
+#include "engine/draw/text/Label.h"
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"

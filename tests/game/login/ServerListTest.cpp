@@ -2,7 +2,7 @@
 
 #include "engine/system/Clock.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/login/LoginNotice.h"
 #include "game/models/GlobalData.h"
 #include "tests/game/app/RunningGame.h"

@@ -7,7 +7,7 @@
 #include "game/lord/LordCommands.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/lord/TalentController.h"
-#include "game/models/RewardInfo.h"
+#include "game/models/items/RewardInfo.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"

@@ -4,7 +4,7 @@
 #include "game/initdata/InitSteps.h"
 #include "game/mail/MailOpening.h"
 #include "game/mail/store/MailContents.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/app/PlayedGame.h"

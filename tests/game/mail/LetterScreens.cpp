@@ -11,7 +11,7 @@
 #include "game/mail/reports/WorldBossRewardMailView.h"
 #include "game/mail/store/MailContents.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "tests/game/screens/Screens.h"
 
 using namespace engine;

@@ -12,7 +12,7 @@
 #include "game/mail/reports/MonsterAttackPopUpView.h"
 #include "game/mail/store/MailStore.h"
 #include "game/mail/store/ServiceForms.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldMapView.h"

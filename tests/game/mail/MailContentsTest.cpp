@@ -1,7 +1,7 @@
-#include "game/base/TimeTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/mail/MailTips.h"
 #include "game/mail/store/MailWording.h"
-#include "game/models/MonsterSearchResultInfo.h"
+#include "game/models/world/MonsterSearchResultInfo.h"
 #include "game/store/vip/VipUtil.h"
 #include "tests/game/mail/MailFixture.h"
 

@@ -4,7 +4,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
-#include "game/models/MailFolderInfo.h"
+#include "game/models/mail/MailFolderInfo.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/app/RunningGame.h"
 

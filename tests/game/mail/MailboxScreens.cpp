@@ -4,7 +4,7 @@
 #include "game/mail/mailbox/MailPopUpView.h"
 #include "game/mail/mailbox/MailSystemListPopUp.h"
 #include "game/mail/MailWritePopUpView.h"
-#include "game/models/MailTypes.h"
+#include "game/models/mail/MailTypes.h"
 #include "game/ui/popups/ReturnTitleUI.h"
 #include "tests/game/screens/Screens.h"
 

@@ -2,7 +2,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"

@@ -2,7 +2,7 @@
 
 #include "engine/system/Json.h"
 #include "game/mail/store/MailStore.h"
-#include "game/models/MailFolderInfo.h"
+#include "game/models/mail/MailFolderInfo.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/PracticeServer.h"
 

@@ -1,8 +1,8 @@
-#include "game/models/AchievementInfo.h"
+#include "game/models/quests/AchievementInfo.h"
 
 #include "game/base/CCSafeNotificationCenter.h"
-#include "game/models/DailyActiveInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/quests/DailyActiveInfo.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
@@ -67,7 +67,8 @@ TEST_F(AchievementInfoTest, EnoughIsReachedUnlessItWasClaimed) {
 
 TEST_F(AchievementInfoTest, ShowsOnceTheCastleIsLargeEnough) {
     Ref<Listener> listener = make<Listener>();
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(listener.get(), &Listener::onNews, "achievementVisibleChange");
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(listener.get(), &Listener::onNews,
+                                                                      "achievementVisibleChange");
     AchievementInfo achievement;
     setCastle(4);
     achievement.updateData(entry("0", "0"));

@@ -1,4 +1,4 @@
-#include "game/models/ActivityInfo.h"
+#include "game/models/quests/ActivityInfo.h"
 
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
@@ -58,7 +58,8 @@ TEST(ActivityInfo, TheLevelDecidesStepsAndPrizes) {
 }
 
 TEST(ActivityEventObj, ASiegeTellsItsTimes) {
-    TestTables tables(R"(<Group id="activity"><ItemSpec id="7" name="n" desc="d" type="3" sort="4"/></Group>)", "n=Siege\nd=Hold out\n");
+    TestTables tables(R"(<Group id="activity"><ItemSpec id="7" name="n" desc="d" type="3" sort="4"/></Group>)",
+                      "n=Siege\nd=Hold out\n");
     auto* data = Dictionary::create();
     data->set("id", "7");
     data->set("siegeST", "5000000000000");
@@ -98,8 +99,11 @@ TEST(ActivityNewEventInfo, WritesItsLine) {
         std::vector<const char*> params;
         const char* line;
     };
-    const Case cases[] = {{"0", {"1", "soon"}, "Rush/soon"}, {"4", {"Ada", "2", "9"}, "Ada/Lions/"}, {"6", {"Ada", "Keep"}, "Ada/Keep"},
-                          {"9", {"1", "2"}, "[]"},           {"11", {"1"}, ""}};
+    const Case cases[] = {{"0", {"1", "soon"}, "Rush/soon"},
+                          {"4", {"Ada", "2", "9"}, "Ada/Lions/"},
+                          {"6", {"Ada", "Keep"}, "Ada/Keep"},
+                          {"9", {"1", "2"}, "[]"},
+                          {"11", {"1"}, ""}};
     for (auto& [type, params, line] : cases) {
         auto* data = Dictionary::create();
         auto* texts = Array::create();

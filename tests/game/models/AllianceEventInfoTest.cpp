@@ -1,4 +1,4 @@
-#include "game/models/AllianceEventInfo.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 
 #include "game/models/GlobalData.h"
 #include "tests/game/TestTables.h"

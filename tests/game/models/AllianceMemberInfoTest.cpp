@@ -1,4 +1,4 @@
-#include "game/models/AllianceMemberInfo.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
 
 #include "game/models/GlobalData.h"
 #include "tests/game/TestTables.h"
@@ -20,7 +20,8 @@ protected:
 
 TEST_F(AllianceMemberInfoTest, TroopsShowSomebodyWhateverIsMissing) {
     Ref<YuanJunInfo> troop = make<YuanJunInfo>();
-    troop->parseInfo(parseJsonDictionary(R"({"uid": "MonsterUid", "name": "x", "arrivalTime": "0", "startTime": "1500", "soldiers": 5})"));
+    troop->parseInfo(
+        parseJsonDictionary(R"({"uid": "MonsterUid", "name": "x", "arrivalTime": "0", "startTime": "1500", "soldiers": 5})"));
     EXPECT_EQ(troop->getName(), "Monster");
     EXPECT_EQ(troop->getTeamPic(), "g044_team.png");
     EXPECT_EQ(troop->getArrivalTime(), 0);

@@ -1,4 +1,4 @@
-#include "game/models/AllianceTerritoryInfo.h"
+#include "game/models/alliance/AllianceTerritoryInfo.h"
 
 #include "game/models/GlobalData.h"
 #include "tests/game/TestTables.h"
@@ -13,7 +13,8 @@ class AllianceTerritoryInfoTest : public testing::Test {
 protected:
     ~AllianceTerritoryInfoTest() override { GlobalData::purgeData(); }
 
-    TestTables tables{"", "115312=Fortress {0}\n115376=Farm\n115377=Sawmill\n115378=Iron mine\n115406=Tower {0}\n115364=Warehouse\n"};
+    TestTables tables{"",
+                      "115312=Fortress {0}\n115376=Farm\n115377=Sawmill\n115378=Iron mine\n115406=Tower {0}\n115364=Warehouse\n"};
     AllianceInfo& own = GlobalData::shared()->playerInfo.allianceInfo;
     Ref<AllianceTerritoryInfo> building = make<AllianceTerritoryInfo>();
 };

@@ -1,4 +1,4 @@
-#include "game/models/ArmyInfo.h"
+#include "game/models/city/ArmyInfo.h"
 
 #include "game/models/GlobalData.h"
 #include "game/troops/ArmyController.h"

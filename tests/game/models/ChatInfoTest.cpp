@@ -1,7 +1,7 @@
 #include "game/lord/UploadImageController.h"
-#include "game/models/ChatInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/models/MailInfo.h"
+#include "game/models/mail/ChatInfo.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "tests/game/TestTables.h"
 
@@ -81,7 +81,8 @@ TEST_F(ChatInfoTest, LinesOfConversationsNameTheirWriter) {
         {R"({"type":1,"fromUid":"ada","tipFlag":1})", "ada", "bea", "Ada", "", ChatPost::Notice},
         {R"({"type":1,"fromUid":"bea"})", "bea", "bea", "Bea", "", ChatPost::Plain},
         {R"({"type":24,"fromUid":"bea"})", "bea", "", "Bea", "", ChatPost::Moderator},
-        {R"({"type":31,"fromUid":"cid","fromName":"Cid","vip":4,"vipEndTime":9000000})", "cid", "room", "Cid", "4", ChatPost::Plain},
+        {R"({"type":31,"fromUid":"cid","fromName":"Cid","vip":4,"vipEndTime":9000000})", "cid", "room", "Cid", "4",
+         ChatPost::Plain},
         {R"({"type":31,"fromUid":"cid","fromName":"Cid","vip":4,"vipEndTime":9})", "cid", "room", "Cid", "", ChatPost::Plain},
     };
     for (auto& [json, uid, fromUid, name, vip, post] : cases) {

@@ -1,4 +1,4 @@
-#include "game/models/EquipInfo.h"
+#include "game/models/lord/EquipInfo.h"
 
 #include "engine/system/Json.h"
 

@@ -1,11 +1,11 @@
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/lord/GeneralManager.h"
-#include "game/models/AchievementInfo.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/models/TalentInfo.h"
-#include "game/models/ToolInfo.h"
+#include "game/models/items/ToolInfo.h"
+#include "game/models/lord/TalentInfo.h"
+#include "game/models/quests/AchievementInfo.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "game/models/LordInfo.h"
+#include "game/models/lord/LordInfo.h"
 
 #include <gtest/gtest.h>
 

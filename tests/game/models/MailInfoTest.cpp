@@ -1,5 +1,5 @@
 #include "game/models/GlobalData.h"
-#include "game/models/MailFolderInfo.h"
+#include "game/models/mail/MailFolderInfo.h"
 #include "tests/game/TestTables.h"
 
 #include "engine/system/Json.h"

@@ -1,7 +1,7 @@
-#include "game/models/AchievementInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/models/OfficeInfo.h"
-#include "game/models/RewardInfo.h"
+#include "game/models/items/RewardInfo.h"
+#include "game/models/quests/AchievementInfo.h"
+#include "game/models/world/OfficeInfo.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
@@ -31,7 +31,8 @@ TEST(OfficeInfo, ReadsItsRow) {
 }
 
 TEST(MedalInfo, IsFoundByItsId) {
-    TestTables tables(R"(<Group id="medal"><ItemSpec id="7" name="m" icon_main="x" icon_sub="2" achievement="3"/></Group>)", "m=Builder\n");
+    TestTables tables(R"(<Group id="medal"><ItemSpec id="7" name="m" icon_main="x" icon_sub="2" achievement="3"/></Group>)",
+                      "m=Builder\n");
     MedalInfo medal;
     medal.level = 4;
     medal.initData("7");

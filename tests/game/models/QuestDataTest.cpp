@@ -1,7 +1,7 @@
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
-#include "game/models/EquipInfo.h"
-#include "game/models/QuestInfo.h"
+#include "game/base/text/Strings.h"
+#include "game/models/lord/EquipInfo.h"
+#include "game/models/quests/QuestInfo.h"
 
 #include <gtest/gtest.h>
 

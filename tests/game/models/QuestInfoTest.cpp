@@ -1,4 +1,4 @@
-#include "game/models/QuestInfo.h"
+#include "game/models/quests/QuestInfo.h"
 
 #include "tests/game/TestTables.h"
 
@@ -43,7 +43,8 @@ TEST_F(QuestInfoTest, NamesTheNumberToReach) {
 }
 
 TEST_F(QuestInfoTest, OnlyTheCampaignShowsSkeletons) {
-    const std::pair<const char*, const char*> cases[] = {{"2599999", "a.png"}, {"2600000", "a"}, {"2699999", "a"}, {"2700000", "a.png"}};
+    const std::pair<const char*, const char*> cases[] = {
+        {"2599999", "a.png"}, {"2600000", "a"}, {"2699999", "a"}, {"2700000", "a.png"}};
     for (auto& [id, icon] : cases) {
         auto found = quest((std::string(R"({"icon1": "a", "icon2": "b", "id": ")") + id + "\"}").c_str());
         EXPECT_EQ(found->icon1, icon) << id;
@@ -65,11 +66,13 @@ TEST_F(QuestInfoTest, RewardsShowExperienceThenPower) {
     const std::pair<const char*, const char*> cases[] = {{"1,9,6", "6,9,1"}, {"9,1,2", "9,1,2"}, {"0,6,3", "6,0,3"}};
     for (auto& [sent, shown] : cases) {
         std::string list;
-        for (char type : std::string_view(sent)) list += type == ',' ? std::string(",") : R"({"type": ")" + std::string(1, type) + "\"}";
+        for (char type : std::string_view(sent))
+            list += type == ',' ? std::string(",") : R"({"type": ")" + std::string(1, type) + "\"}";
         auto rewarded = quest(R"({"id": "2100101"})");
         rewarded->parseServerDic(parseJsonDictionary(R"({"reward": [)" + list + "]}"));
         std::string types;
-        for (auto& reward : *rewarded->rewards) types += (types.empty() ? "" : ",") + dynamic_cast<Dictionary*>(reward.get())->text("type");
+        for (auto& reward : *rewarded->rewards)
+            types += (types.empty() ? "" : ",") + dynamic_cast<Dictionary*>(reward.get())->text("type");
         EXPECT_EQ(types, shown) << sent;
     }
 }

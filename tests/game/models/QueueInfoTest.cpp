@@ -1,4 +1,4 @@
-#include "game/models/QueueInfo.h"
+#include "game/models/city/QueueInfo.h"
 
 #include "game/equipment/EquipmentController.h"
 #include "game/models/GlobalData.h"

@@ -1,4 +1,4 @@
-#include "game/models/RankInfo.h"
+#include "game/models/world/RankInfo.h"
 
 #include <gtest/gtest.h>
 
@@ -12,8 +12,9 @@ TEST(RankInfo, EachRankingOfTheWeekReadsItsOwnNumber) {
     data->set("weekArmyDead", 2);
     data->set("count", 3);
     data->set("fightpower", "5000000000.9");
-    AllianceWeekInfo* entries[] = {AllianceKillWeekInfo::create(), AllianceDeadWeekInfo::create(), AllianceEnemyKillWeekInfo::create(),
-                                   AllianceEnemyPlunderKillWeekInfo::create(), ThroneKillWeekInfo::create()};
+    AllianceWeekInfo* entries[] = {AllianceKillWeekInfo::create(), AllianceDeadWeekInfo::create(),
+                                   AllianceEnemyKillWeekInfo::create(), AllianceEnemyPlunderKillWeekInfo::create(),
+                                   ThroneKillWeekInfo::create()};
     const int values[] = {1, 2, 3, 3, 3};
     for (int i = 0; i < 5; ++i) {
         entries[i]->update(data, 60);

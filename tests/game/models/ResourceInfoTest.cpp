@@ -1,4 +1,4 @@
-#include "game/models/ResourceInfo.h"
+#include "game/models/city/ResourceInfo.h"
 
 #include "game/base/CCSafeNotificationCenter.h"
 
@@ -16,7 +16,8 @@ public:
 
 TEST(ResourceInfo, TakesOnlyTheAmountsNamedAndTellsEveryone) {
     Ref<Listener> listener = make<Listener>();
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(listener.get(), &Listener::onChange, "city_resources_update");
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(listener.get(), &Listener::onChange,
+                                                                      "city_resources_update");
 
     ResourceInfo resources;
     resources.wood = resources.food = resources.iron = 100;

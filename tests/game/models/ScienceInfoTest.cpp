@@ -1,4 +1,4 @@
-#include "game/models/ScienceInfo.h"
+#include "game/models/city/ScienceInfo.h"
 
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"

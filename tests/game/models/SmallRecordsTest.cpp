@@ -1,8 +1,8 @@
 #include "game/lord/TalentController.h"
-#include "game/models/EnemyInfo.h"
+#include "game/models/city/TrainInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/models/TileInfo.h"
-#include "game/models/TrainInfo.h"
+#include "game/models/world/EnemyInfo.h"
+#include "game/models/world/TileInfo.h"
 #include "game/world/WorldController.h"
 
 #include "engine/system/KeyValueStore.h"
@@ -23,8 +23,16 @@ TEST(EnemyInfo, KnowsWhoComesFromWhereWithWhom) {
     auto* soldiers = Array::create();
     soldiers->add(row({{"armyId", "107001"}, {"count", "5"}}));
     soldiers->add(row({{"armyId", "107001"}, {"count", "5000000000"}}));
-    auto* data = row({{"uuid", "u"}, {"name", "Orc"}, {"xy", "1202"}, {"defXy", "3"}, {"type", "8"}, {"pic", "g1"}, {"level", "2"},
-                      {"monsterLevel", "9"}, {"marchTime", "90999"}, {"arrivalTime", "5000000000000"}});
+    auto* data = row({{"uuid", "u"},
+                      {"name", "Orc"},
+                      {"xy", "1202"},
+                      {"defXy", "3"},
+                      {"type", "8"},
+                      {"pic", "g1"},
+                      {"level", "2"},
+                      {"monsterLevel", "9"},
+                      {"marchTime", "90999"},
+                      {"arrivalTime", "5000000000000"}});
     data->set("soldiers", soldiers);
     EnemyInfo enemy(data);
     EXPECT_EQ(enemy.pic, "tile_pop_icon21");

@@ -1,4 +1,4 @@
-#include "game/models/ToolInfo.h"
+#include "game/models/items/ToolInfo.h"
 
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/items/ToolController.h"
@@ -57,7 +57,8 @@ TEST(ToolInfo, OnlyResourcesNameTheirAmount) {
     struct Case {
         const char *type, *para, *name;
     };
-    for (auto& [type, para, name] : {Case{"3", "1234567", "1,234,567 wood"}, Case{"3", "-1500", "{0} wood"}, Case{"2", "1500", "{0} wood"}})
+    for (auto& [type, para, name] :
+         {Case{"3", "1234567", "1,234,567 wood"}, Case{"3", "-1500", "{0} wood"}, Case{"2", "1500", "{0} wood"}})
         EXPECT_EQ(ToolInfo(row({{"type", type}, {"para", para}, {"name", "wood"}})).getName(), name) << para;
 }
 

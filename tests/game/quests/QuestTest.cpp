@@ -4,7 +4,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortCommands.h"
-#include "game/items/Reward.h"
+#include "game/items/rewards/Reward.h"
 #include "game/quests/QuestCommands.h"
 #include "game/quests/QuestController.h"
 #include "host/answers/quests/Quests.h"

@@ -1,7 +1,7 @@
 #include <set>
 
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/MainLayer.h"
 #include "game/quests/tutorial/GuideTargets.h"

@@ -3,7 +3,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceInfoView.h"
 #include "game/base/LocalController.h"
-#include "game/base/Strings.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/mall/StoreView.h"

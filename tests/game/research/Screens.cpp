@@ -1,6 +1,6 @@
 #include "tests/game/screens/Screens.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/BuildingInfo.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/research/ItemStatusView.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/research/ScienceController.h"

@@ -1,4 +1,4 @@
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"
 #include "host/server/PracticeServer.h"

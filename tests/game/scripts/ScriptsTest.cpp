@@ -6,7 +6,7 @@
 #include "game/events/views/ActivityDetailView.h"
 #include "game/hud/FlySystemUpdateHint.h"
 #include "game/login/LogoutCommand.h"
-#include "game/models/PurchaseInfo.h"
+#include "game/models/items/PurchaseInfo.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
 #include "game/ui/dialogs/TipsViews.h"

@@ -4,7 +4,7 @@
 #include "game/login/LoginCommand.h"
 #include "game/net/NetController.h"
 #include "game/settings/accounts/BindCommands.h"
-#include "game/settings/community/InviteCommands.h"
+#include "game/settings/invitations/InviteCommands.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"

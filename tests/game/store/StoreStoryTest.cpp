@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/store/GoldPacks.h"

@@ -1,8 +1,8 @@
 #include "tests/game/storm/Curiosity.h"
 
-#include "engine/draw/Label.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/text/Label.h"
 #include "engine/scene/Director.h"
 #include "engine/widgets/Widget.h"
 #include "game/ui/popups/PopupBaseView.h"

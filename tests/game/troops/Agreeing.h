@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "host/server/Levels.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"

@@ -1,6 +1,6 @@
 #include "game/buildings/status/CityFire.h"
 #include "game/city/CityCommands.h"
-#include "game/common/Prices.h"
+#include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TrainingCommands.h"

@@ -1,5 +1,5 @@
 #include "game/base/News.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/PropSpeedupView.h"

@@ -1,4 +1,4 @@
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/overview/NewTroopsView.h"
 #include "game/troops/overview/RoomArmyMain.h"

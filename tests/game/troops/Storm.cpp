@@ -1,5 +1,5 @@
-#include "game/buildings/QueueController.h"
-#include "game/common/Prices.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/common/prices/Prices.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/commands/SweepCommands.h"
 #include "game/models/GlobalData.h"

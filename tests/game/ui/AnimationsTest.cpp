@@ -1,6 +1,6 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
-#include "game/buildings/DropSacrificeAnim.h"
+#include "game/buildings/pool/DropSacrificeAnim.h"
 #include "game/hud/AllianceAni.h"
 #include "game/hud/FlyCBuildView.h"
 #include "game/hud/FlyRewardPic.h"

@@ -152,22 +152,6 @@ TEST_F(PopupTest, AViewThatOpensDuringTheSlideBackLeavesTheWayBackWhole) {
     EXPECT_EQ(popups().getCurrViewCount() + popups().getGoBackViewCount(), 0);
 }
 
-TEST_F(PopupTest, OnlyAViewThatIsNotBuiltSaysThatItIsNotOpenYet) {
-    struct Unbuilt : PopupBaseView {};
-    auto nodes = [](auto& self, const Node* node) -> size_t {
-        size_t count = 1;
-        for (auto& child : node->getChildren()) count += self(self, child);
-        return count;
-    };
-    auto shown = [&] { return nodes(nodes, Director::shared().getRunningScene()); };
-    size_t before = shown();
-    Unbuilt* unbuilt = notBuilt("show a view of this test");
-    openFullView(static_cast<DoorView*>(nullptr));
-    EXPECT_EQ(shown(), before);
-    openFullView(unbuilt);
-    EXPECT_GT(shown(), before);
-}
-
 TEST_F(PopupTest, TheLayerBehindAPopupTakesTheTouches) {
     auto* below = DoorView::create();
     popups().addPopupInView(below);

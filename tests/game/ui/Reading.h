@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/Label.h"
-#include "engine/draw/RichText.h"
+#include "engine/draw/text/Label.h"
+#include "engine/draw/text/RichText.h"
 
 #include <string>
 #include <vector>

@@ -3,7 +3,7 @@
 #include "engine/system/Files.h"
 #include "game/base/Settings.h"
 #include "game/lord/UploadImageController.h"
-#include "game/models/PlayerInfo.h"
+#include "game/models/lord/PlayerInfo.h"
 #include "game/ui/pictures/LoadWebImg.h"
 #include "game/ui/pictures/VqHeadImgNode.h"
 #include "game/ui/pictures/VqUrlImageCache.h"

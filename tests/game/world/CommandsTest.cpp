@@ -1,5 +1,5 @@
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/TaxCommands.h"
+#include "game/buildings/income/TaxCommands.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ItemId.h"

@@ -3,13 +3,13 @@
 #include "game/hud/UIComponent.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/commands/MarchCommands.h"
-#include "game/world/popups/ActBossPopUp.h"
 #include "game/world/popups/FishingInfo.h"
-#include "game/world/popups/MonsterAttackDetailView.h"
-#include "game/world/popups/MonsterDetailView.h"
-#include "game/world/popups/QoShakeLayer.h"
+#include "game/world/popups/monsters/ActBossPopUp.h"
+#include "game/world/popups/monsters/MonsterAttackDetailView.h"
+#include "game/world/popups/monsters/MonsterDetailView.h"
+#include "game/world/popups/monsters/QoShakeLayer.h"
+#include "game/world/popups/monsters/WildMonsterPopUp.h"
 #include "game/world/popups/ScoutInfo.h"
-#include "game/world/popups/WildMonsterPopUp.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "tests/game/world/TileTaps.h"
 
@@ -54,7 +54,8 @@ void showShakeGuide() {
 }
 
 ScreenEntry scouting(const char* name, int tile) {
-    return {name, [tile] { TileActions::openTileDialog(ScoutInfo::create(*world().findTile(tile))); }, near(tile, closeTilePanels)};
+    return {name, [tile] { TileActions::openTileDialog(ScoutInfo::create(*world().findTile(tile))); },
+            near(tile, closeTilePanels)};
 }
 
 const Screens screens{
@@ -71,7 +72,8 @@ const Screens screens{
     {"QoShakeGuideLayer", showShakeGuide, near(wolf, [] { UIComponent::getInstance()->removeShakeGuide(); })},
     scouting("ScoutInfo", camp),
     scouting("ScoutInfo_fortress", fortress),
-    {"FishingInfo", [] { TileActions::openTileDialog(FishingInfo::create(*world().findTile(wolf))); }, near(wolf, closeTilePanels)},
+    {"FishingInfo", [] { TileActions::openTileDialog(FishingInfo::create(*world().findTile(wolf))); },
+     near(wolf, closeTilePanels)},
 };
 
 }  // namespace

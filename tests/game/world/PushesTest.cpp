@@ -1,7 +1,7 @@
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/QueueController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/events/ActivityController.h"
-#include "game/models/MarchQueueType.h"
+#include "game/models/city/MarchQueueType.h"
 #include "game/push/PushBase.h"
 #include "game/scripts/LuaController.h"
 #include "tests/game/world/WorldGame.h"
@@ -22,7 +22,9 @@ void push(std::string_view name, std::string_view keys) {
 
 class WorldPushes : public WorldGame {
 protected:
-    static QueueInfo* queueOf(const std::string& uuid) { return QueueController::findQueue(QueueController::getInstance()->getMarchQueueQid(uuid)); }
+    static QueueInfo* queueOf(const std::string& uuid) {
+        return QueueController::findQueue(QueueController::getInstance()->getMarchQueueQid(uuid));
+    }
     static constexpr int villageTile = 772803;
 };
 
@@ -33,7 +35,8 @@ TEST_F(WorldPushes, AMarchSetsOutAndKeepsItsTag) {
     EXPECT_EQ(state().playerInfo.protectEndTime, 5);
     EXPECT_EQ(posted.count("msg_march_update"), 0);
 
-    push("push.world.march", R"("uuid": "m", "o": "Rowena", "tType": 6, "dp": 9, "st": 100, "et": 400, "prt": 1, "officer": "216001")");
+    push("push.world.march",
+         R"("uuid": "m", "o": "Rowena", "tType": 6, "dp": 9, "st": 100, "et": 400, "prt": 1, "officer": "216001")");
     auto& march = world().marches.at("m");
     EXPECT_EQ(std::tie(march.marchTime, march.tct, march.officer, march.needRedraw), std::make_tuple(300, -1, "216001", true));
     EXPECT_EQ(world().marchAtTile.at(9), "m");
@@ -60,7 +63,11 @@ TEST_F(WorldPushes, AMarchCorrectsAClockThatIsALittleOff) {
 }
 
 TEST_F(WorldPushes, TheTargetDecidesWhatAWinnerDoes) {
-    struct Case { const char *march, *push; int state, display, end; bool holdsTile; };
+    struct Case {
+        const char *march, *push;
+        int state, display, end;
+        bool holdsTile;
+    };
     const Case cases[] = {
         {R"("tType": 1)", R"("fight": 1)", Returning, Fighting, 2900, false},
         {R"("tType": 1, "mType": 7)", R"("fight": 1)", Staying, Occupies, 500, true},
@@ -82,8 +89,10 @@ TEST_F(WorldPushes, TheTargetDecidesWhatAWinnerDoes) {
         SCOPED_TRACE(fmt::format("{} and {}", expected.march, expected.push));
         world().doWhenBackToGame();
         auto& march = addMarch("m", fmt::format(R"("et": 500, {})", expected.march));
-        push("push.world.march.win", fmt::format(R"("uuid": "m", "o": "Rowena", "sp": 2, "dp": 1, "st": 500, "et": 900, {})", expected.push));
-        EXPECT_EQ(std::tie(march.stateType, march.displayState, march.endTime), std::tie(expected.state, expected.display, expected.end));
+        push("push.world.march.win",
+             fmt::format(R"("uuid": "m", "o": "Rowena", "sp": 2, "dp": 1, "st": 500, "et": 900, {})", expected.push));
+        EXPECT_EQ(std::tie(march.stateType, march.displayState, march.endTime),
+                  std::tie(expected.state, expected.display, expected.end));
         EXPECT_EQ(!world().marchAtTile.empty(), expected.holdsTile);
         EXPECT_EQ(queueOf("m") != nullptr, march.isOwn());
     }
@@ -164,12 +173,19 @@ TEST_F(WorldPushes, TerritoryNewsReachTheirOwnKindOfBuilding) {
     auto& tile = addTile(9, R"("t": 0)");
     auto& march = addMarch("m", R"("tType": 14, "sType": 1)");
     int durability = 0;
-    for (auto [name, kind] : {std::pair{"", AllianceFortress}, {"resource.", AllianceSuperMine}, {"turret.", AllianceTower}, {"warehouse.", AllianceWarehouse}, {"flag.", AllianceBanner}}) {
+    for (auto [name, kind] : {std::pair{"", AllianceFortress},
+                              {"resource.", AllianceSuperMine},
+                              {"turret.", AllianceTower},
+                              {"warehouse.", AllianceWarehouse},
+                              {"flag.", AllianceBanner}}) {
         EXPECT_EQ(tile.getAllianceBuilding(kind)->durability, 0) << name;
         world().isTerritoryDetailChanged = false;
-        push(fmt::format("push.territory.{}update", name), fmt::format(R"("uuid": "m", "pointId": 9, "stat": 5, "curDef": {}, "buildingSpd": 0.5, "updateTime": 1500000)", ++durability));
+        push(fmt::format("push.territory.{}update", name),
+             fmt::format(R"("uuid": "m", "pointId": 9, "stat": 5, "curDef": {}, "buildingSpd": 0.5, "updateTime": 1500000)",
+                         ++durability));
         auto building = *tile.getAllianceBuilding(kind);
-        EXPECT_EQ(std::tie(building.durability, building.state, building.rate, building.updateTime), std::make_tuple(durability, 5, 500, 1500000));
+        EXPECT_EQ(std::tie(building.durability, building.state, building.rate, building.updateTime),
+                  std::make_tuple(durability, 5, 500, 1500000));
         EXPECT_TRUE(world().changedTerritory.contains(kind) && world().isTerritoryDetailChanged);
     }
     EXPECT_EQ(march.territoryUpdateTime, 1500000);
@@ -201,7 +217,8 @@ TEST_F(WorldPushes, CitiesAndVillagesBurnAndMove) {
 
     auto& village = *FunBuildController::getInstance()->getVillageByWorldPoint(villageTile);
     push("push.village.res.change", R"("srcVillageId": 772803, "villageId": 2000, "alreadyOwnRes": 7, "stopProductTime": 5999)");
-    EXPECT_EQ(std::tie(village.worldPointId, village.alreadyOwnRes, village.stopProductTime), std::make_tuple(2000, 7, state().changeTime(5)));
+    EXPECT_EQ(std::tie(village.worldPointId, village.alreadyOwnRes, village.stopProductTime),
+              std::make_tuple(2000, 7, state().changeTime(5)));
     push("push.world.mv", R"("t": 24, "i": 3000, "op": 2000, "o": "Rowena")");
     EXPECT_EQ(village.worldPointId, 3000);
     EXPECT_EQ(world().tiles[3000].resourceLevel, village.level);
@@ -243,7 +260,8 @@ TEST_F(WorldPushes, TitlesAndDeadlinesAreKept) {
     push("push.kingdom.officer.add", R"("o": "Rowena", "officer": 216000, "relinquishEndTime": 50, "relinquishFlag": 1)");
     push("push.zodiac.officer.add", R"("o": "Rowena", "guardian": "90003")");
     push("push.zodiac.officer.cls", R"("o": "Rowena", "uid": "another")");
-    EXPECT_EQ(std::tie(march.officer, march.guardian, player.officer, player.guardian, player.relinquishFlag), std::make_tuple("216000", "", "216000", "90003", true));
+    EXPECT_EQ(std::tie(march.officer, march.guardian, player.officer, player.guardian, player.relinquishFlag),
+              std::make_tuple("216000", "", "216000", "90003", true));
 
     player.setAllianceId("ours");
     push("push.zodiac.winner", R"("allianceId": "ours", "l": 3, "appointEndTime": 70)");
@@ -264,11 +282,14 @@ TEST_F(Proclamations, RollAcrossTheScreen) {
     auto& player = GlobalData::shared()->playerInfo;
     player.selfServerId = GlobalData::shared()->territoryBannerSwitch = 1;
     const std::array<const char*, 3> cases[] = {
-        {"push.kingdom.king", R"("serverId": 1, "kingName": "Ed", "allianceName": "Oaks")", "Ed of the alliance Oaks is our new king!"},
-        {"push.zodiac.king", R"("serverId": 2, "kingName": "Ed", "kingdomName": "Far", "l": 3)", "Ed now guards the Palace of Gemini of Far!"},
+        {"push.kingdom.king", R"("serverId": 1, "kingName": "Ed", "allianceName": "Oaks")",
+         "Ed of the alliance Oaks is our new king!"},
+        {"push.zodiac.king", R"("serverId": 2, "kingName": "Ed", "kingdomName": "Far", "l": 3)",
+         "Ed now guards the Palace of Gemini of Far!"},
         {"push.kingdom.name", R"("serverId": 2, "kingName": "Ed", "name": "Far")", "King Ed has renamed Kingdom#2 to Far."},
         {"push.zodiac.owner", R"("name": "Ed", "l": 1)", "Ed has taken the Palace of Aries!"},
-        {"push.kingdom.throne.owner.countdown", R"("allianceName": "Oaks", "countdown": 90000)", "Oaks wins the throne in 2 minutes."},
+        {"push.kingdom.throne.owner.countdown", R"("allianceName": "Oaks", "countdown": 90000)",
+         "Oaks wins the throne in 2 minutes."},
         {"push.kingdom.throne.owner.countdown", R"("allianceName": "Oaks", "countdown": 0)", nullptr},
         {"push.zodiac.winner", R"("name": "Ed", "l": 1)", "The Palace of Aries has been won by Ed!"},
         {"push.kingdom.winner", "", nullptr},
@@ -276,7 +297,8 @@ TEST_F(Proclamations, RollAcrossTheScreen) {
         {"push.kingdom.officer.add", R"("o": "Ed", "officer": 216008)", "Ed has been appointed Physician."},
         {"push.kingdom.officer.add", R"("o": "Ed", "officer": 216009)", "Ed has been branded Jester."},
         {"push.kingdom.officer.add", R"("o": "Ed", "officer": 216000)", nullptr},
-        {"push.territory.flag.crash", R"("defAlliance": "Oaks", "atkAlliance": "Elms")", "A banner of Oaks has been torn down by Elms!"},
+        {"push.territory.flag.crash", R"("defAlliance": "Oaks", "atkAlliance": "Elms")",
+         "A banner of Oaks has been torn down by Elms!"},
         {"push.monster.attack", R"("type": 5)", nullptr},
     };
     for (auto [name, keys, text] : cases) {

@@ -1,6 +1,6 @@
 #include "host/java/Device.h"
 
-#include "game/base/CCDevice.h"
+#include "game/base/java/CCDevice.h"
 
 #include <SDL.h>
 

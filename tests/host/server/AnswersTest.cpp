@@ -107,7 +107,7 @@ TEST(Answers, NeverAskTheGame) {
             if (!file.is_regular_file()) continue;
             auto code = *readFile(file.path());
             for (auto* word :
-                 {"GlobalData", "getInstance()", "PlayerObjects", "getCurVipValue", "ValueByNum(", "common/Prices.h"})
+                 {"GlobalData", "getInstance()", "PlayerObjects", "getCurVipValue", "ValueByNum(", "common/prices/Prices.h"})
                 EXPECT_EQ(code.find(word), std::string::npos) << file.path() << " has " << word;
         }
     }

@@ -1,7 +1,7 @@
 #include "game/alliance/territory/details/TerritoryBuilding.h"
 
 #include "game/alliance/OwnAlliance.h"
-#include "game/models/AllianceTerritoryInfo.h"
+#include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/world/pushes/TerritoryPushes.h"

@@ -2,7 +2,7 @@
 
 #include "game/alliance/territory/details/TerritoryDetailRow.h"
 #include "game/alliance/territory/details/TerritoryDetailView.h"
-#include "game/models/AllianceMemberInfo.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
 
 /// What the rows of a screen post, with the uuid of their march.
 struct TerritoryCrewNews {

@@ -1,8 +1,8 @@
 #include "game/alliance/territory/details/TerritoryDetailRow.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/models/ResourceInfo.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/text/WrittenText.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/alliance/territory/details/Warehouse.h"
 #include "game/alliance/YuanJunSoldierCell.h"
-#include "game/models/AllianceMemberInfo.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/ui/lists/ListRows.h"
 
 /// Base of the rows below an alliance's building: a lord, whose row opens, or a place for one.

@@ -3,7 +3,7 @@
 #include "game/alliance/territory/details/TerritoryDetailRow.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/Fields.h"
 #include "game/ui/pictures/Icons.h"
 

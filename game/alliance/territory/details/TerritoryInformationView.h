@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/alliance/territory/details/TerritoryDetailView.h"
-#include "game/models/AllianceMemberInfo.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
 
 /// An arrow tower that stands, and the lords who have lost troops to it.
 class TerritoryInformationView : public TerritoryDetailView {

@@ -2,7 +2,7 @@
 
 #include "game/alliance/economy/AllianceScienceView.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/common/Bonuses.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/popups/ViewOpening.h"

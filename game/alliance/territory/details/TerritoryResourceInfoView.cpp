@@ -2,9 +2,9 @@
 
 #include "game/alliance/territory/details/TerritoryRemoval.h"
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/base/TimeTexts.h"
-#include "game/common/ResourceTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/map/MapOverlay.h"
 #include "game/world/WorldController.h"

@@ -3,7 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/territory/details/TerritoryInfoDetailView.h"
 #include "game/alliance/territory/TerritoryTowerTipsView.h"
-#include "game/base/NumberTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"

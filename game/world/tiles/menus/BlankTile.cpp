@@ -6,7 +6,7 @@
 #include "game/alliance/territory/AllianceTerritoryView.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/city/RoomBuild.h"
+#include "game/city/popups/RoomBuild.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/dialogs/YesNoDialog.h"

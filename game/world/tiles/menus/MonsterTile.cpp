@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/popups/MonsterDetailView.h"
+#include "game/world/popups/monsters/MonsterDetailView.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/tiles/menus/TileActions.h"
 

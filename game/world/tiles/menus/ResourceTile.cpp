@@ -1,8 +1,8 @@
 #include "game/world/tiles/menus/ResourceTile.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/NumberTexts.h"
-#include "game/common/ResourceTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"

@@ -3,7 +3,7 @@
 #include "game/alliance/territory/details/TerritoryResourceDetailView.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/ResourceTexts.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"

@@ -109,7 +109,7 @@ int64_t gatheredBy(const GatheringInfo& work) {
 }
 
 void openTileDialog(BaseTileInfo* dialog) {
-    if (!dialog) return tellNotOpenYet();
+    if (!dialog) return;
     if (auto* map = WorldMapView::instance()) map->panels().addPopupView(dialog);
 }
 

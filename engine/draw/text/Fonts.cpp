@@ -1,0 +1,334 @@
+#include "engine/draw/text/Fonts.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Values.h"
+#include "engine/system/Files.h"
+#include "engine/system/Json.h"
+
+#include <ft2build.h>
+#include <GLES2/gl2.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+
+#include <filesystem>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// The font files that were opened, and the table of names.
+struct Fonts::Faces {
+    static constexpr uint16_t none = UINT16_MAX;
+
+    Faces() {
+        if (FT_Init_FreeType(&library) != 0 || FT_Stroker_New(library, &stroker) != 0) logError("Fonts can't be used");
+        auto text = Files::shared().read("fonts.json");
+        if (!text) logWarning("fonts.json is missing: all texts use one font");
+        settings = parseJsonDictionary(text.value_or("{}"));
+    }
+
+    /// The face of a font file, or `none`. Each file is opened once.
+    uint16_t open(const std::string& file) {
+        auto [known, isNew] = byFile.try_emplace(file, none);
+        if (!isNew) return known->second;
+        std::string path = pathOf(file);
+        FT_Face face = nullptr;
+        if (path.empty() || FT_New_Face(library, path.c_str(), 0, &face) != 0) return none;
+        if (!FT_IS_SCALABLE(face)) {
+            FT_Done_Face(face);
+            return none;
+        }
+        faces.push_back(face);
+        return known->second = uint16_t(faces.size() - 1);
+    }
+
+    uint16_t openDefault() {
+        std::string file = settings->text("default");
+        return open(file.empty() ? "DejaVuSans.ttf" : file);
+    }
+
+    /// The letter of the first face that has the character.
+    std::optional<Letter> findElsewhere(char32_t character) {
+        Array* files = settings->array("fallbacks");
+        for (size_t i = 0; i < files->size(); ++i) {
+            uint16_t face = open(files->text(i));
+            if (face == none) continue;
+            if (uint32_t shape = FT_Get_Char_Index(faces[face], character)) return letter(face, shape);
+        }
+        return std::nullopt;
+    }
+
+    Letter letter(uint16_t face, uint32_t shape) const {
+        FT_Face from = faces[face];
+        bool loaded = FT_Load_Glyph(from, shape, FT_LOAD_NO_SCALE) == 0;
+        return {face, uint16_t(shape), loaded ? float(from->glyph->metrics.horiAdvance) / from->units_per_EM : 0.f};
+    }
+
+    FT_Library library = nullptr;
+    FT_Stroker stroker = nullptr;
+    std::vector<FT_Face> faces;
+    std::map<std::string, uint16_t, std::less<>> byFile;
+    std::map<std::string, std::unique_ptr<Font>, std::less<>> fonts;
+    Ref<Dictionary> settings;
+
+private:
+    std::string pathOf(const std::string& file) {
+        if (std::string own = Files::shared().fullPath(file); !own.empty()) return own;
+        if (installed.empty()) findInstalled();
+        auto found = installed.find(std::filesystem::path(file).filename().string());
+        return found == installed.end() ? std::string() : found->second;
+    }
+
+    void findInstalled() {
+        namespace fs = std::filesystem;
+        for (const char* directory : {"/usr/share/fonts", "/usr/local/share/fonts", "/system/fonts"}) {
+            std::error_code error;
+            for (fs::recursive_directory_iterator at(directory, fs::directory_options::skip_permission_denied, error), end;
+                 !error && at != end; at.increment(error))
+                installed.emplace(at->path().filename().string(), at->path().string());
+        }
+    }
+
+    std::map<std::string, std::string> installed;  // file names and where they lie
+};
+
+namespace {
+
+/// A letter's shape in pixels, 255 where it is solid.
+struct Shape {
+    int left = 0, top = 0, width = 0, height = 0;
+    std::vector<uint8_t> coverage;
+};
+
+Shape drawShape(FT_Face face, FT_Stroker stroker, uint32_t shape, float size, float outline) {
+    constexpr float fixed = 64;
+    FT_Set_Char_Size(face, 0, FT_F26Dot6(size * fixed), 72, 72);
+    FT_Glyph glyph = nullptr;
+    if (FT_Load_Glyph(face, shape, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
+    if (FT_Get_Glyph(face->glyph, &glyph) != 0) return {};
+    if (outline > 0) {
+        FT_Stroker_Set(stroker, FT_Fixed(outline * fixed), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
+    }
+    Shape drawn;
+    if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
+        auto* picture = reinterpret_cast<FT_BitmapGlyph>(glyph);
+        const FT_Bitmap& bitmap = picture->bitmap;
+        drawn = {picture->left, picture->top, int(bitmap.width), int(bitmap.rows), {}};
+        for (unsigned row = 0; row < bitmap.rows; ++row) {
+            const uint8_t* from = bitmap.buffer + ptrdiff_t(row) * bitmap.pitch;
+            drawn.coverage.insert(drawn.coverage.end(), from, from + bitmap.width);
+        }
+    }
+    FT_Done_Glyph(glyph);
+    return drawn;
+}
+
+/// A texture that letters are written into while it is in use: only the rows that changed go to the graphics chip.
+class LetterPage : public Texture {
+public:
+    static constexpr int side = 1024;
+
+    LetterPage() : Texture(Size{side, side}), m_coverage(size_t(side) * side) {}
+
+    void write(const Shape& shape, int x, int y) {
+        for (int row = 0; row < shape.height; ++row)
+            std::copy_n(&shape.coverage[size_t(row) * shape.width], shape.width, &m_coverage[size_t(y + row) * side + x]);
+        m_firstChanged = std::min(m_firstChanged, y);
+        m_lastChanged = std::max(m_lastChanged, y + shape.height);
+    }
+
+    void prepare() const override {
+        if (!m_name) {
+            handOver(whitePixels(0, side).data());
+        } else if (m_firstChanged < m_lastChanged) {
+            auto pixels = whitePixels(m_firstChanged, m_lastChanged);
+            glBindTexture(GL_TEXTURE_2D, m_name.name);
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, m_firstChanged, side, m_lastChanged - m_firstChanged, GL_RGBA, GL_UNSIGNED_BYTE,
+                            pixels.data());
+        }
+        m_firstChanged = side;
+        m_lastChanged = 0;
+    }
+
+private:
+    std::vector<uint8_t> whitePixels(int firstRow, int endRow) const {
+        std::vector<uint8_t> pixels(size_t(endRow - firstRow) * side * 4);
+        const uint8_t* from = &m_coverage[size_t(firstRow) * side];
+        for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = from[i / 4];
+        return pixels;
+    }
+
+    std::vector<uint8_t> m_coverage;
+    mutable int m_firstChanged = side;
+    mutable int m_lastChanged = 0;
+};
+
+}  // namespace
+
+/// Letters of all fonts and sizes side by side in a few large textures, so that texts are drawn together.
+struct Fonts::Atlas {
+    static constexpr int side = LetterPage::side;
+    static constexpr size_t mostPages = 8;
+    static constexpr int margin = 1;  // transparent, so that smooth edges stay smooth and neighbours apart
+
+    struct Shelf {
+        int y, height, used;
+    };
+
+    bool isFull() const { return pages.size() > mostPages; }
+    /// Whether the letters of another scene might not find room on the first page.
+    bool isCrowded() const { return pages.size() > 1 || (!shelves.empty() && shelves.back().y > side / 2); }
+
+    void clear() {
+        pictures.clear();
+        pages.clear();
+        shelves.clear();
+        solid = {};
+    }
+
+    LetterPicture add(const Shape& shape) {
+        if (shape.coverage.empty()) return {};
+        int width = shape.width + 2 * margin, height = shape.height + 2 * margin;
+        Shelf& shelf = shelfFor(width, height);
+        int x = std::exchange(shelf.used, shelf.used + width), y = shelf.y;
+        LetterPage* page = pages.back();
+        page->write(shape, x + margin, y + margin);
+        return {page,
+                float(shape.left - margin),
+                float(shape.top - shape.height - margin),
+                float(shape.left + shape.width + margin),
+                float(shape.top + margin),
+                float(x) / side,
+                float(y) / side,
+                float(x + width) / side,
+                float(y + height) / side};
+    }
+
+    std::unordered_map<uint64_t, LetterPicture> pictures;
+    LetterPicture solid;
+
+private:
+    Shelf& shelfFor(int width, int height) {
+        int bottom = 0;
+        for (auto& shelf : shelves) {
+            if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.used + width <= side) return shelf;
+            bottom = shelf.y + shelf.height;
+        }
+        if (pages.empty() || bottom + height > side) {
+            pages.push_back(make<LetterPage>());
+            shelves.clear();
+            bottom = 0;
+        }
+        return shelves.emplace_back(Shelf{bottom, height, 0});
+    }
+
+    std::vector<Ref<LetterPage>> pages;
+    std::vector<Shelf> shelves;  // of the last page
+};
+
+const Letter& Font::letter(char32_t character) {
+    if (character < common) {
+        if (!std::exchange(m_commonKnown[character], true)) m_common[character] = find(character);
+        return m_common[character];
+    }
+    auto [known, isNew] = m_others.try_emplace(character);
+    if (isNew) known->second = find(character);
+    return known->second;
+}
+
+Letter Font::find(char32_t character) const {
+    auto& faces = *Fonts::shared().m_faces;
+    if (m_face == Fonts::Faces::none) return {m_face, 0, 0.5f};
+    uint32_t shape = FT_Get_Char_Index(faces.faces[m_face], character);
+    if (shape == 0)
+        if (auto other = faces.findElsewhere(character)) return *other;
+    return faces.letter(m_face, shape);
+}
+
+float Font::kerning(const Letter& left, const Letter& right) const {
+    if (left.face != right.face || left.face == Fonts::Faces::none) return 0;
+    FT_Face face = Fonts::shared().m_faces->faces[left.face];
+    FT_Vector distance{};
+    if (!FT_HAS_KERNING(face) || FT_Get_Kerning(face, left.shape, right.shape, FT_KERNING_UNSCALED, &distance) != 0) return 0;
+    return float(distance.x) / face->units_per_EM;
+}
+
+float Font::widthOf(std::u32string_view text) {
+    float width = 0;
+    const Letter* previous = nullptr;
+    for (char32_t character : text) {
+        const Letter& next = letter(character);
+        width += next.advance + (previous ? kerning(*previous, next) : 0);
+        previous = &next;
+    }
+    return width;
+}
+
+Fonts::Fonts() : m_faces(new Faces), m_atlas(new Atlas) {}
+
+Fonts& Fonts::shared() {
+    static Fonts& fonts = *new Fonts;
+    return fonts;
+}
+
+Font& Fonts::get(std::string_view name) {
+    if (auto known = m_faces->fonts.find(name); known != m_faces->fonts.end()) return *known->second;
+
+    auto font = std::make_unique<Font>();
+    std::string file(name);
+    font->m_face = m_faces->open(file);
+    if (font->m_face == Faces::none) {
+        Dictionary* entry = m_faces->settings->dictionary("fonts")->dictionary(file);
+        font->m_face = m_faces->open(entry->text("file"));
+        font->outline = float(entry->number("outline"));
+        Array* color = entry->array("outlineColor");
+        font->outlineColor = {uint8_t(color->integer(0)), uint8_t(color->integer(1)), uint8_t(color->integer(2))};
+    }
+    if (font->m_face == Faces::none) font->m_face = m_faces->openDefault();
+    if (font->m_face == Faces::none) {
+        logError("No font file for {}: its texts can't be seen", name);
+    } else {
+        FT_Face face = m_faces->faces[font->m_face];
+        font->ascent = float(face->ascender) / face->units_per_EM;
+        font->descent = -float(face->descender) / face->units_per_EM;
+    }
+    return *m_faces->fonts.emplace(std::move(file), std::move(font)).first->second;
+}
+
+void Fonts::setPixelsPerUnit(float pixels) {
+    if (expect(pixels > 0, "a window with pixels")) m_pixelsPerUnit = pixels;
+}
+
+LetterPicture Fonts::picture(const Letter& letter, float size, float outline) {
+    if (letter.face == Faces::none) return {};
+    constexpr float steps = 8;  // sizes closer than this share a picture
+    auto sizeStep = uint16_t(std::lround(size * steps)), outlineStep = uint16_t(std::lround(outline * steps));
+    uint64_t key = uint64_t(letter.face) << 48 | uint64_t(letter.shape) << 32 | uint64_t(sizeStep) << 16 | outlineStep;
+    if (auto known = m_atlas->pictures.find(key); known != m_atlas->pictures.end()) return known->second;
+
+    if (m_atlas->isFull()) compact();
+    FT_Face face = m_faces->faces[letter.face];
+    Shape shape = drawShape(face, m_faces->stroker, letter.shape, sizeStep / steps, outlineStep / steps);
+    return m_atlas->pictures[key] = m_atlas->add(shape);
+}
+
+void Fonts::compact() {
+    if (!m_atlas->isCrowded()) return;
+    m_atlas->clear();
+    ++m_generation;
+}
+
+LetterPicture Fonts::solid() {
+    if (!m_atlas->solid.page) {
+        auto& solid = m_atlas->solid = m_atlas->add({0, 0, 2, 2, std::vector<uint8_t>(4, 255)});
+        solid.u0 = solid.u1 = (solid.u0 + solid.u1) / 2;
+        solid.v0 = solid.v1 = (solid.v0 + solid.v1) / 2;
+    }
+    return m_atlas->solid;
+}
+
+}  // namespace engine

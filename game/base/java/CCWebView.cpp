@@ -1,0 +1,44 @@
+#include "game/base/java/CCWebView.h"
+
+#include "engine/scene/Director.h"
+#include "engine/system/Screen.h"
+#include "game/base/java/JavaCall.h"
+
+using namespace engine;
+
+namespace {
+
+struct Activity : JavaObject {
+    using JavaObject::JavaObject;
+    static constexpr std::string_view signature = "Lorg/jor/Qo/Qo;";
+};
+
+template <class... Arguments>
+void callActivity(const char* method, const Arguments&... arguments) {
+    if (auto activity = callJava<Activity>("org/jor/Qo/Qo", "getInstance")) activity->call(method, arguments...);
+}
+
+}  // namespace
+
+CCWebViewImpl::CCWebViewImpl(Vec2 corner, Size size) {
+    Size screen = Screen::shared().pixels, design = Director::shared().getWinSize();
+    if (screen.width <= 0) return;
+    float scale = screen.width / design.width;
+    callActivity("displayWebView", int(corner.x * scale), int(screen.height - corner.y * scale), int(size.width * scale),
+                 int(size.height * scale));
+}
+
+CCWebViewImpl::~CCWebViewImpl() { callActivity("removeWebView"); }
+
+void CCWebViewImpl::open(std::string_view url) { callActivity("updateURL", url); }
+
+CCWebView* CCWebView::create(Vec2 position, Size size, Node* parent) {
+    auto* view = make<CCWebView>();
+    parent->addChild(view);
+    view->setPosition(position);
+    view->setContentSize(size);
+    view->m_page = std::make_unique<CCWebViewImpl>(view->toWorld({0, size.height}), size);
+    return view;
+}
+
+void CCWebView::loadFile(std::string_view file) { loadUrl("file:///android_asset/" + std::string(file)); }

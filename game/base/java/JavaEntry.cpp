@@ -1,0 +1,88 @@
+#include "game/base/java/JavaEntry.h"
+
+#include "engine/system/Tasks.h"
+
+#include <condition_variable>
+#include <mutex>
+#include <thread>
+
+namespace {
+
+using Work = std::function<void()>;
+
+struct Entry {
+    std::mutex mutex;
+    StartStage stage = StartStage::Launched;
+    std::thread::id gameThread = std::this_thread::get_id();
+    std::map<StartStage, std::vector<Work>> waiting;  // by the stage that it needs
+    std::vector<Work> ofOtherThreads;
+};
+
+Entry& entry() {
+    static Entry entry;
+    return entry;
+}
+
+[[maybe_unused]] const Entry& madeOnTheLoadingThread = entry();
+
+bool hasReached(StartStage stage) {
+    std::lock_guard lock(entry().mutex);
+    return entry().stage >= stage;
+}
+
+void runAt(StartStage needed, Work work) {
+    std::unique_lock lock(entry().mutex);
+    if (entry().stage < needed) return entry().waiting[needed].push_back(std::move(work));
+    if (entry().gameThread != std::this_thread::get_id()) {
+        entry().ofOtherThreads.push_back(std::move(work));
+        if (entry().ofOtherThreads.size() == 1) engine::runOnMainThread(doWorkOfOtherThreads);
+        return;
+    }
+    lock.unlock();
+    work();
+}
+
+}  // namespace
+
+void onceFoldersAreSet(Work work) { runAt(StartStage::HasFolders, std::move(work)); }
+void onceLaunched(Work work) { runAt(StartStage::Launched, std::move(work)); }
+
+bool areFoldersSet() { return hasReached(StartStage::HasFolders); }
+bool isLaunched() { return hasReached(StartStage::Launched); }
+
+bool waitForGame(const Work& work) {
+    constexpr std::chrono::seconds patience(2);  // the game's thread may itself be waiting for the caller
+    struct Request {
+        std::mutex mutex;
+        std::condition_variable finished;
+        bool isDone = false, isGivenUp = false;
+    };
+    if (!isLaunched()) return false;
+    auto request = std::make_shared<Request>();
+    onceLaunched([request, &work] {
+        std::lock_guard lock(request->mutex);
+        if (request->isGivenUp) return;
+        work();
+        request->isDone = true;
+        request->finished.notify_one();
+    });
+    std::unique_lock lock(request->mutex);
+    request->isGivenUp = !request->finished.wait_for(lock, patience, [&] { return request->isDone; });
+    return request->isDone;
+}
+
+void doWorkOfOtherThreads() {
+    std::unique_lock lock(entry().mutex);
+    auto due = std::exchange(entry().ofOtherThreads, {});
+    lock.unlock();
+    for (auto& work : due) work();
+}
+
+void reachStage(StartStage stage) {
+    std::unique_lock lock(entry().mutex);
+    entry().stage = stage;
+    entry().gameThread = std::this_thread::get_id();
+    auto due = std::exchange(entry().waiting[stage], {});
+    lock.unlock();
+    for (auto& work : due) work();
+}

@@ -1,0 +1,108 @@
+#include "game/buildings/income/CollectionInfoView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/buildings/income/TaxCommands.h"
+#include "game/buildings/income/Taxes.h"
+#include "game/common/texts/Names.h"
+#include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
+#include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+void CollectionInfoView::open(bool alone) {
+    auto* query = new WorldImposeQueryCommand;
+    query->waitOver();
+    sendAndThen(query, [alone](Dictionary* taxes) {
+        if (alone) PopupViewController::getInstance()->removeAllPopupView();
+        openFullView(create(taxes));
+    });
+}
+
+bool CollectionInfoView::init(Dictionary* taxes) {
+    if (!taxes || !setLayout("revenue.csb")) return false;
+    setTitleName(textFor("X000094"));
+    updateRef(taxes);
+    everySecond(&CollectionInfoView::refresh);
+    observeEvent("msg.tool.change", &CollectionInfoView::refresh);
+    return true;
+}
+
+void CollectionInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("Text_051", m_ofCastle);
+    layout.member("Text_041", m_ofVillages);
+    layout.member("Text_056", m_ofAlliance);
+    layout.member("Text_062", m_leftToday);
+    layout.member("Text_064", m_ready);
+    layout.member("Text_065", m_countdown);
+    layout.member("Button_1", m_collectButton);
+    layout.member("btn_Text1", m_caption);
+    layout.member("Image_006", m_priceIcon);
+    layout.member("Text_006", m_price);
+    layout.handler("onCollectClick", this, &CollectionInfoView::onCollectClick);
+}
+
+void CollectionInfoView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Taxes); }
+
+void CollectionInfoView::updateRef(const Dictionary* taxes) {
+    Taxes::take(taxes);
+    m_accMaxCount = taxes->integer("accMaxCount");
+    m_ofCastle->setString(CC_CMDITOA(taxes->integer64("castleImposeNum")));
+    m_ofVillages->setString(CC_CMDITOA(taxes->integer64("villageImposeNum")));
+    m_ofAlliance->setString(CC_CMDITOA(taxes->integer64("allianceImposeNum")));
+    refresh();
+}
+
+void CollectionInfoView::refresh() {
+    int left = Taxes::leftToday();
+    bool early = isEarly();
+    m_leftToday->setString(fmt::format("{}/{}", left, GlobalData::shared()->canImposeCount));
+    m_ready->setString(fmt::format("{}/{}", Taxes::readyCount(m_accMaxCount), m_accMaxCount));
+    m_collectButton->setEnabled(left > 0);
+    m_caption->setString(textFor(left == 0 ? "X000339" : early ? "X000106" : "X000094"));
+    m_caption->setPositionY(m_collectButton->getContentSize().height / 2 + (early ? 17 : 2));
+    m_countdown->setVisible(early);
+    m_priceIcon->setVisible(early);
+    m_price->setVisible(early);
+    if (early) showPrice();
+}
+
+void CollectionInfoView::showPrice() {
+    int gold = needGold();
+    m_countdown->setString(CC_SECTOA(Taxes::secondsToNext()));
+    showIcon(m_priceIcon, gold > 0 ? "ui_gold.png" : CCCommonUtils::getIcon(CC_ITOA(Taxes::decreeItem)), 32);
+    m_price->setString(CC_ITOA(std::max(gold, 1)));
+}
+
+void CollectionInfoView::onCollectClick() {
+    if (needGold() == 0) return collecCommand();
+    SoundController::sharedSound()->playEffects("currency");
+    YesNoDialog::showButtonAndGold(textFor("X000107"), Callback::create(this, &CollectionInfoView::collecCommand),
+                                   textFor("X000106"), needGold());
+}
+
+/// The price is taken anew: a collection may have become ready while the player thought about it.
+void CollectionInfoView::collecCommand() {
+    int gold = needGold();
+    auto* command = new WorldImposeCommand(gold);
+    command->setSuccessCallback(
+        Callback::create(this, [this, gold](Object* result) { CommandSuccess(static_cast<NetResult*>(result), gold > 0); }));
+    command->waitOver(m_collectButton);
+    command->sendAndRelease();
+}
+
+void CollectionInfoView::CommandSuccess(NetResult* result, bool wasPaid) {
+    SoundController::sharedSound()->playEffects(wasPaid ? "diamonds" : "currency");
+    updateRef(result->getParams());
+}
+
+bool CollectionInfoView::isEarly() const { return Taxes::leftToday() > 0 && Taxes::readyCount(m_accMaxCount) == 0; }
+int CollectionInfoView::needGold() const { return isEarly() ? Taxes::goldForEarlyOne() : 0; }

@@ -1,0 +1,56 @@
+#include "game/buildings/income/Taxes.h"
+
+#include "game/base/java/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/common/PushSettings.h"
+#include "game/events/GCMRewardController.h"
+#include "game/items/ToolController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+GlobalData& state() { return *GlobalData::shared(); }
+double secondsSinceLast() { return (WorldController::getInstance()->getTime() - state().lastImposeTime) / 1000; }
+
+}  // namespace
+
+int Taxes::leftToday() { return std::max(state().canImposeCount - state().imposeCount, 0); }
+
+int Taxes::readyCount(int mostPiledUp) {
+    double most = std::clamp(mostPiledUp, 0, leftToday()), interval = state().imposeTimeInterval;
+    return int(interval > 0 ? std::clamp(secondsSinceLast() / interval, 0.0, most) : most);
+}
+
+int64_t Taxes::secondsToNext() {
+    constexpr double longest = 1e9;
+    double wait = state().imposeTimeInterval - secondsSinceLast();
+    return wait > 0 ? int64_t(std::min(wait, longest)) : 0;
+}
+
+int Taxes::goldForEarlyOne() {
+    auto* decree = ToolController::getInstance()->findTool(decreeItem);
+    return decree && decree->getCNT() < 1 ? int(decree->price) : 0;
+}
+
+void Taxes::take(const Dictionary* reply) {
+    state().playerInfo.readGold(reply, "gold");
+    state().resourceInfo.setResourceData(reply);
+    GCMRewardController::getInstance()->retReward2(reply->array("reward"), true);
+    readAll(reply, {{"lastImposeTime", state().lastImposeTime},
+                    {"imposeTimeInterval", state().imposeTimeInterval},
+                    {"imposeCount", state().imposeCount}});
+    announce();
+}
+
+void Taxes::announce() {
+    constexpr int notice = 1000286, mostAnnounced = 3;
+    int64_t wait = secondsToNext();
+    bool isOpen = state().functionOpenLevels["collection"] <= state().playerInfo.level;
+    if (wait == 0 || !isOpen || state().imposeCount >= mostAnnounced) return;
+    CCDevice::cancelNotice(notice);
+    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(notice, int(wait), textFor("S000286"));
+}

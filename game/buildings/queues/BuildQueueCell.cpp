@@ -1,0 +1,254 @@
+#include "game/buildings/queues/BuildQueueCell.h"
+
+#include "engine/input/EventDispatcher.h"
+#include "engine/scene/Actions.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/city/CityFocus.h"
+#include "game/city/CrazyParam.h"
+#include "game/common/texts/Names.h"
+#include "game/events/ActivityController.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ModelLayer.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/villages/VillageExplain.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float pictureSize = 58;
+
+bool takesTaps(int queueId) { return queueId == BuildQueueCell::firstQueue || queueId == BuildQueueCell::secondQueue; }
+
+/// The key of the building that a queue works on.
+int buildingOf(const QueueInfo& queue) { return int(integerOf(queue.key)); }
+
+std::string hammerOf(int queueId) {
+    switch (queueId) {
+        case BuildQueueCell::firstQueue: return "hammer1.png";
+        case BuildQueueCell::villageQueue: return "icon_myvillage.png";
+        case BuildQueueCell::siegeEntry: return "qishi_rukou.png";
+        default: return "hammer2.png";
+    }
+}
+
+std::string pictureOf(int buildingType) {
+    switch (buildingType) {
+        case BuildingType::Main: return "room_wangzuo001.png";
+        case BuildingType::Village: return "icon_myvillage_big.png";
+        default: return CrazyParam::getInstance()->getPicNameByType(buildingType);
+    }
+}
+
+/// A player who has found his way about the game, and has no VIP state.
+bool canRecommendVip() {
+    auto* data = GlobalData::shared();
+    return FunBuildController::getInstance()->getMainCityLv() > 4 && data->playerInfo.vipEndTime <= data->getWorldTime();
+}
+
+void showSprite(Node* place, const std::string& picture) {
+    place->removeAllChildren();
+    auto* sprite = CCLoadSprite::createSprite(picture);
+    CCCommonUtils::setSpriteMaxSize(sprite, pictureSize);
+    place->addChild(sprite);
+}
+
+/// A bubble appears, can be read, and goes; one that insists comes back.
+void showBubble(Node* bubble, bool insists) {
+    using namespace actions;
+    bubble->stopAllActions();
+    bubble->setVisible(true);
+    bubble->setOpacity(0);
+    auto* once = sequence({fadeTo(0.5f, 255), delay(3), fadeTo(0.5f, 0), delay(15)});
+    bubble->runAction(insists ? repeatForever(once) : static_cast<Action*>(once));
+}
+
+bool isReadable(const Node* bubble) { return bubble->isVisible() && bubble->getOpacity() > 5; }
+
+void hideBubble(Node* bubble) {
+    bubble->stopAllActions();
+    bubble->setVisible(false);
+}
+
+}  // namespace
+
+bool BuildQueueCell::init(int queueId) {
+    m_queueId = queueId;
+    auto* root = CCBLoadFile("BuildQueueCell", this, this);
+    if (!root) return false;
+    m_animation = LayoutAnimation::of(root);
+    showSprite(m_hammerNode, hammerOf(queueId));
+    if (takesTaps(queueId)) listenToTaps();
+    update(0);
+    return true;
+}
+
+void BuildQueueCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_hammerNode", m_hammerNode);
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_proNode", m_proNode);
+    layout.member("m_freeRing", m_freeRing);
+    layout.member("m_freeLabel", m_freeLabel);
+    layout.member("m_timeLabel", m_timeLabel);
+    layout.member("m_infoNode", m_infoNode);
+    layout.member("m_info2Node", m_info2Node);
+    layout.member("m_hand3Label", m_hand3Label);
+}
+
+/// Runs each frame, so that a job shows at once, but touches nothing before a second has passed.
+void BuildQueueCell::update(float) {
+    if (auto work = workNow(); work != m_shown) show(work);
+}
+
+BuildQueueCell::Work BuildQueueCell::workNow() const {
+    auto* queue = QueueController::findQueue(m_queueId);
+    auto* data = GlobalData::shared();
+    auto now = data->getWorldTime();
+    auto left = [now](double end) { return std::max<int64_t>(int64_t(end) - now, 0); };
+    if (!queue) {
+        int64_t siege = m_queueId == siegeEntry ? left(double(ActivityController::getInstance()->monsterAreaEvent.beginTime)) : 0;
+        return {.state = siege > 0 ? State::Working : State::Idle, .remaining = siege};
+    }
+    Work work{.remaining = left(queue->updateTime),
+              .total = int64_t(queue->updateTime - queue->startTime),
+              .rent = left(queue->endTime)};
+    if (queue->endTime != 0 && work.rent == 0) work.state = State::Locked;
+    else if (work.remaining > 0) work.state = work.remaining <= data->freeSpdT ? State::Free : State::Working;
+    return work;
+}
+
+void BuildQueueCell::show(const Work& work) {
+    bool wasLocked = m_shown.state == State::Locked;
+    bool isOther = work.state != m_shown.state;
+    m_shown = work;
+    if (isOther) showState(work);
+    m_timeLabel->setString(work.remaining > 0 ? CC_SECTOA(work.remaining) : "");
+    for (auto& ring : {m_proNode, m_freeRing})
+        ring->setPercent(work.total > 0 ? 100 - float(work.remaining) * 100 / float(work.total) : 0);
+
+    constexpr int64_t nearEnd = 600;
+    showIntroTip(work.state == State::Working && work.remaining < nearEnd && QueueController::findQueue(m_queueId) &&
+                 canRecommendVip());
+
+    constexpr int64_t lastCalls[] = {600, 3600, 86400};
+    bool endsSoon = work.state == State::Idle && std::ranges::find(lastCalls, work.rent) != std::end(lastCalls);
+    if (endsSoon || (wasLocked && work.rent > 0)) showRentLeft();
+}
+
+void BuildQueueCell::showState(const Work& work) {
+    hideBubble(m_infoNode);
+    hideBubble(m_info2Node);
+    m_freeLabel->setString("");
+    m_iconNode->removeAllChildren();
+    switch (work.state) {
+        case State::Locked: m_animation->play("Lock"); break;
+        case State::Working:
+            m_animation->play("Uping");
+            showPicture();
+            break;
+        case State::Free:
+            m_animation->play("Free");
+            showPicture();
+            m_freeLabel->setString(textFor("103672"));
+            if (takesTaps(m_queueId)) showBubble(m_infoNode, true);
+            break;
+        default: m_animation->play("Untitled");
+    }
+}
+
+void BuildQueueCell::showPicture() {
+    auto* queue = QueueController::findQueue(m_queueId);
+    if (!queue) {
+        m_freeLabel->setString(textFor("S000298", CC_ITOA(ActivityController::getInstance()->monsterAreaEvent.nextRound)));
+        return showSprite(m_iconNode, hammerOf(m_queueId));
+    }
+    int type = FunBuildController::typeOfKey(buildingOf(*queue));
+    auto picture = pictureOf(type);
+    showSprite(m_iconNode, picture.empty() ? hammerOf(m_queueId) : picture);
+    m_freeLabel->setString(CCCommonUtils::getNameById(std::to_string(type)));
+}
+
+void BuildQueueCell::showRentLeft() {
+    m_hand3Label->setString(CC_SECTOA(m_shown.rent));
+    showBubble(m_info2Node, false);
+}
+
+void BuildQueueCell::showIntroTip(bool wanted) {
+    if (wanted == (m_introTip != nullptr)) return;
+    if (m_introTip) m_introTip->removeFromParent();
+    m_introTip = wanted ? AllianceIntroTip::createAutoAdjust(AllianceIntroTip::Side::Right, textFor("103046"), 360) : nullptr;
+    if (!m_introTip) return;
+    m_introTip->setPosition(60, 0);
+    m_introTip->setAnimationAndPlay(3, 5);
+    addChild(m_introTip);
+}
+
+void BuildQueueCell::listenToTaps() {
+    auto* taps = TouchListener::create(true);
+    auto isOnCell = [this](Touch* touch) {
+        bool isOnBubble = isReadable(m_infoNode) && isTouchInside(m_infoNode, touch);
+        return isNodeVisible(this) && (isOnBubble || isTouchInside(m_touchNode, touch));
+    };
+    taps->onBegan = isOnCell;
+    taps->onEnded = [this, isOnCell](Touch* touch) {
+        if (isOnCell(touch)) onTap();
+    };
+    EventDispatcher::shared().addListener(taps, this);
+}
+
+void BuildQueueCell::onTap() {
+    SoundController::sharedSound()->playEffects("currency");
+    auto* queue = QueueController::findQueue(m_queueId);
+    if (m_shown.state == State::Locked) return offerRent();
+    if (m_shown.state == State::Idle && m_shown.rent > 0) showRentLeft();
+    if (!queue || m_shown.remaining < 1) goToQuest();
+    else if (m_shown.state == State::Free) FunBuildController::getInstance()->costCD(buildingOf(*queue), "", 0, 0);
+    else goToWork(*queue);
+}
+
+void BuildQueueCell::offerRent() {
+    auto& terms = FunBuildController::getInstance()->settings;
+    auto* rent = Callback::create(this, [this, seconds = terms.rentSeconds](Object*) {
+        QueueController::getInstance()->rentQueue(m_queueId, seconds, true);
+    });
+    YesNoDialog::showButtonAndGold(textFor("102296"), rent, textFor("102174"), terms.rentGold);
+}
+
+void BuildQueueCell::goToWork(const QueueInfo& queue) {
+    if (SceneController::getInstance()->currentSceneId == SceneController::City) {
+        bool opens = GuideController::share()->getCurGuideID().empty();
+        return focusBuilding(buildingOf(queue), opens);
+    }
+    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto village = std::ranges::find_if(buildings, [](auto& entry) { return entry.second.pos == FunBuildInfo::firstVillagePos; });
+    if (village != buildings.end()) openFullView(VillageExplain::create(village->second.worldPointId));
+}
+
+/// A player whose builders are idle is led to what is worth building.
+void BuildQueueCell::goToQuest() {
+    auto* quests = QuestController::getInstance();
+    if (!quests->goToQuestTarget(quests->getRecommendQuest())) flyHint();
+}
+
+void BuildQueueCell::flyHint() {
+    constexpr double betweenHints = 1600;  // milliseconds
+    double now = WorldController::getInstance()->getTime();
+    if (now - m_lastHint < betweenHints) return;
+    m_lastHint = now;
+    CCCommonUtils::flyWarning(textFor("102295"));
+}

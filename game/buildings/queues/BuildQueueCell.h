@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/draw/text/Label.h"
+#include "engine/layout/Layout.h"
+#include "engine/widgets/ProgressBar.h"
+#include "game/alliance/AllianceIntroTip.h"
+#include "game/base/CCSafeObject.h"
+
+#include <cstdint>
+
+class QueueInfo;
+
+/// A queue of the city on the HUD: what it builds, how far that is and how long it takes. A tap ends the work for free once that
+/// is possible, leads to it before, and rents a queue anew whose time is up.
+class BuildQueueCell : public engine::Node, public engine::LayoutOwner {
+public:
+    // What has a cell, by its number among all queues; the entry to the siege is shown as one
+    static constexpr int firstQueue = 1101, secondQueue = 1102, villageQueue = 17003, siegeEntry = 2001;
+
+    /// Null without its layout.
+    static BuildQueueCell* create(int queueId) { return engine::makeInitialised<BuildQueueCell>(queueId); }
+    bool init(int queueId);
+
+private:
+    enum class State { Unknown, Idle, Working, Free, Locked };
+
+    /// What the cell shows of its queue, in seconds from now.
+    struct Work {
+        State state = State::Idle;
+        int64_t remaining = 0;  // of the work
+        int64_t total = 0;
+        int64_t rent = 0;  // until the queue is given back
+        bool operator==(const Work&) const = default;
+    };
+
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override { scheduleUpdate(); }
+    void update(float) override;
+    Work workNow() const;
+    void show(const Work& work);
+    void showState(const Work& work);
+    void showPicture();
+    void showRentLeft();
+    /// Tells a player without VIP, shortly before the end, that VIP would have saved him the wait.
+    void showIntroTip(bool wanted);
+
+    void listenToTaps();
+    void onTap();
+    void offerRent();
+    void goToWork(const QueueInfo& queue);
+    void goToQuest();
+    void flyHint();
+
+    int m_queueId = 0;
+    double m_lastHint = 0;  // world clock
+    Work m_shown{.state = State::Unknown};
+    CCSafeObject<engine::LayoutAnimation> m_animation;
+    CCSafeObject<engine::Node> m_iconNode, m_hammerNode, m_touchNode;
+    CCSafeObject<engine::ProgressBar> m_proNode, m_freeRing;  // the second covers the first once the rest is free
+    CCSafeObject<engine::Label> m_freeLabel, m_timeLabel;
+    CCSafeObject<engine::Node> m_infoNode, m_info2Node;  // bubbles: the work can be ended for free, and how long the rent lasts
+    CCSafeObject<engine::Label> m_hand3Label;
+    CCSafeObject<AllianceIntroTip> m_introTip;
+};

@@ -1,0 +1,204 @@
+#include "game/buildings/queues/BuildQueueView.h"
+
+#include "game/alliance/war/AllianceWarView.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/common/Queues.h"
+#include "game/common/texts/Names.h"
+#include "game/items/ToolController.h"
+#include "game/items/use/UseCDToolView.h"
+#include "game/models/city/MarchQueueType.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MarchRequests.h"
+#include "game/world/commands/MoveCommands.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/marches/MarchSprites.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+using namespace QueueType;
+
+namespace {
+
+constexpr auto speedUpSkill = "610003";
+
+WorldController& world() { return *WorldController::getInstance(); }
+
+bool isOnItsWay(const QueueInfo& queue) { return queue.type == March || queue.type == LeavingVillage; }
+
+bool digsForTreasure(const MarchInfo& march) {
+    return march.treasureMapTime > 0 && march.treasureMapFinishTime > world().getTime();
+}
+
+/// Nothing for a stay without an end.
+std::optional<MarchInfo::Period> periodOf(const QueueInfo& queue, const MarchInfo& march) {
+    switch (queue.type) {
+        case Gathering:
+        case AtSuperMine: return {{march.digStartTime, march.digSpeed > 0 ? march.getDigEndTime() : 0}};
+        case Exploring: return {{march.exploreStart, march.exploreEnd}};
+        case Fishing: return {{march.fishStart, march.fishEnd}};
+        case BuildingTerritory:
+        case RepairingTerritory:
+        case RazingTerritory: return {{march.territoryStartTime, march.territoryUpdateTime}};
+        case Stationed:
+            if (!digsForTreasure(march)) return std::nullopt;
+            return {{march.treasureMapFinishTime - march.treasureMapTime * 1000.0, march.treasureMapFinishTime}};
+        case Supporting:
+        case GuardingTerritory:
+        case AtVillage: return std::nullopt;
+        default: return {{queue.startTime, queue.updateTime}};
+    }
+}
+
+/// The march that is seen for one: a rally goes as its leader's, where that is on the map.
+const MarchInfo& shownFor(const MarchInfo& march, const MarchSprites& sprites) {
+    auto* leader = march.marchType == MethodRallyStart ? world().findMarch(march.team) : nullptr;
+    return leader && sprites.getMarchPoint(*leader) ? *leader : march;
+}
+
+void goToTarget(const MarchInfo& march, bool opensMenu) {
+    auto* view = WorldMapView::instance();
+    if (!view) return;
+    if (opensMenu) world().openTileIndex = march.targetIndex;
+    view->gotoTilePoint(world().getPointByIndex(march.targetIndex), march.serverId);
+}
+
+void confirmReturn(const QueueInfo& queue, const MarchInfo& march) {
+    auto question = textFor(queue.type == Stationed && digsForTreasure(march) ? "111503" : "110098");
+    YesNoDialog::show(question, [uuid = march.uuid, tile = march.targetIndex] { TileActions::recall(uuid, tile); });
+}
+
+// A speed-up takes win points, or else the item that stands in for them
+
+int pointsForSpeedUp() { return itemFor(speedUpSkill)->integer("skill_point"); }
+bool hasPoints() { return GlobalData::shared()->playerInfo.winPoint >= pointsForSpeedUp(); }
+ToolInfo& speedUpItem() { return ToolController::getInstance()->getToolInfoById(itemFor(speedUpSkill)->integer("item_id")); }
+std::string iconOf(const ToolInfo& item) { return CCCommonUtils::getIcon(std::to_string(item.itemId)); }
+
+void speedUpForPoints(const std::string& uuid) {
+    auto& item = speedUpItem();
+    auto onUseTool = [uuid, itemId = item.itemId](Object* = nullptr) { MarchRequests::afterMarchSpeedUp(uuid, itemId); };
+    if (hasPoints()) {
+        (new WinPointsUseCommand(speedUpSkill, uuid))->sendAndRelease();
+    } else if (item.getCNT() > 0) {
+        onUseTool();
+        CCCommonUtils::flyHint(iconOf(item), textFor("104908"), textFor("104909", item.getName()));
+    } else {
+        auto onYes = [onUseTool, itemId = item.itemId](Object*) {
+            ToolController::getInstance()->buyTool(itemId, 1, Callback::create(nullptr, onUseTool), 0, true, false,
+                                                   "UseCDToolView", 1);
+        };
+        YesNoDialog::showButtonAndGold(textFor("138153"), Callback::create(nullptr, onYes), textFor("104906"), int(item.price));
+    }
+}
+
+}  // namespace
+
+bool BuildQueueView::init(int queueId, int queueType, Pays pays) {
+    m_qid = queueId;
+    m_pays = pays;
+    if (!queue() || !setLayout(pays == Pays::WinPoints ? "MarchQueueCell" : "BuildQueueView")) return false;
+    setAnchorPoint({0, 1});
+    showIcon(m_icon, CCCommonUtils::getQueueIconByType(queueType), 40);
+    everySecond(&BuildQueueView::showTime);
+    if (pays == Pays::Items) onTap(m_bg, &BuildQueueView::onRowTap);
+    return true;
+}
+
+void BuildQueueView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_timeLabel", m_timeLabel);
+    layout.member("m_bar", m_bar);
+    layout.member("m_icon", m_icon);
+    layout.member("m_bg", m_bg);
+    layout.member("m_cdBtn", m_cdBtn);
+    layout.handler("onButtonClick", this, &BuildQueueView::onButtonClick);
+    if (m_pays != Pays::WinPoints) return;
+    layout.member("m_winPointNode", m_winPointNode);
+    layout.member("m_btnTxt", m_btnTxt);
+    layout.member("m_wIcon", m_wIcon);
+    layout.member("m_winPointTxt", m_winPointTxt);
+}
+
+const QueueInfo* BuildQueueView::queue() const { return QueueController::findQueue(m_qid); }
+
+void BuildQueueView::showTime() {
+    auto* work = queue();
+    if (!work) return;
+    double now = world().getTime();
+    auto* march = world().findMarch(work->uuid);
+    if (auto period = march ? periodOf(*work, *march) : MarchInfo::Period{}) {
+        double total = std::max(period->end - period->start, 1.0), left = std::clamp(period->end - now, 0.0, total);
+        m_timeLabel->setString(CC_SECTOA(int64_t(left / 1000)));
+        m_bar->setScaleX(float(1 - left / total));
+    } else {
+        auto [x, y] = world().getPointByIndex(march->targetIndex);
+        m_timeLabel->setString(work->type == AtVillage ? fmt::format("X:{:.0f},Y:{:.0f}", x, y)
+                                                       : fmt::format("{:.0f},{:.0f}", x, y));
+        m_bar->setScaleX(0);
+    }
+    m_nameLabel->setString(work->key);
+    setBtnStr();
+    if (now > work->updateTime) post("msg_queue_refresh_update");
+}
+
+void BuildQueueView::setBtnStr() {
+    auto& work = *queue();
+    auto title = textFor(isOnItsWay(work)        ? "104903"
+                         : work.type == Rallying ? "115137"
+                         : work.type == Fishing  ? "X000319"
+                                                 : "108725");
+    bool hasPrice = m_pays == Pays::WinPoints && isOnItsWay(work);
+    m_cdBtn->setTitle(hasPrice ? "" : title);
+    if (m_winPointNode) m_winPointNode->setVisible(hasPrice);
+    if (!hasPrice) return;
+    m_btnTxt->setString(title);
+    showPrice();
+}
+
+void BuildQueueView::showPrice() {
+    auto show = [this](int price, std::string_view icon) {
+        m_winPointTxt->setString(std::to_string(price));
+        showIcon(m_wIcon, icon, 30);
+    };
+    auto& item = speedUpItem();
+    if (hasPoints()) show(pointsForSpeedUp(), "icon_liansheng.png");
+    else if (item.getCNT() > 0) show(1, iconOf(item));
+    else show(int(item.price), "ui_gold.png");
+}
+
+void BuildQueueView::onButtonClick() {
+    TileActions::play("currency");
+    tellGuide("BQ_go");
+    auto* work = queue();
+    auto* march = work ? world().findMarch(work->uuid) : nullptr;
+    if (!march) return;
+    if (isOnItsWay(*work) && m_pays == Pays::WinPoints) speedUpForPoints(march->uuid);
+    else if (isOnItsWay(*work)) openFullView(UseCDToolView::create(march->uuid, UseCDToolView::March));
+    else if (work->type == Rallying) openFullView(AllianceWarView::create(0));
+    else if (work->type == Fishing) goToTarget(*march, true);
+    else confirmReturn(*work, *march);
+}
+
+void BuildQueueView::onRowTap() {
+    auto* view = WorldMapView::instance();
+    auto* work = queue();
+    auto* march = work ? world().findMarch(work->uuid) : nullptr;
+    if (!view || !march) return;
+    if (!isOnItsWay(*work)) return goToTarget(*march, work->type == Gathering || work->type >= BuildingTerritory);
+
+    auto& shown = shownFor(*march, view->marchSprites());
+    auto place = view->marchSprites().getMarchPoint(shown);
+    if (!place) return goToTarget(*march, false);
+    view->gotoTilePoint(view->getMap()->getTilePointByViewPoint(*place));
+    view->showTroopInfo(shown.uuid);
+}

@@ -1,0 +1,395 @@
+#include "game/buildings/queues/QueueController.h"
+
+#include "game/base/java/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/PlayerObjects.h"
+#include "game/buildings/DragonBuildingController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/PushSettings.h"
+#include "game/common/Queues.h"
+#include "game/common/texts/Names.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/events/PortActController.h"
+#include "game/hud/UIComponent.h"
+#include "game/lord/LordCommands.h"
+#include "game/models/city/MarchQueueType.h"
+#include "game/models/GlobalData.h"
+#include "game/research/ScienceController.h"
+#include "game/troops/ArmyController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/WaitInterface.h"
+#include "game/world/WorldController.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Scheduler.h"
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* hiddenKey = "999";  // the server's mark of a queue that is not the player's to use
+
+std::map<int, QueueInfo>& queues() { return GlobalData::shared()->allQueuesInfo; }
+int64_t now() { return GlobalData::shared()->getWorldTime(); }
+
+/// The lowest id of the queues that fit, or `otherwise`.
+template <class Fits>
+int firstQueue(int otherwise, Fits fits) {
+    auto found = std::ranges::find_if(queues(), [&](auto& entry) { return fits(entry.second); });
+    return found == queues().end() ? otherwise : found->first;
+}
+
+bool hasWork(const QueueInfo& queue) { return !queue.key.empty() && queue.key != hiddenKey; }
+bool isRunning(const QueueInfo& queue) { return hasWork(queue) && queue.updateTime > double(now()); }
+bool isBusy(const QueueInfo& queue) { return queue.key != hiddenKey && (!queue.key.empty() || queue.updateTime > double(now())); }
+
+bool isVillagePlace(int pos) { return pos >= FunBuildInfo::firstVillagePos; }
+
+/// Whether a queue is the one of the village that a place lies in: its last digit counts the villages.
+bool servesVillageOf(const QueueInfo& queue, int pos) {
+    constexpr int firstVillageNumber = 3;
+    return queue.qid % 10 == FunBuildController::villagePosOf(pos) - FunBuildInfo::firstVillagePos + firstVillageNumber;
+}
+
+/// What the notice of a building says: whether it was built or upgraded. Empty when it does neither.
+std::string buildingNotice(const QueueInfo& queue) {
+    auto* building = QueueController::findBuilding(queue);
+    if (!building) return {};
+    auto name = CCCommonUtils::getNameById(std::to_string(queue.itemId));
+    switch (building->state) {
+        case BuildingState::Constructing:
+        case BuildingState::ConstructionRequested: return textFor("102116", name);
+        case BuildingState::Upgrading: return textFor("102115", name);
+        default: return {};
+    }
+}
+
+/// What the device tells the player when a queue's work is done; empty for nothing.
+std::string noticeFor(const QueueInfo& queue) {
+    auto about = [&](const char* text) { return textFor(text, CCCommonUtils::getNameById(std::to_string(queue.itemId))); };
+    switch (queue.type) {
+        case QueueType::Training:
+        case QueueType::Training2:
+        case QueueType::Training3:
+        case QueueType::Training4: return about("102117");
+        case QueueType::Fort: return about("102116");
+        case QueueType::Healing: return textFor("103678");
+        case QueueType::Research: return about("105660");
+        case QueueType::Crafting1: return about("S000282");
+        case QueueType::Crafting2: return about("S000283");
+        case QueueType::Crafting3: return about("S000284");
+        case QueueType::Sweep: return textFor("S000269") + ": " + textFor("133109");
+        default: return queue.isBuilding() ? buildingNotice(queue) : std::string();
+    }
+}
+
+/// By what the device sorts its notices.
+const char* noticeCategory(int type) {
+    switch (type) {
+        case QueueType::Building:
+        case QueueType::VillageBuilding: return "5";
+        case QueueType::Training:
+        case QueueType::Training2:
+        case QueueType::Training3:
+        case QueueType::Training4: return "6";
+        case QueueType::Fort: return "7";
+        case QueueType::Research: return "8";
+        default: return "";
+    }
+}
+
+constexpr int queueNotices = 1;  // their kind among the push settings
+
+std::string noticeSound() {
+    for (auto& setting : GlobalData::shared()->pushSettingList) {
+        if (setting->type == queueNotices) return std::to_string(setting->audio);
+    }
+    return "1";
+}
+
+/// The device need not tell the player of an end that he is about to see.
+void cancelLateNotices() {
+    constexpr int lateNotice = 2;
+    for (auto& [qid, queue] : queues())
+        if (isRunning(queue) && queue.updateTime - double(now()) <= lateNotice) CCDevice::cancelNotice(qid);
+    if (PortActController::getInstance()->cargoTime - GlobalData::shared()->getTimeStamp() == lateNotice)
+        CCDevice::cancelNotice(PortActController::noticeId);
+}
+
+}  // namespace
+
+QueueController* QueueController::getInstance() { return PlayerObjects::get<QueueController>(); }
+
+QueueController::QueueController() { Scheduler::shared().schedule(this, &QueueController::onEnterFrame, 1); }
+
+QueueController::~QueueController() = default;
+
+int QueueController::getQID(int type) { return CCCommonUtils::getQueueSortByType(type) * 1000 + type * 100 + 100; }
+
+int QueueController::qidOf(const Dictionary* data) {
+    int type = data->integer("type"), number = data->integer("qid");
+    constexpr int most = 1'000'000;
+    bool isSmall = type >= 0 && type < most && number >= 0 && number < most;
+    return expect(isSmall, "a queue's type and number are small") ? getQID(type) + number : noQueue;
+}
+
+std::string QueueController::getKey(int itemId, int type) { return std::to_string(int64_t(itemId) * 100 + type); }
+
+int QueueController::getItemId(const std::string& key) { return int(integerOf(key) / 100); }
+
+QueueInfo* QueueController::findQueue(int qid) {
+    auto found = queues().find(qid);
+    return found == queues().end() ? nullptr : &found->second;
+}
+
+FunBuildInfo* QueueController::findBuilding(const QueueInfo& queue) {
+    auto& state = *GlobalData::shared();
+    auto& buildings = queue.type == QueueType::DragonBuilding ? state.dragonBuildings : state.imperialInfo;
+    auto building = queue.isBuilding() ? buildings.find(int(integerOf(queue.key))) : buildings.end();
+    return building == buildings.end() ? nullptr : &building->second;
+}
+
+int QueueController::getQidByType(int type) const {
+    return firstQueue(noQueue, [=](auto& queue) { return queue.type == type; });
+}
+
+int QueueController::getQueueQidByKey(const std::string& key) const {
+    return firstQueue(0, [&](auto& queue) { return queue.key == key; });
+}
+
+int QueueController::getQueueQidByUuid(const std::string& uuid) const {
+    return firstQueue(0, [&](auto& queue) { return queue.uuid == uuid; });
+}
+
+int QueueController::getQueueNumByType(int type) const {
+    return int(std::ranges::count_if(queues(), [=](auto& entry) {
+        auto& queue = entry.second;
+        return queue.type == type && isRunning(queue);
+    }));
+}
+
+int QueueController::canMakeItemByType(int type, int needSeconds, int pos) const {
+    return firstQueue(noQueue, [=](auto& queue) {
+        bool isFree = queue.key.empty() || queue.updateTime <= double(now());
+        bool lasts = queue.endTime == 0 || queue.endTime - double(now()) >= needSeconds;
+        return queue.type == type && queue.key != hiddenKey && isFree && lasts && (pos == -1 || servesVillageOf(queue, pos));
+    });
+}
+
+int QueueController::getMinTimeQidByType(int type, const std::string& key) const {
+    if (!key.empty())
+        return firstQueue(noQueue, [&](auto& queue) { return queue.type == type && isBusy(queue) && queue.key == key; });
+    const QueueInfo* first = nullptr;
+    for (auto& [qid, queue] : queues()) {
+        if (queue.type == type && isBusy(queue) && (!first || queue.updateTime < first->updateTime)) first = &queue;
+    }
+    return first ? first->qid : noQueue;
+}
+
+int QueueController::getMinTimeQidByTypePos(int type, int pos) const {
+    return firstQueue(noQueue, [=](auto& queue) { return queue.type == type && isBusy(queue) && servesVillageOf(queue, pos); });
+}
+
+int QueueController::getFreeBuildQid(int pos, int needSeconds) const {
+    return isVillagePlace(pos) ? canMakeItemByType(QueueType::VillageBuilding, needSeconds, pos)
+                               : canMakeItemByType(QueueType::Building, needSeconds);
+}
+
+int QueueController::getBusyBuildQid(int pos) const {
+    return isVillagePlace(pos) ? getMinTimeQidByTypePos(QueueType::VillageBuilding, pos)
+                               : getMinTimeQidByType(QueueType::Building);
+}
+
+int QueueController::getCanRecQidByType(int type) const {
+    return firstQueue(noQueue, [=](auto& queue) {
+        bool isDone = queue.updateTime <= 0 || double(now()) - queue.updateTime + 1 >= 0;
+        return queue.type == type && hasWork(queue) && isDone;
+    });
+}
+
+double QueueController::getFinishTimeByKey(const std::string& key) const {
+    auto* queue = findQueue(getQueueQidByKey(key));
+    return queue ? queue->updateTime : 0;
+}
+
+std::string QueueController::getLoginFinishQueueUuId(int type) const {
+    for (auto& [uuid, item] : loginFinishedQueues) {
+        auto* queue = findQueue(getQueueQidByUuid(uuid));
+        if (queue && queue->type == type) return uuid;
+    }
+    return {};
+}
+
+std::string QueueController::addQueueInfo(const Dictionary* data, int forcedKey) {
+    int type = data->integer("type"), qid = qidOf(data);
+    if (qid == noQueue) return {};
+    auto* known = findQueue(qid);
+    bool isNew = !known || known->uuid.empty();
+    if (isNew && type == QueueType::Affairs) return {};
+
+    auto& queue = queues()[qid];
+    if (isNew) queue = QueueInfo(data);
+    else queue.refresh(data);
+    if (data->as<Dictionary>("itemObj")) {
+        if (!queue.isBuilding()) {
+            queue.key = getKey(queue.itemId, type);
+            post("msg_queue_add");
+        }
+        announceEnd(queue);
+    }
+    if (forcedKey != 0) queue.key = std::to_string(forcedKey);
+    return queue.key;
+}
+
+void QueueController::initQueueData(const Dictionary* data) {
+    for (auto& entry : *data->array("queue")) {
+        auto* queue = dynamic_cast<Dictionary*>(entry.get());
+        if (queue && queue->integer("type") != QueueType::Affairs) addQueueInfo(queue);
+    }
+    logInfo("queue end");
+}
+
+void QueueController::replaceQueues(const Dictionary* data) {
+    if (!data->as<Array>("queue")) return;
+    for (auto& [qid, queue] : queues())
+        if (isRunning(queue)) CCDevice::cancelNotice(qid);
+    std::erase_if(queues(), [](auto& entry) {
+        return entry.second.type != QueueType::March && entry.second.type != QueueType::CrossMarch;
+    });
+    GlobalData::shared()->buildingsInSetUp.clear();
+    initQueueData(data);
+}
+
+void QueueController::initLoginFinishQueues(const Dictionary* data) {
+    auto* finished = data->as<Array>("finishedQueue");
+    if (!finished) return;
+    loginFinishedQueues.clear();
+    for (auto& entry : *finished) {
+        if (auto* queue = dynamic_cast<Dictionary*>(entry.get()))
+            loginFinishedQueues[queue->text("qUuid")] = queue->text("itemId");
+    }
+    logInfo("login finish queue end");
+}
+
+void QueueController::updateQueueInfo(int qid, double endOfJob, int buildingKey) {
+    auto* queue = findQueue(qid);
+    if (!queue) return;
+    queue->key = std::to_string(buildingKey);
+    queue->updateTime = endOfJob;
+    if (queue->type != QueueType::DragonBuilding) queue->itemId = FunBuildController::typeOfKey(buildingKey);
+    post("msg_queue_add");
+}
+
+void QueueController::removeQueue(int qid) {
+    if (queues().erase(qid) > 0) post("msg_queue_remove");
+}
+
+void QueueController::removeQueueByType(int type) {
+    for (auto& [qid, queue] : queues()) {
+        if (queue.type == type) queue.updateTime = 0;
+    }
+}
+
+void QueueController::announceEnd(const QueueInfo& queue) {
+    int seconds = int(queue.updateTime - double(now()));
+    auto notice = noticeFor(queue);
+    if (seconds > 0 && !notice.empty()) pushQueueNotify(queue.qid, seconds, notice);
+}
+
+void QueueController::pushQueueNotify(int qid, int seconds, const std::string& body) {
+    auto* queue = findQueue(qid);
+    if (!queue || !CCCommonUtils::isPushNotify(queueNotices)) return;
+    CCDevice::cancelNotice(qid);
+    CCDevice::pushNotice(qid, seconds, body, noticeSound(), noticeCategory(queue->type));
+}
+
+void QueueController::ResetNoticeParam(int on, int audio) {
+    constexpr int shortestWait = 60;
+    for (auto& [qid, queue] : queues()) {
+        if (QueueType::isMarch(queue.type)) continue;
+        CCDevice::cancelNotice(qid);
+        int seconds = int(queue.updateTime - double(now()));
+        auto notice = on == 1 && hasWork(queue) && seconds > shortestWait ? noticeFor(queue) : std::string();
+        if (!notice.empty()) CCDevice::pushNotice(qid, seconds, notice, std::to_string(audio), noticeCategory(queue.type));
+    }
+}
+
+void QueueController::onEnterFrame(float) {
+    if (allianceTipCountdown > 0) --allianceTipCountdown;
+    endDueWork();
+    cancelLateNotices();
+    auto isBuilding = [](auto& entry) { return entry.second.isBuilding() && isRunning(entry.second); };
+    auto hudList = std::ranges::any_of(queues(), isBuilding) ? HudList::Busy : HudList::Idle;
+    if (std::exchange(hudBuildState, hudList) != hudList) UIComponent::getInstance()->updateBuildState(true);
+    endCityFalls();
+}
+
+void QueueController::endDueWork() {
+    std::vector<int> ids;  // what ends may change the list
+    for (auto& [qid, queue] : queues()) ids.push_back(qid);
+    for (int qid : ids) {
+        auto* queue = findQueue(qid);
+        if (queue && hasWork(*queue) && !isRunning(*queue)) endWork(*queue);
+    }
+}
+
+/// Ends work whose time is up, as far as the player need not collect what it has made.
+void QueueController::endWork(QueueInfo& queue) {
+    queue.canHelp = true;
+    switch (queue.type) {
+        case QueueType::Building:
+        case QueueType::VillageBuilding:
+            announceBuilding(queue);
+            startFinishQueue(queue.qid, true);
+            break;
+        case QueueType::Healing:
+            if (queue.updateTime != 0) ArmyController::getInstance()->startFinishHospital(queue.uuid);
+            startFinishQueue(queue.qid, false);
+            break;
+        case QueueType::Research:
+            ScienceController::getInstance()->startFinishScience(getItemId(queue.key), queue.uuid);
+            startFinishQueue(queue.qid, false);
+            break;
+        case QueueType::Forging:
+            if (EquipmentController::getInstance()->isForgeOpen())
+                autoHavestEquip(queue.qid, FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Workshop));
+            break;
+        case QueueType::Training:
+        case QueueType::Training2:
+        case QueueType::Training3:
+        case QueueType::Training4:
+        case QueueType::Fort:
+        case QueueType::Material:
+        case QueueType::DragonBuilding:
+        case QueueType::DragonEgg:
+        case QueueType::DragonBirth: break;
+        default: queue.key.clear(); post("msg_queue_remove");
+    }
+}
+
+/// Tells of the first building that a queue finishes after the log-in.
+void QueueController::announceBuilding(const QueueInfo& queue) {
+    auto* building = findBuilding(queue);
+    if (!building || !finishedBuildCache.insert(queue.qid).second) return;
+    auto level = " Lv" + std::to_string(building->level + 1) + " ";
+    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("137480", textFor(building->name), level), 2);
+}
+
+/// A city that has fallen stands again after some time.
+void QueueController::endCityFalls() {
+    auto& player = GlobalData::shared()->playerInfo;
+    double worldTime = WorldController::getInstance()->getTime();
+    if (player.fallInfo.fallUpdateTime < worldTime && !player.fallInfo.fallUid.empty()) {
+        player.fallInfo.fallUpdateTime = 0;
+        player.fallInfo.fallUid.clear();
+        (new UserFallUpdate(player.uid))->sendAndRelease();
+    }
+    auto& others = player.fallInfoMap;
+    auto over = std::ranges::find_if(others, [=](auto& fall) { return fall.second.fallUpdateTime < worldTime; });
+    if (over != others.end()) others.erase(over);
+}

@@ -1,0 +1,334 @@
+#include "game/app/FBUtilies.h"
+#include "game/app/GameController.h"
+#include "game/app/SceneController.h"
+#include "game/base/java/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/DragonBuildingController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueCommands.h"
+#include "game/common/prices/AdvancePayment.h"
+#include "game/common/Queues.h"
+#include "game/common/Resources.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/research/ScienceController.h"
+#include "game/troops/ArmyController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/WaitInterface.h"
+
+#include "engine/base/Log.h"
+
+#include <fmt/format.h>
+
+#include <utility>
+
+using namespace engine;
+
+namespace {
+
+/// The queue that a reply is about; null when the player has none such.
+QueueInfo* queueOf(const Dictionary* data) { return QueueController::findQueue(QueueController::qidOf(data)); }
+
+bool isSoldiers(int type) {
+    return type == QueueType::Training || (type >= QueueType::Training2 && type <= QueueType::Training4);
+}
+
+/// Whether a kind of work ends by asking for what it has made: only that answer tells what it is.
+bool isCollected(int type) { return type == QueueType::Forging || type == QueueType::Material; }
+
+/// The key of the building in which a kind of work is done; 0 for none.
+int workplaceOf(int queueType) {
+    for (auto& [key, building] : GlobalData::shared()->imperialInfo)
+        if (CCCommonUtils::getQueueTypeByBuildType(building.type) == queueType)
+            return FunBuildController::getInstance()->getMaxLvBuildByType(building.type);
+    return 0;
+}
+
+/// The soldiers or forts that a queue makes; null when the player's list lacks them.
+ArmyInfo* armyOf(const QueueInfo& queue) {
+    auto id = std::to_string(queue.itemId);
+    return queue.type == QueueType::Fort ? ArmyController::findForts(id) : ArmyController::findSoldiers(id);
+}
+
+/// Tells the others who show when a queue's work ends.
+void tellEndTime(const QueueInfo& queue) {
+    auto& state = *GlobalData::shared();
+    if (queue.isBuilding()) {
+        if (auto* building = QueueController::findBuilding(queue)) building->workEndTime = queue.updateTime;
+    } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
+        if (auto* army = armyOf(queue)) army->setEndTime(queue.updateTime, false);
+    } else if (queue.type == QueueType::Healing) {
+        ArmyController::getInstance()->setTreatEndTime(queue.updateTime);
+    } else if (queue.type == QueueType::Research) {
+        auto research = state.scienceInfo.infos.find(queue.itemId);
+        if (research != state.scienceInfo.infos.end()) research->second.cd = queue.updateTime;
+    }
+}
+
+/// What else happens when work has been sped up to its end.
+void celebrate(int type, const std::string& job, const Dictionary* params) {
+    switch (type) {
+        case QueueType::Building:
+        case QueueType::VillageBuilding:
+            tellGuide("BU_" + job + "_cd");
+            QueueController::getInstance()->showHintByType(int(integerOf(job)), 0);
+            break;
+        case QueueType::Healing: ArmyController::getInstance()->setTreatEndTime(0); break;
+        case QueueType::Research: ScienceController::getInstance()->retFinishScience(params->dictionary("itemObj")); break;
+        case QueueType::Forging:
+        case QueueType::Material: {
+            int isWatched = EquipmentController::getInstance()->isWorkshopShown(type);
+            post("msg_quick_troops", boxed(fmt::format("{};{}", workplaceOf(type), isWatched)));
+            break;
+        }
+    }
+}
+
+}  // namespace
+
+void QueueController::startFinishQueue(int qid, bool send) {
+    auto* queue = findQueue(qid);
+    if (!queue) return;
+    auto job = std::exchange(queue->key, {}), uuid = queue->uuid;
+    queue->updateTime = queue->startTime = 0;
+    queue->canHelp = true;
+    post("msg_queue_remove", boxed(qid));
+    if (queue->isBuilding()) {
+        FunBuildController::getInstance()->completeUpOrCreate(int(integerOf(job)), false);
+        post("msg_update_castle_level");
+        post("msg_refreash_build_upgrade");
+    }
+    if (send) (new QueueFinishCommand(uuid))->sendAndRelease();
+}
+
+void QueueController::endFinishQueue(const Dictionary* params) {
+    auto* queue = queueOf(params);
+    if (!queue) return;
+    CCDevice::cancelNotice(queue->qid);
+    if (queue->type == QueueType::Material) logInfo("finish create mate tool");
+    if (queue->type == QueueType::DragonBirth) logInfo("finish bron a dragon");
+    if (queue->type == QueueType::DragonEgg) logInfo("finish create a dragon egg");
+}
+
+void QueueController::startCCDQueue(int qid, const std::string& itemId, bool finishNow, int gold, const std::string& mark,
+                                    int analyticsType, const std::string& guideFlag, int itemCount, Callback* onRefused) {
+    auto* queue = findQueue(qid);
+    if (!queue) return;
+    auto* item = ToolController::getInstance()->findTool(int(integerOf(itemId)));
+    if (itemCount <= 0 && gold == 0) itemCount = 1;
+
+    auto* command = new QueueCCDCommand(*queue, item ? item->uuid : "", gold);
+    if (!mark.empty()) command->putParam("mark", mark);
+    if (!guideFlag.empty()) command->putParam("guideStep", GuideController::share()->getCurGuideStep());
+    if (itemCount > 0) command->putParam("itemCount", itemCount);
+    command->setAdvance(AdvancePayment::ofItems(int(integerOf(itemId)), item ? itemCount : 0));
+    command->setFailCallback(Callback::create(
+        this, [=, this, before = *queue, refused = CCSafeObject(onRefused)](Object*) { takeBackSpeedUp(before, refused); }));
+    command->sendAndRelease();
+
+    if (finishNow) startFinishQueue(qid, false);
+    if (gold > 0) {
+        constexpr int goldPerStep = 50, highestStep = 10;
+        FBUtilies::appEventSpeedUp(FunBuildController::getInstance()->getMainCityLv(), GlobalData::shared()->playerInfo.level,
+                                   analyticsType, std::min(highestStep, (gold + goldPerStep - 1) / goldPerStep));
+    }
+}
+
+bool QueueController::speedUpWithItem(const std::string& key, const std::string& itemId, int analyticsType) {
+    int qid = getQueueQidByKey(key);
+    if (qid == 0) return false;
+    if (!itemId.empty()) {
+        auto* item = ToolController::getInstance()->findTool(int(integerOf(itemId)));
+        if (!item || item->getCNT() < 1) {
+            CCCommonUtils::flyText(textFor("102198"), false);
+            return false;
+        }
+        item->setCNT(item->getCNT() - 1);
+    }
+    startCCDQueue(qid, itemId, false, 0, {}, analyticsType);
+    return true;
+}
+
+/// The work goes on as if nothing had happened, unless the queue has got other work since.
+void QueueController::takeBackSpeedUp(const QueueInfo& before, Callback* onRefused) {
+    auto* queue = findQueue(before.qid);
+    if (queue && queue->key.empty()) *queue = before;
+    if (onRefused) onRefused->run();
+    post("msg_queue_add");
+    post("msg_queue_time_update");
+}
+
+void QueueController::endCCDQueue(const Dictionary* params, const std::string& job) {
+    auto* queue = queueOf(params);
+    if (!queue) return;
+    GlobalData::shared()->playerInfo.readGold(params, "remainGold");
+    auto* tools = ToolController::getInstance();
+    if (params->has("count") && tools->findTool(params->integer("itemId")))
+        tools->addTool(params->integer("itemId"), params->integer("count"));
+
+    bool hasNewWork = !job.empty() && !queue->key.empty() && queue->key != job;
+    if (hasNewWork) return;
+    int qid = queue->qid, type = queue->type;
+    readAll(params, {{"updateTime", gameClock(queue->updateTime)}, {"startTime", gameClock(queue->startTime)}});
+    if (params->flag("finished")) {
+        auto ended = queue->key.empty() ? job : queue->key;
+        CCDevice::cancelNotice(qid);
+        auto uuid = queue->uuid;
+        startFinishQueue(qid, !isCollected(type));
+        if (type == QueueType::Forging) EquipmentController::getInstance()->startFinishCrtEquip(uuid);
+        if (type == QueueType::Material) tools->getMakeTool(uuid);
+        celebrate(type, ended, params);
+        post("msg_queue_remove", boxed(qid));
+    } else {
+        tellEndTime(*queue);
+        announceEnd(*queue);
+        post("msg_queue_time_update");
+    }
+}
+
+void QueueController::startCancelQueue(int qid) {
+    if (auto* queue = findQueue(qid)) (new QueueCancelCommand(queue->uuid))->sendAndRelease();
+}
+
+/// In the old city it flies from the building whose work was called off.
+static void takeRefund(const Dictionary* amounts, const QueueInfo* queue) {
+    std::map<int, int64_t> before;
+    for (int kind : {Resource::Food, Resource::Wood, Resource::Stone, Resource::Iron})
+        before[kind] = CCCommonUtils::getCurResourceByType(kind);
+    GlobalData::shared()->resourceInfo.setResourceData(amounts);
+    if (!queue) return;
+    int building = queue->isBuilding() ? int(integerOf(queue->key)) : workplaceOf(queue->type);
+    for (auto [kind, amount] : before)
+        if (auto rise = CCCommonUtils::getCurResourceByType(kind) - amount; rise > 0)
+            SceneController::getInstance()->onFlyOutPut(building, int(rise), kind);
+}
+
+void QueueController::endCancelQueue(const Dictionary* params) {
+    for (auto& item : *params->array("goods")) ToolController::getInstance()->pushAddTool(CCCommonUtils::castDict(item));
+    auto* queue = queueOf(params->dictionary("queue"));
+    takeRefund(params->dictionary("resource"), queue);
+    if (!queue) return;
+    CCDevice::cancelNotice(queue->qid);
+    cancelWork(*queue);
+    startFinishQueue(queue->qid, false);
+}
+
+/// Lets those who own the work of a queue take it back, and tells the player.
+void QueueController::cancelWork(const QueueInfo& queue) {
+    auto& state = *GlobalData::shared();
+    auto* city = FunBuildController::getInstance();
+    const char* title = "";
+    int building = workplaceOf(queue.type);
+    if (queue.type == QueueType::DragonBuilding) {
+        DragonBuildingController::getInstance()->cancelBuildState(int(integerOf(queue.key)));
+    } else if (queue.isBuilding()) {
+        building = int(integerOf(queue.key));
+        auto found = state.imperialInfo.find(building);
+        if (found == state.imperialInfo.end()) return;
+        title = found->second.state == BuildingState::Constructing ? "135002" : "135000";
+        city->cancelBuildState(building);
+    } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
+        title = queue.type == QueueType::Fort ? "135002" : "135001";
+        if (auto* army = armyOf(queue)) army->setEndTime(0, true);
+    } else if (queue.type == QueueType::Healing) {
+        title = "135004";
+        ArmyController::getInstance()->cancelTreate();
+    } else if (queue.type == QueueType::Research) {
+        title = "135003";
+        auto research = state.scienceInfo.infos.find(queue.itemId);
+        if (research != state.scienceInfo.infos.end()) research->second.cd = 0;
+        post("msg_science_cell_state");
+    }
+    if (building <= 0) return;
+    auto picture = fmt::format("{}_{}.png", city->getFunbuildById(building).pic, state.cityStyle);
+    CCCommonUtils::flyHint(picture, textFor(title), textFor("102288"));
+}
+
+void QueueController::rentQueue(int qid, int seconds, bool checkDuplicate) {
+    auto& price = FunBuildController::getInstance()->settings;
+    if (!expect(price.rentSeconds > 0, "the server has named the price of a queue")) return;
+    int units = (seconds + price.rentSeconds - 1) / price.rentSeconds;
+    if (GlobalData::shared()->playerInfo.gold < int64_t(units) * price.rentGold) {
+        YesNoDialog::gotoPayTips();
+        return;
+    }
+    auto* queue = findQueue(qid);
+    if (!queue) return;
+
+    showRentOverlay();
+    auto* checkDict = checkDuplicate ? Dictionary::create() : nullptr;
+    if (checkDict) checkDict->set("qUUID", queue->uuid);
+    auto* command = new QueueRentCommand(queue->uuid, units * price.rentSeconds, checkDict);
+    command->setFailCallback(Callback::create(this, &QueueController::removeRentOverlay));
+    command->sendAndRelease();
+}
+
+void QueueController::showRentOverlay() {
+    auto* place = UIComponent::getInstance()->m_buildNode.get();
+    if (rentWaitOverlay || !place) return;
+    rentWaitOverlay = GameController::getInstance()->showWaitInterface(place);
+    if (rentWaitOverlay) rentWaitOverlay->setPosition({50, -70});
+}
+
+void QueueController::removeRentOverlay() {
+    if (auto overlay = std::exchange(rentWaitOverlay, nullptr)) overlay->remove();
+}
+
+void QueueController::endRentQueue(const Dictionary* params) {
+    removeRentOverlay();
+    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    endOpenQueue(params->dictionary("queue"));
+    post("msg_refreash_build_upgrade");
+}
+
+void QueueController::startOpenQueue(const std::string& uuid) { (new QueueOpenCommand(uuid))->sendAndRelease(); }
+
+void QueueController::endOpenQueue(const Dictionary* params) { openQueue(params); }
+
+void QueueController::openQueue(const Dictionary* data) {
+    removeRentOverlay();
+    if (!data->has("qid")) return;
+    auto* known = queueOf(data);
+    addQueueInfo(data, known ? int(integerOf(known->key)) : 0);
+    post("msg_queue_remove");
+}
+
+void QueueController::refreshMateQueue(int state) {
+    post("msg_remove_state", boxed(state));
+    (new QueueRefreshCommand)->sendAndRelease();
+}
+
+void QueueController::endRefreshMateQueue(const Dictionary* params) {
+    if (params->number("updateTime") > 0) addQueueInfo(params);
+    post("mateTool.create.end");
+}
+
+void QueueController::collectSolider(int qid) {
+    auto* queue = findQueue(qid);
+    if (!queue) return;
+    auto item = std::to_string(getItemId(queue->key));
+    if (isSoldiers(queue->type)) ArmyController::getInstance()->startFinishForce(item, queue->uuid);
+    else if (queue->type == QueueType::Fort) ArmyController::getInstance()->startFinishFort(item, queue->uuid);
+    else return;
+    startFinishQueue(qid, false);
+}
+
+void QueueController::autoHavestEquip(int qid, int) {
+    auto* queue = findQueue(qid);
+    if (queue && !queue->key.empty()) EquipmentController::getInstance()->startFinishCrtEquip(queue->uuid);
+}
+
+void QueueController::autoHavestMateTool(int qid, int state) {
+    auto* queue = findQueue(qid);
+    if (!queue || queue->key.empty()) return;
+    ToolController::getInstance()->getMakeTool(queue->uuid);
+    startFinishQueue(qid, false);
+    post("msg_remove_state", boxed(state));
+}

@@ -1,0 +1,137 @@
+#include "game/buildings/upgrade/BuildMoreInfoView.h"
+
+#include <fmt/ranges.h>
+
+#include "game/base/LocalController.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/BuildingTitle.h"
+#include "game/buildings/BuildingWork.h"
+#include "game/common/texts/LevelTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+constexpr float padding = 5;
+
+/// As high as its text, and hanging from its upper left corner.
+Label* addText(Node* parent, std::string_view text, float fontSize, float left, float width) {
+    auto* label = Label::create(text, "Helvetica", fontSize);
+    label->setColor({56, 8, 0});
+    label->setDimensions({width, 0});
+    label->setAnchorPoint({0, 1});
+    label->setPositionX(left);
+    parent->addChild(label);
+    return label;
+}
+
+Node* addBehind(Node* parent, std::string_view picture, float left, Size size) {
+    auto* shape = CCLoadSprite::createScale9Sprite(picture);
+    shape->setContentSize(size);
+    shape->setAnchorPoint({0, 0});
+    shape->setPosition(left, 0);
+    shape->setOpacity(150);
+    parent->addChild(shape, -1);
+    return shape;
+}
+
+/// Lets a row's texts hang from its upper edge, and answers its height.
+float fitToTexts(Node* row) {
+    float height = 0;
+    for (auto& label : row->getChildren()) height = std::max(height, label->getContentSize().height);
+    for (auto& label : row->getChildren()) label->setPositionY(height + padding);
+    return height + 2 * padding;
+}
+
+/// The lines of a cell are parted by "*".
+std::string textOfCell(std::string_view cell) {
+    std::vector<std::string> lines;
+    for (auto& line : splitString(cell, "*")) lines.push_back(textOfLevelLine(line));
+    return fmt::to_string(fmt::join(lines, "\n"));
+}
+
+/// A building's description, a caption, and its "information": rows parted by "|", the headings first, and cells by ";".
+class LevelTable {
+public:
+    LevelTable(const FunBuildInfo& building, float width) : m_building(building), m_width(width) {
+        if (!building.description.empty()) addDescription();
+        addCaption();
+        int level = 0;
+        for (auto& row : splitString(building.information, "|")) addLevel(level++, splitString(row, ";"));
+    }
+
+    ListRows rows;
+
+private:
+    void addDescription() {
+        constexpr float margin = 20;
+        auto* row = Node::create();
+        addText(row, "    " + textFor(m_building.description), 20, margin, m_width - 2 * margin);
+        rows.addNode(row, fitToTexts(row));
+        rows.addSpace(margin / 2);
+    }
+    void addCaption() {
+        auto* row = Node::create();
+        addText(row, textFor(m_building.name) + " " + textFor("102191"), 26, 0, m_width)
+            ->setAlignment(HorizontalAlignment::Center);
+        float height = fitToTexts(row);
+        addBehind(row, "brown_bar_bg.png", 0, {m_width, height});
+        rows.addNode(row, height);
+    }
+    void addLevel(int level, const std::vector<std::string>& cells) {
+        auto* row = Node::create();
+        auto edges = edgesOfColumns(cells.size());
+        float fontSize = level > 0 ? 22 : cells.size() > 3 ? 16 : 20;
+        for (size_t column = 0; column < cells.size(); ++column) {
+            float left = edges[column] + 2 * padding;
+            addText(row, textOfCell(cells[column]), fontSize, left, edges[column + 1] - padding - left);
+        }
+        float height = fitToTexts(row);
+        if (level > 0 && level == m_building.level) addBehind(row, "orange_bar_bg.png", 0, {m_width, height});
+        else if (level % 2 == 1) addBehind(row, "rect.png", 0, {m_width, height});
+        for (size_t column = 1; column < cells.size(); ++column)
+            addBehind(row, "xian.png", edges[column], {2, height})->setColor({0, 0, 0});
+        rows.addNode(row, height);
+    }
+
+    /// The level's column is narrow, and the others share the rest; a watchtower tells in whole sentences what it sees.
+    std::vector<float> edgesOfColumns(size_t count) const {
+        constexpr float first = 100;
+        std::vector<float> edges{0};
+        for (size_t column = 1; column < count; ++column)
+            edges.push_back(first + std::floor(float(column - 1) * (m_width - first) / float(count - 1)));
+        if (m_building.type == BuildingType::Watchtower && count == 3) edges[2] = 2 * first;
+        edges.push_back(m_width);
+        return edges;
+    }
+
+    const FunBuildInfo& m_building;
+    float m_width;
+};
+
+}  // namespace
+
+bool BuildMoreInfoView::init(int buildingKey) {
+    m_buildingKey = buildingKey;
+    if (!BuildingWork::buildingsAround(buildingKey).contains(buildingKey) || !setLayout("BuildMoreInfoView")) return false;
+    m_list = ListView::create(m_infoList);
+    closeOnTapOutside(m_buildBG);
+    return true;
+}
+
+void BuildMoreInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_buildBG", m_buildBG);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_titleText", m_titleText);
+    layout.handler("onCloseClick", this, &BuildMoreInfoView::closeSelf);
+}
+
+void BuildMoreInfoView::updateInfo() {
+    auto& buildings = BuildingWork::buildingsAround(m_buildingKey);
+    if (!buildings.contains(m_buildingKey)) return;
+    m_titleText->setString(titleOfBuilding(m_buildingKey));
+    m_list->show(std::move(LevelTable(buildings.at(m_buildingKey), m_infoList->getContentSize().width).rows));
+}

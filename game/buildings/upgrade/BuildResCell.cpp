@@ -1,0 +1,68 @@
+#include "game/buildings/upgrade/BuildResCell.h"
+
+#include "engine/draw/Sprite.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/ResourceTexts.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+namespace {
+
+/// What the help button says to each kind of row; empty where there is nothing to say.
+std::string_view helpFor(int kind) {
+    constexpr std::string_view texts[] = {"", "102111", "102110", "102166", "102165", "102181", "102179"};
+    return kind > 0 && size_t(kind) < std::size(texts) ? texts[kind] : "";
+}
+
+/// Makes a text narrower where it is too wide.
+void squeeze(Label* label, float width) {
+    if (label->getContentSize().width > width) label->setScaleX(width / label->getContentSize().width);
+}
+
+}  // namespace
+
+bool BuildResCell::init(int resource, std::string_view name, int64_t value, std::string_view icon, std::string_view otherText,
+                        int kind) {
+    constexpr float iconSize = 40, besideNumber = 200, wholeRow = 430;
+    constexpr Color3 textColor{59, 31, 8};
+    if (!CCBLoadFile("ResCell02", this, this)) return false;
+    m_kind = kind;
+
+    auto* picture = CCLoadSprite::createSprite(icon.empty() ? CCCommonUtils::getResourceIconByType(resource) : std::string(icon));
+    CCCommonUtils::setSpriteMaxSize(picture, iconSize, true);
+    m_picNode->addChild(picture);
+
+    m_nameLabel->setString(name);
+    squeeze(m_nameLabel, otherText.empty() ? besideNumber : wholeRow);
+    auto number = CC_CMDITOA(value) + (kind == Percentage ? "%" : "");
+    m_valueLabel->setString(otherText.empty() ? number : std::string(otherText));
+    for (auto& label : {m_nameLabel, m_valueLabel}) label->setColor(textColor);
+    m_addLabel->setString("");
+    m_helpBtn->setVisible(!helpFor(kind).empty());
+    return true;
+}
+
+void BuildResCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_valueLabel", m_valueLabel);
+    layout.member("m_addLabel", m_addLabel);
+    layout.member("m_helpBtn", m_helpBtn);
+    layout.handler("onHelpBtnClick", this, &BuildResCell::onHelpBtnClick);
+}
+
+void BuildResCell::setOtherInfo(std::string_view text) {
+    m_addLabel->setString(std::string(text) + (m_kind == Percentage ? "%" : ""));
+    m_addLabel->setPositionX(m_valueLabel->getPositionX() + m_valueLabel->getContentSize().width * m_valueLabel->getScaleX());
+}
+
+void BuildResCell::onHelpBtnClick() {
+    if (auto help = helpFor(m_kind); !help.empty())
+        PopupViewController::getInstance()->addPopupView(TipsView::create(textFor(help)));
+}

@@ -1,0 +1,123 @@
+#include "game/buildings/upgrade/Requirement.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/buildings/DragonBuildingController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/city/CrazyParam.h"
+#include "game/common/Resources.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+
+#include <fmt/format.h>
+
+namespace {
+
+const FunBuildInfo* findBuilding(int key) {
+    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto found = buildings.find(key);
+    return found == buildings.end() ? nullptr : &found->second;
+}
+
+const ScienceItemInfo* findResearch(int id) {
+    auto& research = GlobalData::shared()->scienceInfo.infos;
+    auto found = research.find(id);
+    return found == research.end() ? nullptr : &found->second;
+}
+
+}  // namespace
+
+Requirement Requirement::ofBuilding(int type, int level, int villagePos) {
+    int id = type + level;
+    return {Building, type == BuildingType::Village && villagePos > 0 ? id * 1000 + villagePos : id, 0};
+}
+
+int Requirement::villageKey() const { return firstVillage + FunBuildController::villagePosOf(id % 1000); }
+
+bool Requirement::isMet() const {
+    auto* city = FunBuildController::getInstance();
+    switch (kind) {
+        case Resource:
+        case Silver: return CCCommonUtils::isEnoughResourceByType(id, amount);
+        case Item: return owned() >= amount;
+        case Building: {
+            if (!isNamedVillage()) return city->isExistBuildByTypeLv(buildingType(), buildingLevel());
+            auto* village = findBuilding(villageKey());
+            return village && village->level >= villageLevel();
+        }
+        case Research: {
+            auto* research = findResearch(id);
+            return research && research->level >= amount;
+        }
+        case DragonBuilding:
+            return DragonBuildingController::getInstance()->isExistBuildByTypeLv(buildingType(), buildingLevel()) ||
+                   city->isExistBuildByTypeLv(buildingType(), buildingLevel());
+        default: return false;
+    }
+}
+
+int64_t Requirement::owned() const {
+    if (kind == Item) return ToolController::getInstance()->getToolInfoById(id).getCNT();
+    return isResource() ? CCCommonUtils::getCurResourceByType(id) : 0;
+}
+
+int Requirement::buildingToGrow() const {
+    if (isNamedVillage()) return findBuilding(villageKey()) ? villageKey() : 0;
+    if (kind == DragonBuilding) return DragonBuildingController::getInstance()->getMaxLvBuildByType(buildingType());
+    return kind == Building ? FunBuildController::getInstance()->getMaxLvBuildByType(buildingType()) : 0;
+}
+
+std::string Requirement::picture(bool compact) const {
+    switch (kind) {
+        case Resource:
+        case Silver: return CCCommonUtils::getResourceIconByType(id);
+        case Item: return CCCommonUtils::getIcon(std::to_string(id));
+        case Building:
+            if (isNamedVillage()) return "icon_myvillage_big.png";
+            if (buildingType() == BuildingType::Main) return "room_wangzuo001.png";
+            return CrazyParam::getInstance()->getPicNameByType(buildingType());
+        case Queue:
+        case DragonQueue: return "icon_time.png";
+        case Gain: return id == combat ? "icon_combat.png" : "icon_exp.png";
+        case Research: return "book.png";
+        case DragonBuilding:
+            if (compact) return "build_icon.png";
+            return fmt::format("{}_{}.png", CCCommonUtils::getPropById(std::to_string(buildingType()), "pic"),
+                               GlobalData::shared()->cityStyle);
+        default: return {};
+    }
+}
+
+std::string Requirement::name() const {
+    switch (kind) {
+        case Item: return CCCommonUtils::getNameById(std::to_string(id));
+        case Building:
+        case DragonBuilding: {
+            auto type = isNamedVillage() ? textFor("wodecz") : CCCommonUtils::getNameById(std::to_string(buildingType()));
+            return type + " " + textFor("102272", CC_CMDITOA(isNamedVillage() ? villageLevel() : buildingLevel()));
+        }
+        case Queue:
+        case DragonQueue: return nameOfWork();
+        case Gain: return "+" + CC_CMDITOA(amount);
+        case Research: {
+            auto* research = findResearch(id);
+            return textFor("121989", research ? research->getName() : "", CC_ITOA(amount));
+        }
+        default: return {};
+    }
+}
+
+/// What keeps a queue busy.
+std::string Requirement::nameOfWork() const {
+    auto* queue = QueueController::findQueue(int(amount));
+    if (!queue) return {};
+    if (queue->type == QueueType::Research)
+        return textFor("102273", CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(queue->key))));
+    auto* building = QueueController::findBuilding(*queue);
+    if (!building) return {};
+    if (building->state == BuildingState::Upgrading) return textFor("102273", textFor(building->name));
+    return building->state == BuildingState::Constructing ? textFor("102274", textFor(building->name)) : std::string();
+}

@@ -1,0 +1,162 @@
+#include "game/buildings/upgrade/RequirementRow.h"
+
+#include "engine/base/Callback.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/buildings/DragonBuildingController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/city/CityFocus.h"
+#include "game/common/prices/Prices.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/mall/BatchBuyItemView.h"
+#include "game/items/use/UseResToolView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+#include <fmt/format.h>
+
+using namespace engine;
+
+namespace {
+
+int secondsLeft(const QueueInfo* queue) {
+    return queue ? int(queue->updateTime - double(GlobalData::shared()->getWorldTime())) : 0;
+}
+
+}  // namespace
+
+void RequirementRow::init(const Requirement& requirement, bool compact) {
+    m_requirement = requirement;
+    m_compact = compact;
+    refresh();
+}
+
+void RequirementRow::setTouchNode(Node*, int ownerId, int ownerKind) {
+    m_ownerId = ownerId;
+    m_ownerKind = ownerKind;
+}
+
+void RequirementRow::onEnter() {
+    if (std::exchange(m_hasEntered, true)) refresh();
+    schedule(&RequirementRow::onSecond, 1);
+}
+
+void RequirementRow::onExit() { unschedule(&RequirementRow::onSecond); }
+
+void RequirementRow::refresh() {
+    m_fulfilled = m_requirement.isMet();
+    show();
+}
+
+void RequirementRow::onSecond(float) {
+    if (m_requirement.isQueue()) {
+        if (secondsLeft(QueueController::findQueue(int(m_requirement.amount))) < 1) return removeFromParent();
+        show();
+    } else if (m_requirement.kind == Requirement::Resource) {
+        bool wasFulfilled = m_fulfilled;
+        refresh();
+        if (m_fulfilled != wasFulfilled) post("msg_refreash_build_upgrade");
+    }
+}
+
+std::string RequirementRow::nameText() const {
+    if (!m_requirement.isQueue()) return m_requirement.name();
+    auto* queue = QueueController::findQueue(int(m_requirement.amount));
+    return m_requirement.name() + " " + CC_SECTOA(std::max(secondsLeft(queue), 0));
+}
+
+std::string RequirementRow::ownedText() const {
+    bool isShown = m_requirement.kind == Requirement::Item || (m_compact && m_requirement.isResource());
+    return isShown ? CC_CMDITOA(m_requirement.owned()) : "";
+}
+
+std::string RequirementRow::neededText() const {
+    bool isCounted = m_requirement.isResource() || m_requirement.kind == Requirement::Item;
+    if (!isCounted) return {};
+    return (ownedText().empty() ? "" : "/") + CC_CMDITOA(m_requirement.amount);
+}
+
+std::string RequirementRow::offer() const {
+    if (m_fulfilled) return {};
+    switch (m_requirement.kind) {
+        case Requirement::Resource:
+        case Requirement::Silver:
+        case Requirement::Item: return "102153";
+        case Requirement::Building:
+        case Requirement::DragonBuilding: return m_compact || m_requirement.buildingToGrow() == 0 ? "" : "103658";
+        case Requirement::Queue:
+        case Requirement::DragonQueue: return "104903";
+        default: return {};
+    }
+}
+
+void RequirementRow::takeOffer() {
+    SoundController::sharedSound()->playEffects("currency");
+    auto* popups = PopupViewController::getInstance();
+    switch (m_requirement.kind) {
+        case Requirement::Item: openFullView(BatchBuyItemView::create(m_requirement.id, int(m_requirement.amount))); break;
+        case Requirement::Building:
+        case Requirement::DragonBuilding: goToBuilding(m_requirement.buildingToGrow()); break;
+        case Requirement::Queue:
+        case Requirement::DragonQueue: offerSpeedUp(); break;
+        case Requirement::Silver: popups->addPopupView(TipsView::create(textFor("Z000025"))); break;
+        default: openResourceItems();
+    }
+}
+
+void RequirementRow::goToBuilding(int key) {
+    if (m_requirement.isNamedVillage()) return UIComponent::getInstance()->onPopupReturnClick();
+    PopupViewController::getInstance()->removeAllPopupView();
+    auto* scenes = SceneController::getInstance();
+    if (scenes->currentSceneId == SceneController::City) focusBuilding(key);
+    else scenes->gotoScene(SceneController::City, false, true, key);
+}
+
+void RequirementRow::openResourceItems() {
+    if (m_ownerId != 0) post("_science_close");
+    openFullView(UseResToolView::create(m_requirement.id));
+}
+
+/// The queue that is free first among those that could do the owner's work; null when none is busy.
+QueueInfo* RequirementRow::busyQueue() const {
+    auto* queues = QueueController::getInstance();
+    if (m_requirement.kind == Requirement::DragonQueue)
+        return queues->findQueue(queues->getMinTimeQidByType(QueueType::DragonBuilding));
+    if (m_ownerKind == Research) return queues->findQueue(queues->getMinTimeQidByType(QueueType::Research));
+    return queues->findQueue(queues->getBusyBuildQid(FunBuildController::posOfKey(m_ownerId)));
+}
+
+void RequirementRow::offerSpeedUp() {
+    bool isResearch = m_ownerKind == Research && m_requirement.kind == Requirement::Queue;
+    if (auto* queue = busyQueue())
+        YesNoDialog::showTime(textFor(isResearch ? "121986" : "102120"), Callback::create(this, &RequirementRow::spdCallBack),
+                              secondsLeft(queue), textFor("104903"), !isResearch);
+}
+
+/// Pays what the dialog has shown: building work has its last minutes for free.
+void RequirementRow::spdCallBack() {
+    auto* queue = busyQueue();
+    if (!queue) return;
+    int seconds = secondsLeft(queue), key = int(integerOf(queue->key));
+    int gold = CCCommonUtils::getGoldByTime(queue->isBuilding() ? seconds - int(GlobalData::shared()->freeSpdT) : seconds);
+    if (queue->type == QueueType::DragonBuilding) {
+        if (!DragonBuildingController::getInstance()->costCD(key, "", gold)) return;
+    } else if (queue->isBuilding()) {
+        if (!FunBuildController::getInstance()->costCD(key, "", gold, 0)) return;
+    } else if (CCCommonUtils::isLackOfGold(gold)) {
+        YesNoDialog::gotoPayTips();
+        return;
+    } else {
+        constexpr int rowOfList = 1;  // for the statistics
+        QueueController::getInstance()->startCCDQueue(queue->qid, "", false, gold, "", rowOfList);
+    }
+    removeFromParent();
+}

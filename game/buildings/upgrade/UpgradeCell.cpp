@@ -1,0 +1,100 @@
+#include "game/buildings/upgrade/UpgradeCell.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Actions.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+bool UpgradeCell::init(const Requirement& requirement, bool compact) {
+    if (!CCBLoadFile("ResUpCell02", this, this)) return false;
+    RequirementRow::init(requirement, compact);
+    return true;
+}
+
+void UpgradeCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_valueLabel", m_valueLabel);
+    layout.member("m_value2Label", m_value2Label);
+    layout.member("m_yesSprite", m_yesSprite);
+    layout.member("m_noSprite", m_noSprite);
+    layout.member("m_btn", m_btn);
+    layout.member("m_btnLabel", m_btnLabel);
+    layout.member("m_rectPic", m_rectPic);
+    layout.handler("takeOffer", this, &UpgradeCell::takeOffer);
+}
+
+void UpgradeCell::onEnter() {
+    RequirementRow::onEnter();
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &UpgradeCell::blink, "msg_build_cell");
+}
+
+void UpgradeCell::onExit() {
+    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "msg_build_cell");
+    RequirementRow::onExit();
+}
+
+void UpgradeCell::show() {
+    showPicture();
+    auto name = nameText(), owned = ownedText(), needed = neededText(), offered = offer();
+    bool isItem = m_requirement.kind == Requirement::Item;
+    m_nameLabel->setString(isItem ? name : name + owned);
+    m_valueLabel->setString(isItem ? owned : needed);
+    m_value2Label->setString(isItem ? needed : "");
+
+    auto placeBehind = [](Label* label, const Label* text) {
+        label->setPositionX(text->getPositionX() + text->getContentSize().width * text->getScaleX());
+    };
+    if (m_requirement.isResource()) {
+        m_nameLabel->setDimensions({});
+        placeBehind(m_valueLabel, m_nameLabel);
+    }
+    placeBehind(m_value2Label, m_valueLabel);
+
+    bool onlyStockIsShort = m_requirement.isResource() && m_compact;
+    m_nameLabel->setColor(isMissing() ? missingColor : textColor);
+    m_valueLabel->setColor(isMissing() && !onlyStockIsShort ? missingColor : textColor);
+    m_yesSprite->setVisible(isFulfilled());
+    m_noSprite->setVisible(isMissing());
+    m_btn->setVisible(!offered.empty());
+    m_btnLabel->setString(textFor(offered));
+}
+
+/// A building shows its room, which is wide: the name gives way to it.
+void UpgradeCell::showPicture() {
+    if (!m_picNode->getChildren().empty()) return;
+    constexpr float height = 44, iconWidth = 40, roomWidth = 120, placeOfRoom = 14, nameBesideRoom = 92;
+    bool isRoom = m_requirement.kind == Requirement::Building && !m_compact;
+    auto* picture = CCLoadSprite::createSprite(m_requirement.picture(m_compact));
+    auto [pictureWidth, pictureHeight] = picture->getContentSize();
+    picture->setScale(std::min((isRoom ? roomWidth : iconWidth) / pictureWidth, height / pictureHeight));
+    m_picNode->addChild(picture);
+    if (!isRoom) return;
+    picture->setPositionX(placeOfRoom);
+    m_nameLabel->setPositionX(nameBesideRoom);
+}
+
+/// Points out why nothing can begin: all builders are busy.
+void UpgradeCell::blink(Object*) {
+    if (!m_requirement.isQueue()) return;
+    using namespace actions;
+    constexpr float fading = 0.4f;
+    m_rectPic->setVisible(true);
+    m_rectPic->setOpacity(0);
+    m_rectPic->stopAllActions();
+    m_rectPic->runAction(repeat(sequence({fadeTo(fading, 255), fadeTo(fading, 0)}), 2));
+}
+
+bool UpgradeTitleCell::init(std::string_view title) {
+    if (!CCBLoadFile("ResUpTitleCell02", this, this)) return false;
+    m_titleLabel->setString(title);
+    return true;
+}
+
+void UpgradeTitleCell::bindLayout(LayoutBinder& layout) { layout.member("m_titleLabel", m_titleLabel); }

@@ -1,0 +1,117 @@
+#include "game/city/popups/RoomBuild.h"
+
+#include "engine/base/Log.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+// What the player asks for in the build popup.
+
+namespace {
+
+void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
+
+int roundedUp(int amount, int unit) { return (amount + unit - 1) / unit; }
+
+}  // namespace
+
+/// The castle's level that ends the newcomers' protection is worth a question.
+void RoomBuild::confirmThen(void (RoomBuild::*next)()) {
+    int endOfProtection = GlobalData::shared()->shieldBase2;
+    if (m_isNew || m_type != BuildingType::Main || building().level != endOfProtection - 1) return (this->*next)();
+    YesNoDialog::show(textFor("108588", CC_ITOA(endOfProtection)), Callback::create(this, next));
+}
+
+// With resources
+
+void RoomBuild::handleDialogBuildButton() {
+    m_isInstant = false;
+    auto* queues = QueueController::getInstance();
+    bool isRoom = m_position < FunBuildInfo::firstVillagePos;
+    if (!isRoom || queues->canMakeItemByType(QueueType::Building, m_step.seconds) != QueueController::noQueue)
+        return confirmThen(&RoomBuild::onOkUp);
+
+    auto* queue = queues->findQueue(m_step.queueId);
+    if (queue && queue->endTime != 0) showRentQueueDialog(int(queue->endTime - double(GlobalData::shared()->getWorldTime())));
+    else CCCommonUtils::flyHint("icon_time.png", "", textFor("102120"));
+}
+
+void RoomBuild::onOkUp() {
+    if (m_step.missingGold < 1) return onLastUp();
+    play("currency");
+    PopupViewController::getInstance()->addPopupView(
+        ConfirmDialogView::create(m_step.missing, m_step.missingGold, Callback::create(this, &RoomBuild::onLastUp),
+                                  textFor(m_isNew ? "102313" : "102312"), textFor(m_isNew ? "102126" : "102104")),
+        false, true);
+}
+
+void RoomBuild::onLastUp() {
+    play("currency");
+    if (start(m_step.missingGold)) {
+        if (!m_isNew && m_type == BuildingType::Main && building().level == 2) GuideController::share()->guideUpRoomMain();
+        if (m_isNew || m_villagePoint == 0) PopupViewController::getInstance()->removeAllPopupView();
+        else UIComponent::getInstance()->onPopupReturnClick();
+    }
+    tellGuide("LI_build");
+}
+
+/// Whether the work has been asked for. The controller tells the player why not.
+bool RoomBuild::start(int gold) {
+    auto* city = FunBuildController::getInstance();
+    if (m_isNew) return city->startOpenFunBuild(m_type, m_position, gold, m_villagePoint, m_isInstant);
+    return building().state == BuildingState::Idle && city->startUpFunBuild(buildingKey(), gold, m_isInstant, 0);
+}
+
+// At once, for gold
+
+void RoomBuild::onInstantClick() {
+    m_isInstant = true;
+    confirmThen(&RoomBuild::showWarningInstantUp);
+}
+
+void RoomBuild::showWarningInstantUp() {
+    play("currency");
+    if (m_step.instantGold < 1) return onOkInstantUp();
+    YesNoDialog::showButtonAndGold(textFor("102498", textFor(building().name)), Callback::create(this, &RoomBuild::onOkInstantUp),
+                                   textFor(m_isNew ? "102128" : "102127"), m_step.instantGold);
+}
+
+void RoomBuild::onOkInstantUp() {
+    play(m_step.instantGold < 1 ? "currency" : "diamonds");
+    Waiting waiting(m_instantButton);
+    if (start(m_step.instantGold) && m_isNew) {
+        PopupViewController::getInstance()->removeAllPopupView();
+        post("msg_main_scence_goback");
+    }
+    tellGuide("LI_imdBuild");
+}
+
+// With a queue that is rented for longer
+
+void RoomBuild::showRentQueueDialog(int secondsLeft) {
+    constexpr int day = 86400;
+    auto& price = FunBuildController::getInstance()->settings;
+    if (secondsLeft >= m_step.seconds || !expect(price.rentSeconds > 0, "the server has named the price of a queue")) return;
+    secondsLeft = std::max(secondsLeft, 0);
+    int units = roundedUp(m_step.seconds - secondsLeft, price.rentSeconds);
+    m_rentSeconds = units * price.rentSeconds;
+
+    auto shown = building();
+    auto purpose = textFor(shown.level < 1 ? "102503" : "102502", textFor(shown.name));
+    YesNoDialog::showQueueConfirm(textFor("102297", CC_ITOA(roundedUp(m_rentSeconds, day))),
+                                  Callback::create(this, &RoomBuild::onYesRent), textFor("102501"), purpose, secondsLeft,
+                                  m_step.seconds, textFor("102174"), units * price.rentGold);
+}
+
+void RoomBuild::onYesRent() { QueueController::getInstance()->rentQueue(m_step.queueId, m_rentSeconds, false); }

@@ -1,0 +1,158 @@
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/city/CastleLayer.h"
+#include "game/city/rooms/RoomFigures.h"
+#include "game/city/rooms/RoomNotice.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
+#include "game/equipment/EquipmentCommands.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+// What goes on in the castle's rooms. The queue controller ends the work; rooms show it, and take on what comes after.
+
+namespace {
+
+void showWork(_CASTLE_ROOM* room, const QueueInfo& queue, int workState) {
+    auto remaining = float(queue.updateTime - double(GlobalData::shared()->getWorldTime()));
+    if (!room || remaining <= 0 || (room->isWorking() && room->remainingTime <= remaining)) return;
+    room->remainingTime = remaining;
+    room->totalTime = float(queue.updateTime - queue.startTime);
+    room->workState = workState;
+}
+
+}  // namespace
+
+void CastleLayer::update(float) {
+    findBuildings();
+    for (auto& room : m_rooms) loadParamByServer(room);
+    refreshQueue();
+    auto now = GlobalData::shared()->getWorldTime();
+    if (std::exchange(m_time, now) != now) offerGoods();
+    for (auto& room : m_rooms) {
+        if (room.isWorking()) RoomFigures::showBusyArmature(room);
+        else RoomFigures::hideBusyArmature(room);
+        showUI(room);
+    }
+    refreshBuildings();
+}
+
+void CastleLayer::refreshQueue() {
+    for (auto& room : m_rooms) room.remainingTime = 0;
+    for (auto& [id, queue] : GlobalData::shared()->allQueuesInfo) {
+        switch (queue.type) {
+            case QueueType::Building: showBuildingWork(queue); break;
+            case QueueType::Healing: showWork(getRoomByType(BuildingType::Hospital), queue, RoomWork::Queue); break;
+            case QueueType::Research: showWork(getRoomByType(BuildingType::Research), queue, RoomWork::Queue); break;
+            case QueueType::Crafting1: showCrafting(getRoomByType(BuildingType::TradingPost), queue); break;
+            case QueueType::Crafting2: showCrafting(getRoomByType(BuildingType::Alchemist), queue); break;
+            case QueueType::Crafting3: showCrafting(getRoomByType(BuildingType::Workshop), queue); break;
+            default: break;
+        }
+    }
+}
+
+void CastleLayer::showBuildingWork(const QueueInfo& queue) {
+    if (queue.key.empty()) return;
+    auto* room = getRoomByPos(int(integerOf(queue.key) % 1000));
+    if (!room || room->isTavern()) return;
+    bool isNew = room->level <= 0;
+    showWork(room, queue, isNew ? RoomWork::Construction : RoomWork::Upgrade);
+    if (!room->isUnderConstruction()) return;
+    room->uuid = queue.uuid;
+    if (isNew) room->buildingType = queue.itemId;
+    constexpr float beginning = 2;
+    RoomFigures::addBuildPic(*room, room->totalTime - room->remainingTime < beginning);
+}
+
+/// The picture of what is made lies in the room until it has been fetched. When the server has emptied the queue before the
+/// player came for it, the city fetches it.
+void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
+    if (!room) return;
+    bool isEmpty = queue.key.empty() && queue.updateTime == 0 && queue.startTime == 0;
+    if (!isEmpty) {
+        if (!room->goods)
+            room->setGoods(
+                CCLoadSprite::createSprite(CCCommonUtils::getIcon(std::to_string(queue.itemId)), true, CCLoadSpriteType::Goods));
+        return showWork(room, queue, RoomWork::Queue);
+    }
+    if (room->goods) fetchGoods(*room, queue.uuid);
+    room->isCollecting = false;
+    room->setGoods(nullptr);
+}
+
+/// What is there for the taking at some times.
+void CastleLayer::offerGoods() {
+    auto& state = *GlobalData::shared();
+    offer(BuildingType::Iron, state.isCanGetMilitiaMan(), CCCommonUtils::getResourceIconByType(Resource::Militia));
+    offer(BuildingType::Embassy, state.playerInfo.isInAlliance() && state.playerInfo.allianceInfo.helpcount > 0,
+          "room_bangzhu.png");
+}
+
+/// Lays a sign for something to collect into a room, or takes it away.
+void CastleLayer::offer(int buildingType, bool isReady, std::string_view icon) {
+    auto* room = getRoomByType(buildingType);
+    if (!room || isReady == (room->goods != nullptr)) return;
+    room->setGoods(isReady ? CCLoadSprite::createSprite(icon) : nullptr);
+}
+
+/// Leads buildings through the end of their work. At most one leaves in a frame.
+void CastleLayer::refreshBuildings() {
+    auto* controller = FunBuildController::getInstance();
+    auto& buildings = GlobalData::shared()->imperialInfo;
+    double now = double(GlobalData::shared()->getWorldTime());
+    for (auto& [key, building] : buildings) {
+        if (building.state == BuildingState::Demolishing && building.workEndTime <= now)
+            building.state = BuildingState::DemolitionDone;
+        switch (building.state) {
+            case BuildingState::ConstructionRequested: building.state = BuildingState::Constructing; break;
+            case BuildingState::ConstructionDone: controller->completeUpOrCreate(key, true); break;
+            case BuildingState::UpgradeDone: controller->completeUpOrCreate(key, false); break;
+            case BuildingState::UpgradeError:
+            case BuildingState::Cancelled: building.state = BuildingState::Idle; break;
+            case BuildingState::ConstructionError:
+            case BuildingState::ConstructionCancelled: buildings.erase(key); return;
+            case BuildingState::DemolitionDone:
+                if (!controller->completeDestroy(key)) {
+                    controller->clearUpBuildingInfo(key);
+                    break;
+                }
+                controller->startFinish(key);
+                buildings.erase(key);
+                return;
+            default: break;
+        }
+    }
+}
+
+void CastleLayer::showUI(_CASTLE_ROOM& room) {
+    RoomLook look{.time = m_time,
+                  .secondsLeft = int(room.remainingTime),
+                  .level = room.level,
+                  .buildingType = room.buildingType,
+                  .workState = room.workState,
+                  .isSelected = room.isSelected(),
+                  .hasGoods = room.goods != nullptr};
+    if (room.look == look) return;
+    room.look = look;
+
+    auto* building = buildingIn(room);
+    bool isAtWork = room.isUnderConstruction() || (building && building->state != BuildingState::Idle);
+    if (!isAtWork) RoomFigures::removeBuildPic(room);
+    writePanel(room, building);
+}
+
+void CastleLayer::writePanel(const _CASTLE_ROOM& room, const FunBuildInfo* building) {
+    auto& panel = *room.panel;
+    panel.showLevel(room.level, !building || building->isUnLock());
+    panel.showFreePlace(room.level <= 0 && !room.isWorking());
+    if (room.isWorking()) panel.showWork(workNameOf(room), room.remainingTime, room.totalTime);
+    else panel.hideWork();
+    if (room.isSelected()) panel.showName(textFor(room.level > 0 ? itemFor(room.buildingType)->text("name") : "S000247"));
+    else panel.hideName();
+    panel.showGoods(room.goods && !room.isWorking());
+    panel.showNotice(noticeOf(room, room.goods != nullptr));
+}

@@ -1,0 +1,209 @@
+#include "game/city/rooms/RoomActions.h"
+
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/city/rooms/CastleRoom.h"
+#include "game/common/prices/Prices.h"
+#include "game/common/Queues.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/troops/PropSpeedupView.h"
+
+#include <algorithm>
+
+namespace {
+
+using enum RoomAction;
+using Actions = std::vector<RoomAction>;
+
+/// During which work the builders are heard in place of the room's own sound.
+enum class Builders { Never, AtBuilding, AtAnyWork };
+
+/// What sets the rooms of one building type apart.
+struct RoomKind {
+    int buildingType;
+    const char* sound;
+    Builders builders;
+    Actions whileIdle, whileBuilding;
+    RoomActionLook work{}, secondWork{};
+};
+
+const RoomKind& kindOf(int buildingType) {
+    static const RoomKind kinds[] = {
+        {RoomOccupant::nothing, "emptyroom", Builders::Never, {}, {}},
+        {BuildingType::Main,
+         "throne",
+         Builders::AtAnyWork,
+         {Work, SecondWork, Bonuses},
+         {Work, SecondWork},
+         {"workBtn", "new/wangzuo.png", "110172"},
+         {"spareBtn", "new/zhengshou.png", "X000094", 13}},
+        {BuildingType::Barracks,
+         "trainingroom",
+         Builders::AtAnyWork,
+         {Work, SecondWork},
+         {Work, SecondWork},
+         {"workBtn", "new/xunlian.png", "102131", 2},
+         {"spareBtn", "new/qianghua.png", "X000085", 3}},
+        {BuildingType::Alchemist, "alchemyroom", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/lianjin.png", "lianjin", 10}},
+        {BuildingType::TradingPost,
+         "workshop",
+         Builders::AtBuilding,
+         {Work, SecondWork},
+         {},
+         {"workBtn", "new/zhizuo.png", "zhizuo", 11},
+         {"spareBtn", "new/caravan.png", "108729"}},
+        {BuildingType::Hospital, "medicalroom", Builders::Never, {Work}, {}, {"workBtn", "new/zhiliao.png", "102147"}},
+        {BuildingType::WarHall, "strategyroom", Builders::AtAnyWork, {}, {}},
+        {BuildingType::Workshop,
+         "blacksmithsshop",
+         Builders::AtBuilding,
+         {Work, SecondWork, Equipment},
+         {Work, Equipment},
+         {"workBtn", "new/duanzao.png", "101356", 16},
+         {"spareBtn", "new/tuzhi.png", "111650"}},
+        {BuildingType::Embassy, "diplomaticroom", Builders::AtAnyWork, {Reinforcements}, {}},
+        {BuildingType::Research, "library", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/keyan.png", "keyan", 12}},
+        {BuildingType::Stone, "battleroom", Builders::AtAnyWork, {}, {}},
+        {BuildingType::Watchtower,
+         "informationroom",
+         Builders::AtAnyWork,
+         {Work},
+         {Work},
+         {"workBtn", "new/junqing.png", "102278"}},
+        {BuildingType::Iron, "kitchen", Builders::AtAnyWork, {}, {}},
+        {BuildingType::Tavern, "pub", Builders::Never, {SecondWork, SignIn}, {}, {}, {"spareBtn", "new/fuben.png", "S000047"}},
+    };
+    static const RoomKind other{0, "", Builders::Never, {}, {}};
+    auto* kind = std::ranges::find(kinds, buildingType, &RoomKind::buildingType);
+    return kind == std::end(kinds) ? other : *kind;
+}
+
+bool isFreeSoon(const RoomOccupant& room) { return room.remainingTime <= float(GlobalData::shared()->freeSpdT); }
+
+/// Whether the last minutes of a room's work may be skipped for nothing.
+bool endsForFree(const RoomOccupant& room) { return room.isUnderConstruction() || room.buildingType == BuildingType::Research; }
+
+bool hasSpeedUpItem(const RoomOccupant& room) {
+    return ToolController::getInstance()->getSPDItem(getSPDTypeByBuildingState(room.buildingKey)) != -1;
+}
+
+Actions speedUps(const RoomOccupant& room) {
+    return hasSpeedUpItem(room) ? Actions{ItemSpeedUp, GoldSpeedUp} : Actions{GoldSpeedUp};
+}
+
+Actions whileWorking(const RoomOccupant& room) {
+    switch (room.buildingType) {
+        case BuildingType::Alchemist:
+        case BuildingType::TradingPost:
+        case BuildingType::Hospital:
+        case BuildingType::Workshop: return speedUps(room);
+        case BuildingType::Research: {
+            auto actions = isFreeSoon(room) ? Actions{GoldSpeedUp} : speedUps(room);
+            actions.push_back(Work);
+            return actions;
+        }
+        default: return {};
+    }
+}
+
+/// The queue that does the work in a room, the one that is done first if there are several.
+int queueOf(const RoomOccupant& room) {
+    auto* queues = QueueController::getInstance();
+    if (room.isUnderConstruction()) return queues->getMinTimeQidByType(QueueType::Building, std::to_string(room.buildingKey));
+    int queueType = CCCommonUtils::getQueueTypeByBuildType(room.buildingType);
+    return queueType > 0 ? queues->getMinTimeQidByType(queueType) : int(QueueController::noQueue);
+}
+
+bool mayAskForHelp(const RoomOccupant& room) {
+    constexpr int helpedWork[] = {QueueType::Building, QueueType::Healing, QueueType::Research, QueueType::Forging};
+    if (!room.isWorking() || !GlobalData::shared()->playerInfo.isInAlliance()) return false;
+    auto* queue = QueueController::findQueue(queueOf(room));
+    return queue && queue->canHelp && std::ranges::count(helpedWork, queue->type) > 0;
+}
+
+/// The gold that ends a room's work at once.
+int priceOf(const RoomOccupant& room, int seconds) {
+    int freeSeconds = int(GlobalData::shared()->freeSpdT);
+    if (seconds <= 0 || (endsForFree(room) && seconds <= freeSeconds)) return 0;
+    if (room.isUnderConstruction()) return CCCommonUtils::getGoldByTime(seconds - freeSeconds);
+    if (room.buildingType == BuildingType::Hospital) return CCCommonUtils::getGoldByTimeForZHILIAO(seconds);
+    return CCCommonUtils::getGoldByTime(seconds);
+}
+
+}  // namespace
+
+std::vector<RoomAction> actionsOf(const RoomOccupant& room) {
+    if (room.buildingType == RoomOccupant::nothing && !room.isWorking()) return {Upgrade};
+    auto& kind = kindOf(room.buildingType);
+    if (room.isTavern()) return kind.whileIdle;
+
+    Actions actions;
+    if (room.isUnderConstruction()) {
+        actions = speedUps(room);
+        actions.insert(actions.end(), kind.whileBuilding.begin(), kind.whileBuilding.end());
+    } else if (room.isWorking()) {
+        actions = whileWorking(room);
+        if (actions.empty()) return {};
+    } else {
+        actions = {Upgrade};
+        actions.insert(actions.end(), kind.whileIdle.begin(), kind.whileIdle.end());
+    }
+    actions.push_back(Information);
+    if (mayAskForHelp(room)) actions.push_back(AskForHelp);
+    return actions;
+}
+
+RoomActionLook lookOf(RoomAction action, const RoomOccupant& room) {
+    switch (action) {
+        case Upgrade:
+            if (room.buildingType == RoomOccupant::nothing) return {"upgradeBtn", "new/jianzao.png", "115332", 1};
+            return {"upgradeBtn", "new/shengji.png", "113184", 1};
+        case GoldSpeedUp: return {"costCDBtn", "new/jiasu.png", endsForFree(room) && isFreeSoon(room) ? "103672" : "104903"};
+        case ItemSpeedUp: return {"costRDBtn", "new/jiasu.png", "X000065"};
+        case Work: return kindOf(room.buildingType).work;
+        case SecondWork: return kindOf(room.buildingType).secondWork;
+        case SignIn: return {"daySignBtn", "new/qiandao.png", "133187"};
+        case Bonuses: return {"addBuffBtn", "new/chengfang.png", "102282"};
+        case Reinforcements: return {"yuanJunBtn", "new/yuanzhu.png", "X000182"};
+        case Equipment: return {"equipmentBtn", "new/zhuangbei.png", "X000160"};
+        case Information: return {"buildOpInfo", "new/xinxi.png", "105384"};
+        case AskForHelp: return {"askHelpBtn", "new/ask_help.png", "alliance_ask_for_help"};
+    }
+    return {};
+}
+
+RoomSound soundOf(const RoomOccupant& room) {
+    auto& kind = kindOf(room.buildingType);
+    bool buildersWork = (kind.builders == Builders::AtBuilding && room.isUnderConstruction()) ||
+                        (kind.builders == Builders::AtAnyWork && room.isWorking());
+    return buildersWork ? RoomSound{"underconstruction", true} : RoomSound{kind.sound};
+}
+
+RoomSpeedUp speedUpOf(const RoomOccupant& room) {
+    int queueId = queueOf(room);
+    if (queueId == QueueController::noQueue) return {queueId};
+    auto* data = GlobalData::shared();
+    int seconds = int(data->allQueuesInfo[queueId].updateTime - data->getWorldTime());
+    return {queueId, seconds, priceOf(room, seconds)};
+}
+
+int getSPDTypeByBuildingState(int buildingKey) {
+    auto& building = FunBuildController::getInstance()->getFunbuildById(buildingKey);
+    switch (building.state) {
+        case BuildingState::Constructing:
+        case BuildingState::Upgrading:
+        case BuildingState::ConstructionRequested: return SpeedUp::Building;
+        case BuildingState::Idle: break;
+        default: return 0;
+    }
+    switch (building.type) {
+        case BuildingType::Barracks: return SpeedUp::Training;
+        case BuildingType::Alchemist: return SpeedUp::Alchemy;
+        case BuildingType::TradingPost: return SpeedUp::Crafting;
+        case BuildingType::Hospital: return SpeedUp::Healing;
+        case BuildingType::Workshop: return SpeedUp::Forging;
+        case BuildingType::Research: return SpeedUp::Research;
+        default: return 0;
+    }
+}

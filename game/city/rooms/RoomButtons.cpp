@@ -1,0 +1,222 @@
+#include "game/city/rooms/RoomButtons.h"
+
+#include "engine/scene/Actions.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/war/AllianceWarView.h"
+#include "game/alliance/war/YuanJunDetailView.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/FunBuildView.h"
+#include "game/buildings/income/CollectionInfoView.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/buildings/watchtower/WatchtowerView.h"
+#include "game/city/CastleLayer.h"
+#include "game/city/popups/RoomBuild.h"
+#include "game/city/popups/RoomMake.h"
+#include "game/equipment/bag/EquipmentBagView.h"
+#include "game/equipment/forge/EquipSiteView.h"
+#include "game/events/PortActView.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/daily/DailyActiveView.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/research/ItemStatusView.h"
+#include "game/research/ScienceListView.h"
+#include "game/troops/BuildingHospitalPopUpView.h"
+#include "game/troops/campaign/CarbonPopView.h"
+#include "game/troops/HealthingView.h"
+#include "game/troops/overview/RoomArmyMain.h"
+#include "game/troops/PropSpeedupView.h"
+#include "game/troops/training/AdvanceSoldierView.h"
+#include "game/troops/training/ProductionSoldiersView.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float slideSeconds = 0.3f;
+constexpr float spacing = 120;  // of the row; it parts while it leaves
+constexpr float leavingSpacing = 150;
+constexpr Vec2 rightmost{550, 200};
+constexpr float longestRow = 496;  // from the first button to the last; six move closer together
+constexpr int trainingHelp = 4;
+
+void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
+
+/// Whether the player's level opens a feature; else says which level does.
+bool isOpen(const std::string& feature, std::string_view refusal) {
+    auto* data = GlobalData::shared();
+    int level = data->functionOpenLevels[feature];
+    if (data->playerInfo.level >= level) return true;
+    CCCommonUtils::flyWarning(textFor(refusal, CC_ITOA(level)));
+    return false;
+}
+
+/// Tells the button that takes gold from its neighbour, which takes items and has the same picture.
+void addGoldMark(ControlButton* button) {
+    auto* gold = CCLoadSprite::createSprite("ui_gold.png");
+    auto [width, height] = button->getContentSize();
+    gold->setPosition(width * 0.82f, height * 0.82f);
+    button->addChild(gold);
+}
+
+void startQuickly(ControlButton* button, TimedAction* way, float delay = 0) {
+    button->stopAllActions();
+    button->runAction(actions::sequence({actions::delay(delay), actions::easeIn(way, 0.1f)}));
+}
+
+}  // namespace
+
+void RoomButtons::showButtons(const _CASTLE_ROOM* room) {
+    if (!room) return;
+    m_room = room;
+    float delay = isShown() ? slideSeconds : 0;
+    hideButtons();
+    for (auto action : actionsOf(*room)) m_buttons.emplace_back(createButton(action));
+    if (auto sound = soundOf(*room); !sound.name.empty()) SoundController::sharedSound()->playEffects(sound.name, sound.loops);
+    sortButtons(delay);
+    UIComponent::getInstance()->updateTime();
+    tellGuide(fmt::format("MC_{}", room->buildingType > 0 ? room->buildingType : room->position));
+}
+
+ControlButton* RoomButtons::createButton(RoomAction action) {
+    auto look = lookOf(action, *m_room);
+    auto* button = ControlButton::create();
+    button->setName(look.name);
+    CCCommonUtils::setButtonSprite(button, look.picture);
+    button->setTitleFont("Arial_Bold_Border.fnt", 20);
+    CCCommonUtils::setButtonTitle(button, textFor(look.title));
+    auto [width, height] = button->getContentSize();
+    CCCommonUtils::setButtonTitlePoint(button, {width / 2, height * 0.12f});
+    if (action == RoomAction::GoldSpeedUp && speedUpOf(*m_room).gold > 0) addGoldMark(button);
+    button->addHandler(ControlEvent::TouchUpInside, this, [=, this](Object*, ControlEvent) { press(action, look.name); });
+
+    auto* guide = TaskGuideController::share();
+    bool isOnlyChoice = m_room->buildingType == RoomOccupant::nothing || (m_room->isTavern() && action == RoomAction::SecondWork);
+    if (isOnlyChoice || (look.questTarget > 0 && guide->target == look.questTarget)) guide->addForTaskGuide(button);
+    return button;
+}
+
+void RoomButtons::sortButtons(float delay) {
+    float rowLength = spacing * float(m_buttons.size());
+    float step = std::min(spacing, longestRow / std::max(float(m_buttons.size()) - 1, 1.f));
+    Vec2 place = rightmost;
+    for (auto& button : m_buttons) {
+        button->setPosition(place + Vec2{rowLength, 0});
+        addChild(button);
+        startQuickly(button, actions::moveTo(slideSeconds, place), delay);
+        place.x -= step;
+    }
+}
+
+void RoomButtons::hideButtons() {
+    SoundController::sharedSound()->stopEffects("underconstruction");
+    float x = rightmost.x + leavingSpacing * float(m_buttons.size());
+    for (auto& button : std::exchange(m_buttons, {})) {
+        button->setTouchEnabled(false);
+        startQuickly(button, actions::moveTo(slideSeconds, {x, rightmost.y + 10}));
+        button->runAction(actions::sequence({actions::delay(slideSeconds), actions::removeSelf()}));
+        x -= leavingSpacing;
+    }
+    m_castle->cancelChoseStatus();
+    if (!isAnyViewOpen()) UIComponent::getInstance()->CheckGuideUIShow();
+}
+
+void RoomButtons::press(RoomAction action, const char* name) {
+    if (isAnyViewOpen()) return;
+    play("currency");
+    int buildingType = FunBuildController::typeOfKey(m_room->buildingKey);
+    act(action);
+    tellGuide(fmt::format("BU_{}_{}", buildingType, name));
+    if (action != RoomAction::GoldSpeedUp) hideButtons();
+}
+
+void RoomButtons::act(RoomAction action) {
+    switch (action) {
+        case RoomAction::Upgrade: return openFullView(RoomBuild::create(m_room->position));
+        case RoomAction::GoldSpeedUp: return offerSpeedUp();
+        case RoomAction::ItemSpeedUp: return openSpeedUpItems();
+        case RoomAction::Work: return jumpToRoom();
+        case RoomAction::SecondWork: return openSecondWork();
+        case RoomAction::SignIn: return openPopup(PortActView::create());
+        case RoomAction::Bonuses: return openFullView(ItemStatusView::create());
+        case RoomAction::Reinforcements: return openFullView(YuanJunDetailView::create());
+        case RoomAction::Equipment: return openFullView(EquipmentBagView::create());
+        case RoomAction::Information: return openFullView(FunBuildView::create(m_room->buildingKey));
+        case RoomAction::AskForHelp: return AllianceManager::getInstance()->callHelp(speedUpOf(*m_room).queueId);
+    }
+}
+
+void RoomButtons::jumpToRoom() {
+    int key = m_room->buildingKey;
+    switch (m_room->buildingType) {
+        case BuildingType::Main: return openFullView(RoomArmyMain::create(key), false);
+        case BuildingType::Barracks:
+            openFullView(ProductionSoldiersView::create(key));
+            return UIComponent::getInstance()->setCopyBtnVisible(true, trainingHelp);
+        case BuildingType::Alchemist:
+        case BuildingType::TradingPost: return openFullView(RoomMake::create(key), false);
+        case BuildingType::Hospital:
+            if (QueueController::getInstance()->getQueueNumByType(QueueType::Healing) > 0)
+                return openFullView(HealthingView::create(key));
+            return openFullView(BuildingHospitalPopUpView::create(key));
+        case BuildingType::WarHall: return openFullView(AllianceWarView::create(0));
+        case BuildingType::Workshop: return openFullView(EquipSiteView::create());
+        case BuildingType::Research: return openFullView(ScienceListView::create(key));
+        case BuildingType::Watchtower: return openFullView(WatchtowerView::create(key));
+        case BuildingType::Tavern: return openFullView(DailyActiveView::create());
+    }
+}
+
+void RoomButtons::openSecondWork() {
+    switch (m_room->buildingType) {
+        case BuildingType::Main:
+            if (isOpen("collection", "102118")) CollectionInfoView::open();
+            break;
+        case BuildingType::Barracks: return openFullView(AdvanceSoldierView::create(), false);
+        case BuildingType::TradingPost: return AllianceManager::getInstance()->openMarketView();
+        case BuildingType::Workshop: return openFullView(RoomMake::create(m_room->buildingKey), false);
+        case BuildingType::Tavern:
+            if (isOpen("carbon", "S000278")) openFullView(CarbonPopView::create());
+            break;
+    }
+}
+
+/// The buttons stay while nothing has come of it: nobody works in the room, or the player thinks about the price.
+void RoomButtons::offerSpeedUp() {
+    auto speedUp = speedUpOf(*m_room);
+    if (speedUp.queueId == QueueController::noQueue) return;
+    if (speedUp.gold < 1) return speedUpForGold();
+    bool heals = m_room->buildingType == BuildingType::Hospital && !m_room->isUnderConstruction();
+    YesNoDialog::showTime(textFor("102283"), Callback::create(this, &RoomButtons::speedUpForGold), speedUp.seconds,
+                          textFor("104903"), m_room->isUnderConstruction(), 0, 0, heals);
+    if (!m_room->isUnderConstruction()) hideButtons();
+}
+
+/// The price is taken anew: it has fallen while the player thought about it.
+void RoomButtons::speedUpForGold() {
+    auto speedUp = speedUpOf(*m_room);
+    if (speedUp.queueId == QueueController::noQueue) return;
+    play(speedUp.gold < 1 ? "determine" : "diamonds");
+    if (speedUp.gold > GlobalData::shared()->playerInfo.gold) {
+        YesNoDialog::gotoPayTips();
+        return;
+    }
+    if (m_room->isUnderConstruction()) FunBuildController::getInstance()->costCD(m_room->buildingKey, "", speedUp.gold, 0);
+    else QueueController::getInstance()->startCCDQueue(speedUp.queueId, "", false, speedUp.gold);
+    hideButtons();
+}
+
+void RoomButtons::openSpeedUpItems() {
+    int queueId = speedUpOf(*m_room).queueId;
+    if (queueId != QueueController::noQueue)
+        PropSpeedupView::show(getSPDTypeByBuildingState(m_room->buildingKey), m_room->buildingKey, queueId);
+}

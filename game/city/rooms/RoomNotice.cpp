@@ -1,0 +1,111 @@
+#include "game/city/rooms/RoomNotice.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/city/rooms/CastleRoom.h"
+#include "game/common/Switches.h"
+#include "game/events/PortActController.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/world/WorldController.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr float longText = 0.75f;
+
+/// An amount in whole units, the last one begun.
+std::string inUnits(double amount, double unit) { return std::to_string(int(std::ceil(amount / unit))); }
+
+/// Building work that will soon be finished for free, or is now.
+RoomNotice noticeOfBuildingSite(const RoomOccupant& room) {
+    constexpr int soon = 15 * 60;
+    double left = room.remainingTime - double(GlobalData::shared()->freeSpdT);
+    if (left <= 0) return {textFor("103672")};
+    if (left <= soon) return {textFor("S000167", inUnits(left, 60)), longText};
+    return {};
+}
+
+bool canCollectTaxes() {
+    auto& state = *GlobalData::shared();
+    auto needed = state.functionOpenLevels.find("collection");
+    return state.imposeCount < state.canImposeCount &&
+           state.lastImposeTime + state.imposeTimeInterval * 1000 < WorldController::getInstance()->getTime() &&
+           (needed == state.functionOpenLevels.end() || state.playerInfo.level >= needed->second);
+}
+
+/// Whether the tavern has nothing of the port to offer today: it then speaks of the dungeon.
+bool isPortDone() {
+    return PortActController::getInstance()->signedToday || GlobalData::shared()->facebookGiftK7 != 1 ||
+           GuideController::share()->isInTutorial();
+}
+
+RoomNotice noticeOfTavern() {
+    if (isPortGiftWaiting()) return {textFor("101306")};
+    if (!isPortDone()) return {};
+    if (WorldController::getInstance()->sweepAccount == 0) return {textFor("S000305")};
+    auto& queues = GlobalData::shared()->allQueuesInfo;
+    auto sweep = std::ranges::find_if(queues, [](auto& entry) { return entry.second.type == QueueType::Sweep; });
+    if (sweep == queues.end() || sweep->second.updateTime == 0) return {};
+    bool isRunning = sweep->second.updateTime > GlobalData::shared()->getWorldTime();
+    return {isRunning ? textFor("S000306") : textFor("S000269") + ": " + textFor("133109")};
+}
+
+RoomNotice noticeOfCargo() {
+    double arrival = double(PortActController::getInstance()->cargoTime);
+    if (arrival <= 0) return {};
+    double left = arrival - double(GlobalData::shared()->getTimeStamp());
+    if (left <= 0) return {textFor("105081")};
+    return {.text = CC_SECTOA(int64_t(left)), .shakes = false};
+}
+
+RoomNotice noticeOfMilitia() {
+    if (GlobalData::shared()->isCanGetMilitiaMan()) return {};
+    double start = GlobalData::shared()->nextGetMilitiaMan();
+    return {start == 0 ? textFor("X000275") : textFor("X000316", inUnits(start, 60)), longText};
+}
+
+bool hasWounded() {
+    return std::ranges::any_of(GlobalData::shared()->treatList, [](auto& entry) { return entry.second.dead > 0; });
+}
+
+}  // namespace
+
+bool isPortGiftWaiting() {
+    auto* port = PortActController::getInstance();
+    bool isNewcomer = CCCommonUtils::isTestPlatformAndServer("guide_3") && port->newPlayerDay == 0 &&
+                      !port->newPlayerRewards.empty();
+    return !isPortDone() && !isNewcomer;
+}
+
+RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {
+    if (room.isUnderConstruction()) return noticeOfBuildingSite(room);
+    if (room.isWorking() || hasGoods) return {};
+    switch (room.buildingType) {
+        case BuildingType::Main: return canCollectTaxes() ? RoomNotice{textFor("X000100")} : RoomNotice{};
+        case BuildingType::Alchemist:
+        case BuildingType::TradingPost:
+        case BuildingType::Workshop:
+        case BuildingType::Research: return {textFor("kongxianzhong")};
+        case BuildingType::Hospital: return hasWounded() ? RoomNotice{textFor("133127")} : RoomNotice{};
+        case BuildingType::Stone: return noticeOfCargo();
+        case BuildingType::Iron: return noticeOfMilitia();
+        case BuildingType::Tavern: return noticeOfTavern();
+        default: return {};
+    }
+}
+
+std::string workNameOf(const RoomOccupant& room) {
+    if (room.workState == RoomWork::Construction) return textFor("102352");
+    if (room.workState == RoomWork::Upgrade) return textFor("102353");
+    switch (room.buildingType) {
+        case BuildingType::Barracks: return textFor("102356");
+        case BuildingType::Alchemist:
+        case BuildingType::TradingPost: return textFor("137552");
+        case BuildingType::Hospital: return textFor("102354");
+        case BuildingType::Research: return textFor("102355");
+        default: return textFor("gongzuozhong");
+    }
+}

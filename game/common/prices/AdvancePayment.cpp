@@ -1,0 +1,102 @@
+#include "game/common/prices/AdvancePayment.h"
+
+#include "engine/input/EventDispatcher.h"
+#include "game/base/News.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+
+using namespace engine;
+
+namespace {
+
+struct Store {
+    const char* key;
+    int64_t ResourceInfo::*amount;
+};
+
+// By `Resource`
+constexpr Store stores[] = {{"wood", &ResourceInfo::wood},
+                            {"stone", &ResourceInfo::stone},
+                            {"iron", &ResourceInfo::iron},
+                            {"food", &ResourceInfo::food},
+                            {"silver", &ResourceInfo::silver}};
+
+int64_t& owned(int resource) { return GlobalData::shared()->resourceInfo.*stores[resource].amount; }
+
+/// Answers how much was there.
+int64_t takeFromStore(int resource, int64_t price) {
+    auto taken = std::max<int64_t>(std::min(owned(resource), price), 0);
+    owned(resource) -= taken;
+    return taken;
+}
+
+std::vector<AdvancePayment*>& unanswered() {
+    static auto& payments = *new std::vector<AdvancePayment*>;  // outlives whatever dies at the program's end
+    return payments;
+}
+
+}  // namespace
+
+AdvancePayment* AdvancePayment::ofItems(int itemId, int count) {
+    auto* payment = create();
+    payment->addItems(itemId, count);
+    return payment;
+}
+
+AdvancePayment::AdvancePayment() : m_followsOthers(NetController::shared()->countUnderWay() > 0) { unanswered().push_back(this); }
+
+AdvancePayment::~AdvancePayment() { std::erase(unanswered(), this); }
+
+void AdvancePayment::take(int resource, int64_t price) {
+    if (!expect(resource >= 0 && resource < int(std::size(stores)), "only what lies in the store is paid ahead")) return;
+    if (price > 0) m_resources[resource] += takeFromStore(resource, price);
+}
+
+void AdvancePayment::addItems(int itemId, int count) {
+    if (count > 0) m_items[itemId] += count;
+}
+
+void AdvancePayment::settle() {
+    std::erase(unanswered(), this);
+    // An amount that came in between may have held the payment after all: only the server can tell.
+    if (std::exchange(m_isCrossed, false)) NetController::shared()->doubtState();
+    m_resources.clear();
+    m_items.clear();
+}
+
+void AdvancePayment::refund() {
+    auto resources = std::move(m_resources);
+    auto items = std::move(m_items);
+    // What else was done ahead can't be undone for certain when other commands have been at work on it, too.
+    m_isCrossed |= m_followsOthers || NetController::shared()->countUnderWay() > 1;
+    settle();
+    for (auto [resource, amount] : resources) owned(resource) += amount;
+    for (auto [id, count] : items) {
+        auto& item = ToolController::getInstance()->getToolInfoById(id);
+        item.setCNT(item.getCNT() + count);
+        EventDispatcher::shared().dispatchEvent("msg.tool.change", boxed(id));
+    }
+    if (!resources.empty()) post("city_resources_update");
+}
+
+void AdvancePayment::takeAgain(const Dictionary* amounts) {
+    for (auto* payment : unanswered()) {
+        for (auto& [resource, taken] : payment->m_resources) {
+            if (!amounts || amounts->text(stores[resource].key).empty()) continue;
+            taken = takeFromStore(resource, taken);
+            payment->m_isCrossed = true;
+        }
+    }
+}
+
+int AdvancePayment::itemsLeft(int itemId, int count) {
+    for (auto* payment : unanswered()) {
+        auto items = payment->m_items.find(itemId);
+        if (items == payment->m_items.end()) continue;
+        items->second = std::clamp(count, 0, items->second);
+        count -= items->second;
+        payment->m_isCrossed = true;
+    }
+    return count;
+}

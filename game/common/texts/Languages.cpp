@@ -1,0 +1,50 @@
+#include "game/common/texts/Languages.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace CCCommonUtils {
+
+std::string getLanguage() { return GlobalData::shared()->gameVersion == 0 ? "zh_CN" : "zh_TW"; }
+
+std::string getLanguageKey(std::string_view localeCode) {
+    for (auto* chinese : {"zh_CN", "zh-Hans", "zh_TW", "zh-Hant"}) {
+        if (localeCode.find(chinese) != std::string_view::npos) localeCode = "zh";
+    }
+    constexpr int firstId = 9500;
+    auto* table = LocalController::shared()->DBXMLManager();
+    int languages = table ? int(table->getGroupByKey("language")->size()) : 0;
+    for (int i = 0; i < languages; ++i) {
+        auto* language = itemFor(firstId + i);
+        auto code = language->text("lang_ma");
+        if (!language->text("mark").empty() && !code.empty() && localeCode.find(code) != std::string_view::npos)
+            return language->text("lang_id");
+    }
+    return "115601";
+}
+
+std::string getLanguageFNByLocalSN(std::string_view localeCode) { return textFor(getLanguageKey(localeCode)); }
+
+std::string getMoreLanguageType(std::string_view code) {
+    for (auto* known : {"zh_TW", "zh_CN", "pt", "tr", "no", "ja", "nl", "it", "de", "es", "th", "ru", "en"}) {
+        if (code == known) return "1";
+    }
+    return {};
+}
+
+std::string changeChinaFlag(std::string_view country) {
+    auto* data = GlobalData::shared();
+    auto& player = data->playerInfo;
+    bool isChinese = player.regCountry == "CN" || LocalController::shared()->getLanguageFileName() == "zh_CN";
+    bool isChanged = country == "CN" && isChinese && data->chinaFlagK12 == 1 && player.gmFlag != 1;
+    return isChanged ? "CN_2" : std::string(country);
+}
+
+bool checkTaiWanFlag() {
+    auto* data = GlobalData::shared();
+    return data->playerInfo.regCountry == "CN" && !data->isShowTaiwanFlag && data->playerInfo.gmFlag != 1;
+}
+
+}  // namespace CCCommonUtils

@@ -1,0 +1,122 @@
+#include "game/equipment/forge/EquipFinishView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/chat/ChatCommands.h"
+#include "game/common/Switches.h"
+#include "game/equipment/BatchedEffects.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/equipment/EquipNewUseView.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+#include "game/base/text/Strings.h"
+
+using namespace engine;
+using namespace actions;
+
+namespace {
+
+constexpr auto sharesKey = "equip_finish_share";
+
+/// The server's setting: "flag|lowest colour". The flag is 0, 1, or the version of the app from which on pieces are shared.
+struct ShareRule {
+    ShareRule() {
+        auto parts = CCCommonUtils::split(GlobalData::shared()->equipShareText, "|");
+        if (parts.size() != 2) return;
+        auto& flag = parts[0];
+        isOffered = flag == "1" || CCCommonUtils::checkVersion(flag);
+        lowestColour = int(integerOf(parts[1]));
+    }
+
+    bool isOffered = false;
+    int lowestColour = 2;
+};
+
+void tellAlliance(const EquipmentInfo& piece) {
+    constexpr int forgedPost = 7;
+    auto line = nameAndLevel(piece);
+    auto* arguments = Array::create();
+    arguments->add(line);
+    auto* command = new CountryChatCommand("al.msg", textFor("111660", line), forgedPost, "", "111660", arguments);
+    command->putParam("equipId", std::to_string(piece.id));
+    command->sendAndRelease();
+}
+
+}  // namespace
+
+bool EquipFinishView::init(int itemId) {
+    if (!setLayout("EquipFinishView")) return false;
+    m_itemId = itemId;
+    m_nameLabel->setString(textFor(piece().name));
+    m_levelLabel->setString(levelText(piece()));
+    showQuality(m_starsNode, piece().color);
+    m_properties.show(piece());
+
+    ShareRule rule;
+    m_finishShareNode->setVisible(rule.isOffered);
+    m_mayBeShared = rule.isOffered && piece().color >= rule.lowestColour;
+    m_checkBox->setSelected(KeyValueStore::shared().flag(sharesKey, true));
+    setModelLayerTouchCallback([this](Touch* touch) { onTapBeside(touch); });
+    return true;
+}
+
+void EquipFinishView::bindLayout(LayoutBinder& layout) {
+    m_properties.bind(layout, "m_msg{}Label", "m_msg{}Label_1", 4);
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_starsNode", m_starsNode);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("zhuangbei_lv003", m_levelLabel);
+    layout.member("m_finishShareNode", m_finishShareNode);
+    layout.member("m_checkBox", m_checkBox);
+    layout.member("m_popNode", m_popNode);
+    layout.handler("onShareClick", this, &EquipFinishView::onShareClick);
+    layout.handler("onClickGoToBtn", this, &EquipFinishView::onClickGoToBtn);
+}
+
+void EquipFinishView::onEnter() {
+    getAnimationManager()->play(m_shownSite == 1 ? "FadeIn" : "Open");
+    playBombEff();
+}
+
+void EquipFinishView::onExit() {
+    bool shares = std::exchange(m_mayBeShared, false) && m_checkBox->isSelected();
+    if (shares && GlobalData::shared()->playerInfo.isInAlliance()) tellAlliance(piece());
+}
+
+const EquipmentInfo& EquipFinishView::piece() const { return EquipmentController::getInstance()->getKind(m_itemId); }
+
+void EquipFinishView::playBombEff() {
+    auto* icon = showInFrame(m_iconNode, m_itemId, 120);
+    float scale = icon->getScaleX();
+    icon->setScale(0);
+    icon->runAction(sequence({parallel({rotateBy(0.6f, 3 * 360), scaleTo(0.6f, 1.5f * scale)}), call([this] { playParticle(); }),
+                              delay(1), scaleTo(0.2f, scale)}));
+}
+
+void EquipFinishView::playParticle() {
+    constexpr Color3 tints[] = {{255, 255, 255}, {0, 255, 0}, {0, 255, 255}, {255, 0, 255}, {255, 128, 0}, {255, 255, 0}};
+    for (auto* name : {"MallBag_1", "MallBag_2", "MallBag_3"}) {
+        auto* sparks = addBatchedEffect(m_popNode, name);
+        if (sparks && size_t(piece().color) < std::size(tints)) sparks->settings.startColor.middle = tints[piece().color];
+    }
+}
+
+void EquipFinishView::onTapBeside(const Touch* touch) {
+    bool isOpening = getAnimationManager()->isPlaying() && getAnimationManager()->current() == "Open";
+    if (!isOpening && !isSeenAt(m_touchNode, touch->getLocation())) closeSelf();
+}
+
+void EquipFinishView::onShareClick() {
+    KeyValueStore::shared().set(sharesKey, m_checkBox->isSelected());
+    KeyValueStore::shared().flush();
+}
+
+void EquipFinishView::onClickGoToBtn() {
+    int site = piece().site;
+    if (site == m_shownSite) return closeSelf();
+    PopupViewController::getInstance()->removeAllPopupView();
+    openFullView(EquipNewUseView::create(site));
+}

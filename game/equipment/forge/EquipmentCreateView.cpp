@@ -1,0 +1,227 @@
+#include "game/equipment/forge/EquipmentCreateView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/common/Items.h"
+#include "game/common/Resources.h"
+#include "game/common/Support.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
+#include "game/equipment/BatchedEffects.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/equipment/forge/ForgingOdds.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/research/PromoteInfoView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+using namespace actions;
+
+namespace {
+
+constexpr float colourStep = 100;
+
+void pulse(Node* picture) { picture->runAction(repeatForever(sequence({fadeTo(0.5f, 120), fadeTo(0.5f, 255)}))); }
+
+}  // namespace
+
+bool EquipmentCreateView::init(int equipmentId) {
+    if (Forging::buildingKey() == 0 || !setLayout("EquipmentCreateView")) return false;
+    setTitleName(textFor("119012"));
+    m_equipmentId = equipmentId;
+    showRecipe();
+
+    onTap(m_mateNodes.front(), [] { openPopup(PromoteInfoView::create(PromoteInfoView::Materials)); });
+    onTap(m_resIconNode, [] { openPopup(PromoteInfoView::create(PromoteInfoView::Steel)); });
+    observe("equip.create.end", &EquipmentCreateView::onForgingBegun);
+    everySecond(&EquipmentCreateView::onSecond);
+    return true;
+}
+
+void EquipmentCreateView::bindLayout(LayoutBinder& layout) {
+    bindNumbered(layout, "m_mate{}BG", m_slots);
+    bindNumbered(layout, "m_mateNode{}", m_mateNodes);
+    bindNumbered(layout, "m_mateLabel{}", m_mateLabels);
+    m_ranges.bind(layout, "m_msg{}Label", "m_msg{}Label_1", 4);
+    layout.member("m_equipLabel", m_equipLabel);
+    layout.member("zhuangbei_lv001", m_levelLabel);
+    layout.member("m_particleNode", m_particleNode);
+    layout.member("m_newEIconNode", m_newEIconNode);
+    layout.member("m_baseSlot", m_baseSlot);
+    layout.member("m_resEIconNode", m_resEIconNode);
+    layout.member("m_colorBarNode", m_colorBarNode);
+    layout.member("m_rectSpr", m_rectSpr);
+    layout.member("m_guide1Node", m_guide1Node);
+    layout.member("m_guide2Node", m_guide2Node);
+    layout.member("m_popNode", m_popNode);
+    layout.member("m_resIconNode", m_resIconNode);
+    layout.member("m_resNumLabel", m_resNumLabel);
+    layout.member("m_costLabel", m_costLabel);
+    layout.member("m_timeLabel", m_timeLabel);
+    layout.member("m_equipCrtBtn", m_equipCrtBtn);
+    layout.handler("onHelpBtnClick", this, &EquipmentCreateView::onHelpBtnClick);
+    layout.handler("onClickEquipCrtBtn", this, &EquipmentCreateView::onClickEquipCrtBtn);
+}
+
+Node* EquipmentCreateView::getGuideNode(std::string_view name) const {
+    if (name == "FR3_3") return m_equipCrtBtn;
+    Node* anchor = name == "FR3_1" ? m_guide1Node.get() : name == "FR3_2" ? m_guide2Node.get() : nullptr;
+    if (anchor) anchor->setVisible(true);
+    return anchor;
+}
+
+void EquipmentCreateView::playClose() {
+    getAnimationManager()->setCompletion([this] {
+        auto* popups = PopupViewController::getInstance();
+        if (popups->getCurrentPopupView() == this) popups->goBackPopupView();
+        else if (getAnimationManager()->current() == "FadeOut") playOpen();  // a popup has come in between
+    });
+    getAnimationManager()->play("FadeOut");
+}
+
+void EquipmentCreateView::playOpen() {
+    getAnimationManager()->setCompletion(nullptr);
+    getAnimationManager()->play(m_showsOwnWork ? "Start" : "FadeIn");
+}
+
+void EquipmentCreateView::onEnter() {
+    showShortcut(ToBag);
+    showState();
+    playOpen();
+}
+
+const EquipmentInfo& EquipmentCreateView::recipe() const { return EquipmentController::getInstance()->getKind(m_equipmentId); }
+
+bool EquipmentCreateView::isOwnWorkRunning() const {
+    auto work = Forging::work();
+    return work && work->makes(m_equipmentId) && work->secondsLeft > 0;
+}
+
+void EquipmentCreateView::showRecipe() {
+    m_equipLabel->setString(textFor(recipe().name));
+    m_levelLabel->setString(levelText(recipe()));
+    showIcon(m_newEIconNode, CCCommonUtils::getIcon(std::to_string(m_equipmentId)), 130);
+    m_baseSlot->setVisible(recipe().sonEquipment > 0);
+    for (int colour = 0; colour < ForgingOdds::colours; ++colour) {
+        auto& cell = m_colorCells.emplace_back(EquipColorCell::create(colour));
+        cell->setPosition(colourStep * float(colour), 0);
+        m_colorBarNode->addChild(cell);
+    }
+}
+
+void EquipmentCreateView::showState() {
+    m_showsOwnWork = isOwnWorkRunning();
+    auto used = m_showsOwnWork ? Forging::usedIngredients(recipe()) : std::nullopt;
+    m_ingredients = used.value_or(Forging::bestIngredients(recipe()));
+    showIngredients();
+    showOdds();
+    showPrice();
+    showButton();
+    m_particleNode->removeAllChildren();
+    if (m_showsOwnWork) addBatchedEffects(m_particleNode, "EquipmentFire", 3);
+}
+
+/// What has gone into the forge glows; what is still in the bag tells how many there are.
+void EquipmentCreateView::showIngredients() {
+    constexpr float slotStep = 120;
+    m_resEIconNode->removeAllChildren();
+    if (m_ingredients.baseId != 0) pulse(showInFrame(m_resEIconNode, m_ingredients.baseId, 80));
+
+    auto families = Forging::familiesOf(recipe());
+    for (size_t i = 0; i < m_slots.size(); ++i) {
+        m_slots[i]->setVisible(i < families.size());
+        if (i >= families.size()) continue;
+        int chosen = i < m_ingredients.materials.size() ? m_ingredients.materials[i] : 0,
+            shown = chosen != 0 ? chosen : families[i];
+        m_slots[i]->setPositionX(slotStep * (float(i) - float(families.size() - 1) / 2));
+        auto* icon = showInFrame(m_mateNodes[i], shown, 80);
+        if (m_showsOwnWork) pulse(icon);
+        int held = ToolController::getInstance()->getToolInfoById(shown).getCNT();
+        m_mateLabels[i]->setString(m_showsOwnWork ? "" : CC_CMDITOA(held) + "/1");
+    }
+}
+
+/// The properties reach from those of the likeliest colour to those of the best.
+void EquipmentCreateView::showOdds() {
+    auto odds = Forging::oddsOf(recipe(), m_ingredients);
+    for (size_t colour = 0; colour < odds.size(); ++colour) m_colorCells[colour]->setOdds(odds[colour]);
+    int likeliest = int(std::ranges::max_element(odds) - odds.begin());
+    m_rectSpr->setPositionX(colourStep * (float(likeliest) - float(ForgingOdds::colours - 1) / 2));
+    m_rectSpr->stopAllActions();
+    m_rectSpr->setScale(0.1f);
+    m_rectSpr->runAction(scaleTo(0.5f, 1));
+    if (auto* version = Forging::versionOf(recipe(), likeliest)) m_ranges.showRanges(*version, recipe());
+}
+
+void EquipmentCreateView::showPrice() {
+    m_timeLabel->setString(CC_SECTOA(m_showsOwnWork ? Forging::work()->secondsLeft : Forging::secondsFor(recipe())));
+    auto price = Forging::priceOf(recipe());
+    if (!price) return;
+    int64_t held = CCCommonUtils::getCurResourceByType(price->resource);
+    if (m_resIconNode->getChildren().empty()) showIcon(m_resIconNode, CCCommonUtils::getResourceIconByType(price->resource), 48);
+    m_resNumLabel->setString(CC_CMDITOA(held));
+    m_resNumLabel->setColor(held < price->amount ? Color3{255, 0, 0} : Color3{});
+    m_costLabel->setString("/" + CC_CMDITOA(price->amount));
+}
+
+void EquipmentCreateView::showButton() {
+    bool canForge = EquipmentController::getInstance()->isEnoughMakeEquip(m_equipmentId);
+    m_equipCrtBtn->setEnabled(m_showsOwnWork || canForge);
+    m_equipCrtBtn->setTitle(textFor(m_showsOwnWork ? "104903" : canForge ? "119006" : "119020"));
+}
+
+void EquipmentCreateView::onSecond() {
+    if (m_showsOwnWork == isOwnWorkRunning()) {
+        showPrice();
+        return showButton();
+    }
+    showState();
+    if (m_showsOwnWork) return;
+    getAnimationManager()->play("End");
+    addBatchedEffectsAt(m_popNode, "CardOut", 8, m_newEIconNode);
+}
+
+void EquipmentCreateView::onForgingBegun() {
+    showState();
+    getAnimationManager()->play("Start");
+    if (m_ingredients.baseId != 0) addBatchedEffectsAt(m_popNode, "Crown", 4, m_baseSlot);
+    for (auto& slot : m_slots)
+        if (slot->isVisible()) addBatchedEffectsAt(m_popNode, "Crown", 4, slot);
+    addBatchedEffectsAt(m_popNode, "CollectionIn", 8, m_newEIconNode);
+}
+
+void EquipmentCreateView::onClickEquipCrtBtn() {
+    tellGuide("FR3_3");
+    if (auto work = Forging::work()) return offerSpeedUp(m_showsOwnWork ? "102283" : "119034", work->secondsLeft);
+
+    auto* onYes = Callback::create(this, &EquipmentCreateView::forge);
+    auto& base = EquipmentController::getInstance()->getKind(m_ingredients.baseId);
+    if (GlobalData::shared()->playerInfo.level < recipe().level) YesNoDialog::show(textFor("119041"), onYes);
+    else if (base.id == 0) forge();
+    else
+        YesNoDialog::show(
+            textFor("119050", CCCommonUtils::getColorName(base.color), textFor(base.name), std::to_string(base.level)), onYes);
+}
+
+void EquipmentCreateView::offerSpeedUp(std::string_view question, int seconds) {
+    if (seconds == 0) return;
+    auto* onYes = Callback::create(this, [this](Object*) {
+        Waiting waiting(m_equipCrtBtn);
+        Forging::speedUp();
+    });
+    YesNoDialog::showTime(textFor(question), onYes, seconds, textFor("104903"), false);
+}
+
+void EquipmentCreateView::forge() {
+    Waiting waiting(m_equipCrtBtn);
+    EquipmentController::getInstance()->startCreateEquipment(std::to_string(m_equipmentId));
+}
+
+void EquipmentCreateView::onHelpBtnClick() { CCCommonUtils::showHelpShiftFAQ("45202"); }

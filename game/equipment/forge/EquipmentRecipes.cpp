@@ -1,0 +1,109 @@
+#include "game/base/text/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/common/Resources.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/items/ToolController.h"
+#include "game/models/city/BuildingInfo.h"
+
+#include "engine/system/KeyValueStore.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+constexpr int wearableSites = 6, allSites = 8;
+
+std::string wornKey(int site) { return "user_had_equip_" + std::to_string(site); }
+
+/// The two numbers of a text such as "201010;2"; 0 for what is missing.
+std::pair<int, int64_t> numbersOf(const std::string& text) {
+    auto parts = CCCommonUtils::split(text, ";");
+    parts.resize(2);
+    return {int(integerOf(parts[0])), integerOf(parts[1])};
+}
+
+bool isForBeginners(const EquipmentInfo& kind) { return kind.level == 1 && kind.isWearable(); }
+
+}  // namespace
+
+std::vector<float> EquipmentController::MakeEquipmentPro(const std::string& base, const std::vector<int>& materials,
+                                                         bool baseIsUuid) const {
+    ForgingOdds::Counts counts{};
+    auto bring = [&](int colour, int units) {
+        if (size_t(colour) < counts.size()) counts[size_t(colour)] += units;
+    };
+    auto& piece = !baseIsUuid ? getKind(int(integerOf(base))) : m_bagEquipMap.contains(base) ? getPiece(base) : getKind(0);
+    if (piece.id != 0) bring(piece.color, m_levelCountMap.contains(piece.level) ? m_levelCountMap.at(piece.level) : 1);
+    for (int material : materials) bring(ToolController::getInstance()->getToolInfoById(material).color, 1);
+    auto chances = ForgingOdds::of(counts, m_colourOddsMap, m_rankWeightMap);
+    return {chances.begin(), chances.end()};
+}
+
+bool EquipmentController::isEnoughMakeEquip(int itemId) const {
+    auto& kind = getKind(itemId);
+    auto [material, needed] = numbersOf(kind.materials.empty() ? std::string() : kind.materials.front());
+    auto [resource, price] = numbersOf(kind.cost);
+    return ToolController::getInstance()->getMateCntByType(material) >= needed &&
+           (price <= 0 || CCCommonUtils::isEnoughResourceByType(resource, price));
+}
+
+std::vector<int> EquipmentController::SelEquipmentsByType(int site, int materialId) const {
+    if (site == any && materialId == any) return {};
+    auto recipes = m_forgeRecipeIds;
+    std::erase_if(recipes, [&](int id) {
+        auto& kind = getKind(id);
+        return (site != any && kind.site != site) || (materialId != any && !kind.materialCounts.contains(materialId));
+    });
+    std::ranges::stable_sort(recipes, compareSelMember);
+    return recipes;
+}
+
+bool EquipmentController::CheckSelEquipMate(int site, int materialId) {
+    std::map<int, int> stock;
+    auto isAtHand = [&](auto& need) {
+        auto [family, isNew] = stock.try_emplace(need.first);
+        if (isNew) family->second = ToolController::getInstance()->getMateCntByType(need.first);
+        return family->second >= need.second;
+    };
+    bool canForgeAny = false;
+    for (int id : SelEquipmentsByType(site, materialId)) {
+        auto& kind = m_equipTable.at(id);
+        bool hasBase = kind.sonEquipment <= 0 || IsHaveEquipByLv(kind.sonEquipment, kind.level);
+        kind.canForge = hasBase && std::ranges::all_of(kind.materialCounts, isAtHand);
+        canForgeAny |= kind.canForge;
+    }
+    return canForgeAny;
+}
+
+std::vector<int> EquipmentController::CheckEquipSiteMake() {
+    std::vector<int> sites;
+    for (int site = 0; site < allSites; ++site)
+        if (CheckSelEquipMate(site, any)) sites.push_back(site);
+    return sites;
+}
+
+bool EquipmentController::isShowEquipTips(int site) {
+    bool isForging = QueueController::getInstance()->getMinTimeQidByType(QueueType::Forging) != QueueController::noQueue;
+    if (isForging || FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Forge) < 1) return false;
+    if (site != any) return needsTip(site);
+    for (int each = 0; each < wearableSites; ++each)
+        if (needsTip(each)) return true;
+    return false;
+}
+
+bool EquipmentController::needsTip(int site) {
+    if (!FindOnEquipBySite(site).empty() || KeyValueStore::shared().flag(wornKey(site))) return false;
+    if (std::ranges::any_of(FindEquipmentsByType(site), [this](auto& uuid) { return isForBeginners(getPiece(uuid)); }))
+        return false;
+    CheckSelEquipMate(site, any);
+    return std::ranges::any_of(SelEquipmentsByType(site, any),
+                               [this](int id) { return isForBeginners(getKind(id)) && getKind(id).canForge; });
+}
+
+void EquipmentController::rememberWorn(int site) {
+    KeyValueStore::shared().set(wornKey(site), true);
+    KeyValueStore::shared().flush();
+}

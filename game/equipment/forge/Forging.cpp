@@ -1,0 +1,117 @@
+#include "game/equipment/forge/Forging.h"
+
+#include "game/base/text/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/common/prices/Prices.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/equipment/forge/ForgingOdds.h"
+#include "game/items/ToolController.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/models/lord/EquipInfo.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+
+#include "game/base/text/Strings.h"
+
+using namespace engine;
+using CCCommonUtils::splitString;
+
+namespace {
+
+constexpr int bestColour = ForgingOdds::colours - 1;
+
+EquipmentController& equipment() { return *EquipmentController::getInstance(); }
+
+const FunBuildInfo& building() { return FunBuildController::getInstance()->getFunbuildById(Forging::buildingKey()); }
+
+}  // namespace
+
+namespace Forging {
+
+int buildingKey() { return FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Workshop); }
+
+std::optional<Work> work() {
+    auto* queue = QueueController::findQueue(QueueController::getInstance()->getMinTimeQidByType(QueueType::Forging));
+    if (!queue) return std::nullopt;
+    double now = queue->getTime();
+    if (queue->startTime == 0) queue->startTime = now;
+    double left = std::max(queue->updateTime - now, 0.0), total = std::max(queue->updateTime - queue->startTime, 1.0);
+    return Work{queue->qid, QueueController::getItemId(queue->key), int(left), float(100 * (1 - std::min(left / total, 1.0)))};
+}
+
+void speedUp() {
+    constexpr int inForge = 5;  // for the statistics
+    auto running = work();
+    if (!running || running->secondsLeft == 0) return;
+    int gold = CCCommonUtils::getGoldByTime(running->secondsLeft);
+    if (gold > GlobalData::shared()->playerInfo.gold) YesNoDialog::gotoPayTips();
+    else QueueController::getInstance()->startCCDQueue(running->qid, "", false, gold, "", inForge);
+}
+
+std::vector<int> recipesFor(int site) {
+    constexpr int highestUnlisted = 10;
+    auto recipes = equipment().SelEquipmentsByType(site, EquipmentController::any);
+    std::erase_if(recipes, [](int id) {
+        auto& kind = equipment().getKind(id);
+        return !kind.isWearable() || kind.level <= highestUnlisted;
+    });
+    std::ranges::reverse(recipes);
+    return recipes;
+}
+
+std::optional<Price> priceOf(const EquipmentInfo& recipe) {
+    auto parts = splitString(recipe.cost, ";");
+    if (parts.size() != 2) return std::nullopt;
+    int64_t amount = integerOf(parts[1]);
+    return Price{int(integerOf(parts[0])), amount - amount * building().para2 / 100};
+}
+
+int64_t secondsFor(const EquipmentInfo& recipe) { return recipe.time * 100 / std::max(100 + building().para1, 1); }
+
+std::vector<int> familiesOf(const EquipmentInfo& recipe) {
+    std::vector<int> families;
+    for (auto& material : recipe.materials)
+        if (int family = int(integerOf(material))) families.push_back(family);
+    return families;
+}
+
+Ingredients bestIngredients(const EquipmentInfo& recipe) {
+    Ingredients best;
+    auto isAtHand = [&](int id) {
+        auto* item = ToolController::getInstance()->findTool(id);
+        return item && item->getCNT() > std::ranges::count(best.materials, id);
+    };
+    for (int family : familiesOf(recipe)) {
+        int id = family + bestColour;
+        while (id >= family && !isAtHand(id)) --id;
+        best.materials.push_back(id >= family ? id : 0);
+    }
+    return best;
+}
+
+std::optional<Ingredients> usedIngredients(const EquipmentInfo& recipe) {
+    if (equipment().forgeCost.empty()) return std::nullopt;
+    Ingredients used;
+    for (auto& id : splitString(equipment().forgeCost, "|")) {
+        if (recipe.sonEquipment > 0 && used.baseId == 0) used.baseId = int(integerOf(id));
+        else used.materials.push_back(int(integerOf(id)));
+    }
+    return used;
+}
+
+std::vector<float> oddsOf(const EquipmentInfo& recipe, const Ingredients& ingredients) {
+    auto& [baseId, materials] = ingredients;
+    bool lacksBase = recipe.sonEquipment != 0 && baseId == 0;
+    bool lacksMaterial = materials.size() < recipe.materials.size() || std::ranges::count(materials, 0) > 0;
+    if (lacksBase || lacksMaterial) return std::vector<float>(ForgingOdds::colours);
+    return equipment().MakeEquipmentPro(std::to_string(baseId), materials, false);
+}
+
+const EquipmentInfo* versionOf(const EquipmentInfo& recipe, int colour) {
+    for (int id = recipe.id; id >= recipe.id - bestColour; --id)
+        if (auto& kind = equipment().getKind(id); kind.id != 0 && kind.color == colour) return &kind;
+    return nullptr;
+}
+
+}  // namespace Forging

@@ -1,0 +1,204 @@
+#include "game/items/rewards/RewardController.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/PlayerObjects.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/items/rewards/Reward.h"
+#include "game/items/ToolController.h"
+#include "game/models/city/ResourceInfo.h"
+#include "game/models/items/RewardInfo.h"
+
+#include <map>
+
+using namespace engine;
+using namespace CCCommonUtils;
+
+namespace {
+
+const std::map<std::string_view, int> typesByKey = {
+    {"exp", Resource::Experience},
+    {"power", Resource::Power},
+    {"silver", Resource::Silver},
+    {"stone", Resource::Stone},
+    {"wood", Resource::Wood},
+    {"iron", Resource::Iron},
+    {"food", Resource::Food},
+    {"goods", Resource::Item},
+    {"general", RewardType::General},
+    {"gold", Resource::Gold},
+    {"honor", RewardType::Honour},
+    {"alliance_point", RewardType::AlliancePoints},
+    {"chip", RewardType::Chip},
+    {"diamond", RewardType::Diamond},
+    {"equip", RewardType::Equipment},
+    {"dragonFood", RewardType::DragonFood},
+    {"dragonGold", RewardType::DragonGold},
+    {"crystal", RewardType::Crystal},
+    {"man", RewardType::Militia},
+};
+
+bool isPreviewed(int type) { return type >= Resource::Wood && type <= RewardType::DragonGold && type != RewardType::General; }
+bool isApplied(int type) { return isPreviewed(type) || type == RewardType::WinPoints || type == RewardType::Militia; }
+
+void give(const Reward& reward, const Dictionary* entry) {
+    auto* thing = entry->dictionary("value");
+    if (reward.type == Resource::Item) {
+        ToolController::getInstance()->addTool(reward.id, thing->integer("count"), thing->text("uuid"));
+    } else if (reward.type == RewardType::Equipment) {
+        auto* pieces = Array::create();
+        pieces->add(thing);
+        EquipmentController::getInstance()->addEquip(pieces);
+    } else if (entry->has("total")) {
+        Reward::setTotal(reward.type, entry->integer64("total"));
+    }
+}
+
+struct Preview {
+    int type = -1;
+    int64_t value = 0;
+    int64_t items = 0;
+};
+
+std::vector<Preview> previewOf(const Array* rewards) {
+    std::vector<Preview> previews;
+    if (!rewards) return previews;
+    for (auto& entry : *rewardsInOrder(rewards)) {
+        auto reward = Reward::granted(castDict(entry));
+        if (reward.type == Resource::Item) previews.push_back({reward.type, reward.id, reward.amount});
+        else if (isPreviewed(reward.type)) previews.push_back({reward.type, castDict(entry)->integer64("value")});
+    }
+    return previews;
+}
+
+Preview previewAt(const Array* rewards, size_t index) {
+    auto previews = previewOf(rewards);
+    return index < previews.size() ? previews[index] : Preview{};
+}
+
+}  // namespace
+
+RewardController* RewardController::getInstance() { return PlayerObjects::get<RewardController>(); }
+
+std::string RewardController::retReward(Array* rewards, bool fly) {
+    if (!rewards || rewards->empty()) return {};
+    auto* ordered = rewardsInOrder(rewards);
+    rewards->clear();
+
+    std::string gains;
+    for (auto& entry : *ordered) {
+        auto reward = Reward::granted(castDict(entry));
+        if (!isApplied(reward.type)) continue;
+        give(reward, castDict(entry));
+        if (fly) gains += reward.name() + " + " + CC_CMDITOA(reward.amount) + "  ";
+    }
+    post("city_resources_update");
+    return gains;
+}
+
+std::string RewardController::getNameByType(int type, int value) const {
+    switch (type) {
+        case Resource::Wood:
+        case Resource::Stone:
+        case Resource::Iron:
+        case Resource::Food:
+        case Resource::Silver: return getResourceNameByType(type);
+        case Resource::Gold: return textFor("107518");
+        case Resource::Experience: return textFor("107509");
+        case Resource::Item:
+        case RewardType::Equipment: return CCCommonUtils::getNameById(std::to_string(value));
+        case Resource::Power: return textFor("107510");
+        case RewardType::Honour: return textFor("115810");
+        case RewardType::AlliancePoints: return textFor("115815");
+        case RewardType::Chip: return getResourceNameByType(Resource::Experience);
+        case RewardType::Diamond: return getResourceNameByType(Resource::Item);
+        case RewardType::DragonFood: return getResourceNameByType(Resource::DragonFood);
+        case RewardType::DragonGold: return getResourceNameByType(Resource::DragonGold);
+        case RewardType::WinPoints: return textFor("138155");
+        case RewardType::Crystal: return textFor("111654");
+        case RewardType::Militia: return textFor("104120");
+        default: return {};
+    }
+}
+
+std::string RewardController::getPicByType(int type, int value) const {
+    switch (type) {
+        case Resource::Wood:
+        case Resource::Stone:
+        case Resource::Iron:
+        case Resource::Food:
+        case Resource::Silver: return getResourceIconByType(type);
+        case Resource::Gold: return "ui_gold.png";
+        case Resource::Experience: return "icon_exp.png";
+        case Resource::Item:
+        case RewardType::Equipment: return getIcon(std::to_string(value));
+        case RewardType::General: return "item800.png";
+        case Resource::Power: return "icon_combat.png";
+        case RewardType::Honour: return "Contribution_icon.png";
+        case RewardType::AlliancePoints: return "Contribution_icon1.png";
+        case RewardType::Chip: return "item626.png";
+        case RewardType::Diamond: return "item410.png";
+        case RewardType::DragonFood: return getResourceIconByType(Resource::DragonFood);
+        case RewardType::DragonGold: return getResourceIconByType(Resource::DragonGold);
+        case RewardType::WinPoints: return "icon_liansheng.png";
+        case RewardType::Crystal: return "shuijing.png";
+        case RewardType::Militia: return "yubeibing_big.png";
+        default: return {};
+    }
+}
+
+int RewardController::getTypeByName(std::string_view key) {
+    auto found = typesByKey.find(key);
+    return found != typesByKey.end() ? found->second : Resource::Silver;
+}
+
+Array* RewardController::getBossReward(std::string_view text) const {
+    constexpr std::string_view keys[] = {"exp", "power", "silver", "stone", "wood", "iron", "food", "goods"};
+    auto* rewards = Array::create();
+    for (auto& entry : split(text, "|")) {
+        auto fields = split(entry, ",");
+        if (fields.size() < 3 || !std::ranges::count(keys, fields[0])) continue;
+        auto* reward = Dictionary::create();
+        reward->set("t", std::to_string(getTypeByName(fields[0])));
+        reward->set("v", fields[2]);
+        reward->set("id", fields[1]);
+        rewards->add(reward);
+    }
+    return rewards;
+}
+
+Array* RewardController::getRewardArr(const Dictionary* amounts) const {
+    auto* rewards = Array::create();
+    for (std::string key :
+         {"exp", "power", "wood", "stone", "iron", "food", "silver", "chip", "diamond", "dragonFood", "dragonGold"}) {
+        if (!amounts->has(key)) continue;
+        auto* reward = Dictionary::create();
+        reward->set("type", std::to_string(getTypeByName(key)));
+        reward->set("value", amounts->text(key));
+        reward->set("notCollect", std::to_string(amounts->integer64(key + "_not_collected")));
+        rewards->add(reward);
+    }
+    return rewards;
+}
+
+Array* RewardController::retRewardArr(const Array* rewards) const {
+    if (!rewards || rewards->empty()) return nullptr;
+    auto* triples = Array::create();
+    for (auto [type, value, items] : previewOf(rewards))
+        for (int64_t number : {int64_t(type), value, items}) triples->add(number);
+    return triples;
+}
+
+std::string RewardController::getRewardNameInArrayByIndex(const Array* rewards, int index) const {
+    auto preview = previewAt(rewards, size_t(index));
+    return getNameByType(preview.type, int(preview.value));
+}
+
+int64_t RewardController::getRewardCountInArrayByIndex(const Array* rewards, int index) const {
+    auto preview = previewAt(rewards, size_t(index));
+    return preview.type == Resource::Item ? preview.items : preview.value;
+}

@@ -1,0 +1,98 @@
+#include "game/items/use/ToolNumSelectView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/items/ToolController.h"
+#include "game/net/Waiting.h"
+#include "game/purchase/PayController.h"
+#include "game/ui/controls/CountSlider.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/sound/SoundController.h"
+
+#include "engine/system/KeyValueStore.h"
+
+using namespace engine;
+
+bool ToolNumSelectView::init(int itemId, int mode) {
+    m_itemId = itemId;
+    m_mode = mode;
+    if (maximum() < 1 || !setLayout("ToolNumSelect")) return false;
+    showSubject();
+    m_numMaxText->setString(fmt::format("/{}", maximum()));
+
+    auto* slider = CountSlider::create(m_barNode);
+    slider->setRange(1, maximum());
+    slider->setCount(mode == GoldPack ? KeyValueStore::shared().integer(lastCountKey()) : maximum());
+    m_count = int(slider->getCount());
+    slider->onChange([this](int64_t count) {
+        m_count = int(count);
+        SoundController::sharedSound()->playEffects("slide");
+    });
+    setModelLayerTouchCallback([this](Touch* touch) {
+        if (!isSeenAt(m_touchNode, touch->getStartLocation())) dismiss();
+    });
+    return true;
+}
+
+void ToolNumSelectView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_barNode", m_barNode);
+    layout.member("icon_daoju", m_icon);
+    layout.member("doaju_name", m_name);
+    layout.member("daoju_speak", m_description);
+    layout.member("m_infoLabel", m_infoLabel);
+    layout.member("m_numMaxText", m_numMaxText);
+    layout.member("m_useBtn", m_useBtn);
+    layout.handler("onUseClick", this, &ToolNumSelectView::onUseClick);
+    layout.handler("Btnguanbi003", this, &ToolNumSelectView::dismiss);
+}
+
+int ToolNumSelectView::maximum() const {
+    constexpr int mostPacks = 10, mostInAGift = 15;
+    if (m_mode == GoldPack) return mostPacks;
+    int held = ToolController::getInstance()->getToolInfoById(m_itemId).getCNT();
+    return m_mode == Gift ? std::min(held, mostInAGift) : held;
+}
+
+std::string ToolNumSelectView::lastCountKey() const { return fmt::format("gold_buy_more_{}", m_itemId); }
+
+void ToolNumSelectView::showSubject() {
+    m_useBtn->setTitle(textFor(m_mode == GoldPack || m_mode == Gift ? "confirm" : "102137"));
+    if (m_mode == GoldPack) {
+        showIcon(m_icon, "ui_gold.png", 96);
+        m_infoLabel->setString(textFor("101032"));
+    } else {
+        CCCommonUtils::createGoodsIcon(m_itemId, m_icon, {122, 122}, nullptr, m_name, m_description);
+        m_infoLabel->setString(m_mode == Gift ? textFor("104958") : textFor("104955", m_name->getString()));
+    }
+}
+
+void ToolNumSelectView::onUseClick() {
+    SoundController::sharedSound()->playEffects("currency");
+    closeSelf();
+    if (act()) post("addWaitInterface");
+    SoundController::sharedSound()->playEffects("determine");
+}
+
+/// Whether something has begun.
+bool ToolNumSelectView::act() {
+    if (m_mode == Gift) {
+        auto* gift = Array::create();
+        gift->add(m_itemId);
+        gift->add(m_count);
+        post("msg.mail.gift.choose", gift);
+    } else if (m_mode == GoldPack) {
+        KeyValueStore::shared().set(lastCountKey(), m_count);
+        PayController::getInstance()->setPayNumber(m_itemId, m_count);
+    } else {
+        Waiting waiting;
+        return ToolController::getInstance()->useTool(m_itemId, m_count);
+    }
+    return true;
+}
+
+void ToolNumSelectView::dismiss() {
+    if (m_mode == GoldPack) PayController::getInstance()->resetPayStateIOS();
+    closeSelf();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/draw/text/Label.h"
+#include "engine/widgets/ControlButton.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// Asks how many: of an item to use or to give away, or of a gold pack to buy.
+class ToolNumSelectView : public PopupBaseView {
+public:
+    enum Mode : int { Use = 0, Gift = 1, GoldPack = 10 };
+
+    /// A gold pack is named by its product id. Null for an item of which the player has none.
+    static ToolNumSelectView* create(int itemId, int mode = Use) {
+        return engine::makeInitialised<ToolNumSelectView>(itemId, mode);
+    }
+    bool init(int itemId, int mode);
+    void goBack() override { dismiss(); }
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    int maximum() const;
+    std::string lastCountKey() const;
+    void showSubject();
+    void onUseClick();
+    bool act();
+    void dismiss();
+
+    int m_itemId = 0, m_mode = Use, m_count = 1;
+    CCSafeObject<engine::Node> m_touchNode, m_barNode, m_icon;
+    CCSafeObject<engine::Label> m_infoLabel, m_numMaxText, m_name, m_description;
+    CCSafeObject<engine::ControlButton> m_useBtn;
+};

@@ -1,0 +1,234 @@
+#include "game/items/use/UseCDToolView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/common/Bonuses.h"
+#include "game/items/ToolController.h"
+#include "game/models/city/TrainInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/research/PromoteInfoView.h"
+#include "game/research/ScienceController.h"
+#include "game/troops/ArmyController.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/commands/MarchRequests.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int freeSpeedUp = 0;  // in place of an item's id
+
+GlobalData& state() { return *GlobalData::shared(); }
+WorldController& world() { return *WorldController::getInstance(); }
+void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
+
+bool isConstruction(const QueueInfo* queue) {
+    return queue && (queue->type == QueueType::Building || queue->type == QueueType::VillageBuilding);
+}
+
+int64_t secondsLeftOf(const QueueInfo* queue) { return queue ? int64_t(queue->updateTime) - state().getWorldTime() : 0; }
+
+int64_t wholeSecondsOf(const QueueInfo& queue) {
+    if (!isConstruction(&queue)) return int64_t(queue.updateTime - queue.startTime);
+    auto& building = FunBuildController::getInstance()->getFunbuildById(int(integerOf(queue.key)));
+    if (building.state == BuildingState::Demolishing) return building.destroyTime;
+    return int64_t(double(building.time) / (1 + CCCommonUtils::getEffectValueByNum(Effect::BuildingSpeed) / 100));
+}
+
+/// The last minutes of a building's work cost nothing.
+class FreeCell : public UseToolCell {
+public:
+    void setData(int queueId, ItemOffers* view) {
+        m_queueId = queueId;
+        m_view = view;
+        m_nameLabel->setString(textFor("103669"));
+        m_des2Label->setString(textFor("103671"));
+        m_buyNode->setVisible(false);
+        showIcon(m_picNode, "free_icon.png", 80);
+        CCCommonUtils::setButtonTitle(m_useBtn, textFor("103672"));
+        everySecond(&FreeCell::showLock);
+    }
+
+private:
+    void showLock() {
+        int64_t untilFree = secondsLeftOf(QueueController::findQueue(m_queueId)) - state().freeSpdT;
+        m_useBtn->setEnabled(untilFree <= 0);
+        m_lockNode->setVisible(untilFree > 0);
+        m_desLabel->setString(untilFree > 0 ? textFor("103670", CC_SECTOA(untilFree)) : "");
+    }
+
+    int m_queueId = 0;
+};
+
+}  // namespace
+
+bool UseCDToolView::init(const std::string& key, int kind, bool useGivenTimes, double startTime, double endTime) {
+    m_key = key;
+    m_kind = kind;
+    m_useGivenTimes = useGivenTimes;
+    m_startTime = startTime;
+    m_endTime = endTime;
+    if (!setLayout("UseCDToolView")) return false;
+    setTitleName(textFor("104903"));
+
+    if (kind == PlainList) {
+        giveListRoomOf(m_progressBarNode);
+    } else {
+        m_totalTime = std::max<int64_t>(getTotalTime(), 1);
+        everySecond(&UseCDToolView::onEnterFrame);
+    }
+    m_list = ListView::create(m_infoList);
+    refreashData();
+
+    observe("msg_refreash_tool_data", &UseCDToolView::refreashData);
+    observeEvent("msg_refreash_tool_data", &UseCDToolView::refreashData);
+    observeEvent("msg.tool.change", &UseCDToolView::refreashData);
+    observe("msg_change_alliance_team_arrive_time", &UseCDToolView::onArrivalChanged);
+    return true;
+}
+
+void UseCDToolView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_progressBarNode", m_progressBarNode);
+    layout.member("m_bar", m_bar);
+    layout.member("m_timeLabel", m_timeLabel);
+    layout.handler("Btnjiasu_tiaozhuan", this, &UseCDToolView::showAdvice);
+}
+
+Node* UseCDToolView::getGuideNode(std::string_view) {
+    auto* first = m_list->rowAt<UseToolCell>(0);
+    return first ? first->getGuideNode() : m_list.get();
+}
+
+// The wait
+
+QueueInfo* UseCDToolView::queue() const { return QueueController::findQueue(m_kind); }
+
+int64_t UseCDToolView::getTotalTime() const {
+    if (m_kind != March) return queue() ? wholeSecondsOf(*queue()) : 0;
+    if (m_useGivenTimes) return int64_t(m_endTime - m_startTime);
+    auto* march = world().findMarch(m_key);
+    return march ? int64_t(march->endTime - march->startTime) / 1000 : 0;
+}
+
+int64_t UseCDToolView::getTimeLeft() const {
+    if (m_kind == Training) {
+        auto training = state().trainList.find(state().currentTrainId);
+        return training == state().trainList.end() ? 0 : int64_t(training->second->end - world().getTime()) / 1000;
+    }
+    if (m_kind != March) return secondsLeftOf(queue());
+    if (m_useGivenTimes) return int64_t(m_endTime) - state().getWorldTime();
+    auto* march = world().findMarch(m_key);
+    return march ? int64_t(march->endTime - world().getTime()) / 1000 : 0;
+}
+
+void UseCDToolView::onEnterFrame() {
+    int64_t left = std::max<int64_t>(getTimeLeft(), 0);
+    m_bar->setScaleX(1 - std::min(1.f, float(left) / float(m_totalTime)));
+    m_timeLabel->setString(CC_SECTOA(left));
+    if (left > 0 && left <= m_longestShort) post("msg_refreash_tool_data");
+    if (left > 0 || m_kind == Training) return;
+    runAction(actions::call([] { PopupViewController::getInstance()->removeAllPopupView(); }));  // not while the view opens
+}
+
+void UseCDToolView::onArrivalChanged(const Dictionary& news) {
+    int64_t arrival = news.integer64("et") / 1000;
+    m_endTime = arrival != 0 ? double(state().changeTime(arrival)) : 0;
+}
+
+void UseCDToolView::showAdvice() { openPopup(PromoteInfoView::create(PromoteInfoView::SpeedUps)); }
+
+// The items
+
+void UseCDToolView::refreashData() {
+    constexpr int specialItems = 1;
+    ListRows rows;
+    if (isConstruction(queue())) rows.add<FreeCell>(m_kind, this);
+    rows.addAll<UseToolCell>(m_kind == PlainList ? itemsAtHand(specialItems, int(integerOf(m_key))) : speedUps(), this);
+    m_list->show(std::move(rows));
+}
+
+/// Of the items that would end a queue's wait only the first is for sale, and none once the player has one.
+std::vector<int> UseCDToolView::speedUps() {
+    constexpr int forQueues = 1, forMarches = 2;
+    int64_t left = getTimeLeft();
+    bool isCovered = false;
+    std::vector<int> ids;
+    m_longestShort = 0;
+    for (int id : itemsAtHand(ToolType::SpeedUp, m_kind == March ? forMarches : forQueues)) {
+        auto& item = itemOf(id);
+        if (item.getSpeedUpSeconds() < left) m_longestShort = std::max(m_longestShort, item.getSpeedUpSeconds());
+        else if (std::exchange(isCovered, true) && item.getCNT() <= 0 && m_kind != March) continue;
+        ids.push_back(id);
+    }
+    return ids;
+}
+
+void UseCDToolView::onClickUseBtn(int itemId) {
+    play("determine");
+    tellGuide("UCT_go");
+    if (itemId != freeSpeedUp && itemOf(itemId).getCNT() < 1) {
+        YesNoDialog::show(textFor("101320"), Callback::create(this, [=, this](Object*) { onYes(itemId); }),
+                          int(itemOf(itemId).price));
+    } else if (onUseTool(itemId) && queue()) {
+        play("currency");
+        goBack();
+    }
+}
+
+void UseCDToolView::onClickBuyBtn(int itemId) {
+    if (m_kind == March) askToBuy("104919", itemId, [=, this] { onYes(itemId); });
+    else onYes(itemId);
+}
+
+void UseCDToolView::onYes(int itemId) {
+    buy(itemId, 1, "UseCDToolView", [=, this] {
+        if (m_kind == March) play("diamonds");
+        onUseTool(itemId);
+        refreashData();
+    });
+}
+
+/// Says whether it came to that.
+bool UseCDToolView::onUseTool(int itemId) {
+    switch (m_kind) {
+        case Training: return false;
+        case March: MarchRequests::afterMarchSpeedUp(m_key, itemId); return true;
+        case PlainList:
+            ToolController::getInstance()->useTool(itemId);
+            play("currency");
+            goBack();
+            return true;
+        default: return speedUpQueue(itemId);
+    }
+}
+
+bool UseCDToolView::speedUpQueue(int itemId) {
+    constexpr int inWorkshop = 5;  // for the statistics
+    int key = int(integerOf(m_key));
+    auto item = itemId == freeSpeedUp ? "" : std::to_string(itemId);
+    switch (queue() ? queue()->type : QueueType::Sweep) {
+        case QueueType::Building:
+        case QueueType::VillageBuilding: return FunBuildController::getInstance()->costCD(key, item, 0, 0);
+        case QueueType::Training:
+        case QueueType::Training2:
+        case QueueType::Training3:
+        case QueueType::Training4:
+        case QueueType::Fort:
+        case QueueType::Healing: return ArmyController::getInstance()->costCD(key, item);
+        case QueueType::Research: return ScienceController::getInstance()->costCD(key, item);
+        case QueueType::Forging:
+        case QueueType::Material: return QueueController::getInstance()->speedUpWithItem(queue()->key, item, inWorkshop);
+        default: return false;
+    }
+}

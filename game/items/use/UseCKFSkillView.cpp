@@ -1,0 +1,157 @@
+#include "game/items/use/UseCKFSkillView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/buildings/queues/BuildQueueView.h"
+#include "game/common/texts/Names.h"
+#include "game/items/bag/BagItemUse.h"
+#include "game/items/ToolController.h"
+#include "game/models/city/MarchQueueType.h"
+#include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ModelLayer.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MoveCommands.h"
+#include "game/world/placing/MoveCityPopUpView.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+enum Skill { RandomMove = 610001, Move = 610002, SpeedUp = 610003, Protection = 610004 };
+
+GlobalData& state() { return *GlobalData::shared(); }
+WorldController& world() { return *WorldController::getInstance(); }
+
+bool canAfford(int skill) { return state().playerInfo.winPoint >= itemFor(skill)->integer("skill_point"); }
+ToolInfo& itemOfSkill(int skill) { return ToolController::getInstance()->getToolInfoById(itemFor(skill)->integer("item_id")); }
+
+/// The city has been moved at random, or the village that was chosen for it.
+void successCallBack(const Dictionary* params) {
+    int point = params->integer("point");
+    if (!params->has("point") || !world().isTileIndex(point)) return;
+    if (state().cityMoveValue == 0) world().ownCityPoint = world().getPointByIndex(point);
+    if (auto* map = WorldMapView::instance()) map->onCityMoveCallback(point);
+}
+
+void spendPoints(int skill) {
+    auto* command = new WinPointsUseCommand(std::to_string(skill));
+    command->waitOver();
+    if (skill == RandomMove) sendAndThen(command, successCallBack);
+    else command->sendAndRelease();
+}
+
+/// A player who is short of points pays with the item that the skill stands for, as the question has told him.
+void sureToUsePoint(int skill) {
+    auto& item = itemOfSkill(skill);
+    if (canAfford(skill)) spendPoints(skill);
+    else if (!useInItsOwnWay(item)) ToolController::getInstance()->useTool(item.itemId);
+}
+
+bool isMarchToSpeedUp(const QueueInfo& queue) {
+    constexpr int beyondHelp = 8;  // a march's state
+    bool isOfMarch = queue.type == QueueType::March || (queue.type >= QueueType::Gathering && queue.type <= QueueType::Fishing);
+    auto* march = world().findMarch(queue.uuid);
+    return isOfMarch && queue.updateTime >= world().getTime() + 1000 && !(march && march->stateType == beyondHelp);
+}
+
+class UseCKFSkillCell : public ListRow {
+public:
+    UseCKFSkillCell() { setLayout("UseCKFSkillCell"); }
+
+    void setData(const std::string& skillId) {
+        m_skill = int(integerOf(skillId));
+        showIcon(m_icon, CCCommonUtils::getIcon(itemFor(skillId)->text("item_id")), 76);
+        m_numTxt->setString(itemFor(skillId)->text("skill_point"));
+        m_numTxt->setColor(canAfford(m_skill) ? Color3{255, 255, 255} : Color3{255, 0, 0});
+    }
+
+    void onTapped() override {
+        int skill = m_skill;
+        if (skill == Move) {
+            PopupViewController::getInstance()->removeAllPopupView();
+            openPopup(MoveCityPopUpView::create(MoveCityType::City, Move));
+        } else if (skill == RandomMove || skill == Protection) {
+            auto question = textFor(canAfford(skill) ? "104955" : "ckf_skill_with_item", itemOfSkill(skill).getName());
+            YesNoDialog::show(question, [skill] { sureToUsePoint(skill); });
+        }
+        post("ckf_cell_click", boxed(std::to_string(skill)));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_icon", m_icon);
+        layout.member("m_numTxt", m_numTxt);
+    }
+
+    int m_skill = 0;
+    CCSafeObject<Node> m_icon;
+    CCSafeObject<Label> m_numTxt;
+};
+
+}  // namespace
+
+bool UseCKFSkillView::init() {
+    if (!setLayout("UseCKFSkillView")) return false;
+    m_skills = ListView::create(m_listContainer, ScrollDirection::Horizontal);
+    m_skills->setScrollMarks(m_sprL, m_sprR);
+    m_queues = ListView::create(m_list);
+    refreshData();
+
+    observe("ckf_cell_click", &UseCKFSkillView::cellClick);
+    observe("msg_queue_refresh_update", &UseCKFSkillView::refreshQueue);
+    observe("msg.win.point_change", &UseCKFSkillView::refreshData);
+    return true;
+}
+
+void UseCKFSkillView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_listContainer", m_listContainer);
+    layout.member("m_clickArea", m_clickArea);
+    layout.member("m_speedNode", m_speedNode);
+    layout.member("m_speedArea", m_speedArea);
+    layout.member("m_list", m_list);
+    layout.member("m_sprL", m_sprL);
+    layout.member("m_sprR", m_sprR);
+    layout.member("m_numTxt", m_numTxt);
+    layout.handler("onCloseBtnClick", this, &UseCKFSkillView::closeSelf);
+}
+
+void UseCKFSkillView::onTouchEnded(Touch* touch) {
+    constexpr float longestTap = 30;
+    if ((touch->getLocation() - touch->getStartLocation()).length() > longestTap) return;
+    if (!isTouchInside(m_clickArea, touch) && !(m_speedNode->isVisible() && isTouchInside(m_speedArea, touch))) closeSelf();
+}
+
+void UseCKFSkillView::refreshData() {
+    m_numTxt->setString(CC_CMDITOA(state().playerInfo.winPoint));
+    m_skills->show<UseCKFSkillCell>(groupFor("wb_skill")->keys());
+    refreshQueue();
+}
+
+void UseCKFSkillView::cellClick(const std::string& skillId) {
+    m_speedNode->setVisible(integerOf(skillId) == SpeedUp);
+    refreshQueue();
+}
+
+void UseCKFSkillView::refreshQueue() {
+    if (m_speedNode->isVisible()) initQueueData();
+}
+
+void UseCKFSkillView::initQueueData() {
+    constexpr float rowHeight = 67;
+    ListRows rows;
+    for (auto& [qid, queue] : state().allQueuesInfo) {
+        auto* row = isMarchToSpeedUp(queue) ? BuildQueueView::create(qid, queue.type, BuildQueueView::Pays::WinPoints) : nullptr;
+        if (!row) continue;
+        row->setTag(qid);
+        row->setPosition(10, rowHeight - 4);
+        rows.addNode(row, rowHeight);
+    }
+    m_queues->show(std::move(rows));
+}

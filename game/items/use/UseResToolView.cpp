@@ -1,0 +1,113 @@
+#include "game/items/use/UseResToolView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/items/ItemEffects.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::array<int, 4> goodsOfTabs = {Resource::Wood, Resource::Stone, Resource::Food, UseResToolView::Militia};
+
+/// Stamina has the first tab's place. -1 for what has no tab.
+int tabOf(int goods) {
+    auto* found = std::ranges::find(goodsOfTabs, goods == UseResToolView::Stamina ? Resource::Wood : goods);
+    return found == goodsOfTabs.end() ? -1 : int(found - goodsOfTabs.begin());
+}
+
+/// Tells a player who is rested that he needs no more stamina.
+bool isWasted(int itemId) {
+    if (itemId != ItemId::Stamina || !isRested()) return false;
+    CCCommonUtils::flyWarning(textFor("103746"));
+    return true;
+}
+
+}  // namespace
+
+bool UseResToolView::init(int goods) {
+    m_goods = goods;
+    if (!setLayout("UseResToolView")) return false;
+    setTitleName(textFor("104904"));
+    m_list = ListView::create(m_infoList);
+    m_tabs.bind(this, {m_woodBtn, m_stoneBtn, m_foodBtn, m_ironBtn}, &UseResToolView::onTabChosen);
+    m_tabs.mark(tabOf(goods));
+
+    for (auto* news : {"city_resources_update", "msg_currentStamine", "msg_currentMilitiaMan"})
+        observe(news, &UseResToolView::updateResInfo);
+    observeEvent("msg_refreash_tool_data", &UseResToolView::refreashData);
+    observeEvent("msg.tool.change", &UseResToolView::refreashData);
+    return true;
+}
+
+void UseResToolView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_woodBtn", m_woodBtn);
+    layout.member("m_stoneBtn", m_stoneBtn);
+    layout.member("m_foodBtn", m_foodBtn);
+    layout.member("m_ironBtn", m_ironBtn);
+    layout.member("m_woodLabel", m_woodLabel);
+    layout.member("m_stoneLabel", m_stoneLabel);
+    layout.member("m_foodLabel", m_foodLabel);
+    layout.member("m_ironLabel", m_ironLabel);
+    layout.member("m_woodNode", m_woodNode);
+}
+
+void UseResToolView::onTabChosen(int tab) {
+    m_goods = goodsOfTabs[size_t(tab)];
+    refreashData();
+    m_list->scrollToStart();
+    SoundController::sharedSound()->playEffects("currency");
+}
+
+void UseResToolView::refreashData() {
+    int castleLevel = FunBuildController::getInstance()->getMainCityLv();
+    auto ids = itemsAtHand(ToolType::Resource, m_goods);
+    std::erase_if(ids, [=](int id) { return itemOf(id).price > 0 && itemOf(id).lv > castleLevel; });
+    showItems(ids);
+    updateResInfo();
+}
+
+void UseResToolView::updateResInfo() {
+    constexpr Color3 chosen{255, 213, 145}, other{59, 31, 8};
+    auto& state = *GlobalData::shared();
+    auto* world = WorldController::getInstance();
+    bool isStamina = m_goods == Stamina;
+    showIcon(m_woodNode, isStamina ? "item_200381.png" : "ui_wood.png", 40);
+    m_woodLabel->setString(isStamina ? fmt::format("{}/{}", world->stamina, state.worldConfig.monsterCount)
+                                     : CC_ITOA_K(state.resourceInfo.wood));
+    m_stoneLabel->setString(CC_ITOA_K(state.resourceInfo.stone));
+    m_foodLabel->setString(CC_ITOA_K(state.resourceInfo.food));
+    m_ironLabel->setString(CC_ITOA_K(world->militiaMan));
+
+    int tab = 0;
+    for (auto& label : {m_woodLabel, m_stoneLabel, m_foodLabel, m_ironLabel})
+        label->setColor(tab++ == m_tabs.selected() ? chosen : other);
+}
+
+void UseResToolView::onClickUseBtn(int itemId) {
+    SoundController::sharedSound()->playEffects("currency");
+    onUseTool(itemId);
+}
+
+void UseResToolView::onClickBuyBtn(int itemId) {
+    askToBuy("102371", itemId, [=, this] { onYes(itemId); });
+    SoundController::sharedSound()->playEffects("currency");
+}
+
+void UseResToolView::onYes(int itemId) {
+    SoundController::sharedSound()->playEffects("diamonds");
+    if (!isWasted(itemId)) buy(itemId, 1, "UseResToolView", [=, this] { onUseTool(itemId); });
+}
+
+void UseResToolView::onUseTool(int itemId) {
+    if (!isWasted(itemId)) useOneOrAsk(itemId);
+}

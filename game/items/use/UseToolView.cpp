@@ -1,0 +1,150 @@
+#include "game/items/use/UseToolView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/items/ItemId.h"
+#include "game/items/mall/StoreBuyConfirmDialog.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/store/vip/VipUtil.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundController.h"
+#include "game/world/commands/MarchRequests.h"
+#include "game/world/map/CityMoves.h"
+
+using namespace engine;
+
+namespace {
+
+// In the order of the purposes
+constexpr std::array<std::string_view, 10> kinds = {
+    "city.move",    "march.cancel", "march.cancel.rally", "change.nickName", "change.pic",
+    "use.mate.box", "use.vip",      "use.vip.activity",   "lottery.buy1",    "lottery.buy2"};
+
+GlobalData& state() { return *GlobalData::shared(); }
+ToolController& tools() { return *ToolController::getInstance(); }
+void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
+int64_t vipSecondsLeft() { return state().playerInfo.vipEndTime - state().getWorldTime(); }
+
+void useAndWait(int itemId, int count) {
+    Waiting waiting;
+    tools().useTool(itemId, count);
+}
+
+}  // namespace
+
+bool UseToolView::init(std::string_view kind, Dictionary* params, std::string_view titleKey) {
+    auto* known = std::ranges::find(kinds, kind);
+    if (known == kinds.end() || !setLayout("UseToolView")) return false;
+    m_purpose = Purpose(known - kinds.begin());
+    m_params = params ? params : Dictionary::create();
+
+    auto* ownTitle = m_purpose == Recall        ? "104039"
+                     : m_purpose == RecallRally ? "115191"
+                     : m_purpose == Portrait    ? "104249"
+                                                : "104903";
+    setTitleName(textFor(titleKey.empty() ? ownTitle : titleKey));
+    if (!isByNumber() && m_purpose != VipTime) giveListRoomOf(m_numTTF);
+    m_list = ListView::create(m_infoList);
+
+    everySecond(&UseToolView::onTimer);
+    observeEvent("msg_refreash_tool_data", &UseToolView::refreashData);
+    observeEvent("msg.tool.change", &UseToolView::refreashData);
+    return true;
+}
+
+void UseToolView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_numTTF", m_numTTF);
+}
+
+void UseToolView::onExit() {
+    if (m_purpose == VipTime && vipSecondsLeft() > 0) VipUtil::showVIPActiveView();
+}
+
+// What is shown
+
+std::vector<int> UseToolView::items() const {
+    constexpr int vipPoints = 11, vipTime = 12, chips = 15, diamonds = 16;
+    switch (m_purpose) {
+        case MoveCity:
+            if (itemOf(ItemId::FreeMove).getCNT() > 0) return {ItemId::FreeMove, ItemId::Move};
+            return {ItemId::Move};
+        case Recall: return {ItemId::Recall};
+        case RecallRally: return {ItemId::RallyRecall};
+        case Rename: return {ItemId::Rename};
+        case Portrait: return {ItemId::Portrait};
+        case MaterialBox: return {ItemId::MaterialBox};
+        case VipPoints: return itemsAtHand(ToolType::Resource, vipPoints);
+        case VipTime: return itemsAtHand(ToolType::SpeedUp, vipTime);
+        case Chips: return itemsAtHand(ToolType::Resource, chips);
+        case Diamonds: return itemsAtHand(ToolType::Resource, diamonds);
+    }
+}
+
+/// How much the player has of what the items bring.
+std::string UseToolView::note() const {
+    switch (m_purpose) {
+        case VipPoints: return textFor("103010") + CC_CMDITOA(state().playerInfo.score);
+        case VipTime: return vipSecondsLeft() > 0 ? textFor("108659") + CC_SECTOA(vipSecondsLeft()) : "";
+        case Chips: return textFor("111101") + ":" + CC_CMDITOA(state().resourceInfo.chip);
+        case Diamonds: return textFor("111102") + ":" + CC_CMDITOA(state().resourceInfo.diamond);
+        default: return {};
+    }
+}
+
+void UseToolView::refreashData() {
+    showItems(items());
+    onTimer();
+}
+
+void UseToolView::onTimer() { m_numTTF->setString(note()); }
+
+// Using and buying
+
+void UseToolView::onUseTool(int itemId) {
+    if (isByNumber()) {
+        play("currency");
+        return useOneOrAsk(itemId);
+    }
+    if (m_purpose == MaterialBox || m_purpose == VipTime) return useAndWait(itemId, 1);
+
+    play("diamonds");
+    if (m_purpose == Rename) {
+        tools().useItemChnageName(itemId, m_params->text("nickName"));  // its answer closes the view
+        return;
+    }
+    if (m_purpose == Portrait) tools().useItemChnagePic(itemId, m_params->text("pic"));
+    else if (m_purpose == MoveCity)
+        CityMoves::afterCityMove({.point = m_params->integer("point"), .goodsId = itemOf(itemId).uuid});
+    else MarchRequests::afterMarchCancel(m_params->text("marchId"), itemId);
+    goBack();
+}
+
+void UseToolView::onClickBuyBtn(int itemId) {
+    play("currency");
+    bool asks = m_purpose == Recall || m_purpose == RecallRally || m_purpose == VipTime;
+    if (isByNumber()) askHowMany(itemId);
+    else if (asks) askToBuy("104919", itemId, [=, this] { onYes(itemId); });
+    else onYes(itemId);
+}
+
+void UseToolView::onYes(int itemId) {
+    play("diamonds");
+    buy(itemId, 1, "UseToolView", [=, this] { onUseTool(itemId); });
+}
+
+void UseToolView::askHowMany(int itemId) {
+    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    auto* onYes = Callback::create(this, [=, this](Object* count) { onYes1(itemId, StoreBuyConfirmDialog::countIn(count)); });
+    StoreBuyConfirmDialog::showForGold(item, int(item.price), onYes, PopupViewController::getInstance()->getTouchPoint());
+}
+
+void UseToolView::onYes1(int itemId, int count) {
+    play("diamonds");
+    buy(itemId, count, "UseToolView", [=] { useAndWait(itemId, count); });
+    post("buy.confirm.ok.without.tween");
+}

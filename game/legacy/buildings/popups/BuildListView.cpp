@@ -1,0 +1,219 @@
+#include "game/legacy/buildings/popups/BuildListView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/DragonBuildingTypes.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/upgrade/Requirement.h"
+#include "game/common/texts/Names.h"
+#include "game/legacy/buildings/BuildingScene.h"
+#include "game/legacy/buildings/popups/BuildUpgradeView.h"
+#include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+FunBuildController& city() { return *FunBuildController::getInstance(); }
+
+void popIn(Node* node) { node->runAction(actions::elasticIn(actions::scaleTo(0.3f, 1))); }
+
+}  // namespace
+
+int BuildListView::limitOf(int num, std::string_view levelControl, int castleLevel) {
+    int64_t highest = 0;
+    for (auto& entry : CCCommonUtils::splitString(levelControl, "|")) {
+        auto fields = CCCommonUtils::splitString(entry, ";");
+        int64_t level = fields.size() == 2 ? integerOf(fields[0]) : 0;
+        if (level <= highest || level > castleLevel) continue;
+        highest = level;
+        num = int(integerOf(fields[1]));
+    }
+    return num;
+}
+
+bool BuildListView::init(int pos) {
+    if (!setLayout("OptBuildView02")) return false;
+    m_pos = pos;
+    m_btnNode1->setScale(0);
+    popIn(m_btnNode1);
+    m_upBtn->setEnabled(false);
+    updateInfo();
+    return true;
+}
+
+void BuildListView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_arcNode", m_arcNode);
+    layout.member("m_titleLvNode", m_titleLvNode);
+    layout.member("m_titleLvBG", m_titleLvBG);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_desLabel", m_desLabel);
+    layout.member("m_lockLabel", m_lockLabel);
+    layout.member("m_numLabel", m_numLabel);
+    layout.member("m_btnNode1", m_btnNode1);
+    layout.member("m_upBtn", m_upBtn);
+    layout.member("m_handBg", m_handBg);
+    layout.member("m_handParNode", m_handParNode);
+    layout.member("m_npcNode", m_npcNode);
+    layout.member("m_contentText", m_contentText);
+    layout.handler("onCreateOrUpClick", this, &BuildListView::onCreateOrUpClick);
+}
+
+std::string BuildListView::typesAt(int pos) const { return city().orderBuild(city().getBuildByPos(pos)); }
+
+BuildListView::Offer BuildListView::offerOf(int type) const {
+    auto* item = itemFor(type);
+    return {type, limitOf(item->integer("num"), item->text("level_control"), city().getMainCityLv()),
+            city().getBuildNumByType(type), lockTextOf(type)};
+}
+
+void BuildListView::openUpgrade(int type, int pos) { openFullView(BuildUpgradeView::create(type, pos)); }
+
+std::string BuildListView::lockTextOf(int wanted) {
+    FunBuildInfo building(itemFor(wanted));
+    if (building.isUnLock()) return {};
+    std::vector<std::string> missing;
+    for (auto& [type, level] : building.neededBuildings())
+        if (!Requirement{DragonBuilding::isOne(type) ? Requirement::DragonBuilding : Requirement::Building, type + level}.isMet())
+            missing.push_back(CCCommonUtils::getNameById(std::to_string(type)) + " " + textFor("102272", std::to_string(level)));
+    return fmt::format("{} {}", textFor("102130"), fmt::join(missing, ","));
+}
+
+void BuildListView::updateInfo() {
+    ArcScrollView::Entries entries;
+    auto types = CCCommonUtils::splitString(typesAt(m_pos), ";");
+    for (auto& id : types | std::views::reverse) {
+        auto offer = offerOf(int(integerOf(id)));
+        if (offer.limit > 0 && offer.built >= offer.limit) continue;
+        entries.emplace_back(make<ArcInfo>(int(entries.size()), CCCommonUtils::getNameById(id),
+                                           BuildingKind::pictureOf(offer.type), !offer.lockText.empty(), 100));
+        m_offers.push_back(offer);
+    }
+    int start = indexOf(GuideController::share()->getWillBuildItemId());
+    if (start < 0) start = int(m_offers.size()) - 1;
+    m_arc = ArcScrollView::create(std::move(entries), ArcScrollType::Picker, start);
+    m_arc->setCallback(this, &BuildListView::arcButtonClick);
+    m_arcNode->addChild(m_arc);
+    refeash(start);
+}
+
+int BuildListView::indexOf(int type) const {
+    auto found = std::ranges::find(m_offers, type, &Offer::type);
+    return found == m_offers.end() ? -1 : int(found - m_offers.begin());
+}
+
+void BuildListView::refeash(int index) {
+    if (index < 0 || index >= std::ssize(m_offers)) return;
+    m_selected = index;
+    auto& offer = m_offers[size_t(index)];
+    auto id = std::to_string(offer.type);
+    BuildingScene::tell(&BuildingScene::hideTmpBuild, m_pos);
+    BuildingScene::tell(&BuildingScene::showTmpBuild, m_pos, offer.type);
+
+    m_nameLabel->setString(CCCommonUtils::getNameById(id));
+    m_desLabel->setString(textFor(CCCommonUtils::getPropById(id, "destip")));
+    m_lockLabel->setString(offer.lockText);
+    m_numLabel->setString(offer.limit > 1 && offer.lockText.empty()
+                              ? textFor("102167", std::to_string(offer.built), std::to_string(offer.limit))
+                              : "");
+    m_upBtn->setEnabled(offer.limit <= 1 || offer.built < offer.limit);
+
+    m_titleLvNode->setScaleX(0);
+    popIn(m_titleLvNode);
+    for (Node* part : std::initializer_list<Node*>{m_titleLvBG, m_nameLabel, m_desLabel, m_lockLabel, m_numLabel}) {
+        part->setOpacity(0);
+        part->runAction(actions::fadeIn(0.5f));
+    }
+    followQuest();
+}
+
+void BuildListView::onEnter() {
+    if (std::exchange(m_hasEntered, true)) {
+        BuildingScene::lookAt(m_pos);
+        refeash(m_selected);
+    }
+    scheduleOnce(&BuildListView::onInitEnd, 1);
+}
+
+void BuildListView::onExit() {
+    m_isReady = false;
+    m_questType = 0;
+    BuildingScene::tell(&BuildingScene::hideTmpBuild, m_pos);
+}
+
+// Two early quests lead the player to their building
+
+void BuildListView::onInitEnd(float) {
+    m_isReady = true;
+    m_npcNode->setVisible(false);
+    auto* quest = QuestController::getInstance()->getRecommendQuest();
+    if (!quest || m_pos < 17 || m_pos > 51) return;
+    int wanted = quest->id == "2201001" ? BuildingType::Barracks : quest->id == "2102601" ? BuildingType::Wood : 0;
+    if (indexOf(wanted) < 0) return;
+    m_questType = wanted;
+    m_contentText->setString(textFor(wanted == BuildingType::Barracks ? "106034" : "106033"));
+    followQuest();
+}
+
+void BuildListView::followQuest() {
+    if (m_questType == 0) return;
+    m_upBtn->setEnabled(selectedType() == m_questType);
+    if (selectedType() != m_questType) return showHand();
+    hideHand();
+    m_npcNode->setVisible(false);
+}
+
+void BuildListView::showHand() {
+    m_handParNode->removeAllChildren();
+    addParticles(m_handParNode, "FingerDown", 2);
+    m_handBg->setVisible(true);
+    getAnimationManager()->play(indexOf(m_questType) < m_selected ? "Show" : "Show_3");
+    if (m_npcNode->isVisible()) return;
+    m_npcNode->setVisible(true);
+    m_npcNode->setPosition(-650, -140);
+    m_npcNode->runAction(actions::moveTo(0.3f, {-22, -140}));
+}
+
+void BuildListView::hideHand() {
+    m_handParNode->removeAllChildren();
+    m_handBg->setVisible(false);
+    getAnimationManager()->play("Loop");
+}
+
+Node* BuildListView::getGuideNode(std::string_view name) {
+    if (name == "build") return m_upBtn;
+    if (!m_isReady) return nullptr;
+    m_guideTarget = int(integerOf(name));
+    if (int index = indexOf(m_guideTarget); index >= 0) {
+        refeash(index);
+        tellGuide(fmt::format("LI_{}", m_guideTarget));
+    }
+    return nullptr;
+}
+
+void BuildListView::arcButtonClick() {
+    refeash(m_arc->getSelectedId());
+    if (selectedType() != m_guideTarget) return;
+    hideHand();
+    tellGuide(fmt::format("LI_{}", m_guideTarget));
+}
+
+void BuildListView::onCreateOrUpClick() {
+    if (!m_isReady || !m_arc->getAniState()) return;
+    BuildingScene::lookAt(m_pos);
+    openUpgrade(selectedType(), m_pos);
+    tellGuide("LI_build");
+}
+
+void BuildListView::onTouchEnded(Touch* touch) {
+    if (!isTouchInside(m_upBtn, touch) && !m_arc->isTouchedInside()) onCloseView();
+}
+
+void BuildListView::onCloseView() {
+    post("msg_main_scence_goback");
+    closeSelf();
+}

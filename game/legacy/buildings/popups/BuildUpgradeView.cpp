@@ -1,0 +1,235 @@
+#include "game/legacy/buildings/popups/BuildUpgradeView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/upgrade/RequirementRow.h"
+#include "game/buildings/upgrade/UpgradeCell.h"
+#include "game/common/texts/Names.h"
+#include "game/hud/UIComponent.h"
+#include "game/legacy/buildings/BuildingGround.h"
+#include "game/legacy/buildings/BuildingScene.h"
+#include "game/legacy/buildings/popups/UpgradeRules.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+static FunBuildController& city() { return *FunBuildController::getInstance(); }
+
+bool BuildUpgradeView::init(int id, int pos) {
+    m_id = id;
+    m_pos = pos;
+    if (!setLayout("Upgrade")) return false;
+    m_list = ListView::create(m_infoList);
+    m_upBtnMsgLabel->setString(textFor(isNew() ? "102126" : "102104"));
+    m_btnMsgLabel->setString(textFor(isNew() ? "102128" : "102127"));
+    m_nextMsgLabel->setString(textFor(isNew() ? building().description : building().tip));
+    for (auto& row : m_gains) row.node->setVisible(false);
+    showBenefits();
+    m_mainNode->setOpacity(0);
+    m_mainNode->runAction(actions::fadeIn(0.5f));
+    observe("msg_refreash_build_upgrade", &BuildUpgradeView::updateInfo);
+    return true;
+}
+
+void BuildUpgradeView::bindLayout(LayoutBinder& layout) {
+    for (int number = 1; auto& row : m_gains) {
+        layout.member(fmt::format("m_para{}Node", number), row.node);
+        layout.member(fmt::format("m_para{}Name", number), row.name);
+        layout.member(fmt::format("m_para{}Num", number), row.now);
+        layout.member(fmt::format("m_next{}Num", number++), row.increase);
+    }
+    layout.member("m_mainNode", m_mainNode);
+    layout.member("m_infoList", m_infoList);
+    layout.member("m_iconList", m_iconList);
+    layout.member("m_arrowNode", m_arrowNode);
+    layout.member("m_lArrow", m_lArrow);
+    layout.member("m_rArrow", m_rArrow);
+    layout.member("m_upBtn", m_upBtn);
+    layout.member("m_instantBtn", m_instantBtn);
+    layout.member("m_nameLabel", m_nameLabel);
+    layout.member("m_lvLabel", m_lvLabel);
+    layout.member("m_nextLvLabel", m_nextLvLabel);
+    layout.member("m_nextLabel", m_nextLabel);
+    layout.member("m_nextMsgLabel", m_nextMsgLabel);
+    layout.member("m_unlockLable", m_unlockLable);
+    layout.member("m_timeLabel", m_timeLabel);
+    layout.member("m_upBtnMsgLabel", m_upBtnMsgLabel);
+    layout.member("m_btnMsgLabel", m_btnMsgLabel);
+    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
+    layout.handler("onCreateOrUpClick", this, &BuildUpgradeView::onCreateOrUpClick);
+    layout.handler("onInstantClick", this, &BuildUpgradeView::onInstantClick);
+}
+
+void BuildUpgradeView::onEnter() {
+    UIComponent::getInstance()->showResourceBar(true);
+    if (isNew()) BuildingScene::tell(&BuildingScene::showTmpBuild, m_pos, m_id);
+    updateInfo();
+}
+
+void BuildUpgradeView::onExit() {
+    UIComponent::getInstance()->showResourceBar(false);
+    if (isNew()) BuildingScene::tell(&BuildingScene::hideTmpBuild, m_pos);
+}
+
+FunBuildInfo BuildUpgradeView::building() const { return isNew() ? FunBuildInfo(itemFor(m_id)) : ground().building(m_id); }
+
+void BuildUpgradeView::updateInfo() {
+    constexpr float left = 30, rowHeight = 46;
+    auto shown = building();
+    m_step = BuildingStep(shown, isNew() ? m_pos : shown.pos, site());
+    m_nameLabel->setString(textFor(shown.name));
+    if (!isNew()) showLevel(shown.level);
+    m_timeLabel->setString(CC_SECTOA(m_step.seconds));
+    m_inBtnGoldNum->setString(std::to_string(m_step.instantGold));
+    // Only missing buildings forbid it: for a busy queue the button has an answer.
+    m_upBtn->setEnabled(m_step.canFinishAtOnce);
+    m_instantBtn->setEnabled(m_step.canFinishAtOnce);
+
+    ListRows rows;
+    for (auto& [kind, id, amount] : m_step.requirements | std::views::reverse) {
+        auto* row = UpgradeCell::create(kind, id, amount, false);
+        if (!row) continue;
+        row->setTouchNode(m_infoList, m_id, RequirementRow::Building);
+        row->setPosition(left, rowHeight / 2);
+        rows.addNode(row, rowHeight);
+    }
+    m_list->show(std::move(rows));
+}
+
+void BuildUpgradeView::showLevel(int level) {
+    m_lvLabel->setString(textFor("102272", std::to_string(level)) +
+                         (level >= GlobalData::shared()->playerMaxK3 ? textFor("102183") : ""));
+    m_nextLabel->setString(textFor("102176"));
+    m_nextLvLabel->setString(std::to_string(level + 1));
+}
+
+void BuildUpgradeView::showBenefits() {
+    if (!onShowNextUnlockItem() && !isNew()) updateParasInfo();
+}
+
+void BuildUpgradeView::updateParasInfo() {
+    constexpr float rowHeight = 45;
+    auto gains = UpgradeRules::gainsOf(building());
+    m_nextMsgLabel->setVisible(gains.empty());
+    for (size_t index = 0; index < gains.size(); ++index) {
+        auto& row = m_gains[index];
+        row.node->setVisible(true);
+        row.node->setPositionY((float(gains.size() - 1) / 2 - float(index)) * rowHeight);
+        row.name->setString(gains[index].name);
+        row.now->setString(gains[index].now);
+        row.increase->setString(gains[index].increase);
+    }
+}
+
+// What a level opens
+
+bool BuildUpgradeView::onShowNextUnlockItem() {
+    int level = isNew() ? 1 : building().level + 1;
+    auto unlocks = UpgradeRules::nextUnlocks(CCCommonUtils::getPropById(std::to_string(type()), "unlock_item"), level);
+    if (unlocks.ids.empty()) return false;
+    if (unlocks.level == level) m_nextUnlocks = unlocks.ids;
+    m_unlockLable->setString(unlocks.level == level ? textFor("106047") : textFor("106048", std::to_string(unlocks.level)));
+    m_nextMsgLabel->setVisible(false);
+
+    m_iconList->setContentSize({UnLockItemCell::width * float(unlocks.ids.size()), m_iconList->getViewSize().height});
+    for (auto& id : unlocks.ids) {
+        auto* cell = UnLockItemCell::create(type(), id);
+        cell->setPosition(UnLockItemCell::width * float(m_unlockCells.size()), 10);
+        m_iconList->addChild(cell);
+        m_unlockCells.emplace_back(cell);
+    }
+    m_arrowNode->setVisible(m_unlockCells.size() > 1);
+    turnPage(0);
+    return true;
+}
+
+void BuildUpgradeView::onTouchEnded(Touch* touch) {
+    constexpr int shortestSwipe = 10;
+    if (m_unlockCells.empty()) return;
+    int way = int(touch->getLocation().x - touch->getStartLocation().x);
+    if (std::abs(way) > shortestSwipe) turnPage(way < 0 ? 1 : -1);
+    else if (auto& cell = m_unlockCells[size_t(m_page)]; isTouchInside(cell, touch)) cell->showTip();
+}
+
+void BuildUpgradeView::turnPage(int pages) {
+    int last = int(m_unlockCells.size()) - 1;
+    m_page = std::clamp(m_page + pages, 0, last);
+    m_iconList->setContentOffset({-UnLockItemCell::width * float(m_page), 0}, true);
+    m_lArrow->setVisible(m_page > 0);
+    m_rArrow->setVisible(m_page < last);
+}
+
+// Beginning the work
+
+int BuildUpgradeView::freeQueue() const {
+    return QueueController::getInstance()->getFreeBuildQid(isNew() ? m_pos : building().pos, m_step.seconds);
+}
+
+void BuildUpgradeView::onCreateOrUpClick() {
+    if (freeQueue() == QueueController::noQueue) offerQueue();
+    else afterShieldWarning(&BuildUpgradeView::onOkUp);
+}
+
+void BuildUpgradeView::afterShieldWarning(Step next) {
+    int level = building().level + 1;
+    if (isNew() || type() != mainType() || level != GlobalData::shared()->shieldBase2) return (this->*next)();
+    YesNoDialog::show(textFor("108588", std::to_string(level)), Callback::create(this, next));
+}
+
+void BuildUpgradeView::onOkUp() {
+    if (m_step.missingGold <= 0) return onLastUp();
+    openPopup(ConfirmDialogView::create(m_step.missing, m_step.missingGold, Callback::create(this, &BuildUpgradeView::onLastUp),
+                                        textFor(isNew() ? "102313" : "102312"), m_upBtnMsgLabel->getString()));
+}
+
+void BuildUpgradeView::showWarningInstantUp() {
+    YesNoDialog::showButtonAndGold(textFor("102498", textFor(building().name)),
+                                   Callback::create(this, &BuildUpgradeView::onOkInstantUp), m_btnMsgLabel->getString(),
+                                   m_step.instantGold);
+}
+
+bool BuildUpgradeView::send(int gold, bool atOnce) {
+    if (isNew()) return city().startOpenFunBuild(m_id, m_pos, gold, 0, atOnce);
+    return building().state == BuildingState::Idle && city().startUpFunBuild(m_id, gold, atOnce, 0);
+}
+
+void BuildUpgradeView::start(int gold, bool atOnce) {
+    for (auto& id : m_nextUnlocks) KeyValueStore::shared().set(id, "1");
+    if (!send(gold, atOnce)) return;
+    PopupViewController::getInstance()->removeAllPopupView();
+    if (atOnce) post("msg_main_scence_goback");
+}
+
+/// No queue is free for long enough: a rented one can be kept longer, or taken again.
+void BuildUpgradeView::offerQueue() {
+    constexpr int secondQueue = 1102;
+    double now = double(GlobalData::shared()->getWorldTime());
+    auto *chosen = QueueController::findQueue(m_step.queueId), *second = QueueController::findQueue(secondQueue);
+    if (chosen && chosen->endTime != 0) return showRentQueueDialog(m_step.queueId, int(chosen->endTime - now), false);
+    if (ground().getMainCityLv() > 2 && second && second->endTime != 0 && second->endTime <= now)
+        return showRentQueueDialog(secondQueue, 0, true);
+    CCCommonUtils::flyHint("icon_time.png", "", textFor("102120"));
+    post("msg_build_cell");
+}
+
+void BuildUpgradeView::showRentQueueDialog(int qid, int secondsLeft, bool renews) {
+    constexpr int day = 86400;
+    secondsLeft = std::max(secondsLeft, 0);
+    int units = UpgradeRules::rentUnits(m_step.seconds - secondsLeft, city().settings.rentSeconds);
+    if (m_step.seconds <= secondsLeft || units == 0) return;
+    int seconds = units * city().settings.rentSeconds;
+    m_rent = {qid, seconds, renews};
+    YesNoDialog::showQueueConfirm(textFor("102297", std::to_string((seconds + day - 1) / day)),
+                                  Callback::create(this, &BuildUpgradeView::onYesRent), textFor("102501"),
+                                  textFor(isNew() ? "102503" : "102502", textFor(building().name)), secondsLeft, m_step.seconds,
+                                  textFor("102174"), units * city().settings.rentGold);
+}
+
+void BuildUpgradeView::onYesRent() { QueueController::getInstance()->rentQueue(m_rent.qid, m_rent.seconds, m_rent.renews); }

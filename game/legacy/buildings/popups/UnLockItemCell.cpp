@@ -1,0 +1,59 @@
+#include "game/legacy/buildings/popups/UnLockItemCell.h"
+#include "game/legacy/buildings/BuildingGround.h"
+
+#include "game/base/LocalController.h"
+#include "game/buildings/unlocks/UnlockItemInfoView.h"
+#include "game/common/texts/Names.h"
+#include "game/legacy/buildings/BuildingGround.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+using namespace engine;
+
+namespace {
+
+std::string iconOfBuilding(int type) {
+    static const std::map<int, const char*> icons{
+        {404000, "quest_Market_icon1.png"},  {405000, "quest_Hospital_icon1.png"},   {410000, "quest_Depot_icon1.png"},
+        {411000, "quest_College_icon1.png"}, {416000, "quest_Fortress_icon1.png"},   {418000, "quest_Turret_icon1.png"},
+        {419000, "quest_Embassy_icon1.png"}, {423000, "quest_Barrack_icon1.png"},    {424000, "quest_Stable_icon1.png"},
+        {425000, "quest_Range_icon1.png"},   {429000, "quest_Blacksmith_icon1.png"},
+    };
+    auto found = icons.find(type);
+    return found == icons.end() ? BuildingKind::pictureOf(type) : found->second;
+}
+
+std::string iconOf(int buildingType, const std::string& id) {
+    if (buildingType == BuildingType::Main) return iconOfBuilding(int(integerOf(id)));
+    auto& soldiers = GlobalData::shared()->armyList;
+    auto soldier = BuildingKind::isCamp(buildingType) ? soldiers.find(id) : soldiers.end();
+    return soldier == soldiers.end() ? CCCommonUtils::getIcon(id) : soldier->second.getHeadIcon();
+}
+
+int sheetOf(int buildingType) {
+    return buildingType == BuildingType::Research ? 5 : BuildingKind::isCamp(buildingType) ? 204 : 101;
+}
+
+}  // namespace
+
+UnLockItemCell::UnLockItemCell(int buildingType, const std::string& id)
+    : m_sheets{buildingSheet, Sheet::common(sheetOf(buildingType))}, m_id(id), m_icon(iconOf(buildingType, id)) {
+    setAnchorPoint({0, 0});
+    setContentSize({width, 120});
+    auto add = [this](std::string_view name) {
+        auto* picture = CCLoadSprite::createSprite(name);
+        CCCommonUtils::setSpriteMaxSize(picture, 120, true);
+        picture->setPosition(width / 2, 60);
+        addChild(picture);
+    };
+    if (BuildingKind::isCamp(buildingType)) add("bnt_02.png");
+    add(m_icon);
+}
+
+void UnLockItemCell::showTip() const {
+    openPopup(UnlockItemInfoView::create(CCCommonUtils::getNameById(m_id),
+                                         textFor(CCCommonUtils::getPropById(m_id, "description")), m_icon));
+}

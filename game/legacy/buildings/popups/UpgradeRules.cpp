@@ -1,0 +1,96 @@
+#include "game/legacy/buildings/popups/UpgradeRules.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/texts/ResourceTexts.h"
+#include "game/legacy/buildings/BuildingGround.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/ResourceInfo.h"
+
+using namespace engine;
+using CCCommonUtils::splitString;
+using UpgradeRules::Gain;
+
+namespace {
+
+constexpr int turret = 418000, drillGround = 427000;
+
+struct Parameter {
+    const char* name;  // a text key
+    const char* sign = "+";
+    const char* unit = "";
+    const char* ownUnit = "";
+};
+
+std::vector<Parameter> parametersOf(int type) {
+    if (BuildingKind::isProducer(type)) return {{"102122"}, {"102123"}};
+    switch (type) {
+        case BuildingType::Barracks: return {{"102213"}, {"102264", "+", "%", "%"}};
+        case BuildingType::Wall: return {{"102185"}, {"102206"}};
+        case BuildingType::Alchemist: return {{"102311"}};
+        case BuildingType::TradingPost: return {{"102219"}, {"102220", ""}};
+        case BuildingType::Hospital: return {{"102186"}};
+        case BuildingType::AllianceHall: return {{"102218"}, {"102221"}, {"102258"}};
+        case drillGround: return {{"102228"}};
+        case BuildingType::Forge: return {{"102362", "+", "%"}, {"102363", "+", "%"}};
+        default: return {};
+    }
+}
+
+Gain compare(std::string name, const Parameter& parameter, const std::string& now, const std::string& next) {
+    return {std::move(name), now + parameter.ownUnit,
+            fmt::format("{}{}{}", parameter.sign, integerOf(next) - integerOf(now), parameter.unit)};
+}
+
+std::string pieceOf(std::string_view text, std::string_view separator, size_t index) {
+    auto pieces = splitString(text, separator);
+    return index < pieces.size() ? pieces[index] : "";
+}
+
+std::vector<Gain> gainsOfTurret(const FunBuildInfo& building) {
+    auto value = [&](int level, size_t field) {
+        return pieceOf(pieceOf(pieceOf(building.information, "|", size_t(level)), ";", field), ",", 1);
+    };
+    return {compare(textFor("102259"), {}, value(building.level, 1), value(building.level + 1, 1)),
+            compare(textFor("102260"), {"", "+", "%"}, value(building.level, 2), value(building.level + 1, 2))};
+}
+
+}  // namespace
+
+std::vector<Gain> UpgradeRules::gainsOf(const FunBuildInfo& building) {
+    if (building.type == turret) return gainsOfTurret(building);
+    auto next = splitString(building.nextLevelParas, ",");
+    size_t known = std::min(next.size(), building.paras.size());
+    std::vector<Gain> gains;
+    auto add = [&](std::string name, const Parameter& parameter, size_t number) {
+        auto now = building.paras.find(int(number));
+        gains.push_back(compare(std::move(name), parameter, now == building.paras.end() ? "" : now->second, next[number - 1]));
+    };
+
+    if (building.type == BuildingType::Storehouse && known >= 4) {
+        auto* city = FunBuildController::getInstance();
+        add(CCCommonUtils::getResourceNameByType(Resource::Wood), {}, 1);
+        add(CCCommonUtils::getResourceNameByType(Resource::Food), {}, 4);
+        if (city->getMainCityLv() >= city->settings.ironLevel) add(CCCommonUtils::getResourceNameByType(Resource::Iron), {}, 3);
+        if (city->getMainCityLv() >= city->settings.stoneLevel) add(CCCommonUtils::getResourceNameByType(Resource::Stone), {}, 2);
+    } else if (auto parameters = parametersOf(building.type); known >= parameters.size()) {
+        for (auto& parameter : parameters) add(textFor(parameter.name, ""), parameter, gains.size() + 1);
+    }
+    return gains;
+}
+
+UpgradeRules::Unlocks UpgradeRules::nextUnlocks(std::string_view unlockItem, int level) {
+    Unlocks nearest;
+    for (auto& entry : splitString(unlockItem, "|")) {
+        auto fields = splitString(entry, ",");
+        int opensAt = fields.empty() ? 0 : int(integerOf(fields.front()));
+        if (opensAt >= std::max(level, 1) && (nearest.level == 0 || opensAt < nearest.level))
+            nearest = {opensAt, {fields.begin() + 1, fields.end()}};
+    }
+    return nearest;
+}
+
+int UpgradeRules::rentUnits(int missingSeconds, int unitSeconds) {
+    return unitSeconds <= 0 ? 0 : std::max((missingSeconds + unitSeconds - 1) / unitSeconds, 1);
+}

@@ -1,0 +1,159 @@
+#include "game/mail/reports/scouting/DetectCells.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
+#include "game/lord/skills/GeneralSkillListPopUpView.h"
+#include "game/mail/reading/MailReadingView.h"
+#include "game/mail/reports/ReportCells.h"
+#include "game/models/GlobalData.h"
+#include "game/models/mail/MailInfo.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+using CCCommonUtils::getIcon;
+using CCCommonUtils::getNameById;
+using enum WorldCityType;
+
+namespace {
+
+constexpr float headSize = 86;
+
+void showFace(Node* holder, const Dictionary& lord) {
+    showPortrait(holder, lord.text("uid"), lord.text("pic"), lord.integer("picVer"), headSize);
+}
+
+}  // namespace
+
+DetectPlayerInfoCell::DetectPlayerInfoCell(const Dictionary* user, const MailInfo& mail) {
+    setLayout("DetectPlayerCell");
+    m_failNode->setVisible(!user);
+    m_palyInfoNode->setVisible(user);
+    if (!user) return;
+
+    if (user->integer("noDef") == 1) showBuilding(*user, WorldCityType(mail.pointType));
+    else showLord(*user);
+    if (!user->has("pointId")) return;
+    int index = user->integer("pointId"), ckf = mail.ckf;
+    auto point = reportedPoint(index, ckf);
+    m_playPoint->setString(fmt::format("X:{:.0f}  Y:{:.0f}", point.x, point.y));
+    onTap(m_posBG, [=] { goToReportedTile(index, ckf); });
+}
+
+void DetectPlayerInfoCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_palyInfoNode", m_palyInfoNode);
+    layout.member("m_playHeadNode", m_playHeadNode);
+    layout.member("m_playName", m_playName);
+    layout.member("m_playLv", m_playLv);
+    layout.member("m_posBG", m_posBG);
+    layout.member("m_playPoint", m_playPoint);
+    layout.member("m_failNode", m_failNode);
+}
+
+void DetectPlayerInfoCell::showBuilding(const Dictionary& user, WorldCityType place) {
+    auto name = user.text("name");
+    if (place == AllianceFortress || place == AllianceBanner) {
+        bool isFortress = place == AllianceFortress;
+        if (user.has("level"))
+            showIcon(m_playHeadNode, isFortress ? "territory_building_lv0.png" : "territory_tower0.png", headSize);
+        if (name.empty()) name = isFortress ? textFor("115312", user.has("count") ? user.text("count") : "1") : textFor("115534");
+    }
+    m_playName->setString(nameWithAlliance(user.text("abbr"), name));
+}
+
+void DetectPlayerInfoCell::showLord(const Dictionary& user) {
+    showFace(m_playHeadNode, user);
+    m_playName->setString(nameWithAlliance(user.text("abbr"), user.text("name")));
+    if (user.has("level")) m_playLv->setString("Lv." + user.text("level"));
+}
+
+DetectedByPlayerCell::DetectedByPlayerCell(const MailInfo& mail) {
+    setLayout("DetectedByPlayerCell");
+    showPortrait(m_playHeadNode, mail.fromUid, mail.pic, mail.picVer, headSize);
+    m_tipText->setString(mail.showContent);
+}
+
+void DetectedByPlayerCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_playHeadNode", m_playHeadNode);
+    layout.member("m_tipText", m_tipText);
+}
+
+MailItemCell::MailItemCell(const std::string& name, const std::string& icon, const std::string& abilityId,
+                           const std::string& generalUid)
+    : m_abilityId(abilityId), m_generalUid(generalUid) {
+    setLayout("MailItemRender");
+    m_nameTxt->setString(name);
+    showIcon(m_icon, icon, 85);
+    if (!abilityId.empty()) onTap(m_btn, &MailItemCell::clickAbilityHandle);
+}
+
+void MailItemCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_btn", m_btn);
+    layout.member("m_icon", m_icon);
+    layout.member("m_nameTxt", m_nameTxt);
+}
+
+void MailItemCell::clickAbilityHandle() {
+    constexpr auto plainLord = "240000";
+    auto& state = *GlobalData::shared();
+    if (state.playerInfo.level < state.functionOpenLevels["talent"]) YesNoDialog::showYesDialog(textFor("S000250"));
+    else openFullView(GeneralSkillListPopUpView::create(m_generalUid.empty() ? plainLord : m_generalUid, m_abilityId));
+}
+
+DetectSiceneInfoCell::DetectSiceneInfoCell(const Dictionary* entry) {
+    setLayout("DetectSiceneInfoCellCCB");
+    m_nameText->setString(getNameById(entry->text("id")) + " LV " + entry->text("level"));
+    showIcon(m_iconContainer, getIcon(entry->text("id")), 68);
+}
+
+void DetectSiceneInfoCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_iconContainer", m_iconContainer);
+    layout.member("m_nameText", m_nameText);
+}
+
+AllianceHelpCell::AllianceHelpCell(const Dictionary* lord, const Array* troops) {
+    auto* head = setLayout("DetectHelperCell");
+    showFace(m_icon, *lord);
+    m_nameTxt->setString(nameWithAlliance(lord->text("abbr"), lord->text("name")));
+    m_lvText->setString("Lv." + lord->text("level"));
+
+    float height = 0;
+    for (size_t i = troops->size(); i-- > 0;) {
+        auto* soldiers = troops->as<Dictionary>(i);
+        if (!soldiers) continue;
+        auto* line = make<DetectArmyCell>();
+        line->setData(soldiers->text("armyId"), soldiers->integer("count"), true);
+        line->setAnchorPoint({0, 0});
+        line->setPositionY(height);
+        addChild(line);
+        height += line->getContentSize().height;
+    }
+    head->setPositionY(height);
+    setContentSize({getContentSize().width, getContentSize().height + height});
+}
+
+void AllianceHelpCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_icon", m_icon);
+    layout.member("m_nameTxt", m_nameTxt);
+    layout.member("m_lvText", m_lvText);
+}
+
+DetectGeneralInfoCell::DetectGeneralInfoCell(const std::string& generalId, int level, const std::string& armyId, int64_t count) {
+    setLayout("DetectGeneralInfoCellCCB");
+    showIcon(m_headContainer, getIcon(generalId), headSize);
+    showIcon(m_armyIconContainer, getIcon(armyId), headSize);
+    m_nameText->setString(getNameById(generalId));
+    m_levelText->setString(textFor("103462", CC_ITOA(level)));
+    m_numText->setString(CC_CMDITOA(count));
+}
+
+void DetectGeneralInfoCell::bindLayout(LayoutBinder& layout) {
+    layout.member("m_headContainer", m_headContainer);
+    layout.member("m_nameText", m_nameText);
+    layout.member("m_levelText", m_levelText);
+    layout.member("m_armyIconContainer", m_armyIconContainer);
+    layout.member("m_numText", m_numText);
+}

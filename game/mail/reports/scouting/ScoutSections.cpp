@@ -1,0 +1,202 @@
+#include "game/mail/reports/scouting/ScoutSections.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/texts/Names.h"
+#include "game/items/rewards/RewardController.h"
+#include "game/mail/reports/ReportCells.h"
+#include "game/mail/reports/ReportLines.h"
+#include "game/mail/reports/scouting/DetectBgCell.h"
+#include "game/mail/reports/scouting/DetectCells.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/mail/MailInfo.h"
+#include "game/ui/layout/CCAniNode.h"
+#include "game/world/WorldCityType.h"
+
+using namespace engine;
+using CCCommonUtils::getIcon;
+using CCCommonUtils::getNameById;
+
+namespace {
+
+/// How many there are, exactly or about.
+struct Count {
+    static Count of(const Dictionary* part) { return {part->integer64("total"), part->flag("about")}; }
+    std::string text() const { return (isRough ? "~" : "") + CC_CMDITOA(total); }
+
+    int64_t total = 0;
+    bool isRough = false;
+};
+
+constexpr auto none = "~0";
+
+std::vector<const Dictionary*> recordsOf(const Array* list) {
+    std::vector<const Dictionary*> records;
+    for (size_t i = 0; i < list->size(); ++i)
+        if (auto* record = list->as<Dictionary>(i)) records.push_back(record);
+    return records;
+}
+
+std::vector<Node*> tilesOf(const std::vector<const Dictionary*>& records, auto tileOf) {
+    std::vector<Node*> tiles;
+    for (auto* record : records) tiles.push_back(tileOf(record));
+    return tiles;
+}
+
+std::optional<Count> countReinforcements(const Dictionary& seen) {
+    if (seen.has("rein_about")) return Count::of(seen.dictionary("rein_about"));
+    if (!seen.has("rein_about_detail")) return {};
+    Count count;
+    auto* armies = seen.array("rein_about_detail");
+    for (size_t i = 0; i < armies->size(); ++i)
+        for (auto* soldiers : recordsOf(armies->array(i)))
+            count = {count.total + soldiers->integer("count"), soldiers->flag("about")};
+    return count;
+}
+
+class ShieldVeil : public CCAniNode {
+public:
+    explicit ShieldVeil(Size size) {
+        setLayout("DetectShieldVeil", size);
+        setAnchorPoint({0, 0});
+    }
+};
+
+}  // namespace
+
+std::vector<Node*> ScoutSections::of(const MailInfo& mail) {
+    ScoutSections sections(mail);
+    sections.addPlayerInfo();
+    sections.addResourceInfo();
+    sections.addCityDefence();
+    sections.addSelfHeroInfo();
+    sections.addAllianceHelpInfo();
+    sections.addFortInfo();
+    sections.addTowerInfo();
+    sections.addScienceInfo();
+    sections.addTalentInfo();
+    sections.addAbilityInfo();
+    return sections.m_blocks;
+}
+
+ScoutSections::ScoutSections(const MailInfo& mail)
+    : m_mail(mail), m_seen(mail.detectContent ? *mail.detectContent : *Dictionary::create()) {}
+
+void ScoutSections::addPlayerInfo() {
+    if (auto* user = m_seen.as<Dictionary>("user")) m_blocks.push_back(DetectPlayerInfoCell::create(user, m_mail));
+}
+
+void ScoutSections::addResourceInfo() {
+    auto* stock = m_seen.as<Dictionary>("resource");
+    if (!stock) return;
+    auto* section = addCountedSection("114126", textFor("114127"));
+    for (auto* entry : recordsOf(RewardController::getInstance()->getRewardArr(stock)))
+        section->add<DetectRewardPreviewCell>(entry->integer("type"), entry->integer64("notCollect"), 0,
+                                              CC_CMDITOA(entry->integer64("value")) + " + ");
+    if (stock->flag("isResourceShieldState")) section->addChild(make<ShieldVeil>(section->getContentSize()));
+}
+
+void ScoutSections::addCityDefence() {
+    auto* city = m_seen.dictionary("resource");
+    if (!city->has("cityDefValue")) return;
+    bool burns = city->has("fireTime") && city->has("fireSpd");
+    addCountedSection("102206", CC_CMDITOA(city->integer("cityDefValue")) + "/" + CC_CMDITOA(city->integer("cityDefMax")))
+        ->addMessage(burns ? textFor("S000370", CC_ITOA(city->integer("fireSpd")), CC_ITOA(city->integer("fireTime")))
+                           : textFor("S000369"));
+}
+
+void ScoutSections::addSelfHeroInfo() {
+    if (!m_seen.has("defence")) {
+        if (isTerritory()) return addCountedSection("105530", none)->collapse();
+        return addCountedSection("105530", "")->addMessage(textFor("S000109"));
+    }
+    auto count = Count::of(m_seen.dictionary("defence"));
+    auto troops = recordsOf(m_seen.dictionary("defence")->array("arms"));
+    auto* section = addCountedSection("105530", count.text());
+    if (troops.empty()) section->addMessage(textFor(count.total == 0 ? "S000113" : "X000136"));
+    else section->hideFrame();
+    for (auto* soldiers : troops) section->add<DetectArmyCell>(soldiers->text("id"), soldiers->integer("num"), true);
+}
+
+void ScoutSections::addAllianceHelpInfo() {
+    auto count = countReinforcements(m_seen);
+    if (!count) {
+        if (isTerritory() && !m_seen.has("science")) return addCountedSection("105531", none)->collapse();
+        bool couldTell = FunBuildController::getInstance()->getMaxLvByType(BuildingType::Watchtower) > 2;
+        bool isCamp = WorldCityType(m_mail.pointType) == WorldCityType::OccupiedTile;
+        return addCountedSection("105531", "")->addMessage(textFor(couldTell && isCamp ? "X000154" : "S000112"));
+    }
+    auto* section = addCountedSection("105531", count->text());
+    auto *lords = m_seen.array("rein_detail"), *armies = m_seen.array("rein_about_detail");
+    if (lords->empty()) section->addMessage(textFor(count->total != 0 ? "X000137" : "S000114"));
+    else section->hideFrame();
+    for (size_t i = 0; i < lords->size(); ++i) section->addLine(AllianceHelpCell::create(lords->dictionary(i), armies->array(i)));
+}
+
+void ScoutSections::addFortInfo() {
+    auto* wall = m_seen.as<Dictionary>("fort");
+    if (!wall) return;
+    auto count = Count::of(wall);
+    auto forts = recordsOf(wall->array("forts"));
+    auto* section = addCountedSection("105529", count.text());
+    if (forts.empty()) section->collapse();
+    for (auto* traps : forts)
+        section->add<OccupyLossPreviewCell>(getNameById(traps->text("id")), traps->integer("num"), count.isRough);
+}
+
+void ScoutSections::addTowerInfo() {
+    constexpr size_t mostShown = 2;
+    if (!m_seen.has("tower")) return;
+    auto towers = recordsOf(m_seen.array("tower"));
+    if (auto* only = m_seen.as<Dictionary>("tower")) towers = {only};
+    towers.resize(std::min(towers.size(), mostShown));
+    addSection(textFor("102016"))->addTiles(tilesOf(towers, [](auto* tower) {
+        return MailItemCell::create(textFor("108634") + (tower->flag("about") ? "~" : "") + tower->text("level"),
+                                    "pic417000_2.png");
+    }));
+}
+
+void ScoutSections::addScienceInfo() {
+    if (!m_seen.has("science") && isTerritory()) return addCountedSection("105533", none)->collapse();
+    auto* section = addSection(textFor("105533"));
+    auto research = recordsOf(m_seen.array("science"));
+    if (research.empty()) section->addMessage(textFor(m_seen.has("science") ? "X000138" : "S000111"));
+    section->addTiles(tilesOf(
+        research, [](auto* entry) { return MailItemCell::create(getNameById(entry->text("id")), getIcon(entry->text("id"))); }));
+}
+
+void ScoutSections::addTalentInfo() {
+    auto talents = recordsOf(m_seen.array("talent"));
+    if (talents.empty()) return;
+    auto* section = addSection({});
+    section->hideHead();
+    section->addTiles(tilesOf(talents, DetectSiceneInfoCell::create));
+}
+
+void ScoutSections::addAbilityInfo() {
+    auto abilities = recordsOf(m_seen.array("ability"));
+    if (abilities.empty()) return;
+    addSection(textFor("105533"))->addTiles(tilesOf(abilities, [&](auto* entry) {
+        auto id = entry->text("id");
+        return MailItemCell::create(getNameById(id), itemFor(id)->has("icon") ? getIcon(id) : "quest_tianfu.png", id,
+                                    m_seen.text("uuid"));
+    }));
+}
+
+DetectBgCell* ScoutSections::addSection(const std::string& title) {
+    auto* section = DetectBgCell::create(title);
+    m_blocks.push_back(section);
+    return section;
+}
+
+DetectBgCell* ScoutSections::addCountedSection(const char* titleKey, const std::string& count) {
+    auto* section = addSection({});
+    section->setNumTitle(textFor(titleKey), count);
+    return section;
+}
+
+bool ScoutSections::isTerritory() const {
+    auto place = WorldCityType(m_mail.pointType);
+    return place == WorldCityType::AllianceFortress || place == WorldCityType::AllianceBanner;
+}

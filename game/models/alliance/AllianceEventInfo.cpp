@@ -1,0 +1,158 @@
+#include "game/models/alliance/AllianceEventInfo.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
+#include "game/items/rewards/RewardController.h"
+#include "game/models/alliance/AllianceTerritoryInfo.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+
+#include "engine/system/Json.h"
+
+using namespace engine;
+
+namespace {
+
+/// A player as others read the name: with the alliance's tag before it, if there is one.
+std::string nameWithTag(const std::string& tag, const std::string& name) { return tag.empty() ? name : "(" + tag + ")" + name; }
+
+/// The building that news are about: its kind stands second, its number or its resource third.
+std::string buildingName(const Array& parameters) {
+    int type = parameters.integer(1), detail = parameters.integer(2);
+    bool isNumbered = type == TerritoryType::Fortress || type == TerritoryType::Tower;
+    bool isKnown = !isNumbered || (detail >= 1 && detail <= 5);
+    size_t expected = type == TerritoryType::Warehouse ? 2 : 3;
+    return isKnown && parameters.size() == expected ? AllianceTerritoryInfo::standardName(type, detail) : std::string();
+}
+
+/// What a battle has brought: "Wood:1,500,Iron:20,".
+std::string rewardText(const Array* rewards) {
+    std::string text;
+    int type = -1;
+    int64_t value = -1;
+    for (auto& element : *rewards) {
+        readPresent(dynamic_cast<Dictionary*>(element.get()), {{"t", type}, {"v", value}});
+        if (type == -1 || value <= 0) continue;
+        text += RewardController::getInstance()->getNameByType(type, int(value)) + ":" + CC_CMDITOA(value) + ",";
+    }
+    return text;
+}
+
+}  // namespace
+
+void AllianceEventInfo::parse(const Dictionary* data) {
+    readAll(data, {{"ct", seconds(time)}, {"ct", ct}, {"t", type}, {"p", params}});
+    if (!params) params = Array::create();
+    viewFlag = false;
+}
+
+std::string AllianceEventInfo::getContent() {
+    if (!params) params = Array::create();
+    posX = posY = 0;
+    const size_t count = params->size();
+    auto part = [this](size_t index) { return params->text(index); };
+    auto rememberPlace = [this](size_t index) {
+        posX = params->integer(index);
+        posY = params->integer(index + 1);
+    };
+    auto placeAt = [&](size_t index) {
+        rememberPlace(index);
+        return part(index) + "," + part(index + 1);
+    };
+    // An event of another version of the game may come with other parameters: its line then stands without them.
+    auto bare = [](const char* key) { return textFor(key, "", "", "", ""); };
+
+    switch (type) {
+        case 0:
+            if (count != 7) return bare("115225");
+            return textFor("115225", part(1), CCCommonUtils::getResourceProductByType(params->integer(2)), placeAt(3),
+                           nameWithTag(part(5), part(6)));
+        case 1: return count == 6 ? textFor("115226", part(1), placeAt(2), nameWithTag(part(4), part(5))) : bare("115226");
+        case 2: return count == 3 ? textFor("115227", part(1), CCCommonUtils::getNameById(part(2))) : bare("115227");
+        case 3: return count == 2 ? textFor("115228", part(1)) : bare("115228");
+        case 4: return count == 2 ? textFor("115229", part(1)) : bare("115229");
+        case announcement:
+        case 6: return content;
+        case 8: return count == 6 ? textFor("133080", part(1), CCCommonUtils::getNameById(part(5))) : bare("133080");
+        case 9:
+            if (count < 2 || count > 4) return bare("X000155");
+            if (count == 4 && params->integer(1) == TerritoryType::Banner && part(2) != "-1") {
+                rememberPlace(2);
+                return textFor("115402", part(0), textFor("115534"), std::to_string(posX), std::to_string(posY));
+            }
+            return textFor("X000155", part(0), buildingName(*params));
+        case 10: return count == 2 || count == 3 ? textFor("115401", part(0), buildingName(*params)) : bare("115401");
+        case 11:
+        case 12:
+        case 13:
+        case 14: {
+            constexpr const char* keys[] = {"S000119", "S000120", "S000121", "S000122"};
+            if (count != 3) return bare(keys[type - 11]);
+            rememberPlace(0);
+            return textFor(keys[type - 11], part(0), part(1), part(2));
+        }
+        case 15:
+            if (count != 4) return bare("S000123");
+            rememberPlace(1);
+            return textFor("S000123", part(0), part(1), part(2), part(3));
+        default: return {};
+    }
+}
+
+void AllianceFightInfo::parseInfo(const std::string& text) {
+    role = 0;
+    selfIsAtt = false;
+    if (auto* data = dynamic_cast<Dictionary*>(parseJson(text))) {
+        readPresent(data, {{"time", time}, {"win", win}, {"type", type}});
+        reward.clear();
+        if (auto* attacker = data->as<Dictionary>("att")) {
+            readPresent(attacker, {{"name", attackName}, {"asn", attackAlliance}, {"asn", attAsn}});
+            readAll(attacker, {{"aid", attackAID}, {"role", role}, {"monsterId", monsterId}});
+            selfIsAtt = attackAID == GlobalData::shared()->playerInfo.allianceInfo.uid;
+            reward = rewardText(data->array("res"));
+        }
+        readPresent(data->as<Dictionary>("def"),
+                    {{"name", defName}, {"asn", defAlliance}, {"asn", defAsn}, {"kill", defKill}, {"defAID", defAID}});
+    }
+    if (reward.empty()) reward = "0";
+}
+
+void AllianceActivityInfo::parse(const Dictionary* data) {
+    if (!data) return;
+    readPresent(data, {{"activityST", gameClock(activityST)},
+                       {"activityET", gameClock(activityET)},
+                       {"siegeST", gameClock(siegeST)},
+                       {"siegeET", gameClock(siegeET)},
+                       {"nextRoundTime", gameClock(nextRoundTime)},
+                       {"rewardTime", gameClock(rewardTime)}});
+    readAll(data, {{"round", round},
+                   {"x", x},
+                   {"y", y},
+                   {"monsterId", monsterId},
+                   {"count", count},
+                   {"userKill", userKill},
+                   {"userRank", userRank},
+                   {"allKill", allKill},
+                   {"allRank", allRank},
+                   {"state", state},
+                   {"userState", userState}});
+    monsterInfo = Array::create();
+    for (auto& monster : *data->array("monsterInfo")) monsterInfo->add(monster.get());
+}
+
+void AllianceGiftInfo::updateInfo(const Dictionary* data) {
+    readAll(data, {{"id", id},
+                   {"icon", icon},
+                   {"desc", desc},
+                   {"name", name},
+                   {"giftId", giftId},
+                   {"gifttype", gifttype},
+                   {"giftlevel", giftlevel},
+                   {"timeleft", timeleft},
+                   {"valid", valid},
+                   {"item", item},
+                   {"exp", exp},
+                   {"para", para}});
+}

@@ -1,0 +1,142 @@
+#include "game/models/alliance/AllianceMemberInfo.h"
+
+#include "game/base/LocalController.h"
+#include "game/common/PlayerPictures.h"
+#include "game/models/alliance/AllianceInfo.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+AllianceTeamInfo::Troops troopsIn(const Array* list) {
+    AllianceTeamInfo::Troops troops;
+    for (auto& element : *list) {
+        auto* data = dynamic_cast<Dictionary*>(element.get());
+        if (!data) continue;
+        troops.emplace_back(make<YuanJunInfo>());
+        troops.back()->parseInfo(data);
+    }
+    return troops;
+}
+
+}  // namespace
+
+void AllianceInfoMember::parseInfo(const Dictionary* data) {
+    readAll(data, {{"uid", uid},
+                   {"name", name},
+                   {"rank", rank},
+                   {"pic", head},
+                   {"picVer", picVer},
+                   {"kills", kills},
+                   {"online", online},
+                   {"offLineTime", offLineTime},
+                   {"pointId", pointId},
+                   {"mainCityLv", mainCityLv},
+                   {"lang", lang},
+                   {"abbr", abbr}});
+    points = power = int64_t(data->number("power"));
+    pic = CCCommonUtils::picOrStandard(head) + "_middle.png";
+}
+
+int64_t AllianceInfoMember::secondsOffline() const {
+    if (online || offLineTime <= 0) return 0;
+    auto* state = GlobalData::shared();
+    return std::max<int64_t>(state->getWorldTime() - state->changeTime(int64_t(offLineTime / 1000)), 0);
+}
+
+void YuanJunInfo::parseInfo(const Dictionary* data) {
+    readPresent(
+        data,
+        {{"uid", uid}, {"uuid", uuid}, {"name", name}, {"pic", pic}, {"power", power}, {"totalTroops", num}, {"state", state}});
+    readAll(data, {{"allianceId", allianceId},
+                   {"picVer", picVer},
+                   {"arrivalTime", gameClock(arrivalTime)},
+                   {"startTime", gameClock(startTime)},
+                   {"soldiers", soldiers},
+                   {"generals", generals}});
+    if (uid == "MonsterUid") name = textFor("rp500097");
+    pic = CCCommonUtils::picOrStandard(pic);
+    if (!soldiers) soldiers = Array::create();
+    if (!generals) generals = Array::create();
+    isLeader = open = false;
+    canUse = true;
+    index = 0;
+}
+
+std::string YuanJunInfo::getTeamPic() const { return CCCommonUtils::picOrStandard(pic) + "_team.png"; }
+
+void AllianceTeamInfo::parseInfo(const Dictionary* data) {
+    if (!data) return;
+    targetCityLevel = 1;
+    monsterCount = 0;
+    readPresent(data, {{"attackUid", attackUid},
+                       {"attackName", attackName},
+                       {"attackAName", attackAName},
+                       {"attackAAbbr", attackAAbb},
+                       {"attackAIcon", attackAIcon},
+                       {"attackPic", attackPic},
+                       {"attackId", attackId},
+                       {"targetUid", targetUid},
+                       {"targetName", targetName},
+                       {"targetAName", targetAName},
+                       {"targetAAbbr", targetAAbbr},
+                       {"targetAIcon", targetAIcon},
+                       {"targetPic", targetPic},
+                       {"targetId", targetId},
+                       {"targetType", targetType},
+                       {"targetCityLevel", targetCityLevel},
+                       {"waitTime", gameClock(waitTime)},
+                       {"createTime", gameClock(createTime)},
+                       {"marchTime", gameClock(marchTime)},
+                       {"currSoldiers", currSoldiers},
+                       {"maxSoldiers", maxSoldiers},
+                       {"type", type},
+                       {"mySide", mySide},
+                       {"monsterCount", monsterCount},
+                       {"uuid", marchId},
+                       {"mType", marchType}});
+    readAll(data, {{"attackPicVer", attackPicVer},
+                   {"targetPicVer", targetPicVer},
+                   {"teamId", teamId},
+                   {"monsterId", monsterId},
+                   {"reinfoceCount", reinfoceCount},
+                   {"reinforceMax", reinforceMax}});
+    readTerritory(data);
+
+    bool isRally = data->has("monsterCount") ? monsterCount >= 2 : !teamId.empty();
+    bool isOwn = mySide == 1 && !data->has("monsterCount");
+    if (isRally) battleType = isOwn ? OwnRally : EnemyRally;
+    else battleType = isOwn ? OwnMarch : EnemyMarch;
+
+    member = troopsIn(data->array("member"));
+    for (auto& troop : member) {
+        troop->isLeader = troop->uid == attackUid;
+        troop->teamSoldier = maxSoldiers - currSoldiers;
+    }
+    reinforce = troopsIn(data->array("reinforce"));
+}
+
+void AllianceTeamInfo::readTerritory(const Dictionary* data) {
+    auto* building = data->as<Dictionary>("territory");
+    if (!data->has("territoryFight")) {
+        territoryFlag = territoryType = territoryName = "";
+        building = Dictionary::create();
+    } else {
+        territoryFlag = data->text("territoryFight");
+        if (!building) return;
+        data->readIfPresent("building", territoryType);
+        if (building->has("name")) territoryName = building->text("name");
+        else if (territoryType == "tower") territoryName = textFor("115357");
+        else if (territoryType == "flag") territoryName = textFor("115534");
+    }
+    territoryStat = -1;
+    territoryLevel = 1;
+    readPresent(building, {{"stat", territoryStat}, {"level", territoryLevel}});
+    readAll(building, {{"pic", territoryPic}, {"allianceAbbr", territoryAlAbbr}, {"updateTime", seconds(territoryCrashTime)}});
+}
+
+std::string AllianceTeamInfo::getAttAlliancePic() const { return AllianceInfo::flagPicture(attackAIcon); }
+
+std::string AllianceTeamInfo::getTargetAlliancePic() const { return AllianceInfo::flagPicture(targetAIcon); }

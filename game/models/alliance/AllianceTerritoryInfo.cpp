@@ -1,0 +1,77 @@
+#include "game/models/alliance/AllianceTerritoryInfo.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+
+using namespace engine;
+
+namespace {
+
+const char* nameOfMine(int resource) {
+    switch (resource) {
+        case Resource::Wood: return "115377";
+        case Resource::Stone: return "115379";
+        case Resource::Iron: return "115378";
+        case Resource::Food: return "115376";
+        default: return "";
+    }
+}
+
+/// How much of a troop's load the stored resources would take.
+int64_t loadOf(const Array* stores) {
+    auto& config = *GlobalData::shared();
+    const std::pair<const char*, int> weights[] = {{"wood", config.resourcesWeightK1},
+                                                   {"food", config.resourcesWeightK4},
+                                                   {"stone", config.resourcesWeightK2},
+                                                   {"iron", config.resourcesWeightK3}};
+    int64_t load = 0;
+    for (auto& element : *stores) {
+        auto* store = dynamic_cast<Dictionary*>(element.get());
+        if (!store || !store->has("uid")) continue;
+        for (auto& [resource, weight] : weights) load += int64_t(store->number(resource) * weight);
+    }
+    return load;
+}
+
+}  // namespace
+
+std::string AllianceTerritoryInfo::standardName(int type, int detail) {
+    switch (type) {
+        case TerritoryType::Fortress: return textFor("115312", std::to_string(detail));
+        case TerritoryType::SuperMine: return textFor(nameOfMine(detail));
+        case TerritoryType::Tower: return textFor("115406", std::to_string(detail));
+        case TerritoryType::Warehouse: return textFor("115364");
+        case TerritoryType::Banner: return textFor("115534");
+        default: return {};
+    }
+}
+
+void AllianceTerritoryInfo::parseInfo(const Dictionary* data) {
+    readPresent(data, {{"uid", uid},
+                       {"allianceAbbr", allianceAbbr},
+                       {"allianceName", allianceName},
+                       {"pic", pic},
+                       {"stat", stat},
+                       {"power", power},
+                       {"troopNum", troopNum},
+                       {"type", type},
+                       {"resType", resType},
+                       {"count", count},
+                       {"name", name},
+                       {"level", level},
+                       {"curDef", curDef},
+                       {"tq", tq}});
+    readAll(data, {{"pointId", pointId}, {"banner", banner}});
+    resFlag = type == TerritoryType::Banner && resType > 0;
+    owner = data && data->has("owner");
+    openFlag = 1;
+    resourceTotal = data ? loadOf(data->array("resourceList")) : 0;
+
+    if (data && !data->has("name") && type != TerritoryType::Banner) {
+        int number = data->has("count") ? count : 1;
+        auto standard = standardName(type, type == TerritoryType::SuperMine ? resType : number);
+        if (!standard.empty()) name = standard;
+    }
+    if (type == TerritoryType::Fortress) GlobalData::shared()->playerInfo.allianceInfo.territory[count] = {uid, name};
+}

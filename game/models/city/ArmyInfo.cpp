@@ -1,0 +1,105 @@
+#include "game/models/city/ArmyInfo.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
+#include "game/models/Fields.h"
+#include "game/troops/ArmyController.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+
+#include "engine/scene/Scheduler.h"
+
+using namespace engine;
+
+namespace {
+
+std::string pieceAt(const std::vector<std::string>& pieces, size_t index) {
+    return index < pieces.size() ? pieces[index] : std::string();
+}
+
+}  // namespace
+
+ArmyInfo::ArmyInfo(const Dictionary* data) {
+    setArmyInfo(data);
+    readAll(data, {{"health_add", healthAdd}, {"attack_add", attackAdd}, {"defence_add", defenceAdd}});
+    readAll(data, {{"id", small(armyIdNum)}});
+    mirrorId = armyIdNum / 10 * 10 + 9 - armyIdNum % 10;
+    monsterId = CCCommonUtils::getPropById(armyId, "monster_id");
+}
+
+void ArmyInfo::setArmyInfo(const Dictionary* data) {
+    readPresent(data, {{"range", range},      {"id", armyId},          {"heal_silver", healSilver},
+                       {"heal_res", healRes}, {"heal_time", healTime}, {"time", trainTime},
+                       {"free", free},        {"item", itemId},        {"defen", defence},
+                       {"defen", defence2},   {"move", move},          {"attack", attack},
+                       {"pve", pve},          {"wood", wood},          {"food", food},
+                       {"silver", silver},    {"iron", iron},          {"level", level},
+                       {"load", load},        {"speed", speed},        {"march", march},
+                       {"health", health},    {"power", power},        {"train", train},
+                       {"position", position}});
+    readAll(data, {{"curr_attack_add", currAttackAdd}, {"next_attack_add", nextAttackAdd}});
+
+    // Unlike the list at log-in, replies name these bonuses in whole percent.
+    if (data->has("health_add")) healthAdd = data->integer("health_add");
+    if (data->has("attack_add")) attackAdd = data->integer("attack_add");
+    if (data->has("defence_add")) defenceAdd = data->integer("defence_add");
+
+    if (data->has("building")) building = data->integer("building") % 100;
+    if (data->has("strong")) strong = CCCommonUtils::splitString(data->text("strong"), ";");
+    if (data->has("finish")) {
+        finishTime = 0;
+        setFinishiTime(data);
+    }
+}
+
+void ArmyInfo::setFinishiTime(const Dictionary* data) {
+    if (!data->text("finish").empty()) readAll(data, {{"finish", gameClock(finishTime)}, {"train", train}});
+}
+
+void ArmyInfo::setEndTime(double time, bool silent) {
+    Scheduler::shared().unscheduleAll(this);
+    if (time == 0) {
+        if (!silent) {
+            free += train;
+            tellTrained();
+        }
+        train = 0;
+    }
+    finishTime = int64_t(time);
+}
+
+void ArmyInfo::tellTrained() const {
+    auto tell = [this](const char* title, const char* text) {
+        CCCommonUtils::flyHint(getBodyIcon(), textFor(title), textFor(text, getName()), 1.5f, 0, true);
+    };
+    if (!isArmy) return tell("103675", "103676");
+
+    int sheet = int(integerOf(armyId) / 100 - 1070 + 200);  // each kind of soldier has its pictures on one of its own
+    CCLoadSprite::doResourceByCommonIndex(sheet, true);
+    tell("103673", "103674");
+    CCLoadSprite::doResourceByCommonIndex(sheet, false);
+}
+
+std::string ArmyInfo::getName() const { return CCCommonUtils::getNameById(armyId); }
+std::string ArmyInfo::getIcon() const { return CCCommonUtils::getPropById(armyId, "icon") + ".png"; }
+std::string ArmyInfo::getBodyIcon() const { return getIcon(); }
+std::string ArmyInfo::getHeadIcon() const { return getIcon(); }
+std::string ArmyInfo::getTypeSpecial() const { return CCCommonUtils::getPropById(armyId, "type"); }
+std::string ArmyInfo::getRank() const { return CCCommonUtils::getPropById(armyId, "rank"); }
+std::string ArmyInfo::getDesc() const { return textFor(CCCommonUtils::getPropById(armyId, "description")); }
+
+std::string ArmyInfo::getAttrIcon(int index) const {
+    return pieceAt(CCCommonUtils::splitString(CCCommonUtils::getPropById(armyId, "featureicon"), ";"), size_t(index));
+}
+
+void ArmyInfo::getAttrDesc(int index, std::vector<std::string>& out) const {
+    auto features = CCCommonUtils::splitString(CCCommonUtils::getPropById(armyId, "featuredescription"), "|");
+    auto texts = CCCommonUtils::splitString(pieceAt(features, size_t(index)), ";");
+    out = {pieceAt(texts, 0), pieceAt(texts, 1)};
+}
+
+TreatInfo::TreatInfo(const Dictionary* data) {
+    readAll(data, {{"dead", dead}, {"id", id}, {"heal", heal}});
+    if (!data->text("finish").empty()) ArmyController::getInstance()->setTreatFinishTime(data->integer64("finish") / 1000);
+}

@@ -1,0 +1,76 @@
+#include "game/models/city/QueueInfo.h"
+
+#include "game/buildings/DragonBuildingController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/models/city/MarchQueueType.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/world/WorldController.h"
+
+#include "engine/base/Log.h"
+
+using namespace engine;
+
+QueueInfo::QueueInfo(const Dictionary* data) {
+    readAll(data, {{"qid", small(qid)}, {"type", small(type)}, {"uuid", uuid}});
+    qid += QueueController::getQID(type);
+    refresh(data);
+}
+
+void QueueInfo::refresh(const Dictionary* data) {
+    double rentedUntil = 0;
+    readAll(data,
+            {{"endTime", gameClock(rentedUntil)}, {"updateTime", gameClock(updateTime)}, {"startTime", gameClock(startTime)}});
+    if (rentedUntil > 0) endTime = rentedUntil;
+    if (data->has("isHelped")) canHelp = data->integer("isHelped") == 0;
+    if (auto* rewards = data->as<Array>("sweepReward")) GlobalData::shared()->sweepRewards = rewards;
+    if (auto* work = data->as<Dictionary>("itemObj")) takeWork(work);
+}
+
+void QueueInfo::takeWork(const Dictionary* work) {
+    key.clear();
+    para = 0;
+    allId.clear();
+    readAll(work, {{"itemId", small(itemId)}});
+    if (itemId == 0) return;
+
+    auto keyOfBuilding = [&](auto* controller) { return std::to_string(controller->getBuildKey(itemId, work->integer("pos"))); };
+    switch (type) {
+        case QueueType::Building:
+        case QueueType::Building2:
+        case QueueType::VillageBuilding:
+            key = keyOfBuilding(FunBuildController::getInstance());
+            FunBuildController::getInstance()->pushBuildQueue(work);
+            break;
+        case QueueType::DragonBuilding:
+            if (!work->has("pos")) break;
+            key = keyOfBuilding(DragonBuildingController::getInstance());
+            DragonBuildingController::getInstance()->pushBuildQueue(work);
+            break;
+        case QueueType::Forging:
+            key = QueueController::getKey(itemId, type);
+            work->readIfPresent("cost", EquipmentController::getInstance()->forgeCost);
+            break;
+        case QueueType::Crafting1:
+        case QueueType::Crafting2:
+        case QueueType::Crafting3: logDebug("add create mate queue data!"); [[fallthrough]];
+        case QueueType::Material:
+            key = QueueController::getKey(itemId, type);
+            readAll(work, {{"para", para}, {"allId", allId}});
+            break;
+        default:
+            if (type >= QueueType::Training && type <= QueueType::Training4 && type != QueueType::March)
+                key = QueueController::getKey(itemId, type);
+    }
+}
+
+double QueueInfo::getTime() const {
+    return QueueType::isMarch(type) ? WorldController::getInstance()->getTime() : double(GlobalData::shared()->getWorldTime());
+}
+
+bool QueueInfo::isBuilding() const {
+    return type == QueueType::Building || type == QueueType::Building2 || type == QueueType::VillageBuilding ||
+           type == QueueType::DragonBuilding;
+}

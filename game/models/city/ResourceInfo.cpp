@@ -1,0 +1,19 @@
+#include "game/models/city/ResourceInfo.h"
+
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/common/prices/AdvancePayment.h"
+#include "game/models/Fields.h"
+
+void ResourceInfo::setResourceData(const engine::Dictionary* data) {
+    readFilled(data, {{"silver", silver},
+                      {"food", food},
+                      {"wood", wood},
+                      {"iron", iron},
+                      {"stone", stone},
+                      {"chip", chip},
+                      {"diamond", diamond},
+                      {"dragonFood", dragonFood},
+                      {"dragonGold", dragonGold}});
+    AdvancePayment::takeAgain(data);
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("city_resources_update");
+}

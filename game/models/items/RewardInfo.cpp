@@ -1,0 +1,53 @@
+#include "game/models/items/RewardInfo.h"
+
+#include "game/base/LocalController.h"
+#include "game/models/city/ResourceInfo.h"
+#include "game/models/Fields.h"
+
+using namespace engine;
+
+namespace {
+
+void addAll(Array& list, const Array* more) {
+    for (auto& element : *more) list.add(element.get());
+}
+
+}  // namespace
+
+Array* rewardsInOrder(const Array* rewards) {
+    auto* ordered = Array::create();
+    auto typeOf = [](Object* reward) {
+        auto* data = dynamic_cast<Dictionary*>(reward);
+        return data ? data->integer("type") : 0;
+    };
+    for (auto& reward : *rewards) {
+        switch (typeOf(reward)) {
+            case Resource::Experience: ordered->insert(0, reward); break;
+            case Resource::Power: ordered->insert(typeOf(ordered->object(0)) == Resource::Experience, reward); break;
+            default: ordered->add(reward.get());
+        }
+    }
+    return ordered;
+}
+
+GCMRewardInfo::GCMRewardInfo(const Dictionary* data) {
+    readAll(data, {{"actId", actId}, {"title", title}, {"contents", contents}, {"reward", reward}});
+}
+
+std::string RewardItem::getItemName() const {
+    switch (type) {
+        case Resource::Wood: return textFor("105003");
+        case Resource::Iron: return textFor("105005");
+        case Resource::Silver: return textFor("105002");
+        case Resource::Experience: return textFor("105115");
+        default: return {};
+    }
+}
+
+TimeExInfo::TimeExInfo(const Array* items, int value) : value(value), items(Array::create()) { addAll(*this->items, items); }
+
+DailyRwdInfo::DailyRwdInfo(const Dictionary* data) {
+    readPresent(data, {{"day", day}, {"showDay", showDay}, {"multiple", multiple}, {"vipMultiple", vipMultiple}});
+    addAll(*reward, data->array("reward"));
+    addAll(*vipReward, data->array("vipReward"));
+}

@@ -1,0 +1,159 @@
+#include "game/models/items/ToolInfo.h"
+
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/prices/AdvancePayment.h"
+#include "game/common/texts/Names.h"
+#include "game/items/ToolController.h"
+#include "game/models/city/ResourceInfo.h"
+#include "game/models/Fields.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+ToolInfo::ToolInfo(const Dictionary* item) {
+    readAll(item, {{"id", itemId},
+                   {"name", name},
+                   {"icon", icon},
+                   {"description", description},
+                   {"page", page},
+                   {"type", type},
+                   {"type2", type2},
+                   {"use", use},
+                   {"order_num", orderNum},
+                   {"color", color},
+                   {"lv", lv},
+                   {"lv_limit", lvLimit},
+                   {"al_lv", alLv},
+                   {"onsale", onsale},
+                   {"sales", sales},
+                   {"useall", useall},
+                   {"price_hot", priceHot},
+                   {"is_show", isShow},
+                   {"pages", pages},
+                   {"store_order", storeOrder},
+                   {"alliance_order", allianceOrder},
+                   {"pagehot", pagehot},
+                   {"kind", kind},
+                   {"time", time},
+                   {"speed", speed},
+                   {"icon_lv", iconLv},
+                   {"version", version},
+                   {"para", para}});
+    price = float(item->integer("price"));
+    priceAll = float(item->integer("price_all"));
+    giftFlag = item->integer("is_gift") != 1;
+
+    make1 = make2 = make3 = -1;
+    if (auto make = CCCommonUtils::splitString(item->text("make"), "|"); make.size() >= 3) {
+        make1 = int(integerOf(make[0]));
+        make2 = int(integerOf(make[1]));
+        make3 = int(integerOf(make[2]));
+    }
+
+    auto parts = CCCommonUtils::splitString(para, ";");
+    for (auto& part : parts) paras[int(paras.size()) + 1] = part;
+    if (parts.size() == 3) {
+        para1 = parts[0];
+        para2 = parts[1];
+        para3 = parts[2];
+    }
+
+    if (type == ToolType::Equipment) {
+        priceCrystal = float(item->integer("price_crystal"));
+        crystalKey = para;
+        if (auto properties = describeProperties(); !properties.empty()) description = properties;
+    }
+}
+
+/// Better pieces have more lines: those still to be found out show as question marks.
+std::string ToolInfo::describeProperties() const {
+    auto names = CCCommonUtils::splitString(CCCommonUtils::getPropById(crystalKey, "show1"), "|");
+    auto values = CCCommonUtils::splitString(CCCommonUtils::getPropById(crystalKey, "num1"), "|");
+    if (names.empty()) return {};  // materials are of the same type
+    auto property = [&](size_t index, const char* end) {
+        if (index >= std::min(names.size(), values.size())) return std::string();
+        return textFor(names[index]) + " +" + values[index] + "%" + end;
+    };
+    auto hidden = [] { return textFor("111655") + "???\n"; };
+
+    auto text = property(0, "\n");
+    if (color > 1) text += hidden();
+    if (color > 2) text += property(1, "\n");
+    if (color > 3) text += hidden();
+    if (color > 4) text += property(2, "");
+    return text;
+}
+
+void ToolInfo::SetInfoFromServer(const Dictionary* data, bool silent) {
+    int count = AdvancePayment::itemsLeft(itemId, data->integer("count"));
+    if (silent) CNT = std::max(count, 0);
+    else setCNT(count);
+    readAll(data, {{"uuid", uuid}});
+    readPresent(data, {{"para1", para1}, {"para2", para2}, {"para3", para3}});
+    readNumbered(data, "para", paras);
+}
+
+void ToolInfo::setInfoServerShop(const Dictionary* data) {
+    readPresent(data, {{"lv", lv}});
+    readAll(data, {{"pagehot", pagehot}});
+}
+
+void ToolInfo::setInfoServerAllianceShop(const Dictionary* data) { readPresent(data, {{"lv", lv}, {"al_lv", alLv}}); }
+
+void ToolInfo::setCNT(int count) {
+    if (count > CNT) ToolController::getInstance()->addToNewGoodsList(itemId);
+    CNT = std::max(count, 0);
+    if (CNT == 0) ToolController::getInstance()->removeFromNewGoodsList(itemId);
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("update_head_tips");
+}
+
+std::string ToolInfo::getName() const {
+    bool hasAmount = type == ToolType::Resource && !para.empty() && para.find_first_not_of("0123456789") == std::string::npos;
+    return hasAmount ? textFor(name, CC_CMDITOA(integerOf(para))) : textFor(name);
+}
+
+std::string ToolInfo::getDescription() const {
+    if (priceCrystal > 0 && description == describeProperties()) return description;  // no key of a text
+    auto text = textFor(description);
+    return text.empty() ? description : text;
+}
+
+std::string ToolInfo::getActId() const {
+    auto parts = CCCommonUtils::splitString(para, ";");
+    return parts.size() == 2 && parts[0] == "a" ? parts[1] : std::string();
+}
+
+int64_t ToolInfo::getSpeedUpSeconds() const {
+    auto parts = CCCommonUtils::splitString(para, ";");
+    return parts.size() >= 3 ? integerOf(parts[2]) : 0;
+}
+
+Dictionary* ToolInfo::toDic() const {
+    auto* result = Dictionary::create();
+    result->set("itemId", std::to_string(itemId));
+    result->set("cnt", std::to_string(CNT));
+    result->set("name", name);
+    result->set("des", description);
+    return result;
+}
+
+void MerchantToolInfo::SetInfoFromServer(const Dictionary* data) {
+    readAll(data, {{"itemId", itemId},
+                   {"num", num},
+                   {"itemNum", itemNum},
+                   {"price", price},
+                   {"priceType", priceType},
+                   {"price_hot", priceHot},
+                   {"color", color}});
+    type = data->has("type") ? data->integer("type") : 1;
+}
+
+ToolRewardInfo::ToolRewardInfo(const Dictionary* data) {
+    readAll(data, {{"type", type}});
+    if (type == Resource::Item) readAll(data->dictionary("value"), {{"id", itemId}, {"num", num}});
+    else readAll(data, {{"value", num}});
+}

@@ -1,0 +1,252 @@
+#include "game/models/lord/GeneralInfo.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
+#include "game/lord/GeneralManager.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+struct Prerequisite {
+    std::string skillId;
+    int points;
+};
+
+/// What a skill needs first, from a text such as "600101;3|600102;1".
+std::vector<Prerequisite> prerequisitesOf(const std::string& skillId) {
+    std::vector<Prerequisite> prerequisites;
+    for (auto& entry : CCCommonUtils::splitString(CCCommonUtils::getPropById(skillId, "condition_skill"), "|")) {
+        auto parts = CCCommonUtils::splitString(entry, ";");
+        if (!parts.empty()) prerequisites.push_back({parts[0], parts.size() > 1 ? int(integerOf(parts[1])) : 0});
+    }
+    return prerequisites;
+}
+
+template <class T>
+std::vector<T> numbersIn(const std::string& text) {
+    std::vector<T> numbers;
+    for (auto& piece : CCCommonUtils::splitString(text, "|")) numbers.push_back(T(numberOf(piece)));
+    return numbers;
+}
+
+}  // namespace
+
+GeneralSkillInfo* GeneralSkillInfo::create(const std::string& skillId, int totalPoint, const std::string& generalUid,
+                                           const std::string& abilityId) {
+    auto* skill = make<GeneralSkillInfo>();
+    skill->skillId = skillId;
+    skill->totalPoint = totalPoint;
+    skill->generalUid = generalUid;
+    skill->abilityId = abilityId;
+    skill->init();
+    return skill;
+}
+
+void GeneralSkillInfo::init() {
+    auto* item = itemFor(skillId);
+    readAll(item, {{"max_lv", maxLv}, {"type", skillType}, {"type_value", typeValue}});
+    baseValues = numbersIn<float>(item->text("base"));
+    addValues = numbersIn<float>(item->text("add"));
+    para1Values = numbersIn<int>(item->text("para1"));
+    desValues = CCCommonUtils::splitString(item->text("des_value"), "|");
+}
+
+bool GeneralSkillInfo::canConnect(const std::string& from) const {
+    auto& generals = GlobalData::shared()->generals;
+    if (generals.empty()) return true;
+    auto& general = generals.begin()->second;
+    return std::ranges::none_of(prerequisitesOf(skillId), [&](auto& needed) {
+        if (needed.skillId != from) return false;
+        auto* skill = general.getSkill(abilityTrees[0], from);
+        if (!skill) skill = general.getSkill(abilityTrees[1], from);
+        return skill && skill->totalPoint < needed.points;
+    });
+}
+
+bool GeneralSkillInfo::isLocked() const {
+    if (generalUid.empty()) return true;
+    if (totalPoint > 0) return false;
+    auto& generals = GlobalData::shared()->generals;
+    auto general = generals.find(generalUid);
+    if (general == generals.end()) return true;
+    auto prerequisites = prerequisitesOf(skillId);
+    return !prerequisites.empty() && std::ranges::none_of(prerequisites, [&](auto& needed) {
+        auto* skill = general->second.getSkill(abilityId, needed.skillId);
+        return skill && skill->totalPoint >= needed.points;
+    });
+}
+
+GeneralInfo::GeneralInfo(const Dictionary* data) {
+    readPresent(data, {{"generalId", generalId},
+                       {"level", level},
+                       {"att", att},
+                       {"defence", defence},
+                       {"exp", exp},
+                       {"maxExp", maxExp},
+                       {"status", status},
+                       {"uuid", uuid},
+                       {"maxForces", maxForces},
+                       {"pos", pos},
+                       {"hp", hp},
+                       {"num", num},
+                       {"rank", rank}});
+    for (auto* tree : abilityTrees) GeneralManager::getInstance()->addGeneralAbility(*this, tree);
+    applyAbilities(data->array("ability"));
+}
+
+/// An entry either lists the trees to choose from ("ids") or has the points spent in one tree, by skill.
+void GeneralInfo::applyAbilities(const Array* entries) {
+    for (auto& entry : *entries) {
+        auto* points = dynamic_cast<Dictionary*>(entry.get());
+        if (!points) continue;
+        if (points->has("ids")) {
+            ids = CCCommonUtils::splitString(points->text("ids"), "|");
+            continue;
+        }
+        auto tree = skills.find(points->text("id"));
+        if (tree == skills.end()) continue;
+        for (auto& [skillId, skill] : tree->second) points->readIfPresent(skillId, skill->totalPoint);
+    }
+}
+
+void GeneralInfo::setXMLGeneralInfo(const std::string& id) {
+    generalId = id;
+    name = CCCommonUtils::getNameById(id);
+    level = 1;
+    exp = 0;
+    maxExp = 25;
+
+    auto* item = groupFor("general")->dictionary(id);
+    auto& config = GlobalData::shared()->generalConfig;
+    readAll(item, {{"color", color}, {"captain", hp}, {"open", open}, {"ability", ability}});
+    att = int((level + config.heroUpAttack) * item->number("attack"));
+    defence = int((level + config.heroUpDefense) * item->number("defense"));
+    if (auto cost = CCCommonUtils::splitString(item->text("cost"), ";"); cost.size() == 2) {
+        costType = int(integerOf(cost[0]));
+        costValue = integerOf(cost[1]);
+    }
+    GeneralManager::getInstance()->addGeneralAbility(*this, ability);
+}
+
+void GeneralInfo::updateGeneralData(const Dictionary* data, bool) {
+    readFilled(data, {{"maxForces", maxForces},
+                      {"level", level},
+                      {"exp", exp},
+                      {"maxExp", maxExp},
+                      {"att", att},
+                      {"defence", defence},
+                      {"status", status},
+                      {"hp", hp},
+                      {"color", color},
+                      {"rank", rank}});
+}
+
+void GeneralInfo::parseCDTime(const Dictionary* data) {
+    auto& skillCDs = GeneralManager::getInstance()->skillCDs;
+    skillCDs.clear();
+    for (auto& entry : *data->array("skill")) {
+        auto* skill = dynamic_cast<Dictionary*>(entry.get());
+        if (!skill) continue;
+        auto* info = SkillCDInfo::create();
+        info->parse(skill);
+        skillCDs[info->skillId] = info;
+    }
+}
+
+std::string GeneralInfo::getName() const { return CCCommonUtils::getNameById(generalId); }
+std::string GeneralInfo::getDesc() const { return textFor(CCCommonUtils::getPropById(generalId, "description")); }
+
+std::string GeneralInfo::getCostName(int type) const {
+    constexpr int firstText = 108639;
+    return type >= 0 && type <= 5 ? textFor(std::to_string(firstText + type)) : "";
+}
+
+int GeneralInfo::getAbilityIndex(const std::string& id) const {
+    if (id.empty()) return int(abilityIds.size());
+    auto found = std::ranges::find(abilityIds, id);
+    return found == abilityIds.end() ? 0 : int(found - abilityIds.begin());
+}
+
+GeneralSkillInfo* GeneralInfo::getSkill(const std::string& abilityId, const std::string& skillId) const {
+    auto tree = skills.find(abilityId);
+    if (tree == skills.end()) return nullptr;
+    auto skill = tree->second.find(skillId);
+    return skill == tree->second.end() ? nullptr : skill->second.get();
+}
+
+int GeneralInfo::getUsePoint(const std::string& abilityId) const {
+    int points = 0;
+    if (auto tree = skills.find(abilityId); tree != skills.end()) {
+        for (auto& [id, skill] : tree->second) points += skill->totalPoint;
+    }
+    return points;
+}
+
+bool GeneralInfo::checkHaveStudy(const std::string& skillId) const {
+    for (auto* tree : abilityTrees) {
+        if (auto* skill = getSkill(tree, skillId)) return skill->totalPoint > 0;
+    }
+    return false;
+}
+
+std::string GeneralInfo::getAbilityBySkillId(const std::string& skillId) const {
+    for (auto* tree : {abilityTrees[2], abilityTrees[1]}) {
+        if (getSkill(tree, skillId)) return tree;
+    }
+    return abilityTrees[0];
+}
+
+void SkillCDInfo::parse(const Dictionary* data) {
+    readPresent(data,
+                {{"uuid", uuid}, {"ownerId", ownerId}, {"skillId", skillId}, {"stat", stat}, {"actTime", gameClock(actTime)}});
+    readAll(data, {{"startTime", gameClock(startTime)}, {"endTime", gameClock(endTime)}});
+}
+
+void LordLevelItem::read(const std::string& itemId, const Dictionary* item) {
+    id = itemId;
+    readAll(item, {{"name", name},
+                   {"description", description},
+                   {"micon", micon},
+                   {"icon", icon},
+                   {"unLockLevel", unLockLevel},
+                   {"percent", percent},
+                   {"count", count}});
+}
+
+PlayerSkillInfo* PlayerSkillInfo::create(const std::string& id) {
+    auto* skill = make<PlayerSkillInfo>();
+    skill->read(id, groupFor("playSkill")->dictionary(id));
+    return skill;
+}
+
+LeveUpInfo* LeveUpInfo::create(const std::string& id) {
+    auto* item = groupFor("LevelupGiftCell")->dictionary(id);
+    auto* gift = make<LeveUpInfo>();
+    gift->read(id, item);
+    gift->roleId = item->text("roleId");
+    return gift;
+}
+
+AttributeInfo::AttributeInfo(const Dictionary* item) {
+    if (!item->has("id")) return;
+    readAll(item, {{"id", id},
+                   {"area", area},
+                   {"type", type},
+                   {"effect", effect},
+                   {"show", show},
+                   {"buff", buff},
+                   {"name", name},
+                   {"icon", icon},
+                   {"description", description},
+                   {"mail_order", mailOrder}});
+    auto names = [&](const char* key, std::string_view word) { return item->text(key).find(word) != std::string::npos; };
+    showInMail = names("where", "mail");
+    isAttack = names("attack_defend", "attack");
+    isDefend = names("attack_defend", "defend");
+}

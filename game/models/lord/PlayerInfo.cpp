@@ -1,0 +1,177 @@
+#include "game/models/lord/PlayerInfo.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/Strings.h"
+#include "game/common/PlayerPictures.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/store/vip/VipUtil.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+/// The numbers of effects and their values that a text such as "100;5|101;2" grants.
+std::vector<std::pair<int, int>> effectsIn(const std::string& text) {
+    std::vector<std::pair<int, int>> effects;
+    for (auto& entry : CCCommonUtils::splitString(text, "|")) {
+        auto parts = CCCommonUtils::splitString(entry, ";");
+        if (parts.size() == 2) effects.emplace_back(integerOf(parts[0]), integerOf(parts[1]));
+    }
+    return effects;
+}
+
+/// Keeps the items of a data-table group by their ids as numbers.
+void keepItems(std::string_view group, std::map<int, CCSafeObject<Dictionary>>& items) {
+    for (auto& [id, item] : *groupFor(group)) {
+        if (auto* attributes = dynamic_cast<Dictionary*>(item.get())) items[attributes->integer("id")] = attributes;
+    }
+}
+
+}  // namespace
+
+void PlayerInfo::updateInfo(const Dictionary* data) {
+    lastTotalPower = getTotalPower();
+    auto oldScore = score;
+    readPresent(data, {{"serverName", serverName},
+                       {"serverId", selfServerId},
+                       {"sciencePower", sciencePower},
+                       {"battleLose", battleLose},
+                       {"armyDead", armyDead},
+                       {"armyPower", armyPower},
+                       {"fortPower", fortPower},
+                       {"armyCure", armyCure},
+                       {"battleWin", battleWin},
+                       {"playerPower", playerPower},
+                       {"armyKill", armyKill},
+                       {"buildingPower", buildingPower},
+                       {"equipPower", equipPower},
+                       {"defenseWin", defenseWin},
+                       {"heroPower", heroPower},
+                       {"attackLose", attackLose},
+                       {"detectNum", detectNum},
+                       {"cityDes", cityDes},
+                       {"attackWin", attackWin},
+                       {"questpower", questpower},
+                       {"name", name},
+                       {"uid", uid},
+                       {"score", score},
+                       {"vipLevel", small(vipLevel)},
+                       {"vipEndTime", vipEndTime},
+                       {"power", power},
+                       {"isApplied", isApplied},
+                       {"rank", rank},
+                       {"gmFlag", gmFlag},
+                       {"pointId", pointId},
+                       {"invited", invited},
+                       {"playerName", name},
+                       {"playerId", uid},
+                       {"exp", exp},
+                       {"maxExp", maxExp},
+                       {"level", small(level)},
+                       {"remainNum", remainNum},
+                       {"mainCityLv", mainCityLv},
+                       {"pic", pic},
+                       {"regCountry", regCountry},
+                       {"picVer", picVer},
+                       {"lastUpdateTime", lastUpdateTime},
+                       {"officer", officer},
+                       {"guardian", guardian},
+                       {"showEquip", showEquip},
+                       {"banTime", banTime},
+                       {"nextUpdateTime", nextUpdateTime},
+                       {"banCount", banCount}});
+    pic = CCCommonUtils::picOrStandard(pic);
+    if (auto* entries = data->as<Array>("userGenerals")) {
+        generals.clear();
+        parseGenerals(entries);
+    }
+    equip.clear();
+    for (auto& entry : *data->array("equip")) {
+        if (auto* worn = dynamic_cast<Dictionary*>(entry.get())) equip.push_back(worn->integer("itemId"));
+    }
+    totalPower = getTotalPower();
+
+    auto& own = GlobalData::shared()->playerInfo;
+    if (score > oldScore && uid == own.uid) updateVipEffect(false);
+    if (this == &own) updateLevelEffectMap(true);
+}
+
+void PlayerInfo::parseGenerals(const Array* entries) {
+    if (!entries || entries->empty()) return;
+    generals.clear();
+    for (auto& entry : *entries) {
+        if (auto* data = dynamic_cast<Dictionary*>(entry.get())) generals.emplace_back(make<GeneralInfo>(data));
+    }
+}
+
+void PlayerInfo::setGold(int64_t amount) {
+    gold = amount;
+    post("city_resources_update");
+}
+
+void PlayerInfo::setCrystal(int64_t amount) {
+    crystal = amount;
+    post("city_resources_update");
+}
+
+bool PlayerInfo::readGold(const Dictionary* data, std::string_view key) {
+    int64_t amount = 0;
+    if (!data->readIfPresent(key, amount)) return false;
+    readAll(data, {{std::string(key).c_str(), amount}});
+    setGold(amount);
+    return true;
+}
+
+double PlayerInfo::getTotalPower() const {
+    double total = buildingPower + sciencePower + armyPower + fortPower + questpower + playerPower + heroPower + equipPower;
+    return std::max(total, 0.0);
+}
+
+int64_t PlayerInfo::getAttributeByKey(const std::string& key) const {
+    static const std::map<std::string_view, int64_t PlayerInfo::*> counts = {
+        {"war_win", &PlayerInfo::battleWin},      {"war_lose", &PlayerInfo::battleLose},
+        {"attack_win", &PlayerInfo::attackWin},   {"attack_lose", &PlayerInfo::attackLose},
+        {"defense_win", &PlayerInfo::defenseWin}, {"scout_num", &PlayerInfo::detectNum},
+        {"kill_troops", &PlayerInfo::armyKill},   {"loss_troops", &PlayerInfo::armyDead},
+        {"heal_troops", &PlayerInfo::armyCure},
+    };
+    static const std::map<std::string_view, double PlayerInfo::*> powers = {
+        {"power_lord", &PlayerInfo::playerPower},    {"power_troops", &PlayerInfo::armyPower},
+        {"power_build", &PlayerInfo::buildingPower}, {"power_science", &PlayerInfo::sciencePower},
+        {"power_trap", &PlayerInfo::fortPower},      {"power_equip", &PlayerInfo::equipPower},
+    };
+    if (auto count = counts.find(key); count != counts.end()) return this->*count->second;
+    if (auto part = powers.find(key); part != powers.end()) return int64_t(this->*part->second);
+    if (key == "power_sum") return int64_t(playerPower + armyPower + buildingPower + sciencePower + fortPower + equipPower);
+    if (key == "win_rate") return battleWin + battleLose == 0 ? 0 : battleWin * 100 / (battleWin + battleLose);
+    return -1;
+}
+
+std::string PlayerInfo::getPic() const { return CCCommonUtils::picOrStandard(pic) + ".png"; }
+std::string PlayerInfo::getBodyPic() const { return CCCommonUtils::picOrStandard(pic) + "_middle.png"; }
+std::string PlayerInfo::getCustomPicUrl() const { return CCCommonUtils::getCustomPicUrl(uid, picVer); }
+bool PlayerInfo::isUseCustomPic() const { return CCCommonUtils::isUseCustomPic(picVer); }
+
+bool PlayerInfo::isInSelfAllianceArea() const { return WorldController::getInstance()->isOnAllianceGround(); }
+int PlayerInfo::isInSelfAllianceAreaAndCreate() const { return GlobalData::shared()->territoryPositiveEffect != 0 ? 2 : 1; }
+
+void PlayerInfo::updateVipEffect(bool withRows) {
+    auto& state = *GlobalData::shared();
+    state.vipEffect.clear();
+    auto* level = itemFor(VipConstants::VIP_DATA_ID_OFFSET + VipUtil::getVipLevel(score) - 1);
+    for (auto& [effect, value] : effectsIn(level->text("effect"))) state.vipEffect[effect] = value;
+    if (withRows) keepItems("vip", state.vipItems);
+}
+
+void PlayerInfo::updateLevelEffectMap(bool withRows) {
+    auto& state = *GlobalData::shared();
+    if (withRows) keepItems("playSkill", state.lordLevelItems);
+    state.lordLevelEffect.clear();
+    for (auto& [id, item] : state.lordLevelItems) {
+        if (item->integer("unLockLevel") > level) continue;
+        for (auto& [effect, value] : effectsIn(item->text("effect"))) state.lordLevelEffect[effect] += value;
+    }
+}

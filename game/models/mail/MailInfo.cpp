@@ -1,0 +1,290 @@
+#include "game/models/mail/MailInfo.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/Strings.h"
+#include "game/common/PlayerPictures.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
+#include "game/items/rewards/RewardController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+#include "game/models/items/MergeRecords.h"
+#include "game/models/mail/ChatInfo.h"
+#include "game/world/WorldCityType.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+std::vector<CCSafeObject<GeneralInfo>> generalsIn(const Array* entries) {
+    std::vector<CCSafeObject<GeneralInfo>> generals;
+    for (auto& entry : *entries) {
+        if (auto* data = dynamic_cast<Dictionary*>(entry.get())) generals.emplace_back(make<GeneralInfo>(data));
+    }
+    return generals;
+}
+
+}  // namespace
+
+void MailInfo::parse(const Dictionary* data) {
+    readLine(data);
+    describe(data);
+    if (itemIdFlag == 1) translate(data);
+    if (type == MailType::Notice) oldName = textFor("3000001");
+    readMessages(data);
+    describeAllianceMail(data);
+    forgetContent();
+}
+
+void MailInfo::readLine(const Dictionary* data) {
+    readAll(data, {{"pic", pic},
+                   {"picVer", picVer},
+                   {"share", share},
+                   {"type", type},
+                   {"uid", uid},
+                   {"createTime", seconds(createTime)},
+                   {"rewardId", rewardId},
+                   {"status", status},
+                   {"oldName", oldName},
+                   {"fromName", fromName},
+                   {"modLanguage", modLanguage},
+                   {"fromUser", fromUid},
+                   {"reply", reply},
+                   {"alliance", alliance},
+                   {"version", version},
+                   {"rewardStatus", rewardStatus},
+                   {"battleType", battleType},
+                   {"title", title},
+                   {"itemIdFlag", itemIdFlag},
+                   {"unread", unread},
+                   {"totalNum", totalNum},
+                   {"userKill", userKill},
+                   {"allKill", allKill},
+                   {"msReport", msReport},
+                   {"failTimes", failTimes},
+                   {"winPercent", winPercent},
+                   {"killRound", killRound},
+                   {"userScore", userScore},
+                   {"monsterLevel", monsterLevel},
+                   {"like", like},
+                   {"save", save}});
+    readPresent(data, {{"pointId", pointId}, {"fromUid", fromUid}, {"donate", donate}, {"contents", contents}});
+    attArmy = data->array("attArmy");
+    defArmy = data->array("defArmy");
+
+    tabType = MailTab::of(type, GlobalData::shared()->playerInfo.gmFlag);
+    if (oldName.empty()) oldName = fromName;
+    showContent.clear();
+    isMarked = false;
+}
+
+void MailInfo::describe(const Dictionary* data) {
+    if (type <= MailType::Conversation) return;
+    auto sent = data->text("contents");
+    switch (type) {
+        case MailType::Conversation2:
+        case MailType::Moderator:
+        case MailType::Moderator2:
+        case MailType::ChatRoom:
+        case MailType::Gift: break;
+        case MailType::Battle:
+            if (data->has("contents")) describeBattle(data->dictionary("contents"));
+            break;
+        case MailType::ResourceFolder: describeGathering(); break;
+        case MailType::Scout: describeScouting(sent); break;
+        case MailType::ScoutReport: describeStoppableScouting(sent); break;
+        case MailType::Occupation: describeOccupation(); break;
+        case MailType::PalaceExploration:
+        case MailType::Exploration: title = textFor("108675"); break;
+        case MailType::MonsterFolder: oldName = textFor("103715"); break;
+        case MailType::ResourceHelpFolder: oldName = textFor("114121"); break;
+        case MailType::FormattedNotice: describeNotice(sent); break;
+        case MailType::System: title = textFor("105550"); [[fallthrough]];
+        default: oldName = textFor("105305");
+    }
+}
+
+void MailInfo::describeBattle(const Dictionary* battle) {
+    auto npc = battle->text("npcId"), attacker = battle->text("atkName");
+    auto defender = npc.empty() ? battle->text("defName") : CCCommonUtils::getNameById(npc);
+    bool isOwnAttack = attacker == GlobalData::shared()->playerInfo.name;
+    title = isOwnAttack ? textFor("105547", textFor("102187"), defender) : textFor("105547", attacker, textFor("108678"));
+
+    int result = battle->integer("win");
+    oldName = textFor(result == 0 ? "105117" : result == 1 ? "105118" : "105549");
+    contents = textFor("105548", oldName);
+}
+
+void MailInfo::describeScouting(const std::string& sent) {
+    if (itemIdFlag == 1) {
+        constexpr size_t keySize = 6;
+        if (sent.size() <= keySize || sent.substr(keySize) != "105554") return;
+        oldName = textFor("105523");
+        title = textFor(sent);
+        return;
+    }
+    oldName = textFor("105522");
+    switch (WorldCityType(integerOf(title))) {
+        case WorldCityType::PlayerCity: title = textFor("105523"); break;
+        case WorldCityType::AllianceBanner: title = textFor("S000106"); break;
+        case WorldCityType::ZodiacBuilding: title = textFor("S000236"); break;
+        default: title = textFor("105567");
+    }
+}
+
+void MailInfo::describeStoppableScouting(const std::string& sent) {
+    oldName = textFor("105522");
+    if (sent == "114005") {
+        pointType = stoppedScouts;
+        title = textFor("114102");
+        contents = textFor(sent);
+        return;
+    }
+    switch (WorldCityType(pointType)) {
+        case WorldCityType::Throne: contents = textFor("105708"); break;
+        case WorldCityType::Trebuchet: contents = textFor("105709"); break;
+        default: contents = textFor("105527");
+    }
+}
+
+void MailInfo::describeOccupation() {
+    oldName = textFor("105536");
+    switch (WorldCityType(pointType)) {
+        case WorldCityType::Throne: title = textFor("105710"); break;
+        case WorldCityType::Trebuchet: title = textFor("105711"); break;
+        default:
+            title = textFor(isTreasureMap ? "111504" : "105537");
+            if (isTreasureMap) oldName = title;
+    }
+}
+
+void MailInfo::describeGathering() {
+    oldName = textFor("105516");
+    auto place = CCCommonUtils::splitString(title.empty() ? "1,1" : title, ",");  // level and resource
+    int level = 0, resource = 0;
+    if (place.size() >= 2) {
+        level = int(integerOf(place[0]));
+        resource = int(integerOf(place[1]));
+    }
+    title = "Lv." + std::to_string(level) + " " + CCCommonUtils::getResourceProductByType(resource);
+    contents = textFor("105517", title);
+}
+
+void MailInfo::describeNotice(const std::string& sent) {
+    oldName = textFor("105305");
+    itemIdFlag = 0;
+    auto parts = CCCommonUtils::split(sent, "|");  // text key, name, alliance, and two more for the text
+    if (parts.size() < 5) return;
+    bool isInAlliance = !parts[2].empty() && parts[2] != " ";
+    auto name = isInAlliance ? "(" + parts[2] + ")" + parts[1] : parts[1];
+    title = textFor("101007", name);
+    contents = showContent = textFor(parts[0], name, parts[3], parts[4]);
+}
+
+void MailInfo::translate(const Dictionary* data) {
+    // What has been worded since, or by an earlier reading, is no text key any more.
+    if (title == data->text("title")) title = textFor(title);
+    if (contents == data->text("contents")) contents = textFor(contents);
+    if (auto name = textFor(fromName); !name.empty()) oldName = name;
+}
+
+void MailInfo::readMessages(const Dictionary* data) {
+    if (tabType != MailTab::Personal && tabType != MailTab::Moderator) {
+        dialogs.clear();
+        return;
+    }
+    title = showContent = contents;
+    auto listed = mergeRecords(dialogs, data->array("chats"));
+    if (!listed.empty()) title = listed.back()->contents;
+}
+
+void MailInfo::describeAllianceMail(const Dictionary* data) {
+    switch (type) {
+        case MailType::AllianceInvitation: title = textFor("103739", alliance); [[fallthrough]];
+        case MailType::AllianceApplication: oldName = fromName; break;
+        case MailType::TeleportInvitation:
+            oldName = fromName;
+            pic = CCCommonUtils::picOrStandard(pic);
+            if (oldName == systemSender) {
+                oldName = textFor(systemSender);
+                pic.clear();
+            }
+            break;
+        case MailType::AllianceRemoval:
+        case MailType::AllianceRefusal:
+            oldName = fromName;
+            pic = CCCommonUtils::picOrStandard(pic);
+            title = textFor(data->text("title"));
+            break;
+        default: break;
+    }
+}
+
+void MailInfo::forgetContent() {
+    for (auto* part :
+         {&atkUser, &defUser, &atkAlliance, &defAlliance, &atkArmyTotal, &defArmyTotal, &detectContent, &ckfWarInfo}) {
+        *part = nullptr;
+    }
+    for (auto* list : {&atkWarEffect, &dfWarEffect, &reward, &atkReport, &defReport, &atkHelpReport, &defHelpReport, &atkHelper,
+                       &defHelper, &occupyArms, &exploreReward, &palaceExplore}) {
+        *list = nullptr;
+    }
+    exploreTrap = nullptr;
+    bossContent = nullptr;
+    for (auto* generals : {&atkGen, &defGen, &trainGenerals}) generals->clear();
+    trainExp.clear();
+    for (auto* text : {&winner, &chatReportKey, &displayKey, &allianceLang}) text->clear();
+    level = 0;
+    shareEndTime = 0;
+    ckf = 0;
+    deal = -1;
+    isReadContent = isBattleContent = defProtectActivate = isBossReward = hasGeneralLists = false;
+}
+
+void MailInfo::parseBattleMail(const Dictionary* data) {
+    isBattleContent = true;
+    readAll(data, {{"createTime", seconds(createTime)}});
+    readBattle(data);
+    if (data->has("defGen")) readPresent(data, {{"atkReport", atkReport}, {"defReport", defReport}});
+    atkUser = data->dictionary("atkUser");
+    defUser = data->dictionary("defUser");
+}
+
+void MailInfo::readBattle(const Dictionary* data) {
+    readAll(data, {{"isResourceShieldState", isResourceShieldState}});
+    readPresent(data, {{"atkArmyTotal", atkArmyTotal},
+                       {"defArmyTotal", defArmyTotal},
+                       {"atkAlliance", atkAlliance},
+                       {"defAlliance", defAlliance},
+                       {"atkHelpReport", atkHelpReport},
+                       {"defHelpReport", defHelpReport},
+                       {"atkHelper", atkHelper},
+                       {"defHelper", defHelper},
+                       {"atkWarEffect", atkWarEffect},
+                       {"dfWarEffect", dfWarEffect},
+                       {"defFortLost", defFortLost},
+                       {"atkPowerLost", atkPowerLost},
+                       {"defPowerLost", defPowerLost},
+                       {"winner", winner},
+                       {"level", level},
+                       {"pointId", pointId},
+                       {"battleType", battleType},
+                       {"reportUid", reportUid},
+                       {"defTowerKill", defTowerKill},
+                       {"atkGenKill", atkGenKill},
+                       {"defGenKill", defGenKill},
+                       {"pointType", pointType},
+                       {"ckfWarInfo", ckfWarInfo},
+                       {"ckf", ckf}});
+    if (data->has("defGen")) {
+        defGen = generalsIn(data->array("defGen"));
+        atkGen = generalsIn(data->array("atkGen"));
+        hasGeneralLists = true;
+    }
+    if (data->has("warPoint")) warPoint = WorldController::getInstance()->getPointByIndex(data->integer("warPoint"));
+
+    if (auto* list = data->as<Array>("reward")) reward = list;
+    else if (auto text = data->text("reward"); !text.empty()) reward = RewardController::getInstance()->getBossReward(text);
+    if (!reward) reward = Array::create();
+}

@@ -1,0 +1,69 @@
+#include "game/models/quests/AchievementInfo.h"
+
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/models/Fields.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int reached = 1;
+
+/// What an achievement asks for. A few also name the time in which to do it, one only that.
+std::string describe(const Dictionary* item) {
+    auto id = item->text("id"), dialog = item->text("dialog"), time = item->text("time");
+    int64_t target = item->integer("para1");
+    if (id == "260135") return textFor(dialog, time);
+    if (id == "260136" || id == "260137" || id == "260138") return textFor(dialog, time, CC_CMDITOA(target));
+    return textFor(dialog, CC_ITOA_K(double(target)));
+}
+
+}  // namespace
+
+void AchievementInfo::setXmlData(const Dictionary* item) {
+    readAll(item, {{"series", series}, {"series", seriesNum}, {"id", id}, {"show", show}, {"level", level}, {"medal", medal}});
+    target = item->integer("para1");
+    name = textFor(item->text("type"));
+    description = describe(item);
+    iconMain = item->text("icon_main") + ".png";
+    iconSub = item->text("icon_sub") + ".png";
+    rewards = Array::create();
+}
+
+void AchievementInfo::setXmlData(const std::string& id) { setXmlData(itemFor(id)); }
+
+void AchievementInfo::updateData(const Dictionary* data) {
+    auto newId = data->text("id");
+    setXmlData(newId);
+    id = newId;  // also when the table does not know it
+    readAll(data, {{"state", state}, {"start", seconds(start)}, {"end", seconds(end)}});
+    num = data->integer("num");
+    if (num >= target && state == 0) state = reached;
+    for (auto& reward : *data->array("reward")) rewards->add(reward.get());
+    refreshVisibleFlag();
+}
+
+void AchievementInfo::updateNumData(const Dictionary* data) {
+    if (data->has("num")) num = data->integer("num");
+    if (!visible || state == reached) return;
+    state = reached;
+    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("achievementVisibleChange");
+}
+
+bool AchievementInfo::refreshVisibleFlag() {
+    bool before = visible;
+    visible = FunBuildController::getInstance()->getMainCityLv() >= show;
+    return visible != before;
+}
+
+void MedalInfo::setXmlData(const Dictionary* item) {
+    readAll(item, {{"id", id}, {"achievement", achievement}, {"icon_sub", iconSub}});
+    name = textFor(item->text("name"));
+    iconMain = item->text("icon_main") + ".png";
+    iconBase = item->text("icon_base") + ".png";
+}
+
+void MedalInfo::setXmlData(const std::string& id) { setXmlData(itemFor(id)); }

@@ -1,0 +1,197 @@
+#include "game/models/quests/ActivityInfo.h"
+
+#include "game/base/java/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/common/PushSettings.h"
+#include "game/common/texts/Names.h"
+#include "game/events/ActivityController.h"
+#include "game/items/ToolController.h"
+#include "game/mail/MailController.h"
+#include "game/models/Fields.h"
+#include "game/models/GlobalData.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+void ActivityEventObj::parse(const Dictionary* data) {
+    if (!data) return;
+    readAll(data, {{"id", id}, {"startTime", gameClock(startTime)}, {"endTime", gameClock(endTime)}});
+    reward = data->array("reward");
+    popup = -1;
+    readPresent(data, {{"exchange", exchange}, {"popup", popup}});
+
+    auto* item = itemFor(id);
+    readAll(item, {{"type", type},
+                   {"activityEnum", activityEnum},
+                   {"sort", sort},
+                   {"desc", descDia},
+                   {"desc_info", descInfo},
+                   {"activityid", activityId},
+                   {"Advertise_pic", advertisePic},
+                   {"story", story},
+                   {"num", num}});
+    name = CCCommonUtils::getNameById(id);
+    desc = textFor(descDia);
+
+    if (type == Siege) {
+        auto& siege = ActivityController::getInstance()->allianceActivity;
+        readPresent(data, {{"siegeST", gameClock(siege.siegeST)}, {"siegeET", gameClock(siege.siegeET)}});
+    }
+    scheduleNotice();
+}
+
+void ActivityEventObj::scheduleNotice() const {
+    auto wait = startTime - GlobalData::shared()->getWorldTime();
+    if (wait <= 0) return;
+    int notice = int(integerOf(id));
+    CCDevice::cancelNotice(notice);
+    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(notice, int(wait), textFor("S000159", name));
+}
+
+Dictionary* ActivityEventObj::toDic() const {
+    auto* result = Dictionary::create();
+    const std::pair<const char*, std::string> texts[] = {
+        {"name", name},
+        {"type", std::to_string(type)},
+        {"startTime", std::to_string(startTime)},
+        {"endTime", std::to_string(endTime)},
+        {"id", id},
+        {"desc", desc},
+        {"descDia", descDia},
+        {"desc_info", descInfo},
+        {"sort", std::to_string(sort)},
+        {"activityid", activityId},
+        {"Advertise_pic", advertisePic},
+        {"exchange", exchange},
+        {"story", story},
+        {"num", num},
+    };
+    for (auto& [key, text] : texts) result->set(key, text);
+    return result;
+}
+
+void ActivityEventInfo::parse(const Dictionary* data) {
+    if (!data) return;
+    readPresent(data, {{"readyTime", gameClock(readyTime)},
+                       {"beginTime", gameClock(beginTime)},
+                       {"endTime", gameClock(endTime)},
+                       {"id", id},
+                       {"events", events},
+                       {"target", target},
+                       {"reward", reward}});
+    readAll(data, {{"nextTime", gameClock(nextTime)}, {"nextRound", nextRound}});
+    curPhase = int64_t{1} + data->integer("curPhase");
+    maxPhase = int64_t{1} + data->integer("maxPhase");
+    rankReward = data->array("rankReward");
+    totalRankReward = data->array(data->has("allianceRankReward") ? "allianceRankReward" : "totalRankReward");
+}
+
+void ActivityEventInfo::reset() {
+    *this = {};
+    rankReward = Array::create();
+    totalRankReward = Array::create();
+}
+
+void ActivityInfo::parse(const Dictionary* data) {
+    readAll(data, {{"id", id},
+                   {"st", gameClock(startTime)},
+                   {"et", gameClock(endTime)},
+                   {"t", type},
+                   {"rewardFlag", rewardFlag},
+                   {"lv", lv},
+                   {"level", level},
+                   {"score", score}});
+    constexpr int growsWithCastle = 1;
+    if (!data->has("level") && type == growsWithCastle) level = FunBuildController::getInstance()->getMainCityLv();
+
+    for (auto& action : CCCommonUtils::splitString(data->text("action"), "|")) {
+        auto parts = CCCommonUtils::splitString(action, ";");
+        if (!parts.empty()) actions[int(integerOf(parts.front()))] = int(integerOf(parts.back()));
+    }
+    takeSteps(data);
+    board = data->dictionary("board")->array("1");
+}
+
+size_t ActivityInfo::tier() const {
+    auto limits = CCCommonUtils::splitString(lv, ";");
+    size_t tier = 0;
+    while (tier + 1 < limits.size() && integerOf(limits[tier]) <= level) ++tier;
+    return tier;
+}
+
+void ActivityInfo::takeSteps(const Dictionary* data) {
+    scores = Array::create();
+    rewards = Array::create();
+    auto ranges = CCCommonUtils::splitString(data->text("scoreRange"), "|");
+    if (tier() >= ranges.size()) return;
+    for (auto& points : CCCommonUtils::splitString(ranges[tier()], ";")) scores->add(int(integerOf(points)));
+
+    auto* prizes = data->dictionary("prize")->array("lv" + std::to_string(tier()));
+    for (size_t step = 0; step < std::min(prizes->size(), scores->size()); ++step) {
+        for (auto& element : *prizes->array(step)) {
+            auto* prize = CCCommonUtils::castDict(element.get());
+            auto* reward = Dictionary::create();
+            reward->set("type", prize->text("type"));
+            reward->set("value", prize->text("value"));
+            reward->set("need", scores->integer(step));
+            rewards->add(reward);
+        }
+    }
+}
+
+void ActivityNewEventInfo::parse(const Dictionary* data) {
+    readAll(data, {{"ct", seconds(time)}, {"ct", ctText}, {"t", type}});
+    params = data->array("p");
+    isRead = false;
+}
+
+std::string ActivityNewEventInfo::getWorldActivityTypeStr(int kind) const {
+    static constexpr const char* names[] = {"X000291", "S000150", "S000151", "S000152", "S000153", "S000154",
+                                            "S000155", "S000156", "S000157", "160023",  "S000260", "X000296"};
+    return kind >= 0 && kind < std::ssize(names) ? textFor(names[kind]) : std::string();
+}
+
+std::string ActivityNewEventInfo::getContent() const {
+    struct Line {
+        const char* text;
+        size_t params;
+    };
+    static constexpr Line lines[] = {{"S000158", 2}, {"S000159", 1}, {"S000160", 1}, {"S000161", 1},
+                                     {"S000162", 3}, {"S000163", 3}, {"S000164", 2}, {"S000165", 2},
+                                     {"S000193", 3}, {"S000281", 1}, {"X000356", 2}};
+    if (type < 0 || type >= std::ssize(lines)) return {};
+
+    std::string words[3];
+    if (params && params->size() == lines[type].params) {
+        for (size_t i = 0; i < params->size(); ++i) words[i] = readableParam(i);
+    }
+    return textFor(lines[type].text, words[0], words[1], words[2]);
+}
+
+/// Some lines name kinds of events, alliances and items by their numbers.
+std::string ActivityNewEventInfo::readableParam(size_t index) const {
+    auto param = params->text(index);
+    switch (type) {
+        case 0:
+        case 1:
+        case 9: return index == 0 ? getWorldActivityTypeStr(int(integerOf(param))) : param;
+        case 4:
+        case 5: return index == 0 ? param : MailController::getAllianceName(param);
+        case 10: return index == 0 ? param : ToolController::getInstance()->getToolInfoById(int(integerOf(param))).getName();
+        default: return param;
+    }
+}
+
+void SnowBallActivityInfo::parse(const Dictionary* data) {
+    readAll(data, {{"refreshTime", seconds(refreshTime)}});
+    readPresent(data, {{"ballCount", ballCount}, {"maxThrowCount", maxThrowCount}, {"todayThrowCount", todayThrowCount}});
+    auto take = [&](const char* key, std::array<int, 10>& steps) {
+        auto* values = data->array(key);
+        for (size_t i = 0; i < std::min(values->size(), steps.size()); ++i) steps[i] = values->integer(i);
+    };
+    take("goldArr", stepGold);
+    take("expArr", stepExp);
+}

@@ -1,0 +1,292 @@
+#include "game/settings/invitations/InviteForGiftView.h"
+
+#include "engine/system/Json.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/FBUtilies.h"
+#include "game/base/java/CCDevice.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/events/commands/MineCommands.h"
+#include "game/mail/MailController.h"
+#include "game/models/GlobalData.h"
+#include "game/net/Waiting.h"
+#include "game/settings/accounts/BindCommands.h"
+#include "game/settings/accounts/OutsideAccount.h"
+#include "game/settings/community/BranchController.h"
+#include "game/settings/invitations/InviteCommands.h"
+#include "game/settings/invitations/InvitePopups.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/WarningView.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/lists/TextRow.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int lastLevelForCodes = 5;
+constexpr float patienceWithNetwork = 5;  // seconds
+
+bool isConnectedToNetwork() { return FBUtilies::fbIsLogin() && OutsideAccount::facebook.isBound(); }
+
+/// What the network has posted, or else what it has left as JSON.
+std::vector<Dictionary*> entriesOf(Array* posted, const std::string& json) {
+    auto* list = posted ? posted : dynamic_cast<Array*>(parseJson(json));
+    std::vector<Dictionary*> entries;
+    for (size_t i = 0; list && i < list->size(); ++i) entries.push_back(list->dictionary(i));
+    return entries;
+}
+
+void share(const std::string& codeOrLink) {
+    CCDevice::clipboardSetText(codeOrLink);
+    openPopup(InvitationMethodView::create(codeOrLink));
+}
+
+/// A friend's invitation, which the player may follow.
+class RequestFriendCell : public ListRow {
+public:
+    RequestFriendCell() { setLayout("RequestFriendCell"); }
+
+    void setData(const Dictionary* request) {
+        m_friendId = request->text("fromId");
+        m_nameText->setString(request->text("fromName"));
+        m_timeText->setString(request->text("created_time"));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_nameText", m_nameText);
+        layout.member("m_timeText", m_timeText);
+        layout.handler("onAcceptClick", this, &RequestFriendCell::onAcceptClick);
+    }
+
+    void onAcceptClick() {
+        auto* command = new InviteFBIdAcceptCommand(m_friendId);
+        command->setCallback(Callback::create(this, &RequestFriendCell::serverCallBack));
+        command->waitOver();
+        command->sendAndRelease();
+    }
+
+    void serverCallBack(NetResult* result) {
+        if (!result->isSuccess()) return CCCommonUtils::flyWarning(textFor("105077"));
+        post("FB_accetp_app_request", result->getParams());
+        PopupViewController::getInstance()->removeAllPopupView();
+        openFullView(InviteForGiftView::create());
+    }
+
+    std::string m_friendId;
+    CCSafeObject<Label> m_nameText, m_timeText;
+};
+
+}  // namespace
+
+bool InviteForGiftView::init() {
+    if (!setLayout("InviteForGiftView")) return false;
+    auto* data = GlobalData::shared();
+    setTitleName(textFor("105075"));
+    m_codeBox->setCapitals(Capitals::All);
+    CCCommonUtils::setButtonTitle(m_copyBtn, textFor(InvitationMethodView::sharesLinks() ? "105375" : "105360"));
+    m_branchBtn->setVisible(data->inviteSwitch && !data->isChinaPlatForm());
+    m_jumpBtn->setVisible(!data->inviteSwitch && !data->isChinaPlatForm());
+    m_copyBtn->setVisible(!data->inviteSwitch);
+    if (data->isChinaPlatForm()) m_copyBtn->setPositionX(m_branchBtn->getPositionX());
+
+    m_track = make<InviteRewardTrack>();
+    m_rewardNode->addChild(m_track);
+    ListView::create(m_scrollNode2)->show<TextRow>(std::array{textFor("105361"), textFor("105364")}, TextRow::Plain);
+    m_requestTable = ListView::create(m_tableViewNode);
+    m_requestTable->setEmptyNote(m_tvTipTxt);
+    m_tabs.bind(this, {m_giftBtn, m_inviteBtn}, [this](int) { refresh(); });
+    m_tabs.select(Invite);
+
+    observe("branch", &InviteForGiftView::getBranchUrl);
+    observe("FB_accetp_app_request", &InviteForGiftView::refreshData);
+    observe("MFBLoginSucess", &InviteForGiftView::loginSuccess);
+    observe("UserBindOK", &InviteForGiftView::askNetwork);
+    observe("FB_app_request_FriendsList", &InviteForGiftView::getRequestFriends);
+    observe("MFBFriendsList",
+            [this](Array* friends) { takeFriends(m_installFriends, friends, GlobalData::shared()->installFriendsInfo); });
+    observe("MFBInviteFriends", [this](Array* friends) {
+        GlobalData::shared()->inviteFriends = KeyValueStore::shared().text("inviteFriends");
+        takeFriends(m_inviteFriends, friends, GlobalData::shared()->inviteFriends);
+    });
+    return true;
+}
+
+void InviteForGiftView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_giftBtn", m_giftBtn);
+    layout.member("m_inviteBtn", m_inviteBtn);
+    layout.member("m_infoInviteNode", m_infoInviteNode);
+    layout.member("m_jumpBtn", m_jumpBtn);
+    layout.member("m_copyBtn", m_copyBtn);
+    layout.member("m_branchBtn", m_branchBtn);
+    layout.member("m_scrollNode2", m_scrollNode2);
+    layout.member("m_rewardNode", m_rewardNode);
+    layout.member("m_scrollNode1", m_scrollNode1);
+    layout.member("m_tableViewNode", m_tableViewNode);
+    layout.member("m_tvTipTxt", m_tvTipTxt);
+    layout.member("m_fbNode", m_fbNode);
+    layout.member("m_infoGiftNode1", m_infoGiftNode1);
+    layout.member("m_codeBox", m_codeBox);
+    layout.member("m_infoGiftNode2", m_infoGiftNode2);
+    layout.member("m_inviterText", m_inviterText);
+    layout.handler("onJumpBtnClick", this, &InviteForGiftView::onJumpBtnClick);
+    layout.handler("onCopyClick", this, &InviteForGiftView::onCopyClick);
+    layout.handler("onBranchBtnClick", this, &InviteForGiftView::onBranchBtnClick);
+    layout.handler("onRwdInfoClick", this, &InviteForGiftView::onRwdInfoClick);
+    layout.handler("onFacebookClick", this, &InviteForGiftView::onFacebookClick);
+    layout.handler("onEnterClick", this, &InviteForGiftView::onEnterClick);
+    layout.handler("onMailBtnClick", this, &InviteForGiftView::onMailBtnClick);
+}
+
+void InviteForGiftView::onEnter() {
+    auto* command = new InviteInfoCommand();
+    command->setSuccessCallback(Callback::create(this, &InviteForGiftView::onInviteInfoCallBack));
+    command->sendAndRelease();
+}
+
+void InviteForGiftView::refresh() {
+    bool hasInviter = !m_inviterUid.empty();
+    m_infoInviteNode->setVisible(m_tabs.selected() == Invite);
+    m_scrollNode1->setVisible(m_tabs.selected() == Gift);
+    m_infoGiftNode1->setVisible(!m_hideGiftInfo && !hasInviter);
+    m_infoGiftNode2->setVisible(!m_hideGiftInfo && hasInviter);
+    m_inviterText->setString(textFor("105046") + m_inviterName + "\n" + textFor("105047") + m_inviterServer);
+
+    bool asksForLogIn = !hasInviter && !isConnectedToNetwork() && !GlobalData::shared()->isChinaPlatForm();
+    m_fbNode->setVisible(asksForLogIn);
+    m_tableViewNode->setVisible(!asksForLogIn);
+    m_requestTable->show<RequestFriendCell>(m_requestData);
+}
+
+void InviteForGiftView::onInviteInfoCallBack(NetResult* result) {
+    m_track->setData(result->getParams());
+    takeInviter(result->getParams());
+    if (m_inviterUid.empty() && isConnectedToNetwork()) FBUtilies::getAppRequestList();
+}
+
+void InviteForGiftView::takeInviter(const Dictionary* reply) {
+    if (!reply->has("uid") || !reply->has("name") || !reply->has("server")) return;
+    m_inviterUid = reply->text("uid");
+    m_inviterName = reply->text("name");
+    m_inviterServer = reply->text("server");
+    refresh();
+}
+
+void InviteForGiftView::onCopyClick() {
+    if (InvitationMethodView::sharesLinks()) onBranchBtnClick();
+    else share(GlobalData::shared()->playerInfo.inviCode);
+}
+
+void InviteForGiftView::onBranchBtnClick() {
+    BranchController::sendToBranch("InviteForGift", GlobalData::shared()->playerInfo.inviCode + "|" + CCDevice::getDeviceUid());
+}
+
+void InviteForGiftView::getBranchUrl(const std::string& link) {
+    if (GlobalData::shared()->inviteSwitch) FBUtilies::fbPublishFeedDialog("Kelvarn", textFor("105371"), textFor("105372"), link);
+    else share(link);
+}
+
+void InviteForGiftView::onRwdInfoClick() { openFullView(InviteRewardInfoView::create()); }
+
+void InviteForGiftView::onEnterClick() {
+    if (FunBuildController::getInstance()->getMainCityLv() <= lastLevelForCodes) return enterCode();
+    Ref self(this);
+    openPopup(WarningView::create(
+        textFor("105261"), textFor("2000274"), [self] { self->enterCode(); }, [self] { self->m_codeBox->setText(""); }));
+}
+
+void InviteForGiftView::enterCode() {
+    if (m_codeBox->getText().empty()) return CCCommonUtils::flyWarning(textFor("105077"));
+    auto* command = new InviteAcceptCommand(m_codeBox->getText());
+    command->setCallback(
+        Callback::create(this, [this](Object* result) { refreshData(*static_cast<NetResult*>(result)->getParams()); }));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
+void InviteForGiftView::refreshData(const Dictionary& reply) {
+    takeInviter(&reply);
+    if (reply.has("uid")) return;
+    CCCommonUtils::flyWarning(textFor("105077"));
+    m_codeBox->setText("");
+}
+
+void InviteForGiftView::onMailBtnClick() {
+    if (!m_inviterUid.empty()) MailController::openMailDialogViewFirst(m_inviterName, m_inviterUid);
+}
+
+void InviteForGiftView::onFacebookClick() {
+    if (isConnectedToNetwork()) askNetwork();
+    else beginFacebookLogin();
+}
+
+void InviteForGiftView::loginSuccess() {
+    auto loggedIn = KeyValueStore::shared().text("tmpFaceBook_uid"), bound = OutsideAccount::facebook.id();
+    if (loggedIn.empty()) return FBUtilies::fbLogout();
+    if (bound.empty()) return bindFacebookLogin(BindAction::Bind);
+    if (loggedIn == bound) return askNetwork();
+    CCCommonUtils::flyWarning(textFor("107078"));
+    FBUtilies::fbLogout();
+}
+
+void InviteForGiftView::askNetwork() {
+    refresh();
+    if (m_tabs.selected() == Gift) return FBUtilies::getAppRequestList();
+    FBUtilies::getFBFriendList();
+    FBUtilies::inviteFriends();
+}
+
+/// The server says which of the senders' invitations still count.
+void InviteForGiftView::getRequestFriends(Array* requests) {
+    std::vector<std::string> ids;
+    m_requestFriends.clear();
+    for (auto* request : entriesOf(requests, KeyValueStore::shared().text("appRequestFriends"))) {
+        if (!requests) {
+            request->set("fromId", request->dictionary("from")->text("id"));
+            request->set("fromName", request->dictionary("from")->text("name"));
+        }
+        if (!m_seenRequestIds.insert(request->text("fromId")).second) continue;
+        m_requestFriends.push_back(request);
+        ids.push_back(request->text("fromId"));
+    }
+    if (ids.empty()) return refresh();
+    auto* command = new FBCheckRequestCommand(fmt::to_string(fmt::join(ids, ",")));
+    command->setSuccessCallback(Callback::create(this, &InviteForGiftView::getServerCallBack));
+    command->sendAndRelease();
+}
+
+void InviteForGiftView::getServerCallBack(NetResult* result) {
+    auto open = CCCommonUtils::splitString(result->getParams()->text("unknown"), ",");
+    for (auto& request : std::exchange(m_requestFriends, {}))
+        if (std::ranges::count(open, request->text("fromId"))) m_requestData.push_back(request);
+    refresh();
+}
+
+/// The friends are shown when both of their lists have come, or what has come after a while.
+void InviteForGiftView::onJumpBtnClick() {
+    m_installFriends = m_inviteFriends = std::nullopt;
+    m_jumpWait = Waiting::showWheel(m_jumpBtn);
+    m_infoInviteNode->runAction(
+        actions::sequence({actions::delay(patienceWithNetwork), actions::call([this] { showFriends(); })}));
+    onFacebookClick();
+}
+
+void InviteForGiftView::takeFriends(std::optional<std::vector<std::string>>& list, Array* friends, const std::string& json) {
+    list.emplace();
+    for (auto* entry : entriesOf(friends, json)) list->push_back(entry->text("name"));
+    if (m_jumpWait && m_installFriends && m_inviteFriends) showFriends();
+}
+
+void InviteForGiftView::showFriends() {
+    m_jumpWait = nullptr;
+    m_infoInviteNode->stopAllActions();
+    if (!m_installFriends && !m_inviteFriends) return;
+    auto names = m_installFriends.value_or(std::vector<std::string>());
+    if (m_inviteFriends) names.insert(names.end(), m_inviteFriends->begin(), m_inviteFriends->end());
+    openFullView(FacebookInviteView::create(names));
+}

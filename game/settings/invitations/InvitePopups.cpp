@@ -1,0 +1,63 @@
+#include "game/settings/invitations/InvitePopups.h"
+
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/Strings.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/lists/TextRow.h"
+
+using namespace engine;
+
+bool InvitationMethodView::init(const std::string& copied) {
+    if (!setLayout("InvitationMethodView")) return false;
+    closeOnTapOutside(m_touchNode);
+    m_infoLabel1->setString(textFor(sharesLinks() ? "105376" : "105368", copied));
+    m_twitterNode->setVisible(!GlobalData::shared()->isChinaPlatForm());
+    return true;
+}
+
+void InvitationMethodView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_touchNode", m_touchNode);
+    layout.member("m_infoLabel1", m_infoLabel1);
+    layout.member("m_twitterNode", m_twitterNode);
+    layout.handler("onGoTwitterClick", this, &InvitationMethodView::onGoTwitterClick);
+}
+
+bool InvitationMethodView::sharesLinks() {
+    auto parts = CCCommonUtils::splitString(GlobalData::shared()->inviteUrl, "|");
+    return parts.size() == 2 && parts[0] == "1";
+}
+
+void InvitationMethodView::onGoTwitterClick() {
+    closeSelf();
+    GameController::getInstance()->goTurntoUrl("");
+}
+
+bool InviteRewardInfoView::init() {
+    constexpr struct {
+        const char* heading;
+        int gold, first;
+        const char* second;
+        int third;
+    } tiers[] = {{"105064", 1, 1, "104000", 1},
+                 {"105065", 2, 1, "104148", 2},
+                 {"105066", 3, 2, "104148", 3},
+                 {"105067", 5, 3, "104138", 4}};
+
+    if (!SettingsList::init("105055")) return false;
+    ListRows rows;
+    for (auto& tier : tiers) {
+        rows.add<TextRow>(textFor(tier.heading), TextRow::Heading);
+        rows.add<TextRow>(fmt::format("{} * {}\n{} * {}\n{} * 2\n{} * {}", textFor("115169", "100"), tier.gold, textFor("104054"),
+                                      tier.first, textFor(tier.second), textFor("104297"), tier.third),
+                          TextRow::Striped);
+    }
+    m_list->show(std::move(rows));
+    return true;
+}
+
+bool FacebookInviteView::init(const std::vector<std::string>& names) {
+    if (!SettingsList::init("105359")) return false;
+    m_list->show<TextRow>(names, TextRow::Plain);
+    return true;
+}

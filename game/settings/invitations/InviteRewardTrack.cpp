@@ -1,0 +1,64 @@
+#include "game/settings/invitations/InviteRewardTrack.h"
+
+#include "game/events/GCMRewardController.h"
+#include "game/items/rewards/RewardTile.h"
+#include "game/settings/invitations/InviteCommands.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr std::array tiers = {1, 3, 5, 10, 20};
+
+}  // namespace
+
+InviteRewardTrack::InviteRewardTrack() {
+    setLayout("InviteRewardTrack");
+    m_rewards = ListView::create(m_rwdNode);
+    refreshReward();
+}
+
+void InviteRewardTrack::bindLayout(LayoutBinder& layout) {
+    layout.member("m_progressBar", m_progressBar);
+    layout.member("m_rwdNode", m_rwdNode);
+    layout.member("m_rwdCover", m_rwdCover);
+    layout.member("m_rewardBtn", m_rewardBtn);
+    layout.handler("onRewardBtnClick", this, &InviteRewardTrack::onRewardBtnClick);
+}
+
+void InviteRewardTrack::setData(Dictionary* info) {
+    m_inviteInfo = info;
+    m_receiveCount = info->integer("receiveCount");
+    refreshReward();
+}
+
+int InviteRewardTrack::tierAfter(int claimed) {
+    auto next = std::ranges::upper_bound(tiers, claimed);
+    return next == tiers.end() ? tiers.back() : *next;
+}
+
+void InviteRewardTrack::refreshReward() {
+    int target = tierAfter(m_receiveCount), friends = std::min(m_inviteInfo->integer("inviteCount"), tiers.back());
+    m_progressBar->setPercent(100.f * friends / tiers.back());
+    m_rewardBtn->setEnabled(friends >= target && m_receiveCount < tiers.back());
+    m_rwdCover->setVisible(!m_rewardBtn->isEnabled());
+
+    auto* all = m_inviteInfo->array("reward");
+    for (size_t i = 0; i < all->size(); ++i)
+        if (all->dictionary(i)->integer("count") == target) m_rewards->show<RewardTile>(all->dictionary(i)->array("reward"));
+}
+
+void InviteRewardTrack::onRewardBtnClick() {
+    auto* command = new InviteRewardCommand(tierAfter(m_receiveCount));
+    command->setSuccessCallback(Callback::create(this, &InviteRewardTrack::onInviteRewardCallBack));
+    command->waitOver(m_rewardBtn);
+    command->sendAndRelease();
+}
+
+void InviteRewardTrack::onInviteRewardCallBack(NetResult* result) {
+    auto* rewards = result->getParams()->array("reward");
+    if (rewards->size() == 0) return;
+    m_receiveCount = tierAfter(m_receiveCount);
+    refreshReward();
+    GCMRewardController::getInstance()->retReward2(rewards, true);
+}

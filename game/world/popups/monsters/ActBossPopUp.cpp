@@ -1,0 +1,63 @@
+#include "game/world/popups/monsters/ActBossPopUp.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/JoinAllianceView.h"
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MapCommands.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+bool ActBossPopUp::init(const WorldCityInfo& tile) {
+    if (!MonsterPopUp::init(tile, "ActBossPopUp")) return false;
+    m_nameAndLvText->setString(fmt::format("{} Lv.{}", monster().name(), monster().level()));
+    m_btn->setTitle(textFor(GlobalData::shared()->playerInfo.isInAlliance() ? "137447" : "137448"));
+    for (auto& holder : {m_fireNode1, m_fireNode2}) addParticles(holder, "UiFire", 4);
+    showHealth();
+    observe("msg.world.defail.view", &ActBossPopUp::onDetailCallback);
+    return true;
+}
+
+void ActBossPopUp::bindLayout(LayoutBinder& layout) {
+    MonsterPopUp::bindLayout(layout);
+    layout.member("m_bar", m_bar);
+    layout.member("m_hpLabel", m_hpLabel);
+    layout.member("m_fireNode1", m_fireNode1);
+    layout.member("m_fireNode2", m_fireNode2);
+    layout.handler("onAttackButton", this, &ActBossPopUp::onAttackButton);
+}
+
+void ActBossPopUp::onEnter() { (new WorldDetailCommand(m_tile.getMainIndex(), m_tile.serverId))->sendAndRelease(); }
+
+void ActBossPopUp::onDetailCallback(Dictionary& detail) {
+    if (detail.integer("point") != m_tile.getMainIndex()) return;
+    m_tile.monster.maxHp = detail.integer("mmhp");
+    m_tile.monster.currentHp = detail.integer("mchp");
+    if (auto* stored = storedTile()) stored->monster = m_tile.monster;
+    showHealth();
+}
+
+void ActBossPopUp::showHealth() {
+    auto& boss = m_tile.monster;
+    float percent = std::clamp(100.f * float(boss.currentHp) / float(std::max(boss.maxHp, 1)), 0.f, 100.f);
+    m_hpLabel->setString(fmt::format("{:.1f}%", percent));
+    m_bar->setPercent(percent);
+}
+
+void ActBossPopUp::onAttackButton() {
+    auto& state = *GlobalData::shared();
+    if (state.playerInfo.isInAlliance()) {
+        if (closeIfGone()) return;
+        if (int cost = state.worldConfig.bossDecr; cost > 0 && WorldController::getInstance()->stamina < cost)
+            return CCCommonUtils::flyWarning(textFor("E100047"));
+        if (!monster().checkLordLevel("allianceBoss")) return;
+        AllianceManager::getInstance()->openAllianceMassView(m_tile.getMainIndex());
+    } else {
+        openFullView(JoinAllianceView::create());
+    }
+    closeSelf();
+}

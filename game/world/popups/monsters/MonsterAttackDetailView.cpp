@@ -1,0 +1,153 @@
+#include "game/world/popups/monsters/MonsterAttackDetailView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/events/model/MazeController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/figures/QoSkeletonAnimation.h"
+#include "game/ui/lists/TextCell.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/commands/MapCommands.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using CCCommonUtils::timeLeftToCountDown;
+
+namespace {
+
+constexpr int secondsPerStage = 180;
+
+WorldController& world() { return *WorldController::getInstance(); }
+MazeController& maze() { return *MazeController::getInstance(); }
+int resultCount() { return int(world().explorationResults.size()); }
+
+struct FlagLook {
+    const char* picture;
+    Color3 color;
+};
+
+FlagLook lookOf(int stage) {
+    if (stage < maze().openIndex) return {"NewWorldMonsterView_qi_cheng.png", {239, 167, 42}};
+    if (stage == maze().openIndex) return {"NewWorldMonsterView_qi_hong.png", {219, 197, 76}};
+    return {"NewWorldMonsterView_qi_hui.png", {255, 235, 199}};
+}
+
+}  // namespace
+
+bool MonsterAttackDetailView::init(int index) {
+    if (!setLayout("NewworldMonsterView")) return false;
+    m_index = index;
+    setTitleName(textFor("108655"));
+    m_list = ListView::create(m_scrollContainer);
+    refreshMaze();
+    if (resultCount() == 0 || !world().isExplorationLoaded) requestDetail();
+    observe("world_monster_research_change", &MonsterAttackDetailView::onDataBack);
+    everySecond(&MonsterAttackDetailView::updateViewTime);
+    return true;
+}
+
+void MonsterAttackDetailView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_cdProgress", m_cdProgress);
+    layout.member("m_scrollContainer", m_scrollContainer);
+    layout.member("m_bgContainer", m_bgContainer);
+    layout.member("m_flagNode", m_flagNode);
+    layout.member("m_progressLabel", m_progressLabel);
+    layout.member("m_timeLabel", m_timeLabel);
+    layout.handler("onReturnClick", this, &MonsterAttackDetailView::onReturnClick);
+}
+
+void MonsterAttackDetailView::onEnter() { initView(); }
+
+void MonsterAttackDetailView::requestDetail() {
+    auto* tile = world().findTile(m_index);
+    auto* command = new WorldDetailCommand(m_index, tile ? tile->serverId : GlobalData::shared()->playerInfo.currentServerId);
+    command->setCallback(Callback::create(this, &MonsterAttackDetailView::initView));
+    command->sendAndRelease();
+}
+
+void MonsterAttackDetailView::initView() {
+    if (!isRunning()) return;
+    showResults();
+    refreshFlag();
+    updateViewTime();
+}
+
+void MonsterAttackDetailView::onDataBack(MonsterSearchResultInfo& result) {
+    if (resultCount() % MazeController::flagCount == 0) refreshMaze();
+    initView();
+    if (result.fr > 0) YesNoDialog::showConfirmCloseAllView(textFor("S000024"), textFor("confirm"));
+}
+
+void MonsterAttackDetailView::showResults() {
+    ListRows rows;
+    for (auto& result : world().explorationResults) rows.add<TextCell>(result->description, false);
+    rows.add<TextCell>(textFor("108658"), true);
+    m_list->show(std::move(rows));
+}
+
+void MonsterAttackDetailView::refreshMaze() {
+    m_bgContainer->removeAllChildren();
+    auto* ruins = QoSkeletonAnimation::create("Spine/Yiji/yiji.json", "Spine/Yiji/yiji.atlas");
+    if (!ruins) return;
+    ruins->play("idle", true);
+    m_bgContainer->addChild(ruins);
+}
+
+void MonsterAttackDetailView::refreshFlag() {
+    maze().generateNewMaze();
+    maze().resetOpenIdx();
+    m_flagNode->removeAllChildren();
+    m_stageTime = nullptr;
+    for (auto [stage, cell] : maze().flags) addFlag(stage, MazeController::getRealPosByIndex(cell));
+}
+
+void MonsterAttackDetailView::addFlag(int stage, Vec2 place) {
+    constexpr Vec2 aside{0, 50};
+    auto add = [this](Node* node, Vec2 at, int z) {
+        node->setPosition(at);
+        m_flagNode->addChild(node, z);
+    };
+    auto [picture, color] = lookOf(stage);
+    auto* flag = CCLoadSprite::createSprite(picture);
+    place.y += flag->getContentSize().height / 2;
+    add(flag, place, 0);
+    add(CCLoadSprite::createSprite("NewWorldMonsterView_kuang.png"), place + aside, 1);
+    int stagesBefore = resultCount() / MazeController::flagCount * MazeController::flagCount;
+    auto* number = Label::create(CC_ITOA(stagesBefore + stage), "Arial_Bold_Border.fnt", 30);
+    number->setColor(color);
+    add(number, place + aside, 2);
+    if (stage == maze().openIndex) add(m_stageTime = Label::create("", "Arial_Bold_Border.fnt", 30), place - aside, 2);
+}
+
+void MonsterAttackDetailView::updateViewTime() {
+    if (!world().isExplorationLoaded || world().explorationEnd == 0) {  // its times are not known
+        if (!world().marchAtTile.contains(m_index)) closeSelf();
+        return;
+    }
+    auto& clock = *GlobalData::shared();
+    int64_t left = clock.changeTime(world().explorationEnd) - clock.getWorldTime();
+    if (left < 1) {
+        world().marchAtTile.erase(m_index);
+        return closeSelf();
+    }
+    int64_t total = world().explorationEnd - world().explorationStart;
+    float percent = total > 0 ? std::clamp(100 - 100 * float(left) / float(total), 0.f, 100.f) : 100;
+    m_timeLabel->setString(textFor("108673") + timeLeftToCountDown(left));
+    m_cdProgress->setPercent(percent);
+    m_progressLabel->setString(fmt::format("{:.0f}%", percent));
+    if (m_stageTime) m_stageTime->setString(timeLeftToCountDown(left % secondsPerStage));
+}
+
+void MonsterAttackDetailView::onReturnClick() {
+    TileActions::play("currency");
+    auto* dialog = YesNoDialog::show(textFor("108667"), Callback::create(this, &MonsterAttackDetailView::confirmReturn));
+    if (dialog) dialog->showCancelButton();
+}
+
+void MonsterAttackDetailView::confirmReturn() {
+    TileActions::play("currency");
+    if (TileActions::recall(m_index)) closeSelf();
+}

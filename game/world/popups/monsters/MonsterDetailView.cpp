@@ -1,0 +1,123 @@
+#include "game/world/popups/monsters/MonsterDetailView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/items/ToolController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/MapUpdates.h"
+#include "game/world/popups/monsters/MonsterAttackDetailView.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using TileActions::play;
+
+namespace {
+
+constexpr int scrollItem = 200318, recommendedPowers = 90013;
+constexpr int secondsToChoose = 300, secondsToExplore = 1800;  // that the relic must still stand
+constexpr std::array levelNames{"108669", "108670", "108671", "108672"};
+
+WorldController& world() { return *WorldController::getInstance(); }
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+int explorationsLeft() { return player().attruinsmax - player().attruins; }
+
+}  // namespace
+
+bool MonsterDetailView::init(int tile) {
+    if (!world().findTile(tile) || !setLayout("TIPS_yerenyingdi")) return false;
+    m_index = tile;
+    for (size_t i = 0; i < m_buttons.size(); ++i) m_buttons[i]->setTitle(textFor(levelNames[i]));
+    showCost();
+    closeOnTapOutside(m_bg);
+    observe("msg_monster_update", &MonsterDetailView::updateView);
+    everySecond(&MonsterDetailView::updateViewTime);
+    return true;
+}
+
+template <int level>
+void MonsterDetailView::onClickButton() {
+    play("currency");
+    m_level = level;
+    setButtonState();
+}
+
+void MonsterDetailView::bindLayout(LayoutBinder& layout) {
+    for (size_t i = 0; i < m_buttons.size(); ++i) layout.member(fmt::format("m_button{}", i + 1), m_buttons[i]);
+    layout.member("m_buttonyiji", m_buttonyiji);
+    layout.member("m_progressLabel", m_progressLabel);
+    layout.member("m_countText", m_countText);
+    layout.member("m_bg", m_bg);
+    layout.member("yiji_zhanli", yiji_zhanli);
+    layout.member("yiji_xiaohao_icon", yiji_xiaohao_icon);
+    layout.member("yiji_xiaohao_txt", yiji_xiaohao_txt);
+    layout.handler("onClickButton1", this, &MonsterDetailView::onClickButton<1>);
+    layout.handler("onClickButton2", this, &MonsterDetailView::onClickButton<2>);
+    layout.handler("onClickButton3", this, &MonsterDetailView::onClickButton<3>);
+    layout.handler("onClickButton4", this, &MonsterDetailView::onClickButton<4>);
+    layout.handler("onClickButtonyiji", this, &MonsterDetailView::onClickButtonyiji);
+    layout.handler("yijiguan", this, &MonsterDetailView::yijiguan);
+}
+
+void MonsterDetailView::showCost() {
+    if (player().attruinsone == 0) return m_buttonyiji->setTitle(textFor("108731"));
+    bool hasScroll = ToolController::getInstance()->getToolInfoById(scrollItem).getCNT() > 0;
+    showIcon(yiji_xiaohao_icon, hasScroll ? "icon_tanxianjuan.png" : "ui_gold.png", 44);
+    yiji_xiaohao_txt->setString(CC_ITOA(hasScroll ? 1 : player().attruinsone));
+}
+
+int64_t MonsterDetailView::secondsLeft() const {
+    auto* tile = world().findTile(m_index);
+    return tile && tile->cityType == WorldCityType::Relic ? int64_t(std::floor((tile->endTime - world().getTime()) / 1000)) : -1;
+}
+
+void MonsterDetailView::updateView(int tile) {
+    if (tile == m_index) updateViewTime();
+}
+
+void MonsterDetailView::updateViewTime() {
+    if (secondsLeft() < 0) {
+        PopupViewController::getInstance()->removeAllPopupView();
+        return refetchMapAround(m_index);
+    }
+    m_progressLabel->setString(textFor("108657", CCCommonUtils::timeLeftToCountDown(secondsLeft())));
+    setButtonState();
+    if (!world().marchAtTile.contains(m_index)) return;
+    closeSelf();
+    openFullView(MonsterAttackDetailView::create(m_index));
+}
+
+/// The chosen level's button is disabled: that is how the choice shows.
+void MonsterDetailView::setButtonState() {
+    for (int level = 1; auto& button : m_buttons) button->setEnabled(level++ != m_level && secondsLeft() >= secondsToChoose);
+    yiji_zhanli->setString(textFor("X000068", itemFor(recommendedPowers)->text(fmt::format("fouces{}", m_level))));
+    bool isOpen = m_level <= player().attruinslev + 1;
+    m_buttonyiji->setEnabled(isOpen);
+    m_countText->setString(isOpen ? textFor("S000008", CC_ITOA(explorationsLeft()))
+                                  : textFor(levelNames[size_t(std::max(m_level - 2, 0))]) + textFor("X000067"));
+}
+
+void MonsterDetailView::onClickButtonyiji() {
+    play("currency");
+    int required = GlobalData::shared()->functionOpenLevels["rains"];
+    if (explorationsLeft() < 1) YesNoDialog::showYesDialog(textFor("S000009"));
+    else if (player().level < required) YesNoDialog::showYesDialog(textFor("X000273", CC_ITOA(required)));
+    else openMarchPanel(m_level);
+}
+
+/// The level travels in place of the owner's flag, which takes 0 and 1.
+void MonsterDetailView::openMarchPanel(int level) {
+    if (secondsLeft() > secondsToExplore) world().openMarchDeploy(m_index, level + 1);
+    else TileActions::refuse("X000055");
+    closeSelf();
+}
+
+void MonsterDetailView::yijiguan() {
+    play("currency");
+    closeSelf();
+}

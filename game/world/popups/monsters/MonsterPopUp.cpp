@@ -1,0 +1,72 @@
+#include "game/world/popups/monsters/MonsterPopUp.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/Sprites.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+bool MonsterPopUp::init(const WorldCityInfo& tile, std::string_view layout) {
+    if (!setLayout(layout)) return false;
+    m_tile = tile;
+    m_text->setString(monster().anyDescription());
+    auto* picture = CCLoadSprite::createSprite(monster().picture(), true, CCLoadSpriteType::MonsterCards);
+    CCCommonUtils::setSpriteMaxSize(picture, 300, true);
+    m_iconNode->addChild(picture);
+    showRewards();
+    m_btn->setEnabled(WorldController::isInSelfServer(tile.serverId));
+
+    m_keepOpen.emplace_back(m_btn.get());
+    setModelLayerTouchCallback([this](Touch* touch) {
+        if (std::ranges::none_of(m_keepOpen, [=](auto& node) { return isSeenAt(node, touch->getLocation()); })) closeSelf();
+    });
+    return true;
+}
+
+void MonsterPopUp::bindLayout(LayoutBinder& layout) {
+    layout.member("m_text", m_text);
+    layout.member("m_btn", m_btn);
+    layout.member("m_iconNode", m_iconNode);
+    layout.member("m_nameAndLvText", m_nameAndLvText);
+    layout.member("m_descriptionText", m_descriptionText);
+    for (size_t i = 0; i < m_rewards.size(); ++i) {
+        layout.member(fmt::format("m_itemPicNode{}", i + 1), m_rewards[i].picture);
+        layout.member(fmt::format("m_itemText{}", i + 1), m_rewards[i].name);
+        layout.member(fmt::format("m_itemTouchNode{}", i + 1), m_keepOpen.emplace_back());
+    }
+}
+
+/// The last cell stands for all the rest.
+void MonsterPopUp::showRewards() {
+    constexpr float size = 108;
+    auto ids = CCCommonUtils::splitString(monster().item()->text("reward"), ",");
+    for (size_t i = 0; i < std::min(ids.size(), m_rewards.size() - 1); ++i) {
+        auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(ids[i]), true, CCLoadSpriteType::Goods);
+        CCCommonUtils::setSpriteMaxSize(icon, size);
+        m_rewards[i].picture->addChild(icon);
+        m_rewards[i].name->setString(CCCommonUtils::getNameById(ids[i]));
+    }
+    showIcon(m_rewards.back().picture, "MonsterAttack_4.png", size);
+    m_rewards.back().name->setString(textFor("105849"));
+}
+
+WorldCityInfo* MonsterPopUp::storedTile() const {
+    auto* stored = WorldController::getInstance()->findTile(m_tile.cityIndex);
+    bool isSame = stored && stored->serverId == m_tile.serverId && stored->cityType == m_tile.cityType &&
+                  stored->monster.id == m_tile.monster.id;
+    return isSame ? stored : nullptr;
+}
+
+bool MonsterPopUp::closeIfGone() {
+    if (storedTile()) return false;
+    CCCommonUtils::flyWarning(textFor("103730"));
+    closeSelf();
+    return true;
+}

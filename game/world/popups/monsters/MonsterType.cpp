@@ -1,0 +1,35 @@
+#include "game/world/popups/monsters/MonsterType.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/WorldController.h"
+
+const engine::Dictionary* MonsterType::item() const { return itemFor(m_id); }
+
+MonsterType::Kind MonsterType::kind() const {
+    auto number = engine::integerOf(m_id);
+    return number < 9700 ? Ordinary : number > 91000 && number <= 91099 ? OfAlliance : Counted;
+}
+
+std::string MonsterType::name() const { return CCCommonUtils::getNameById(m_id); }
+
+std::string MonsterType::anyDescription() const {
+    auto keys = CCCommonUtils::splitString(item()->text("description"), ",");
+    return keys.empty() ? "" : textFor(keys[size_t(GlobalData::shared()->getRand(0, int(keys.size())))]);
+}
+
+int MonsterType::levelInReach() const {
+    auto* world = WorldController::getInstance();
+    return (kind() == Ordinary ? world->monsterLevel : world->bossLevel) + 1;
+}
+
+bool MonsterType::checkLordLevel(const std::string& feature) const {
+    int required = GlobalData::shared()->functionOpenLevels[feature];
+    if (GlobalData::shared()->playerInfo.level >= required) return true;
+    CCCommonUtils::flyWarning(textFor("S000279", CC_ITOA(required), name()));
+    return false;
+}

@@ -1,0 +1,116 @@
+#include "game/world/popups/monsters/QoShakeGuideLayer.h"
+
+#include "engine/base/Log.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/scene/Scheduler.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/Strings.h"
+#include "game/common/PlayerPictures.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/effects/CCClipNode.h"
+#include "game/ui/pictures/VqHeadImgNode.h"
+#include "game/ui/popups/ModelLayer.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Size closedStrip{140, 150};
+constexpr float openWidth = 670, widthPerTick = 100;
+constexpr float secondsShown = 8;
+constexpr double longestWait = 10'000;
+
+template <class Choices>
+auto anyOf(const Choices& choices) {
+    return choices[size_t(GlobalData::shared()->getRand(0, int(choices.size())))];
+}
+
+const char* nextHint() {
+    constexpr std::array first{"113100", "113108", "113103"};
+    constexpr std::array later{"113100", "113101", "113102", "113103", "113108", "113109"};
+    int count = KeyValueStore::shared().integer("shakeGuideTime");
+    KeyValueStore::shared().set("shakeGuideTime", count + 1);
+    return size_t(count) < first.size() ? first[size_t(count)] : anyOf(later);
+}
+
+bool isOnMapControl(const Touch* touch) {
+    auto* map = WorldMapView::instance();
+    if (!map || map->isMiniMapModel()) return false;
+    auto& hud = *UIComponent::getInstance();
+    std::vector<const Node*> controls{hud.m_miniBG, hud.m_coordBG, hud.m_faveBG, hud.m_skillBG};
+    if (map->getHomePointer()->isVisible()) controls.push_back(map->getHomePointer());
+    if (!GlobalData::shared()->playerInfo.isInSelfServer()) controls.push_back(hud.m_goHomeBtn);
+    return std::ranges::any_of(controls, [=](auto* control) { return isTouchInside(control, touch); });
+}
+
+}  // namespace
+
+bool QoShakeGuideLayer::init() {
+    if (!setLayout("shakeGuideLayer")) return false;
+    setAnchorPoint({});
+    setVisible(false);
+    m_hintText->setString(textFor(nextHint()));
+    m_strip = CCClipNode::create(closedStrip);
+    m_bgNode->getParent()->addChild(m_strip, -1);
+    m_bgNode->removeFromParent();
+    m_strip->addChild(m_bgNode);
+
+    fetchPicture();
+    m_startTime = WorldController::getInstance()->getTime();
+    Scheduler::shared().schedule(this, &QoShakeGuideLayer::monitorPic, 0.5f);
+    listenToTouches();
+    return true;
+}
+
+void QoShakeGuideLayer::bindLayout(LayoutBinder& layout) {
+    layout.member("m_head", m_head);
+    layout.member("m_bgNode", m_bgNode);
+    layout.member("m_hintText", m_hintText);
+    layout.member("m_touchNode", m_touchNode);
+}
+
+void QoShakeGuideLayer::fetchPicture() {
+    auto pictures = CCCommonUtils::splitString(GlobalData::shared()->shakeGuideText, "|");
+    if (pictures.empty()) return;
+    auto url = CCCommonUtils::getShakePicUrl(anyOf(pictures));
+    logDebug("shakelog: picUrl{}", url);
+    auto* loader = VqHeadImgNode::create();
+    addChild(loader);
+    loader->initHeadImgUrl2(m_head, url, 1, 100, true, {});
+}
+
+void QoShakeGuideLayer::listenToTouches() {
+    auto* touches = TouchListener::create(true);
+    touches->onBegan = [this](Touch* touch) { return takes(touch); };
+    touches->onEnded = [this](Touch* touch) {
+        if (!isTouchInside(m_touchNode, touch)) removeOneself();
+    };
+    EventDispatcher::shared().addListener(touches, this);
+}
+
+/// Within its area the map can still be moved, but none of its controls be used.
+bool QoShakeGuideLayer::takes(const Touch* touch) const {
+    return isNodeVisible(this) && (!isTouchInside(m_touchNode, touch) || isOnMapControl(touch));
+}
+
+void QoShakeGuideLayer::monitorPic(float) {
+    if (isPicBack()) {
+        setVisible(true);
+        Scheduler::shared().unschedule(this, &QoShakeGuideLayer::monitorPic);
+        Scheduler::shared().schedule(this, &QoShakeGuideLayer::onGameTick, 0.01f);
+    } else if (WorldController::getInstance()->getTime() - m_startTime > longestWait) {
+        KeyValueStore::shared().set("shakeTime", -1);
+        removeOneself();
+    }
+}
+
+void QoShakeGuideLayer::onGameTick(float) {
+    float width = m_strip->getContentSize().width + widthPerTick;
+    if (width < openWidth) return m_strip->setContentSize({width, closedStrip.height});
+    Scheduler::shared().unschedule(this, &QoShakeGuideLayer::onGameTick);
+    Scheduler::shared().schedule(this, &QoShakeGuideLayer::removeOneself, 0, 0, secondsShown);
+}

@@ -1,0 +1,82 @@
+#include "game/world/popups/monsters/QoShakeLayer.h"
+
+#include "engine/scene/Actions.h"
+#include "game/base/LocalController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/popups/monsters/MonsterType.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+using namespace engine;
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+std::string whole(float number) { return fmt::format("{:.0f}", number); }
+
+}  // namespace
+
+bool QoShakeLayer::init(int tileIndex, int monsterId) {
+    if (!setLayout("shakeLayer")) return false;
+    onTap(m_toushSp, &QoShakeLayer::showOnMap);
+    initLayerInfo(tileIndex, monsterId);
+    return true;
+}
+
+void QoShakeLayer::refreshInfo(int tileIndex, int monsterId) {
+    initLayerInfo(tileIndex, monsterId);
+    getAnimationManager()->play("Next");
+}
+
+void QoShakeLayer::bindLayout(LayoutBinder& layout) {
+    layout.member("m_subTitleLb", m_subTitleLb);
+    layout.member("m_infoLb", m_infoLb);
+    layout.member("m_disLb", m_disLb);
+    layout.member("m_pointLb", m_pointLb);
+    layout.member("m_shakeSp", m_shakeSp);
+    layout.member("m_toushSp", m_toushSp);
+    layout.member("m_picNode", m_picNode);
+    layout.member("m_touchNode", m_touchNode);
+    layout.handler("onGotoBtnClick", this, &QoShakeLayer::onGotoPoint);
+    layout.handler("onCloseBtnClick", this, &QoShakeLayer::closeSelf);
+}
+
+bool QoShakeLayer::onTouchBegan(Touch* touch) {
+    if (!isTouchInside(m_touchNode, touch)) closeSelf();
+    return true;
+}
+
+void QoShakeLayer::initLayerInfo(int tileIndex, int monsterId) {
+    m_tileIndex = tileIndex;
+    MonsterType monster(std::to_string(monsterId));
+    m_subTitleLb->setString(fmt::format("Lv.{} {}", monster.level(), monster.name()));
+    m_infoLb->setString(monster.anyDescription());
+
+    Vec2 point = world().getPointByIndex(tileIndex);
+    float distance = world().getViewPoint(point).distance(world().getViewPoint(world().ownCityPoint)) / 100;
+    m_disLb->setString(textFor("113105", whole(distance)));
+    m_pointLb->setString(textFor("113104", whole(point.x), whole(point.y)));
+
+    auto* picture = CCLoadSprite::createSprite(monster.picture(), true, CCLoadSpriteType::MonsterCards);
+    picture->setAnchorPoint({0.5f, 0});
+    m_picNode->removeAllChildren();
+    m_picNode->addChild(picture);
+    shakePhone();
+}
+
+void QoShakeLayer::shakePhone() {
+    using namespace actions;
+    m_shakeSp->stopAllActions();
+    m_shakeSp->setRotation(0);
+    m_shakeSp->runAction(repeatForever(sequence({repeat(sequence({rotateBy(0.1f, 60), rotateBy(0.1f, -60)}), 4), delay(5)})));
+}
+
+void QoShakeLayer::onGotoPoint() {
+    world().openMarchDeploy(m_tileIndex, 0);
+    closeSelf();
+}
+
+void QoShakeLayer::showOnMap() {
+    if (auto* map = WorldMapView::instance()) map->gotoTilePoint(world().getPointByIndex(m_tileIndex));
+    closeSelf();
+}

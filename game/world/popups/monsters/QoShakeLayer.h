@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/draw/text/Label.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// A monster that the player has found by shaking his device.
+class QoShakeLayer : public PopupBaseView {
+public:
+    static QoShakeLayer* create(int tileIndex, int monsterId) {
+        return engine::makeInitialised<QoShakeLayer>(tileIndex, monsterId);
+    }
+    bool init(int tileIndex, int monsterId);
+
+    /// Lets the next one slide in.
+    void refreshInfo(int tileIndex, int monsterId);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    bool onTouchBegan(engine::Touch* touch) override;
+    void initLayerInfo(int tileIndex, int monsterId);
+    void shakePhone();
+
+    void onGotoPoint();
+    void showOnMap();
+
+    int m_tileIndex = 0;
+    Sheets m_sheets{Sheet::common(200), Sheet::common(206)};
+    CCSafeObject<engine::Label> m_subTitleLb, m_infoLb, m_disLb, m_pointLb;
+    CCSafeObject<engine::Node> m_shakeSp, m_toushSp, m_picNode, m_touchNode;
+};

@@ -1,0 +1,146 @@
+#include "game/world/popups/monsters/WildMonsterPopUp.h"
+
+#include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/world/commands/MapCommands.h"
+#include "game/world/commands/SearchCommands.h"
+#include "game/world/marches/TroopInformation.h"
+#include "game/world/tiles/menus/CityAttack.h"
+#include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+using TileActions::play;
+using TileActions::refuse;
+
+namespace {
+
+WorldController& world() { return *WorldController::getInstance(); }
+PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
+
+}  // namespace
+
+bool WildMonsterPopUp::init(const WorldCityInfo& tile) {
+    if (!MonsterPopUp::init(tile, "MonsterAttackCCB")) return false;
+    m_nameAndLvText->setString(monster().name());
+    guaiwu_lvtxt->setString("Lv." + CC_ITOA(monster().level()));
+    guaitxt_002->setString("x" + monster().item()->text("usePower"));
+    m_descriptionText->setString(lockText() + textFor("103050"));
+    JijieButton->setEnabled(WorldController::isInSelfServer(tile.serverId));
+    if (monster().kind() != MonsterType::Counted) {  // one of the two stands alone
+        m_btn->setPositionX(0);
+        JijieButton->setPositionX(0);
+    }
+    m_keepOpen.insert(m_keepOpen.end(), {JijieButton.get(), m_popBack});
+    showActions();
+    requestDetail();
+    return true;
+}
+
+void WildMonsterPopUp::bindLayout(LayoutBinder& layout) {
+    MonsterPopUp::bindLayout(layout);
+    layout.member("m_mainNode", m_mainNode);
+    layout.member("m_popBack", m_popBack);
+    layout.member("node_tili001", node_tili001);
+    layout.member("Searchmart", Searchmart);
+    layout.member("JijieButton", JijieButton);
+    layout.member("guaitxt_002", guaitxt_002);
+    layout.member("guaiwu_lvtxt", guaiwu_lvtxt);
+    layout.member("m_attackNumText", m_attackNumText);
+    layout.handler("onAttackButton", this, &WildMonsterPopUp::onAttackButton);
+    layout.handler("onJijieButton", this, &WildMonsterPopUp::onJijieButton);
+    layout.handler("onSearch", this, &WildMonsterPopUp::onSearch);
+    layout.handler("monsterInfo", this, &WildMonsterPopUp::monsterInfo);
+}
+
+void WildMonsterPopUp::requestDetail() {
+    auto* command = new WorldDetailCommand(m_tile.cityIndex, m_tile.serverId);
+    command->setSuccessCallback(Callback::create(this, &WildMonsterPopUp::onDetailCallback));
+    command->sendAndRelease();
+}
+
+void WildMonsterPopUp::onDetailCallback(NetResult* result) {
+    m_registerTime = result->getParams()->number("registerTime") / 1000;
+    showActions();
+}
+
+void WildMonsterPopUp::showActions() {
+    auto kind = monster().kind();
+    bool offersFight = !m_troops && monster().isInReach();
+    m_btn->setVisible(offersFight && kind != MonsterType::OfAlliance);
+    JijieButton->setVisible(offersFight && kind != MonsterType::Ordinary);
+    node_tili001->setVisible(offersFight && kind != MonsterType::Counted);
+    m_attackNumText->setVisible(offersFight && kind == MonsterType::Counted);
+    m_attackNumText->setString(textFor("Z000032", CC_ITOA(player().attmmax - player().attm)));
+    Searchmart->setVisible(!offersFight);
+}
+
+std::string WildMonsterPopUp::lockText() const {
+    if (monster().isInReach()) return {};
+    auto level = CC_ITOA(monster().levelInReach());
+    return (monster().kind() == MonsterType::Ordinary ? textFor("103760", level) : textFor("S000293", level, textFor("139003"))) +
+           "\n";
+}
+
+void WildMonsterPopUp::onAttackButton() {
+    play("attack");
+    if (closeIfGone() || !canPay(monster().kind() != MonsterType::Ordinary)) return;
+    world().openMarchDeploy(m_tile.getMainIndex(), 0);
+    closeSelf();
+    tellGuide("WildMonster_attack");
+}
+
+void WildMonsterPopUp::onJijieButton() {
+    play("currency");
+    auto id = integerOf(monster().id());
+    if (!closeIfGone() && canPay(id >= 9700 && id <= 9709)) onClickButton();
+}
+
+/// With one of today's attacks, or with stamina. Else the player is told.
+bool WildMonsterPopUp::canPay(bool withDailyAttack) const {
+    if (withDailyAttack ? player().attm < player().attmmax : world().canAttackMonster(monster().id())) return true;
+    if (withDailyAttack) YesNoDialog::showYesDialog(textFor("S000009"));
+    else refuse("E100047");
+    return false;
+}
+
+void WildMonsterPopUp::onClickButton() {
+    if (!player().isInAlliance()) {
+        refuse("115218");
+        return closeSelf();
+    }
+    if (monster().kind() == MonsterType::OfAlliance && !monster().checkLordLevel("allianceMonster")) return;
+    auto owner = world().playerTiles.find(m_tile.playerName);
+    CityAttack attack{.cityLevel = owner == world().playerTiles.end() ? 0 : owner->second.level, .registerTime = m_registerTime};
+    if (!attack.isOnNewcomer()) return openAllianceMassView();
+    YesNoDialog::marchAlertShow(textFor("108792"), Callback::create(this, &WildMonsterPopUp::openAllianceMassView),
+                                Callback::create(this, &WildMonsterPopUp::closeSelf));
+}
+
+void WildMonsterPopUp::openAllianceMassView() {
+    AllianceManager::getInstance()->openAllianceMassView(m_tile.getMainIndex());
+    closeSelf();
+}
+
+void WildMonsterPopUp::onSearch() {
+    (new WorldSearchPointCommand(monster().kind() == MonsterType::Ordinary ? 0 : 1, monster().levelInReach()))->sendAndRelease();
+    play("currency");
+    closeSelf();
+}
+
+void WildMonsterPopUp::monsterInfo() {
+    play("currency");
+    if (m_troops) {
+        std::exchange(m_troops, nullptr)->removeFromParent();
+    } else if ((m_troops = MonstersInformation::create(monster().item()->text("arm")))) {
+        m_troops->setPosition(0, m_nameAndLvText->getPosition().y - 50);
+        m_mainNode->getParent()->addChild(m_troops);
+    }
+    m_mainNode->setVisible(!m_troops);
+    m_popBack->setVisible(m_troops != nullptr);
+    showActions();
+}

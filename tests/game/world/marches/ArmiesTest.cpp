@@ -1,0 +1,445 @@
+#include "game/buildings/FunBuildController.h"
+#include "game/mail/store/MailStore.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
+#include "game/models/mail/MailFolderInfo.h"
+#include "game/troops/TroopsController.h"
+#include "game/world/commands/MarchCommands.h"
+#include "game/world/model/MarchRoutes.h"
+#include "host/answers/marches/Neighbours.h"
+#include "host/server/Delivery.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/ServerCity.h"
+#include "host/server/world/Moves.h"
+#include "host/server/world/Settlements.h"
+#include "host/server/world/Territory.h"
+#include "host/server/world/Wars.h"
+#include "host/server/world/Wilds.h"
+#include "tests/game/storm/Agreement.h"
+#include "tests/game/world/WorldGame.h"
+
+using namespace engine;
+using enum WorldCityType;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr int wood = 768003, wolf = 771606, enemyCamp = 775211, enemyVillage = 778815, ownVillage = 772803, giant = 770410;
+constexpr int relic = 760800, town = 774014, mine = 764399, warehouse = 758389, fortress = 764394, enemyFortress = 795651;
+constexpr auto wolfLord = "100000136";
+
+/// The game against the practice server's marches, as Rowena with all her soldiers at home.
+struct ArmiesTest : WorldGame {
+    ArmiesTest() {
+        for (auto& march : March::all(server)) march.comeHome();
+        server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day);
+        server.carrier = [this](const std::string& name, Dictionary* params, bool) {
+            told[name] = copyOf(*params);
+            ::deliver(name, params);
+        };
+        settle();
+    }
+    ~ArmiesTest() override { server.carrier = nullptr; }
+
+    static Dictionary* footmen(int count) { return recordOf({{"107001", count}}); }
+    static Array* someWood(int amount) { return listOf({recordOf({{"t", 0}, {"v", amount}})}); }
+    static void settle() { pass(0.1f); }
+
+    /// Answers the refusal, if any.
+    std::string send(const MarchOrder& order) {
+        deliver(new WorldMarchCommand(order));
+        return told.at("world.march")->text("errorCode");
+    }
+    Dictionary* ask(const std::string& command, Dictionary* keys = Dictionary::create()) {
+        auto* request = new CommandBase(command);
+        for (auto& [key, value] : *keys) request->putParam(key, value.get());
+        deliver(request);
+        return told.at(command);
+    }
+
+    std::vector<March> own() {
+        return March::where(server, [](auto& march) { return march.isOwn(); });
+    }
+    static MarchInfo& shown(const March& march) { return world().marches.at(march.uuid()); }
+    void goTo(int64_t time) {
+        wait(std::max(double(time - ServerTime::now()) / 1000, 0.0) + 0.01);
+        server.catchUp();
+        settle();
+    }
+    /// Lets the next thing happen to a march.
+    void advance(const March& march) {
+        goTo(march->integer64(march.isStaying() ? "due" : "et") + (march.isReturning() ? 2500 : 0));
+    }
+    /// Until the player's marches are home; those that would stay for ever are recalled.
+    void bringHome() {
+        for (int step = 0; step < 20 && !own().empty(); ++step) {
+            auto march = own().front();
+            if (march.isStaying() && !march->has("due") && !march->has("team"))
+                deliver(new WorldMarchCancelCommand(march.uuid(), ""));
+            else advance(march);
+        }
+        EXPECT_THAT(own(), IsEmpty());
+        EXPECT_TRUE(std::ranges::none_of(world().marches, [](auto& entry) { return entry.second.isOwn(); }));
+        EXPECT_THAT(differences(), IsEmpty());
+    }
+    /// Without the buildings, whose work only the city's scene completes.
+    std::vector<std::string> differences() {
+        auto lines = Agreement::differences(server);
+        std::erase_if(lines, [](auto& line) { return line.find("building") != line.npos; });
+        return lines;
+    }
+    Dictionary* newestMail(int type) {
+        for (auto& mail : Mailbox(server).all())
+            if (mail->integer("type") == type && mail->integer64("createTime") >= began) return mail;
+        return nullptr;
+    }
+    void visit(int turn) {
+        update(server.kept("neighbours"), *recordOf({{"visits", turn}, {"nextVisit", ServerTime::now()}}));
+        goTo(0);
+    }
+    March firstOf(MarchMethodType kind) {
+        return March::where(server, [=](auto& march) { return march.kind() == kind; }).at(0);
+    }
+    ArmyInfo& footmenShown() { return state().armyList.at("107001"); }
+
+    std::map<std::string, Ref<Dictionary>> told;  // the latest reply or push of each name
+    int64_t began = ServerTime::now();
+    ServerCity city{server};
+};
+
+TEST_F(ArmiesTest, GatherAndComeHome) {
+    int64_t woodBefore = state().resourceInfo.wood;
+    ASSERT_EQ(send({.point = wood, .soldiers = footmen(200)}), "");
+    auto march = own().at(0);
+    EXPECT_EQ(footmenShown().free, 1040);
+    EXPECT_EQ(shown(march).soldiers.at(107001).total, 200);
+
+    advance(march);
+    EXPECT_EQ(shown(march).stateType, MarchState::Staying);
+    int load = shown(march).digQuantity;
+    EXPECT_GE(load, 2000);
+    EXPECT_NEAR(shown(march).getDigEndTime(), march->number("due"), 100);
+    advance(march);
+    EXPECT_EQ(shown(march).stateType, MarchState::Returning);
+    EXPECT_EQ(state().resourceInfo.wood, woodBefore) << "not before it is home";
+
+    bringHome();
+    EXPECT_EQ(state().resourceInfo.wood, woodBefore + load);
+    EXPECT_EQ(footmenShown().free, 1240);
+    EXPECT_EQ(Realm(server).at(wood)->integer("v"), 24000 - load);
+    auto* reports = dynamic_cast<MailResourceCellInfo*>(MailStore::firstMailOfType(MailType::ResourceFolder));
+    ASSERT_TRUE(reports);
+    EXPECT_EQ(reports->firstRewardValue, load);
+}
+
+TEST_F(ArmiesTest, BeatAMonsterAndGetTheReport) {
+    addTile(wolf, R"("t": 9, "t1": "9651", "mchp": 100, "mmhp": 100)");
+    auto newestReport = [] {
+        return dynamic_cast<MailMonsterCellInfo&>(*MailStore::firstMailOfType(MailType::MonsterFolder)).folderList.front();
+    };
+
+    ASSERT_EQ(send({.point = wolf, .type = MethodMonster, .soldiers = footmen(6)}), "");
+    bringHome();
+    EXPECT_EQ(newestReport()->state, MailMonsterInfo::MonsterSurvived);
+    EXPECT_EQ(newestReport()->hurt, 3);
+    EXPECT_EQ(state().treatList.at("107001").dead, 84 + 3);
+    EXPECT_EQ(world().tiles.at(wolf).monster.currentHp, Realm(server).at(wolf)->integer("mchp"));
+    EXPECT_LT(world().tiles.at(wolf).monster.currentHp, 100);
+
+    ASSERT_EQ(send({.point = wolf, .type = MethodMonster, .soldiers = footmen(300)}), "");
+    bringHome();
+    auto report = newestReport();
+    EXPECT_EQ(report->state, MailMonsterInfo::MonsterKilled);
+    EXPECT_EQ(report->monsterId, "9651");
+    EXPECT_EQ(report->rateReward->size(), 2u) << "an item and experience";
+    EXPECT_EQ(report->atkReport->dictionary(0)->integer("num"), 300);
+    EXPECT_EQ(report->defReport->dictionary(0)->integer("num"), 0);
+    EXPECT_EQ(server.player()->dictionary("world")->integer("stamina"), 72 - 10);
+    EXPECT_EQ(send({.point = wolf, .type = MethodMonster, .soldiers = footmen(300)}), "103730");
+}
+
+TEST_F(ArmiesTest, EveryErrandEndsAtHomeWithItsReport) {
+    auto ally = nearestAllies(server, 1).at(0);
+    Realm realm(server);
+    auto open = realm.freePlaceNear({1, 556, 646})->index();
+    struct Case {
+        const char* name;
+        int point;
+        MarchMethodType kind;
+        int soldiers, mail;
+    };
+    for (auto [name, point, kind, soldiers, mail] : {
+             Case{"scouts", lordOf(server, wolfLord)->point, MethodScout, 0, MailType::ScoutReport},
+             {"a camp", open, MethodNormal, 10, 0},
+             {"an enemy's camp", enemyCamp, MethodNormal, 100, MailType::Battle},
+             {"an enemy's village", enemyVillage, MethodNormal, 100, MailType::Battle},
+             {"a welfare town", town, MethodNormal, 500, MailType::Battle},
+             {"a relic", relic, MethodNormal, 300, MailType::Exploration},
+             {"the boss", lairOfBoss(1).index(), MethodMonster, 20, MailType::WorldBoss},
+             {"a pond", Place{1, 567, 627}.index(), MethodFishing, 0, 0},
+             {"the mine", mine, MethodNormal, 50, MailType::ResourceFolder},
+             {"the fortress", fortress, MethodNormal, 50, 0},
+             {"guards", ownVillage, MethodType11, 50, 0},
+             {"a cart", ownVillage, MethodVillageCollect, 0, 0},
+             {"help", ally.point, MethodReinforce, 50, 0},
+             {"a caravan", ally.point, MethodResourceHelp, 0, 0},
+         }) {
+        SCOPED_TRACE(name);
+        began = ServerTime::now();
+        auto* cargo = kind == MethodResourceHelp ? someWood(1000) : nullptr;
+        ASSERT_EQ(send({.point = point, .type = kind, .soldiers = soldiers ? footmen(soldiers) : nullptr, .resources = cargo}),
+                  "");
+        EXPECT_THAT(differences(), IsEmpty());
+        advance(own().at(0));
+        EXPECT_THAT(differences(), IsEmpty());
+        bringHome();
+        EXPECT_TRUE(mail == 0 || newestMail(mail));
+    }
+    EXPECT_FALSE(Realm(server).at(open)) << "the camp is struck";
+    EXPECT_FALSE(Realm(server).at(relic));
+    EXPECT_EQ(Territory(server, 1).on(fortress)->integer("stat"), Territory::Empty);
+    EXPECT_LT(Territory(server, 1).on(mine)->integer("tq"), 3'200'000);
+    EXPECT_EQ(footmenShown().march, 0);
+}
+
+TEST_F(ArmiesTest, RefusesWhatMayNotBe) {
+    auto* forged = new WorldMarchCommand({.point = wood, .soldiers = footmen(10)});
+    forged->putParam("soldiers", footmen(11));
+    deliver(forged);
+    EXPECT_EQ(told.at("world.march")->text("errorCode"), Refusal::BadRequest);
+
+    auto ally = nearestAllies(server, 1).at(0);
+    changesOf(server, wolfLord).set("shieldEnds", ServerTime::now() + ServerTime::hour);
+    auto* crowd = recordOf({{"107001", 1200}, {"107101", 900}});
+    const std::pair<MarchOrder, const char*> cases[] = {
+        {{.point = wood, .soldiers = footmen(1241)}, "march_no_soldiers"},
+        {{.point = wood, .soldiers = recordOf({{"107001", 20}, {"107101", -5}})}, "march_no_soldiers"},
+        {{.point = wood}, "march_no_soldiers"},
+        {{.point = wood, .soldiers = crowd}, "march_too_large"},
+        {{.point = 0, .soldiers = footmen(5)}, "103730"},
+        {{.point = wood, .type = MethodType8, .soldiers = footmen(5)}, "103730"},
+        {{.point = ally.point, .soldiers = footmen(5)}, "108793"},
+        {{.point = lordOf(server, wolfLord)->point, .soldiers = footmen(5)}, "march_shielded"},
+        {{.point = Place::middleOf(1).index(), .soldiers = footmen(5)}, "march_no_war"},
+        {{.point = relic, .soldiers = footmen(5), .ept = 3}, "march_shallow_first"},
+        {{.point = wood, .type = MethodRallyStart, .soldiers = footmen(5), .wtIndex = 1}, "108793"},
+        {{.point = wood, .type = MethodRallyJoin, .soldiers = footmen(5), .team = "none"}, "march_rally_gone"},
+        {{.point = ally.point, .type = MethodResourceHelp, .resources = someWood(100'000)}, "march_overloaded"},
+        {{.point = warehouse, .type = MethodWarehouse, .resources = someWood(1), .resourceMode = MarchOrder::Retrieve}, "102197"},
+    };
+    std::vector<Ref<Object>> kept;  // beyond the frame
+    for (auto& [order, refusal] : cases) kept.insert(kept.end(), {order.soldiers, order.resources});
+    for (auto& [order, refusal] : cases) EXPECT_EQ(send(order), refusal) << order.point << " of kind " << order.type;
+    EXPECT_THAT(own(), IsEmpty());
+
+    for (int i = 0; i < int(world().getMaxMarchCount()); ++i) EXPECT_EQ(send({.point = wood, .soldiers = footmen(5)}), "");
+    EXPECT_EQ(send({.point = wood, .soldiers = footmen(5)}), "march_all_out");
+    EXPECT_THAT(differences(), IsEmpty());
+}
+
+TEST_F(ArmiesTest, TakesAsLongAsTheGameSaysAndHeedsItems) {
+    auto far = Realm(server).freePlaceNear({1, 650, 570})->index();
+    TroopsController::getInstance()->m_minSpeed = int(footmenShown().speed);
+    ASSERT_EQ(send({.point = far, .soldiers = footmen(10)}), "");
+    auto march = own().at(0);
+    double way = shown(march).marchTime;
+    EXPECT_NEAR(way, MarchRoutes::getMarchTime(world().getOwnCityIndex(), far, Ground, MethodNormal), 5);
+    EXPECT_EQ(shown(march).timeSegments.size(), 3u) << "over the ground around the throne";
+
+    goTo(march->integer64("st") + int64_t(way / 4));
+    deliver(new WorldMarchCancelCommand(march.uuid(), ""));
+    EXPECT_TRUE(march.isOutbound()) << "a recall on the way takes an item";
+    auto& recall = city.addItem(200004, 1);
+    int recalls = recall.integer("count");
+    deliver(new WorldMarchCancelCommand(march.uuid(), recall.text("uuid")));
+    EXPECT_EQ(recall.integer("count"), recalls - 1);
+    EXPECT_NEAR(shown(march).endTime - now(), way / 4, 2000);
+
+    deliver(new WorldMarchSpeedUpCommand(march.uuid(), city.addItem(200201, 1).text("uuid")));
+    EXPECT_EQ(told.at("world.march.spd")->text("errorCode"), Refusal::NoItems) << "that one is for queues";
+    deliver(new WorldMarchSpeedUpCommand(march.uuid(), city.addItem(200211, 1).text("uuid")));
+    goTo(ServerTime::now() + 500);
+    EXPECT_THAT(own(), IsEmpty());
+    EXPECT_EQ(footmenShown().free, 1240);
+}
+
+TEST_F(ArmiesTest, AllThatWasDueHappensDuringAnAbsence) {
+    int64_t woodBefore = city.resources()->integer64("wood");
+    send({.point = wood, .soldiers = footmen(100)});
+    wait(3 * 3600);
+    server.catchUp();
+    EXPECT_THAT(own(), IsEmpty());
+    EXPECT_GE(city.resources()->integer64("wood"), woodBefore + 1000);
+    EXPECT_LT(newestMail(MailType::ResourceFolder)->integer64("createTime"), began + 10 * ServerTime::minute);
+}
+
+TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {
+    auto lords = allLords(server);
+    auto victim = *std::ranges::find_if(
+        lords, [](auto& lord) { return lord.isMadeUp && lord.allianceId.empty() && lord.castleLevel == 4; });
+    server.player()->dictionary("effectState")->set("500000", ServerTime::now() + ServerTime::day);
+    EXPECT_TRUE(ask("world.march.check", recordOf({{"point", victim.point}, {"cityType", 1}}))->flag("needBreakShield"));
+    int64_t foodBefore = state().resourceInfo.food;
+    ASSERT_EQ(send({.point = victim.point, .soldiers = footmen(1000)}), "");
+    EXPECT_EQ(shieldEndOf(server, server.uid()), 0);
+    bringHome();
+
+    auto* report = MailStore::findMail(newestMail(MailType::Battle)->text("uid"));
+    ASSERT_TRUE(report);
+    EXPECT_EQ(report->winner, server.uid());
+    EXPECT_EQ(report->defUser->text("name"), victim.name);
+    auto *own = report->atkArmyTotal.get(), *enemy = report->defArmyTotal.get();
+    EXPECT_EQ(own->integer("num") + own->integer("hurt") + own->integer("dead"), 1000);
+    EXPECT_EQ(own->integer("kill"), enemy->integer("hurt") + enemy->integer("dead"));
+    EXPECT_EQ(footmenShown().free, 240 + own->integer("num"));
+    EXPECT_EQ(state().resourceInfo.food, foodBefore + findRecord(*report->reward, "t", 3)->integer("v"));
+    EXPECT_GT(changesOf(server, victim.uid).integer64("fireEnds"), ServerTime::now());
+    EXPECT_EQ(ask("al.fight.bulletin", recordOf({{"start", 0}, {"end", 20}}))->array("result")->size(), 1u);
+}
+
+TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
+    ASSERT_EQ(send({.point = giant, .type = MethodRallyStart, .soldiers = footmen(1000), .wtIndex = 2}), "");
+    auto leader = own().at(0);
+    AllianceTeamInfo war;
+    war.parseInfo(ask("alliance.team.ls")->array("list")->dictionary(0));
+    EXPECT_EQ(war.battleType, AllianceTeamInfo::OwnRally);
+    ASSERT_EQ(war.member.size(), 3u);
+    EXPECT_TRUE(war.member.front()->isLeader);
+    EXPECT_EQ(state().playerInfo.allianceInfo.militaryNum, 1);
+
+    advance(leader);
+    EXPECT_EQ(ask("world.get.march", recordOf({{"uuid", leader.uuid()}}))->array("members")->size(), 3u);
+    bringHome();
+    EXPECT_EQ(newestMail(MailType::MonsterFolder)->array("monster")->dictionary(0)->array("atkHelpReport")->size(), 2u);
+    goTo(ServerTime::now() + ServerTime::hour);
+    EXPECT_THAT(March::all(server), IsEmpty());
+    EXPECT_EQ(state().playerInfo.allianceInfo.militaryNum, 0);
+
+    send({.point = wolf, .type = MethodRallyStart, .soldiers = footmen(10), .wtIndex = 1});
+    ask("alliance.team.cancel", recordOf({{"teamUid", own().at(0)->text("team")}}));
+    EXPECT_TRUE(std::ranges::all_of(March::all(server), &March::isReturning));
+    bringHome();
+}
+
+TEST_F(ArmiesTest, JoinsTheRallyOfAnAlly) {
+    visit(3);
+    auto leader = firstOf(MethodRallyStart);
+    ASSERT_EQ(
+        send({.point = leader->integer("sp"), .type = MethodRallyJoin, .soldiers = footmen(100), .team = leader->text("team")}),
+        "");
+    auto member = own().at(0);
+    advance(member);
+    EXPECT_EQ(shown(member).startTime, leader->number("st")) << "it waits with the leader";
+    advance(leader);
+    EXPECT_EQ(shown(member).targetIndex, leader.targetIndex());
+    bringHome();
+    EXPECT_TRUE(newestMail(MailType::MonsterFolder));
+}
+
+TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
+    visit(0);
+    advance(firstOf(MethodScout));
+    EXPECT_TRUE(newestMail(MailType::Scout));
+
+    for (auto& type : recordsIn(*server.player()->array("army"))) type->set("free", type->integer("free") / 20);
+    int64_t woodBefore = state().resourceInfo.wood;
+    visit(1);
+    auto raid = firstOf(MethodNormal), help = firstOf(MethodReinforce);
+    EXPECT_EQ(told.at("push.enemy.report")->text("uuid"), help.uuid());
+    EXPECT_EQ(ask("al.ref.list")->integer64("forces"), sizeOf(help.army()));
+    ask("al.ref.return", recordOf({{"uuid", help.uuid()}}));
+    EXPECT_TRUE(help.isReturning());
+    advance(raid);
+    EXPECT_EQ(newestMail(MailType::Battle)->dictionary("detail")->text("winner"), raid->text("ouid"));
+    EXPECT_LT(state().resourceInfo.wood, woodBefore);
+    EXPECT_GT(state().cityDefFireTime, now());
+    EXPECT_THAT(differences(), IsEmpty());
+
+    visit(2);
+    advance(firstOf(MethodResourceHelp));
+    EXPECT_TRUE(newestMail(MailType::ResourceHelpFolder));
+    goTo(ServerTime::now() + ServerTime::hour);
+    visit(4);
+    advance(firstOf(MethodNormal));
+    EXPECT_GT(villagesOf(*server.player()).at(0)->integer64("stopFireTime"), ServerTime::now());
+}
+
+TEST_F(ArmiesTest, OthersMarchWhereThePlayerLooks) {
+    auto look = [&] { return ask("world.get", recordOf({{"x", 575}, {"y", 655}}))->array("m")->size(); };
+    EXPECT_EQ(look(), 0u);
+    for (int i = 0; i < 4; ++i) goTo(ServerTime::now() + 41 * ServerTime::second);
+    EXPECT_GT(look(), 0u);
+    goTo(ServerTime::now() + ServerTime::day);
+    EXPECT_THAT(March::all(server), IsEmpty());
+}
+
+TEST_F(ArmiesTest, WorksForTheAllianceAndAgainstAnother) {
+    send({.point = warehouse, .type = MethodWarehouse, .resources = someWood(5000)});
+    bringHome();
+    int64_t woodBefore = state().resourceInfo.wood;
+    ASSERT_EQ(
+        send({.point = warehouse, .type = MethodWarehouse, .resources = someWood(3000), .resourceMode = MarchOrder::Retrieve}),
+        "");
+    bringHome();
+    EXPECT_EQ(state().resourceInfo.wood, woodBefore + 3000);
+    EXPECT_EQ(std::tie(state().territoryStorage, state().territoryStorageTotal), std::make_tuple(5000, 12000 + 2000));
+
+    int site = Realm(server).freePlaceNear({1, 553, 640})->index();
+    Territory(server, 1).found(*recordOf({{"type", int(AllianceTower)}, {"pointId", site}, {"allianceId", "al_ravens"}}));
+    for (int target : {site, enemyFortress}) {
+        ASSERT_EQ(send({.point = target, .soldiers = footmen(1000)}), "");
+        auto march = own().at(0);
+        advance(march);
+        EXPECT_EQ(shown(march).territoryUpdateTime, march->number("due"));
+        bringHome();
+    }
+    EXPECT_EQ(Territory(server, 1).on(site)->integer("stat"), Territory::Empty);
+    EXPECT_FALSE(Territory(server, 1).on(enemyFortress));
+}
+
+TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
+    constexpr int village = 838936;
+    EXPECT_EQ(send({.point = village, .soldiers = footmen(300)}), "S000046");
+    server.settings().dictionary("village_count")->set("k2", 1);
+    ASSERT_EQ(send({.point = village, .soldiers = footmen(300)}), "");
+    bringHome();
+    EXPECT_EQ(Realm(server).at(village)->text("oid"), server.uid());
+    EXPECT_TRUE(FunBuildController::getInstance()->getVillageByWorldPoint(village));
+
+    server.push("push.item.add", copyOf(city.addItem(200043, 1)));
+    settle();
+    WorldController::sendGetTreasureCMD(200043);
+    settle();
+    int hiding = server.player()->array("treasureMap")->dictionary(0)->integer("targetId");
+    int64_t silverBefore = city.resources()->integer64("silver");
+    send({.point = hiding, .soldiers = footmen(10)});
+    advance(own().at(0));
+    EXPECT_GT(shown(own().at(0)).treasureMapFinishTime, now());
+    WorldController::speedupTreasureMap(own().at(0).uuid());
+    settle();
+    bringHome();
+    EXPECT_GT(city.resources()->integer64("silver"), silverBefore);
+
+    int throne = Place::middleOf(1).index();
+    wait(double(warTimesOf(server, Throne)->integer64("st") - ServerTime::now() / 1000) + 1);
+    ASSERT_EQ(send({.point = throne, .soldiers = footmen(500)}), "");
+    advance(own().at(0));
+    EXPECT_EQ(Realm(server).at(throne)->text("oid"), server.uid());
+    deliver(new WorldMarchCancelCommand(own().at(0).uuid(), ""));
+    EXPECT_FALSE(Realm(server).at(throne)->has("oid"));
+}
+
+TEST_F(ArmiesTest, MarchesFindACityThatHasMoved) {
+    send({.point = wood, .soldiers = footmen(100)});
+    visit(1);
+    auto place = *Realm(server).freePlaceNear({1, 540, 700}, 2);
+    moveCity(server, place);
+    settle();
+    EXPECT_TRUE(std::ranges::all_of(March::all(server), [](auto& march) { return march.isOwn() != march.isReturning(); }));
+    advance(own().at(0));
+    advance(own().at(0));
+    EXPECT_EQ(shown(own().at(0)).targetIndex, place.index());
+    bringHome();
+}
+
+}  // namespace

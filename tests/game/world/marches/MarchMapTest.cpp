@@ -1,0 +1,362 @@
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/BuildQueueView.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/items/ToolController.h"
+#include "game/ui/lines/CCLineBatchedSprite.h"
+#include "game/world/map/MapLayers.h"
+#include "game/world/marches/AllianceAreas.h"
+#include "game/world/marches/MarchCourse.h"
+#include "game/world/marches/MarchDeparture.h"
+#include "game/world/marches/MarchDetailInfo.h"
+#include "game/world/marches/MarchSprites.h"
+#include "game/world/marches/Missiles.h"
+#include "game/world/marches/Soldier.h"
+#include "tests/game/ui/Reading.h"
+#include "tests/game/world/Crowd.h"
+#include "tests/game/world/MapGame.h"
+
+using namespace engine;
+using enum WorldCityType;
+using testing::Contains;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr Vec2 home{560, 640}, away{566, 637};
+constexpr int wolf = 771606, gatheredWood = 765610, ownVillage = 772803;
+
+struct MarchMapTest : MapGame {
+    static MapLayers& layers() { return view().layers(); }
+    static Node* figureOf(const MarchInfo& march) { return layers().m_marchTopNode->getChildByTag(march.marchTag); }
+    static Node* lineOf(const MarchInfo& march) { return lines()->getChildByTag(march.marchTag); }
+    static Node* lines() { return layers().m_marchLineLayer; }
+    static std::string endingIn(int seconds) { return fmt::format(R"("et": {:.0f})", world().getTime() + seconds * 1000); }
+    static void frame() { pass(1 / 30.f); }
+
+    template <class Kind>
+    static std::vector<Kind*> childrenOf(const Node* node) {
+        std::vector<Kind*> found;
+        for (auto& child : node->getChildren())
+            if (auto* each = dynamic_cast<Kind*>(child.get())) found.push_back(each);
+        return found;
+    }
+};
+
+TEST_F(MarchMapTest, AHuntIsSentFoughtAndComesHomeWithItsRowInTheHud) {
+    int stamina = world().stamina;
+    ASSERT_TRUE(MarchDeparture::afterMarchDeploy({.targetIndex = wolf, .soldiers = recordOf({{"107001", 500}})}));
+    EXPECT_EQ(world().stamina, stamina - world().getMonsterUsePower(wolf));
+    ASSERT_TRUE(passUntil([] { return world().marches.size() == 2; }));
+    EXPECT_TRUE(sent.has("world.march", R"({"type": 6})"));
+    auto& march = std::ranges::find(world().marches, MethodMonster, [](auto& each) { return each.second.marchType; })->second;
+    auto uuid = march.uuid;
+    frame();
+    EXPECT_THAT(screen(), Contains("Speed up"));
+    EXPECT_EQ(childrenOf<Soldier>(figureOf(march)).size(), 3u);
+
+    skip((march.endTime - world().getTime()) / 1000);
+    EXPECT_EQ(march.displayState, MarchDisplay::Placed);
+    EXPECT_FALSE(lineOf(march));
+    EXPECT_LT(figureOf(march)->getPosition().distance(world().getViewPoint(world().getPointByIndex(wolf))), 390);
+
+    skip((march.endTime - world().getTime()) / 1000 + 1);
+    EXPECT_FALSE(world().findMarch(uuid));
+    EXPECT_EQ(layers().m_marchTopNode->getChildrenCount() + lines()->getChildrenCount(), 0u);
+    EXPECT_THAT(screen(), testing::Not(Contains("Speed up")));
+}
+
+TEST_F(MarchMapTest, WhatIsSentFollowsFromTheTarget) {
+    auto send = [this](const MarchChoice& choice) {
+        sent.clear();
+        MarchDeparture::afterMarchDeploy(choice);
+        frame();
+    };
+    refuse("world.march", "E100047");
+    int stamina = world().stamina;
+    send({.targetIndex = wolf});
+    EXPECT_EQ(world().stamina, stamina);
+    send({.targetIndex = ownVillage, .haveOwner = 1});
+    EXPECT_TRUE(sent.has("world.march", R"({"type": 11, "ownerFlag": 1})"));
+    send({.targetIndex = 760800, .haveOwner = 3});
+    EXPECT_TRUE(sent.has("world.march", R"({"type": 0, "ownerFlag": 0, "ept": 2})"));
+
+    world().stamina = 0;
+    world().lastStaminaTime = world().getTime();
+    send({.targetIndex = wolf});
+    EXPECT_EQ(sent.count("world.march"), 0);
+    world().tiles[wolf].monster.id = "9703";
+    send({.targetIndex = wolf});
+    EXPECT_TRUE(sent.has("world.march", R"({"type": 6})"));
+}
+
+TEST_F(MarchMapTest, AMarchWalksByTheClockAndGoesOnFromWhereItIsWhenSpedUp) {
+    auto& march = showMarch("a", home, away);
+    auto [start, end] = MarchCourse::wayOf(march);
+    frame();
+    EXPECT_LT(figureOf(march)->getPosition().distance((start + end) / 2), 2);
+    EXPECT_FALSE(childrenOf<Soldier>(figureOf(march)).front()->isFlipX());
+
+    deliverPush("push.world.march.spd", fmt::format(R"({{"uuid": "a", {}}})", endingIn(10)));
+    EXPECT_LT(figureOf(march)->getPosition().distance((start + end) / 2), 30);
+    hurry(5);
+    EXPECT_LT(figureOf(march)->getPosition().distance((start + end * 3) / 4), 30);
+
+    Ref<Node> figure = figureOf(march);
+    map().updateDynamicMap({-1, -1});
+    pass(0.3f);
+    EXPECT_EQ(figureOf(march), figure.get()) << "new tiles don't make marches flicker";
+    world().clearMarchInfo();
+    hurry(1.1f);
+    EXPECT_FALSE(figure->getParent());
+}
+
+TEST_F(MarchMapTest, LinesTellFriendFromFoe) {
+    constexpr Color3 friendly{48, 255, 233}, hostile{250, 109, 115}, neutral{232, 241, 225};
+    const std::tuple<Vec2, const char*, Color3> cases[] = {
+        {home, "", hostile},
+        {home, R"("mType": 7)", neutral},
+        {home, R"("oType": 1)", friendly},
+        {{570, 640}, "", neutral},
+        {{570, 640}, R"("tali": "al_ravens")", hostile},
+    };
+    for (auto [target, keys, colour] : cases)
+        EXPECT_EQ(MarchCourse::lineColourOf(showMarch("a", away, target, keys)), colour) << keys;
+}
+
+TEST_F(MarchMapTest, AnAttackFightsUnderArrowsLosesItsFallenAndWalksHome) {
+    auto& march = showMarch("a", {590, 640}, home, R"("tType": 1, )" + endingIn(1));
+    hurry(1.2f);
+    EXPECT_EQ(march.stateType, MarchState::Returning);
+    Ref<Node> army = figureOf(march);
+    EXPECT_EQ(childrenOf<Arrow>(army.get()).size(), 20u);
+
+    march.soldiers[Soldier::Footman].dead = 600;
+    march.displayState = MarchDisplay::Fighting;
+    frame();
+    EXPECT_EQ(figureOf(march), army.get());
+    EXPECT_EQ(std::ranges::count_if(childrenOf<Soldier>(army.get()), &Soldier::isDead), 1);
+
+    skip(10);
+    EXPECT_FALSE(army->getParent());
+    EXPECT_TRUE(figureOf(march) && lineOf(march));
+}
+
+TEST_F(MarchMapTest, NotEveryArrivalIsAFight) {
+    auto arrive = [](std::string_view keys) -> auto& {
+        auto& march = showMarch("a", away, home, keys);
+        march.displayState = MarchDisplay::Moving;
+        MarchCourse::turnAtTarget(march, world().getTime());
+        return march;
+    };
+    EXPECT_EQ(arrive(R"("tType": 1, "mType": 1)").stateType, MarchState::Outbound);
+    EXPECT_EQ(arrive(R"("tType": 3)").stateType, MarchState::Outbound);
+    world().activities.clear();
+    EXPECT_EQ(arrive(R"("tType": 10)").stateType, MarchState::Outbound);
+    world().playerTiles["Rowena"].protectEndTime = world().getTime() + 500;
+    EXPECT_EQ(arrive(R"("tType": 1)").displayState, MarchDisplay::Fighting);
+    world().playerTiles["Rowena"].protectEndTime += 1500;
+    EXPECT_EQ(arrive(R"("tType": 1)").displayState, MarchDisplay::Moving);
+}
+
+TEST_F(MarchMapTest, BlackKnightsFightAndVanish) {
+    int tag = showMarch("a", away, home, R"("tType": 1, "mType": 8, )" + endingIn(1)).marchTag;
+    hurry(2);
+    EXPECT_TRUE(layers().m_battleArmyNode->getChildByTag(tag));
+    EXPECT_TRUE(layers().m_cityTopNode->getChildByTag(tag));
+    hurry(4.5f);
+    EXPECT_FALSE(world().findMarch("a"));
+    EXPECT_EQ(layers().m_battleArmyNode->getChildrenCount(), 0u);
+}
+
+TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
+    lookAtTile(world().getPointByIndex(gatheredWood));
+    auto& march = *world().findMarch("march_1");
+    frame();
+    EXPECT_TRUE(layers().m_markLineNode->getChildByTag(march.marchTag));
+    tapText("Recall");
+    pass(0.5f);
+    tapText(textFor("confirm"));
+    ASSERT_TRUE(passUntil([&] { return figureOf(march); }));
+    EXPECT_FALSE(layers().m_markLineNode->getChildByTag(march.marchTag));
+
+    pass(0.5f);
+    tapText("Returning");
+    EXPECT_EQ(view().panels().getShownTroop(), "march_1");
+    pass(0.5f);
+    EXPECT_LT(figureOf(march)->toWorld({}).distance({320, 568}), 2);
+    tapText("Troops");
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains("Total: 300"));
+    EXPECT_EQ(view().panels().getShownTroop(), "");
+}
+
+TEST_F(MarchMapTest, ATapOnAnArmyOpensTheMenuThatFitsIt) {
+    using enum TileButtonState;
+    const std::pair<const char*, std::vector<TileButtonState>> cases[] = {
+        {R"("oType": 2)", {}},
+        {R"("oType": 0)", {RecallMarch, ViewTroops, SpeedUpMarch}},
+        {R"("oType": 0, "mType": 1)", {RecallMarch, SpeedUpMarch}},
+        {R"("oType": 0, "mType": 5)", {ViewTroops, SpeedUpMarch}},
+        {R"("oType": 0, "mType": 10)", {}},
+        {R"("oType": 0, "mType": 3, "sType": 2)", {SpeedUpMarch}},
+    };
+    for (auto& [keys, offered] : cases) {
+        auto& march = showMarch("a", home, home + Vec2{2, 2}, keys);
+        march.needRedraw = true;
+        frame();
+        tap(figureOf(march)->toWorld({0, 20}));
+        ASSERT_EQ(view().panels().getShownTroop(), "a") << keys;
+        auto* menu = childrenOf<TilePanel>(layers().m_tilePopupNode.get()).front();
+        std::vector<TileButtonState> shown;
+        for (int number = 1; menu->getButtonState(number) != None; ++number) shown.push_back(menu->getButtonState(number));
+        EXPECT_EQ(shown, offered) << keys;
+        closeTilePanels();
+    }
+
+    view().showTroopInfo("a");
+    world().marches.erase("a");
+    pass(0.5f);
+    EXPECT_EQ(layers().m_tilePopupNode->getChildrenCount(), 0u);
+}
+
+TEST_F(MarchMapTest, ARowCountsDownOrNamesItsPlace) {
+    const std::pair<std::string, const char*> cases[] = {
+        {endingIn(90'001), "1d 01:00:00"},
+        {R"("sType": 1, "tType": 1)", "566,637"},
+        {R"("sType": 1, "tType": 24)", "X:566,Y:637"},
+        {R"("sType": 1, "tType": 3, "q": 500, "spd": 0)", "00:00:00"},
+    };
+    frame();
+    for (auto& [keys, time] : cases) {
+        showMarch("a", home, away, R"("oType": 0, )" + keys);
+        EXPECT_THAT(screen(), Contains(time)) << keys;
+    }
+}
+
+TEST_F(MarchMapTest, WinPointsSpeedUpOnlyWhileTheySuffice) {
+    showMarch("a", home, away, R"("oType": 0)");
+    answerWith("winpoints.use", "{}");
+    auto* row = BuildQueueView::create(QueueController::getInstance()->getMarchQueueQid("a"), 5, BuildQueueView::Pays::WinPoints);
+    row->setPosition(20, 500);
+    layers().m_guiNode->addChild(row);
+    auto* skill = itemFor("610003");
+    ToolController::getInstance()->addTool(skill->integer("item_id"), 1, "boots");
+    for (int lacking : {0, 1}) {
+        GlobalData::shared()->playerInfo.winPoint = skill->integer("skill_point") - lacking;
+        tap(row->getGuideNode("cd"));
+        frame();
+        EXPECT_EQ(sent.count("winpoints.use"), 1);
+        EXPECT_EQ(sent.count("world.march.spd"), lacking);
+    }
+}
+
+TEST_F(MarchMapTest, AFortressRisesOnFourTilesAndFallsAgain) {
+    fillEveryTile(server);
+    int index = indexOf(home + Vec2{0, 3}), corner = index - world().mapWidth - 1;
+    view().doAllianceArea(true, index, AllianceFortress, "al_ravens");
+    EXPECT_EQ(world().tiles[corner].cityType, AllianceFortress);
+    EXPECT_EQ(world().tiles[corner].getMainIndex(), index);
+    view().openTilePanel(corner);
+    EXPECT_FALSE(menu());
+
+    view().doAllianceArea(false, index, AllianceFortress);
+    EXPECT_EQ(world().tiles[corner].cityType, Ground);
+    sent.clear();
+    hurry(2.2f);
+    EXPECT_EQ(layers().m_teleportNode->getChildrenCount(), 0u);
+    EXPECT_EQ(sent.count("world.get"), 1);
+}
+
+TEST_F(MarchMapTest, GroundIsClaimedInSquaresAndHasNoInnerBorders) {
+    lookAtTile(bareLand);
+    auto at = [](float x, float y) -> auto& { return world().tiles.at(indexOf(bareLand + Vec2{x, y})); };
+    at(1, 0).territoryAllianceId = "others";
+    view().allianceAreas().initAAreaBlankInfo(indexOf(bareLand), 4, true);
+    EXPECT_TRUE(at(-2, -2).inOwnArea && at(1, 1).inOwnArea);
+    EXPECT_FALSE(at(2, 0).inAreaRange || at(-3, 0).inAreaRange || at(1, 0).inOwnArea);
+
+    at(0, 0).territoryAllianceId = "others";
+    at(0, 0).territoryDirection = "0_lrtb";
+    view().allianceAreas().hideSameBoard(indexOf(bareLand));
+    EXPECT_EQ(at(0, 0).territoryDirection, "0_lytb");
+    view().resetAAreaInfo(indexOf(bareLand), 4);
+    EXPECT_FALSE(at(1, 1).inAreaRange);
+}
+
+TEST_F(MarchMapTest, TowersShootOnceInTwoSecondsAndCoverForEachOther) {
+    lookAtTile(bareLand);
+    auto towerAt = [](Vec2 tile) {
+        auto& tower = world().tiles.at(indexOf(tile));
+        tower.cityType = AllianceTower;
+        tower.tower.ttstat = 3;
+        tower.territoryAllianceId = "al_ravens";
+        tower.territoryAbbr = "RVN";
+        view().initTowerRange(tower.cityIndex, true);
+        return tower.cityIndex;
+    };
+    int first = towerAt(bareLand + Vec2{1, 0});
+    towerAt(bareLand + Vec2{0, 1});
+    view().initTowerRange(first, false);
+    showMarch("foe", bareLand - Vec2{2, 0}, bareLand + Vec2{2, 0}, R"("tali": "al_ravens", "asn": "WLF")");
+    showMarch("own", bareLand - Vec2{2, 0}, bareLand + Vec2{2, 0}, R"("tali": "al_ravens", "asn": "RVN")");
+    ASSERT_TRUE(passUntil([] { return layers().m_towerShotNode->getChildrenCount() > 0; }, 2));
+    pass(0.2f);
+    EXPECT_EQ(layers().m_towerShotNode->getChildrenCount(), 2u);
+}
+
+TEST_F(MarchMapTest, VillagesAndExplorersCountDownOverTheirTiles) {
+    auto& state = *GlobalData::shared();
+    auto* village = FunBuildController::getInstance()->getVillageByWorldPoint(ownVillage);
+    auto& work = std::ranges::find(state.allQueuesInfo, QueueType::VillageBuilding, [](auto& each) {
+                     return each.second.type;
+                 })->second;
+    work.key = std::to_string(village->itemId);
+    work.updateTime = double(state.getWorldTime()) + 90'061;
+    showMarch("a", home, away,
+              fmt::format(R"("oType": 0, "sType": 1, "tType": 6, "exploreSt": {}000, "exploreTime": 60000)", secondIn(5)));
+    frame();
+    EXPECT_THAT(textsOn(layers().m_selfVillageNode), ElementsAre(testing::StartsWith("1d 01:01:0"), "00:01:00"));
+
+    work.updateTime = 0;
+    world().doWhenBackToGame();
+    frame();
+    EXPECT_EQ(layers().m_selfVillageNode->getChildrenCount(), 0u);
+}
+
+TEST_F(MarchMapTest, ACrowdOverFullLandComesByDegreesAndTakesFewDrawingCalls) {
+    fillEveryTile(server);
+    map().setScale(0.6f);
+    lookAtTile(crowdedLand);
+    auto drawingCalls = [] {
+        Canvas canvas;
+        canvas.begin({640, 1136});
+        map().visit(canvas, {});
+        return canvas.calls().size();
+    };
+    pass(0.3f);
+    size_t forLand = drawingCalls();
+    addCrowd(200);
+    pass(1 / 60.f);
+    EXPECT_EQ(layers().m_marchTopNode->getChildrenCount(), 20u);
+    pass(0.3f);
+    EXPECT_EQ(layers().m_marchTopNode->getChildrenCount(), 200u);
+    EXPECT_LE(drawingCalls(), forLand + 2) << "one for all lines, one for all figures";
+}
+
+TEST(MarchDetailInfoTest, SoldiersAreGroupedByWhoBroughtThem) {
+    auto read = [](std::string_view owner) {
+        MarchDetailInfo march;
+        march.setInfo(parseJsonDictionary(fmt::format(
+            R"({{"uid": "{}", "totalTroops": 99, "soldiers": [{{"armyId": "own", "count": 1}}], "members": [{{"uid": "a"}},
+                {{"uid": "b", "soldiers": [{{"armyId": "x", "count": 5}}, {{"armyId": "y", "count": 7, "leader": true}}]}}]}})",
+            owner)));
+        std::vector<std::string> seen{std::to_string(march.totalTroops)};
+        for (auto& [group, soldiers] : march.soldierGroups) seen.push_back(std::to_string(group) + soldiers.front().armyId);
+        return seen;
+    };
+    EXPECT_THAT(read("a"), ElementsAre("12", "1y", "3x"));
+    EXPECT_THAT(read("c"), ElementsAre("99", "1y", "3x", "4own"));
+}
+
+}  // namespace

@@ -63,6 +63,8 @@ void CCCommonUtils::initWorld(const Dictionary* data) {
         readTaxes(state, world);
         Taxes::announce();
     }
+    map->areFavoritesKnown = false;
+    if (map->isViewOpen) map->initFavoriteInfo();
     if (data->has("treasureMap")) map->initTreasureInfo(data->as<Array>("treasureMap"));
     else map->clearTreasureInfo();
 }

@@ -11,6 +11,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/quests/QuestInfo.h"
+#include "game/net/NetController.h"
 #include "game/quests/AchievementCommands.h"
 
 using namespace engine;
@@ -89,7 +90,12 @@ void AchievementController::firstOpenPopup() {
     if (std::exchange(isFirstOpen, false)) (new AchieveFindCmd)->sendAndRelease();
 }
 
-void AchievementController::changePlayerMedalId() { (new MedalSaveCommand(GlobalData::shared()->medalId))->sendAndRelease(); }
+void AchievementController::changePlayerMedalId(const std::string& medalId) {
+    GlobalData::shared()->medalId = medalId;
+    auto* command = new MedalSaveCommand(medalId);
+    command->setFailCallback(Callback::create(nullptr, [](Object*) { NetController::shared()->doubtState(); }));
+    command->sendAndRelease();
+}
 
 void AchievementController::getReward(const std::string& id, Callback* onEnd) {
     doWhenComplete(id);

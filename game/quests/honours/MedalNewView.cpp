@@ -104,8 +104,7 @@ void MedalNewNode::choose(const std::string& medalId) {
 void MedalNewNode::onExit() {
     auto choice = std::exchange(m_choice, {});
     if (choice.empty() || choice == GlobalData::shared()->medalId) return;
-    GlobalData::shared()->medalId = choice;
-    keeper().changePlayerMedalId();
+    keeper().changePlayerMedalId(choice);
 }
 
 void MedalNewNode::reloadData() {

@@ -8,13 +8,17 @@
 using namespace engine;
 
 void Bookmarks::initFavoriteInfo() {
-    if (favorites.empty()) (new WorldGetFavoriteCommand)->sendAndRelease();
+    if (!areFavoritesKnown) (new WorldGetFavoriteCommand)->sendAndRelease();
 }
 
 void Bookmarks::onFavoriteInfoCallback(const Array* list) {
+    auto earlier = std::exchange(favorites, {});
     for (auto& element : *list) {
         if (auto* bookmark = dynamic_cast<Dictionary*>(element.get())) storeFavorite(bookmark, false);
     }
+    for (auto& [key, bookmark] : favorites) bookmark.isNew = earlier[key].isNew;
+    areFavoritesKnown = true;
+    post(fetchedNews);
 }
 
 void Bookmarks::addFavorite(const std::string& name, int index, int type) {

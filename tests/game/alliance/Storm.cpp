@@ -17,15 +17,12 @@ const Agreement membership([](PracticeServer& server, Ledger& inGame, Ledger& on
     if (!player().isInAlliance()) return;
 
     auto& alliance = player().allianceInfo;
-    const std::pair<const char*, int64_t> values[] = {{"rank", alliance.rank},
-                                                      {"curMember", alliance.curMember},
-                                                      {"helpcount", alliance.helpcount},
-                                                      {"accPoint", alliance.accPoint},
-                                                      {"alliancepoint", alliance.alliancepoint}};
-    for (auto [key, value] : values) {
-        inGame.note("alliance's", key, value);
-        onServer.note("alliance's", key, record->integer64(key));
-    }
+    noteBoth(inGame, onServer, "alliance's", record,
+             {{"rank", alliance.rank},
+              {"curMember", alliance.curMember},
+              {"helpcount", alliance.helpcount},
+              {"accPoint", alliance.accPoint},
+              {"alliancepoint", alliance.alliancepoint}});
 });
 
 const Whim callForHelp("calls for help", [](Dice& dice) {

@@ -1,3 +1,4 @@
+#include "game/buildings/queues/QueueController.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
@@ -18,8 +19,11 @@ const Agreement wealth([](PracticeServer& server, Ledger& inGame, Ledger& onServ
     inGame.note("VIP points", int64_t(GlobalData::shared()->playerInfo.score));
     onServer.note("VIP points", server.player()->dictionary("vip")->integer64("score"));
     auto& store = GlobalData::shared()->resourceInfo;
-    for (auto [name, amount] :
-         {std::pair{"wood", store.wood}, {"food", store.food}, {"stone", store.stone}, {"iron", store.iron}, {"silver", store.silver}}) {
+    for (auto [name, amount] : {std::pair{"wood", store.wood},
+                                {"food", store.food},
+                                {"stone", store.stone},
+                                {"iron", store.iron},
+                                {"silver", store.silver}}) {
         inGame.note(name, amount);
         onServer.note(name, server.player()->dictionary("resource")->integer64(name));
     }
@@ -27,7 +31,8 @@ const Agreement wealth([](PracticeServer& server, Ledger& inGame, Ledger& onServ
 
 const Agreement items([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     for (auto& [id, item] : tools().m_toolInfos) inGame.note("item", id, item.getCNT());
-    for (auto* item : entriesOf(server.player()->array("items"))) onServer.note("item", item->integer("itemId"), item->integer("count"));
+    for (auto* item : entriesOf(server.player()->array("items")))
+        onServer.note("item", item->integer("itemId"), item->integer("count"));
 });
 
 const Whim use("uses an item", [](Dice& dice) {
@@ -37,7 +42,8 @@ const Whim use("uses an item", [](Dice& dice) {
 
 const Whim buy("buys an item", [](Dice& dice) {
     auto isCheap = [](auto& entry) { return entry.second.price > 0 && entry.second.price <= 100; };
-    if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isCheap))) tools().buyTool(entry->first, 1, nullptr, 0, false, false, "", 1);
+    if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isCheap)))
+        tools().buyTool(entry->first, 1, nullptr, 0, false, false, "", 1);
 });
 
 const Whim trade("trades with the merchant", [](Dice& dice) {
@@ -45,6 +51,57 @@ const Whim trade("trades with the merchant", [](Dice& dice) {
     if (!good || dice.percent(20)) return (good ? new ToolMerchantRefreshCommand : new ToolMerchantGetCommand)->sendAndRelease();
     tools().m_merchantBuyIndex = int(good - tools().m_merchantGoods.data()) + 1;
     tools().buyMerchantTool(std::to_string(good->itemId), good->itemNum, int(good->price), good->priceType, nullptr);
+});
+
+const Agreement vip([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    auto& player = GlobalData::shared()->playerInfo;
+    auto* record = server.player()->dictionary("vip");
+    noteBoth(inGame, onServer, "VIP", record,
+             {{"vipLevel", player.vipLevel}, {"loginDays", player.loginDays}, {"nextDayScore", player.nextDayScore}});
+    inGame.note("end of VIP", endAhead(GlobalData::shared()->resetTime(player.vipEndTime)));
+    onServer.note("end of VIP", endAhead(record->integer64("vipEndTime") / 1000));
+});
+
+const Agreement statuses([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    auto& state = *GlobalData::shared();
+    auto* ends = server.player()->dictionary("effectState");
+    for (auto [id, end] : state.statusEndTime) inGame.note("status", id, endAhead(state.resetTime(int64_t(end))));
+    for (auto& id : ends->keys()) onServer.note("status", id, endAhead(ends->integer64(id) / 1000));
+    for (auto& [effect, bonuses] : state.statusEffects)
+        for (auto& bonus : bonuses)
+            if (inGame.entries.contains(fmt::format("status {}", bonus.stateId)))
+                inGame.note("bonus of", bonus.stateId, bonus.value);
+    for (auto* bonus : entriesOf(server.player()->array("status")))
+        if (auto id = bonus->text("stateId"); onServer.entries.contains("status " + id))
+            onServer.note("bonus of", id, bonus->integer("effVal"));
+});
+
+const Agreement workshop([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    noteBoth(inGame, onServer, "workshop's", server.player()->dictionary("mixedInfo"),
+             {{"materialBackup", GlobalData::shared()->playerInfo.materialBackup}});
+});
+
+const Whim craft("makes or collects materials", [](Dice& dice) {
+    auto* queues = QueueController::getInstance();
+    auto* queue = queues->findQueue(queues->getMinTimeQidByType(QueueType::Material));
+    auto* material = dice.oneOf(tools().m_makeTools);
+    switch (dice.below(5)) {
+        case 0: tools().addMakeToolQueue(GlobalData::shared()->playerInfo.materialBackup + 1); break;
+        case 1: tools().cancelMakeTool(1); break;
+        case 2:
+            if (queue) tools().getMakeTool(queue->uuid);
+            break;
+        default:
+            if (material) tools().startMakeTool(*material);
+    }
+});
+
+const Whim boost("buys a status, and uses it", [](Dice& dice) {
+    auto isStatus = [](auto& entry) { return entry.second.type == ToolType::Status && entry.second.price > 0; };
+    auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isStatus));
+    if (!entry) return;
+    auto* use = Callback::create(nullptr, [id = entry->first](Object*) { tools().useTool(id, 1, true, true); });
+    tools().buyTool(entry->first, 1, use, 0, true, false, "", 1);
 });
 
 }  // namespace

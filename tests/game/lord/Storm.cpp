@@ -59,4 +59,33 @@ const Whim grow("raises a talent, or takes a level's gift", [](Dice& dice) {
     talents->saveTalentData();
 });
 
+const Agreement standing([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    auto& player = GlobalData::shared()->playerInfo;
+    noteBoth(inGame, onServer, "the lord's", server.player()->dictionary("playerInfo"),
+             {{"playerPower", int64_t(player.playerPower)},
+              {"buildingPower", int64_t(player.buildingPower)},
+              {"sciencePower", int64_t(player.sciencePower)},
+              {"armyPower", int64_t(player.armyPower)},
+              {"fortPower", int64_t(player.fortPower)},
+              {"equipPower", int64_t(player.equipPower)},
+              {"heroPower", int64_t(player.heroPower)},
+              {"questpower", int64_t(player.questpower)}});
+    noteBoth(inGame, onServer, "the lord's", server.player()->dictionary("assets"), {{"winPoint", player.winPoint}});
+    noteBoth(inGame, onServer, "the lord's", server.player()->dictionary("user"),
+             {{"officer", engine::integerOf(player.officer)}});
+});
+
+const Agreement coolDowns([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    for (auto& [id, coolDown] : GeneralManager::getInstance()->skillCDs)
+        inGame.note("cool-down of", id, endAhead(GlobalData::shared()->resetTime(int64_t(coolDown->endTime))));
+    for (auto* coolDown : entriesOf(server.player()->array("userGenerals")->dictionary(0)->array("skill")))
+        onServer.note("cool-down of", coolDown->text("skillId"), endAhead(coolDown->integer64("endTime") / 1000));
+});
+
+const Whim useSkill("uses a skill", [](Dice& dice) {
+    auto* lord = GeneralManager::getLord();
+    auto* skill = dice.oneOf(GeneralManager::getInstance()->skillCDs);
+    if (lord && skill) (new UseSkillCommand(skill->first, lord->uuid))->sendAndRelease();
+});
+
 }  // namespace

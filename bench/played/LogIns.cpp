@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-/// Goes in by the loading scene's buttons, sees city and world, and logs out again.
+/// Goes in by the loading scene's buttons, sees city and world, and logs out again. One frame of each scene is drawn.
 class Visitor : public bench::Player {
 public:
     using Player::Player;
@@ -21,12 +21,15 @@ public:
                 if (auto* label = labelOf(Director::shared().getRunningScene(), textFor(button))) return PlayedGame::tap(label);
         });
         PlayedGame::dismissGreetings();
+        live(1);
         PlayedGame::scenes().gotoScene(SceneController::World);
         liveUntil(SceneController::World);
-        live(second);
+        PlayedGame::hurry(1);
+        live(1);
         (new LogoutCommand)->sendAndRelease();
         liveUntil(SceneController::Loading);
-        live(second);
+        PlayedGame::hurry(1);
+        live(1);
     }
 
 private:
@@ -46,7 +49,7 @@ private:
             if (glances == 300) throw std::runtime_error(fmt::format("scene {} is not reached", scene));
             act();
             HttpClient::shared().finishRequests();
-            live(second / 6);
+            PlayedGame::hurry(0.2f);
         }
     }
 };

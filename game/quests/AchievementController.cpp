@@ -90,9 +90,9 @@ void AchievementController::firstOpenPopup() {
     if (std::exchange(isFirstOpen, false)) (new AchieveFindCmd)->sendAndRelease();
 }
 
-void AchievementController::changePlayerMedalId(const std::string& medalId) {
-    GlobalData::shared()->medalId = medalId;
-    auto* command = new MedalSaveCommand(medalId);
+/// He wears it already. When the server does not take it, only the log-in data tell which one he has there.
+void AchievementController::changePlayerMedalId() {
+    auto* command = new MedalSaveCommand(GlobalData::shared()->medalId);
     command->setFailCallback(Callback::create(nullptr, [](Object*) { NetController::shared()->doubtState(); }));
     command->sendAndRelease();
 }

@@ -30,8 +30,8 @@ public:
     void getMedalDataFormServer();
     /// Tells the server that the player has looked, once for each log-in.
     void firstOpenPopup();
-    /// He wears this medal from now on, unless the server knows better.
-    void changePlayerMedalId(const std::string& medalId);
+    /// Tells it which medal he wears now: `GlobalData::medalId`.
+    void changePlayerMedalId();
     /// Claims an achievement; `onEnd` is given the `NetResult`, however that ends.
     void getReward(const std::string& id, engine::Callback* onEnd = nullptr);
 

@@ -104,7 +104,8 @@ void MedalNewNode::choose(const std::string& medalId) {
 void MedalNewNode::onExit() {
     auto choice = std::exchange(m_choice, {});
     if (choice.empty() || choice == GlobalData::shared()->medalId) return;
-    keeper().changePlayerMedalId(choice);
+    GlobalData::shared()->medalId = choice;
+    keeper().changePlayerMedalId();
 }
 
 void MedalNewNode::reloadData() {

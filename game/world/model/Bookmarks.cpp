@@ -8,7 +8,7 @@
 using namespace engine;
 
 void Bookmarks::initFavoriteInfo() {
-    if (!areFavoritesKnown) (new WorldGetFavoriteCommand)->sendAndRelease();
+    if (favorites.empty()) (new WorldGetFavoriteCommand)->sendAndRelease();
 }
 
 void Bookmarks::onFavoriteInfoCallback(const Array* list) {
@@ -17,8 +17,7 @@ void Bookmarks::onFavoriteInfoCallback(const Array* list) {
         if (auto* bookmark = dynamic_cast<Dictionary*>(element.get())) storeFavorite(bookmark, false);
     }
     for (auto& [key, bookmark] : favorites) bookmark.isNew = earlier[key].isNew;
-    areFavoritesKnown = true;
-    post(fetchedNews);
+    post("world_favo_get");
 }
 
 void Bookmarks::addFavorite(const std::string& name, int index, int type) {
@@ -28,6 +27,7 @@ void Bookmarks::addFavorite(const std::string& name, int index, int type) {
 }
 
 void Bookmarks::onAddFavoriteCallback(const Dictionary* bookmark) {
+    initFavoriteInfo();  // or this one would pass for all
     storeFavorite(bookmark, true);
     post("world_favo_add");
 }

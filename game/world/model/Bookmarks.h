@@ -20,11 +20,9 @@ struct FavoriteTile {
 /// The tiles that the player has marked, in all kingdoms.
 class Bookmarks {
 public:
-    static constexpr auto fetchedNews = "world_favo_get";
-
     static int64_t getFavoriteKey(int index, int kingdom) { return index + int64_t(kingdom) * 10'000'000; }
 
-    /// Fetches them, unless they are known.
+    /// Fetches them, unless some are known.
     void initFavoriteInfo();
     void onFavoriteInfoCallback(const engine::Array* list);
     /// Asks the server to mark a tile of the kingdom that it was fetched from.
@@ -33,7 +31,6 @@ public:
     bool isInFavorite(const WorldCityInfo& tile, int kingdom) const;
 
     std::map<int64_t, FavoriteTile> favorites;  // by `getFavoriteKey`
-    bool areFavoritesKnown = false;             // fetched, and no reply can have been missed since
 
 private:
     void storeFavorite(const engine::Dictionary* bookmark, bool isNew);

@@ -1,5 +1,7 @@
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
+#include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"
 #include "host/server/people/Alliances.h"
@@ -38,6 +40,13 @@ const Whim donate("donates to the alliance's research", [](Dice& dice) {
 const Whim changeSides("leaves or joins an alliance", [](Dice& dice) {
     if (!player().isInAlliance()) (new ApplyAllianceCommand(dice.percent(50) ? "al_ravens" : "al_tide"))->sendAndRelease();
     else if (dice.percent(30)) (new LeaveAllianceCommand)->sendAndRelease();
+});
+
+const Whim shop("stocks the alliance's shop, buys there, or gives to its funds", [](Dice& dice) {
+    auto* goods = dice.oneOf(ToolController::getInstance()->m_allianceShopTools | std::views::take(2));
+    if (!goods || dice.percent(30)) return (new AllianceDonateCommand(1, dice.below(2)))->sendAndRelease();
+    if (dice.percent(50)) (new AllianceShopLeaderBuyCommand(std::to_string(*goods), 1))->sendAndRelease();
+    (new AllianceShopUserBuyCommand(std::to_string(*goods), 1))->sendAndRelease();
 });
 
 }  // namespace

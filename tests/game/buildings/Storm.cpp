@@ -1,4 +1,5 @@
 #include "game/base/text/Strings.h"
+#include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/TaxCommands.h"
 #include "game/buildings/income/Taxes.h"
@@ -114,6 +115,13 @@ const Whim collect("collects what a building has yielded", [](Dice& dice) {
     if (auto* key = dice.oneOf(state().imperialInfo | std::views::keys |
                                std::views::filter([](int key) { return city().getOutPut(key) > 0; })))
         city().startGetFunBuildProduct(*key);
+});
+
+const Whim rearrange("moves a building", [](Dice& dice) {
+    int from = FunBuildController::posOfKey(anyBuilding(dice));
+    auto isLike = [=](int pos) { return pos != from && city().getBuildByPos(pos) == city().getBuildByPos(from); };
+    if (auto* to = dice.oneOf(city().tiles | std::views::keys | std::views::filter(isLike)))
+        (new FunBuildMove(from, *to, 1000))->sendAndRelease();
 });
 
 }  // namespace

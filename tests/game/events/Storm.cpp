@@ -39,7 +39,8 @@ const Whim gamble("plays the lottery or wishes", [](Dice& dice) {
 const Whim visitPort("collects at the port", [](Dice& dice) {
     auto* port = PortActController::getInstance();
     if (port->dailyRewards.empty()) port->startGetDailyRwdData();
-    if (dice.percent(50)) port->startTimeRwd();
+    if (dice.percent(20)) port->startExchange(1 + port->getLvByTime(port->usedOnlineSeconds));
+    else if (dice.percent(50)) port->startTimeRwd();
     else if (dice.percent(50)) port->startGetCheckInRwd(dice.percent(50));
     else port->startGetNewPlayerRD();
 });

@@ -1,5 +1,6 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/PurchaseCommands.h"
+#include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "host/server/PracticeServer.h"
@@ -41,6 +42,8 @@ const Whim use("uses an item", [](Dice& dice) {
 });
 
 const Whim buy("buys an item", [](Dice& dice) {
+    if (auto* offer = dice.oneOf(tools().m_hotTools); offer && dice.percent(30))
+        return void(tools().buyHotTool(*offer, 1, nullptr));
     auto isCheap = [](auto& entry) { return entry.second.price > 0 && entry.second.price <= 100; };
     if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isCheap)))
         tools().buyTool(entry->first, 1, nullptr, 0, false, false, "", 1);
@@ -82,8 +85,8 @@ const Agreement workshop([](PracticeServer& server, Ledger& inGame, Ledger& onSe
 });
 
 const Whim craft("makes or collects materials", [](Dice& dice) {
-    auto* queues = QueueController::getInstance();
-    auto* queue = queues->findQueue(queues->getMinTimeQidByType(QueueType::Material));
+    auto isWorkshop = [](auto& queue) { return queue.type == QueueType::Material; };
+    auto* queue = dice.oneOf(GlobalData::shared()->allQueuesInfo | std::views::values | std::views::filter(isWorkshop));
     auto* material = dice.oneOf(tools().m_makeTools);
     switch (dice.below(5)) {
         case 0: tools().addMakeToolQueue(GlobalData::shared()->playerInfo.materialBackup + 1); break;
@@ -102,6 +105,12 @@ const Whim boost("buys a status, and uses it", [](Dice& dice) {
     if (!entry) return;
     auto* use = Callback::create(nullptr, [id = entry->first](Object*) { tools().useTool(id, 1, true, true); });
     tools().buyTool(entry->first, 1, use, 0, true, false, "", 1);
+});
+
+const Whim sell("sells an item", [](Dice& dice) {
+    auto isOwned = [](auto& entry) { return entry.second.getCNT() > 0; };
+    auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isOwned));
+    if (entry) (new ToolSellCommand(std::to_string(entry->first), 1))->sendAndRelease();
 });
 
 }  // namespace

@@ -55,6 +55,7 @@ const Whim change("takes another name or portrait", [](Dice& dice) {
 const Whim grow("raises a talent, or takes a level's gift", [](Dice& dice) {
     if (dice.percent(30)) return (new UserLevelRewardCommand)->sendAndRelease();
     auto* talents = TalentController::getInstance();
+    if (dice.percent(20)) return talents->reSetTalentData("");
     talents->updateTalentLevel(dice.oneOf(talents->talents)->first);
     talents->saveTalentData();
 });
@@ -82,10 +83,9 @@ const Agreement coolDowns([](PracticeServer& server, Ledger& inGame, Ledger& onS
         onServer.note("cool-down of", coolDown->text("skillId"), endAhead(coolDown->integer64("endTime") / 1000));
 });
 
-const Whim useSkill("uses a skill", [](Dice& dice) {
-    auto* lord = GeneralManager::getLord();
-    auto* skill = dice.oneOf(GeneralManager::getInstance()->skillCDs);
-    if (lord && skill) (new UseSkillCommand(skill->first, lord->uuid))->sendAndRelease();
+const Whim useSkill("uses a skill", [](Dice&) {
+    constexpr auto secondWind = "622300";
+    if (auto* lord = GeneralManager::getLord()) (new UseSkillCommand(secondWind, lord->uuid))->sendAndRelease();
 });
 
 }  // namespace

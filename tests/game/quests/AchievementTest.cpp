@@ -54,7 +54,8 @@ TEST_F(AchievementTest, ASeriesIsClimbedToItsMedal) {
     EXPECT_THAT(keeper().getMyMedalInfo(), ElementsAre("9201", "9202", "9203"));
 
     for (auto [wanted, worn] : {std::pair{"9202", "9202"}, {"9203", "9202"}}) {
-        keeper().changePlayerMedalId(wanted);
+        state.medalId = wanted;
+        keeper().changePlayerMedalId();
         pass(0.5f);
         EXPECT_EQ(state.medalId, worn);
         EXPECT_EQ(server.player()->dictionary("lord")->text("medal"), worn);

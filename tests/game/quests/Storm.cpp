@@ -59,7 +59,10 @@ const Agreement medal([](PracticeServer& server, Ledger& inGame, Ledger& onServe
 
 const Whim wear("wears another medal", [](Dice& dice) {
     auto* achievements = AchievementController::getInstance();
-    if (auto* medal = dice.oneOf(achievements->myMedals)) achievements->changePlayerMedalId(medal->first);
+    auto* medal = dice.oneOf(achievements->myMedals);
+    if (!medal) return;
+    GlobalData::shared()->medalId = medal->first;
+    achievements->changePlayerMedalId();
 });
 
 }  // namespace

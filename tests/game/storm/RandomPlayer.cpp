@@ -132,16 +132,18 @@ void RandomPlayer::followWhim() {
     follow(m_dice);
 }
 
-/// One of the table of screens that needs no preparation.
+/// One of the table of screens that needs no preparation; those of the world map he reaches by its tiles.
 void RandomPlayer::visitScreen() {
     if (isLed()) return followGuide();
     auto canOpen = [](const ScreenEntry& entry) {
         auto& needs = entry.setting;
-        return needs.scene == PlayedGame::scenes().currentSceneId && needs.player == GlobalData::shared()->playerInfo.uid &&
-               !needs.beforeLogIn && !needs.prepare && !needs.close;
+        return needs.scene == SceneController::City && needs.player == GlobalData::shared()->playerInfo.uid &&
+               entry.open.leavesServerAlone && !needs.beforeLogIn && !needs.prepare && !needs.close;
     };
     auto* entry = m_dice.oneOf(Screens::all() | std::views::filter(canOpen));
     if (!entry) return;
+    if (PlayedGame::scenes().currentSceneId != SceneController::City)
+        return PlayedGame::scenes().gotoScene(SceneController::City);
     Diary::write("opens " + entry->name);
     PlayedGame::popups().removeAllPopupView();
     entry->open(m_played);

@@ -60,17 +60,22 @@ bool canTouchScene() {
     return isReached;
 }
 
+void teachActiveSkill(PlayedGame& game) {
+    listAt(*game.server.player()->array("userGenerals")->dictionary(0), "ability")
+        .add(recordOf({{"id", "50002"}, {"622300", 1}}));
+}
+
 /// Who plays, by the seed in turn.
 const struct Start {
     const char* player = PlayedGame::rowena;
     bool hasTutorial = false;  // or, for Rowena, its later lessons
-    bool hasDragons = false;
+    void (*endow)(PlayedGame&) = nullptr;
 } starts[] = {{.player = PlayedGame::newcomer},
               {},
               {.hasTutorial = true},
-              {.hasDragons = true},
+              {.endow = settleDragons},
               {.player = PlayedGame::newcomer, .hasTutorial = true},
-              {},
+              {.endow = teachActiveSkill},
               {},
               {}};
 
@@ -81,7 +86,7 @@ protected:
         Diary::begin(GetParam());
         auto& start = starts[size_t(GetParam()) % std::size(starts)];
         itemFor("game_guide")->set("on", int(start.hasTutorial));
-        if (start.hasDragons) settleDragons(*this);
+        if (start.endow) start.endow(*this);
         if (start.hasTutorial) begin(start.player);
         else logIn(start.player);
         line = make<BadLine>(server, GetParam());

@@ -60,6 +60,13 @@ const Whim order("trains, promotes or dismisses soldiers", [](Dice& dice) {
     }
 });
 
+const Whim fortify("builds or takes down forts", [](Dice& dice) {
+    auto* forts = dice.oneOf(state().fortList);
+    if (!forts) return;
+    if (dice.percent(50)) (new FortStartCommand(forts->first, 1 + dice.below(5), false))->sendAndRelease();
+    else (new FortDismissCommand(forts->first, 1))->sendAndRelease();
+});
+
 const Whim heal("heals, or hastens the hospital", [](Dice& dice) {
     auto* queues = QueueController::getInstance();
     auto* wounded = dice.oneOf(state().treatList);

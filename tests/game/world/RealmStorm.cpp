@@ -28,7 +28,7 @@ const Agreement hunting([](PracticeServer& server, Ledger& inGame, Ledger& onSer
 });
 
 const Agreement bookmarks([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    if (!WorldController::getInstance()->areFavoritesKnown) return;  // they are fetched before they are shown
+    if (WorldController::getInstance()->favorites.empty()) return;  // they are fetched before they are shown
     for (auto& [key, mark] : WorldController::getInstance()->favorites)
         inGame.note("bookmark", key, fmt::format("{} of kind {}", mark.name, mark.type));
     for (auto* mark : entriesOf(server.kept("bookmarks").array("list")))

@@ -6,16 +6,13 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 
 using namespace engine;
 using namespace BuildingWork;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-double now() { return double(state().getWorldTime()); }
 
 GoldMode modeOf(int64_t gold, bool buysMissing) {
     return buysMissing ? GoldMode::Missing : gold > 0 ? GoldMode::All : GoldMode::None;
@@ -42,7 +39,7 @@ bool DragonBuildingController::startOpenFunBuild(int type, int pos, int64_t gold
     building.itemId = getBuildKey(type, pos);
     building.pos = pos;
     building.state = BuildingState::ConstructionRequested;
-    building.workEndTime = now() + building.secondsOfWork();
+    building.workEndTime = gameTime() + building.secondsOfWork();
     state().dragonBuildings[building.itemId] = building;
     auto* command = new DragonBuildCreate(type, pos, mode);
     command->setAdvance(pay(building));
@@ -57,7 +54,7 @@ bool DragonBuildingController::startUpFunBuild(int key, int64_t gold, bool buysM
     auto qid = queueFor(building, gold, mode);
     if (!qid) return false;
     building.state = BuildingState::Upgrading;
-    building.workEndTime = now() + building.secondsOfWork();
+    building.workEndTime = gameTime() + building.secondsOfWork();
     auto* command = new DragonBuildUpgradeCommand(building.uuid, mode);
     command->setAdvance(pay(building));
     send(command, building, *qid, BuildingState::UpgradeError);
@@ -70,7 +67,7 @@ bool DragonBuildingController::startDestroyBuild(int key) {
     if (qid == QueueController::noQueue) tell("102152");
     if (qid == QueueController::noQueue || building.num <= 1 || building.state != BuildingState::Idle) return false;
     building.state = BuildingState::Demolishing;
-    building.workEndTime = now() + double(building.destroyTime);
+    building.workEndTime = gameTime() + double(building.destroyTime);
     send(new DragonBuildDestroyCommand(building.uuid), building, qid, DragonBuilding::demolitionError);
     return true;
 }
@@ -128,7 +125,7 @@ bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t 
         item->setCNT(item->getCNT() - 1);
         building.workEndTime -= double(item->getSpeedUpSeconds());
     }
-    bool isDone = !item || building.workEndTime <= now();
+    bool isDone = !item || building.workEndTime <= gameTime();
     if (isDone) building.state = done;
     constexpr int buildingWork = 1;  // for the statistics
     QueueController::getInstance()->startCCDQueue(qid, std::string(itemId), isDone, int(gold),
@@ -139,7 +136,7 @@ bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t 
 bool DragonBuildingController::startGetFunBuildProduct(int key, int kind) {
     auto& building = getFunbuildById(key);
     if (building.uuid.empty()) return false;
-    building.refreshTime = now();
+    building.refreshTime = gameTime();
     (new DragonCollectCommand(building.uuid, kind == 1))->sendAndRelease();
     return true;
 }

@@ -10,7 +10,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceCommands.h"
 #include "game/troops/TroopReplies.h"
 #include "game/ui/hints/Hints.h"
@@ -21,8 +21,6 @@ using namespace engine;
 using CCCommonUtils::splitString;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 /// A stronger wall stands at once, as far as it can be that strong.
 void raiseDefence(int64_t growth) {
@@ -75,9 +73,7 @@ int ScienceController::getResearchTime(const ScienceItemInfo& research) {
     return int(double(research.timeResearch) / (1 + CCCommonUtils::getEffectValueByNum(Effect::ResearchSpeed) / 100.0));
 }
 
-int ScienceController::getSecondsLeft(const ScienceItemInfo& research) {
-    return int(std::max(research.cd - double(state().getWorldTime()), 0.0));
-}
+int ScienceController::getSecondsLeft(const ScienceItemInfo& research) { return int(std::max(research.cd - gameTime(), 0.0)); }
 
 float ScienceController::getPercentDone(const ScienceItemInfo& research) {
     if (research.timeResearch <= 0) return 100;

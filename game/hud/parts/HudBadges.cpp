@@ -11,7 +11,7 @@
 #include "game/common/Bonuses.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 
 using namespace engine;
@@ -19,8 +19,6 @@ using namespace engine;
 namespace {
 
 constexpr int mostMailsShown = 99;
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 /// The player has never been in an alliance, or his own has something that he has not seen.
 bool hasAllianceNews() {
@@ -38,7 +36,7 @@ bool canSetUpArtifact() {
     auto holdsOne = [](auto& entry) {
         auto& [key, building] = entry;
         return building.isVillage() && FunBuildController::getInstance()->getArtifactType(key).itemId != 0 &&
-               building.effectTime > double(state().getWorldTime());
+               building.effectTime > gameTime();
     };
     return std::ranges::any_of(bag->m_type20Tools, isOwned) && std::ranges::none_of(state().imperialInfo, holdsOne);
 }

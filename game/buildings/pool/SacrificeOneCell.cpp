@@ -7,6 +7,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/events/commands/WishCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -85,7 +86,5 @@ void SacrificeOneCell::buyPray(int resource) {
     int gold = pool().canFreePray() ? 0 : priceOf(resource);
     if (!checkGold(gold)) return;
     pool().isReady = false;
-    auto* command = new SacrificeBuyCommand(resource, gold, int(amountOf(resource)));
-    command->waitOver(m_hintBG);
-    command->sendAndRelease();
+    sendAndWait(new SacrificeBuyCommand(resource, gold, int(amountOf(resource))), m_hintBG);
 }

@@ -14,6 +14,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/battle/RoleConfig.h"

@@ -30,9 +30,9 @@ struct EventStory : EventGame {
         logInWithoutScene(player);
     }
     /// After a change of kingdom the game logs in by itself.
-    void arrive() {
+    void arriveIn(int scene) {
         ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::Loading; }));
-        ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+        ASSERT_TRUE(passUntil([=] { return scenes().currentSceneId == scene; }));
         EXPECT_FALSE(scenes().screenCapture);
     }
 };
@@ -195,20 +195,20 @@ TEST_F(EventStory, TheFightIsEnteredLeftAndEnds) {
     deliver(new CrossServiceActivityCommand(""));
     EXPECT_EQ(ServerAccount::stored().zone, "ZEM2");
     EXPECT_TRUE(scenes().screenCapture);
-    arrive();
+    arriveIn(SceneController::City);  // this server does not offer the fight's map
     EXPECT_TRUE(state().isCrossFight);
     tellDeed(server, {Deed::BattleWon});
     EXPECT_EQ(ask(new CrossServerScoreCommand("user"))->getParams()->integer("userScore"), 100);
 
     deliver(new CSALeaveCommand);
     EXPECT_EQ(ServerAccount::stored().zone, "ZEM1");
-    arrive();
+    arriveIn(SceneController::World);
     EXPECT_FALSE(state().isCrossFight);
     EXPECT_FALSE(ask(new CrossServiceActivityCommand(""))->isSuccess()) << "the second time takes a pass";
     int pass = events().kingdomFight.entryItem();
     giveItems(pass, 1);
     deliver(new CrossServiceActivityCommand(ToolController::getInstance()->getToolInfoById(pass).uuid));
-    arrive();
+    arriveIn(SceneController::City);
     EXPECT_EQ(countOf(pass), 0);
 
     skip(3 * day);

@@ -128,7 +128,8 @@ void SceneController::doSceneInit(const SceneRequest& request) {
     post("msgSceneChangeFinish");
     auto* data = GlobalData::shared();
     if (request.id != Loading && data->isHudCreated) UIComponent::getInstance()->updateBuildState(true);
-    if (!std::exchange(data->isCarbonBattle, false)) post("scene_changed");
+    bool keepsTitle = std::exchange(data->isCarbonBattle, false) && PopupViewController::getInstance()->getCurrViewCount() > 0;
+    if (!keepsTitle) post("scene_changed");  // else the view that the replay has led to does, when it closes
 }
 
 Node* SceneController::getLevelNode(int level) const {

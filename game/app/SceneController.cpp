@@ -147,7 +147,9 @@ Layer* SceneController::getCurrentLayerByLevel(int level) {
 }
 
 void SceneController::clearLayerByLevelAndSceneId(int level, int id) {
-    if (getSceneIdByTag(getCurrentLayerByLevel(level)->getTag()) == id) getLevelNode(level)->removeAllChildren();
+    auto* node = getLevelNode(level);
+    auto isOfScene = [id](auto& layer) { return getSceneIdByTag(layer->getTag()) == id; };
+    if (node && std::ranges::any_of(node->getChildren(), isOfScene)) node->removeAllChildren();
 }
 
 void SceneController::onFlyOutPut(int buildingKey, int amount, int mode) {

@@ -207,7 +207,7 @@ void MainLayer::downloadXML() {
 }
 
 void MainLayer::updateLevelRef() {
-    if (data().lordInfo.levelUp < data().playerInfo.level) (new UserLevelRewardCommand)->sendAndRelease();
+    if (state().lordInfo.levelUp < state().playerInfo.level) (new UserLevelRewardCommand)->sendAndRelease();
 }
 
 void MainLayer::update(float) {

@@ -131,7 +131,7 @@ void AnniversaryInfoView::fbShare() {
         shareTexts.push_back(CCCommonUtils::replaceString(storyOf(first, *m_firstTimes), "\n", ""));
     auto* params = Dictionary::create();
     params->set("lang", LocalController::shared()->getLanguageFileName());
-    params->set("text", UrlEncode(fmt::format("{}", fmt::join(shareTexts, "|"))));
+    params->set("text", StartRequests::UrlEncode(fmt::format("{}", fmt::join(shareTexts, "|"))));
     // The wheel turns for as long as the request holds it.
     HttpClient::shared().send(gatewayRequest("user/CreateShareImage", params), Waiting::showWheel(nullptr),
                               onHttpRequestCompleted);

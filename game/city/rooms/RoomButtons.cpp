@@ -82,7 +82,7 @@ void RoomButtons::showButtons(const _CASTLE_ROOM* room) {
     float delay = isShown() ? slideSeconds : 0;
     hideButtons();
     for (auto action : actionsOf(*room)) m_buttons.emplace_back(createButton(action));
-    if (auto sound = soundOf(*room); !sound.name.empty()) playSoundEffect(sound.name, sound.loops);
+    if (auto sound = soundOf(*room); !sound.name.empty()) SoundController::sharedSound()->playEffects(sound.name, sound.loops);
     sortButtons(delay);
     UIComponent::getInstance()->updateTime();
     tellGuide(fmt::format("MC_{}", room->buildingType > 0 ? room->buildingType : room->position));

@@ -28,7 +28,7 @@ protected:
     }
 
     /// The lord with some points spent in the first tree.
-    GeneralInfo& lordWith(std::initializer_list<std::pair<const char*, const char*>> points) {
+    GeneralInfo& lordWith(std::initializer_list<RecordField> points) {
         auto* abilities = Array::create();
         abilities->add(recordOf({{"ids", "50000|50001"}, {"id", "50001"}, {"4", "9"}}));
         abilities->add(recordOf({{"id", "59999"}, {"1", "9"}}));

@@ -17,7 +17,6 @@
 #include "game/world/WorldController.h"
 
 using namespace engine;
-using TileActions::play;
 
 namespace {
 

@@ -16,7 +16,6 @@
 #include "game/world/WorldController.h"
 
 using namespace engine;
-using TileActions::play;
 using TileActions::refuse;
 
 bool WildMonsterPopUp::init(const WorldCityInfo& tile) {

@@ -1,7 +1,11 @@
+#include "game/buildings/BuildingStep.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/status/CityFire.h"
 #include "game/items/ToolController.h"
+#include "game/models/city/MarchQueueType.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 #include "tests/game/app/RunningGame.h"
 
 using engine::Dictionary;
@@ -114,8 +118,25 @@ TEST_F(WorksTest, GoldEndsWorkAtOnce) {
     ASSERT_TRUE(city.costCD(wall, "", 1000, 0));
     pass(2);
     EXPECT_EQ(building(wall).level, wallLevel + 1);
+    EXPECT_THAT((std::array{CityFire::defence(), CityFire::defenceOfWall(), CityFire::fullDefence(), mostDefence(server)}),
+                testing::Each(2200));
     EXPECT_EQ(finishRequests, 1);
     expectSamePurse();
+}
+
+TEST_F(WorksTest, AVipPaysThePriceThatHeIsShown) {
+    pass(1);
+    ASSERT_GT(data.freeSpdT, city.settings.freeSpeedUpSeconds);
+    BuildingStep step(building(hospital), building(hospital).pos, BuildingStep::Room);
+    ASSERT_GT(step.seconds, city.settings.freeSpeedUpSeconds);
+    auto left = data.playerInfo.gold - step.instantGold;
+    ASSERT_TRUE(city.startUpFunBuild(hospital, step.instantGold, true, 0));
+    pass(0.2f);
+    EXPECT_EQ(theirs.gold(), left);
+}
+
+TEST_F(WorksTest, AnArmyThatGathersKeepsItsQueueThroughTheLogIn) {
+    EXPECT_EQ(queues.getQidByType(QueueType::Gathering), queues.getMarchQueueQid("march_1"));
 }
 
 TEST_F(WorksTest, ARefusalChangesNothing) {

@@ -96,10 +96,11 @@ TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
     pass(0.2f);
     begin(second);
     choose(second);
+    left = data.playerInfo.gold;
     tapText("Speed up");
     tapText("Speed up");
     EXPECT_TRUE(passUntil([] { return research(second).level == 1; }));
-    EXPECT_GT(CCCommonUtils::castDict(sent.last("queue.ccd"))->integer("isGold"), 0);
+    EXPECT_EQ(CCCommonUtils::castDict(sent.last("queue.ccd"))->integer("isGold"), left - data.playerInfo.gold);
 }
 
 TEST_F(AcademyTest, AsksBeforeGoldIsSpentAndSendsNothingWithoutIt) {

@@ -74,7 +74,7 @@ int ScienceController::getSecondsLeft(const ScienceItemInfo& research) {
 }
 
 float ScienceController::getPercentDone(const ScienceItemInfo& research) {
-    int qid = QueueController::getInstance()->getQueueQidByKey(QueueController::getKey(research.itemId, QueueType::Research));
+    int qid = QueueController::getInstance()->getQueueQidByKey(QueueController::getKey(research.scienceId, QueueType::Research));
     return QueueProgress(QueueController::findQueue(qid)).percent;
 }
 

@@ -102,16 +102,19 @@ TEST_F(WorksTest, ACancelledUpgradeGivesHalfBack) {
 }
 
 TEST_F(WorksTest, GoldEndsWorkAtOnce) {
-    data.freeSpdT = 0;  // else so short a work costs nothing
-    server.player()->dictionary("dataConfig")->set("freeSpdT", 0);
+    pass(1);
+    ASSERT_GT(data.freeSpdT, city.settings.freeSpeedUpSeconds) << "a VIP has more minutes for free";
+    theirs.building(building(storehouse).uuid)->set("time", building(storehouse).time = 3600);
+    int price = BuildingStep(building(storehouse), building(storehouse).pos, BuildingStep::Room).instantGold;
     int level = building(storehouse).level;
     auto gold = data.playerInfo.gold;
-    ASSERT_TRUE(city.startUpFunBuild(storehouse, 100, true, 0));
+    ASSERT_TRUE(city.startUpFunBuild(storehouse, price, true, 0));
     pass(0.2f);
     city.completeUpOrCreate(storehouse, false);
     EXPECT_EQ(building(storehouse).level, level + 1);
     EXPECT_EQ(levelThere(storehouse), level + 1);
-    EXPECT_LT(data.playerInfo.gold, gold);
+    EXPECT_GT(price, 0);
+    EXPECT_EQ(data.playerInfo.gold, gold - price);
     expectSamePurse();
 
     int wall = int(engine::integerOf(queues.findQueue(firstQueue)->key)), wallLevel = building(wall).level;
@@ -122,17 +125,6 @@ TEST_F(WorksTest, GoldEndsWorkAtOnce) {
                 testing::Each(2200));
     EXPECT_EQ(finishRequests, 1);
     expectSamePurse();
-}
-
-TEST_F(WorksTest, AVipPaysThePriceThatHeIsShown) {
-    pass(1);
-    ASSERT_GT(data.freeSpdT, city.settings.freeSpeedUpSeconds);
-    BuildingStep step(building(hospital), building(hospital).pos, BuildingStep::Room);
-    ASSERT_GT(step.seconds, city.settings.freeSpeedUpSeconds);
-    auto left = data.playerInfo.gold - step.instantGold;
-    ASSERT_TRUE(city.startUpFunBuild(hospital, step.instantGold, true, 0));
-    pass(0.2f);
-    EXPECT_EQ(theirs.gold(), left);
 }
 
 TEST_F(WorksTest, AnArmyThatGathersKeepsItsQueueThroughTheLogIn) {

@@ -94,6 +94,7 @@ TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
     EXPECT_EQ(data.playerInfo.gold, left);
 
     pass(0.2f);
+    findRecord(*server.player()->array("science"), "itemId", second)->set("time_research", 3600);  // beyond the free minutes
     begin(second);
     choose(second);
     left = data.playerInfo.gold;

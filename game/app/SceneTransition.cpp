@@ -83,7 +83,7 @@ void SceneTransition::update(float) {
     unscheduleUpdate();
     if (packs->checkServerFightResource() && WorldMapView::hasMapFile(mapBetweenKingdoms)) return changeScene();
     CCCommonUtils::flyWarning(textFor("map_download_failed"));
-    handleFinishMsg(nullptr);
+    forceTransitionFinish();
 }
 
 void SceneTransition::changeScene() {

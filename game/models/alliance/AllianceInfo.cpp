@@ -46,7 +46,7 @@ void readFortresses(const Array* list, std::map<int, AllianceInfo::Fortress>& fo
 void AllianceInfo::updateAllianceInfo(const Dictionary* data) {
     if (!data) return;
     if (createTime == 0) createTime = GlobalData::shared()->getTimeStamp();
-    const int oldLevel = uid.empty() ? 0 : allianceLevel;  // not that of an alliance which he has left
+    const int oldLevel = allianceLevel;
     rallyPoint = 0;
     prompt = data->integer("prompt") >= 1;
     readPresent(data, {{"alliancename", name},

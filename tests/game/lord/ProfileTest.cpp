@@ -146,7 +146,7 @@ TEST_F(ProfileTest, ABustComesLateAndTakesItsHeight) {
 }
 
 TEST_F(ProfileTest, TheTreeOfAnotherGeneralIsOnlyShown) {
-    auto* scouted = make<GeneralInfo>(json(R"({"uuid": "somebody", "ability": [{"id": "50001", "620101": 7}]})"));
+    auto* scouted = make<GeneralInfo>(parseJsonDictionary(R"({"uuid": "somebody", "ability": [{"id": "50001", "620101": 7}]})"));
     openFullView(GeneralSkillListPopUpView::createForStranger(scouted, "50001"));
     tapAndWait(nameOf("620101"));
     EXPECT_TRUE(front<GeneralSkillListPopUpView>());

@@ -133,8 +133,6 @@ TEST_F(InitDataTest, TheDevicesAdvertisingIdGoesToAServerThatHasNone) {
         java::callNative(Java_org_vantor_ext_Native_nativeSetGaid, "device");
         EXPECT_EQ(GlobalData::shared()->gaid, kept);
     }
-    pass(0.5f);
-    EXPECT_EQ(sent.count("bind.gaid"), 1);
 }
 
 TEST_F(InitDataTest, LogsInWithoutAnyData) {

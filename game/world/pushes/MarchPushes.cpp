@@ -6,6 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/status/CityShield.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/troops/TroopsController.h"
@@ -21,8 +22,7 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr int firstProtection = 500000, lastProtection = 500004;  // statuses
-constexpr double protectionJustEnded = 2;                         // long past, but the map has yet to take the shield away
+constexpr double protectionJustEnded = 2;  // long past, but the map has yet to take the shield away
 
 bool isOrdinary(const MarchInfo& march) { return march.marchType == MethodNormal || march.marchType == MethodType11; }
 
@@ -80,9 +80,7 @@ void turnHome(MarchInfo& march, bool isTargetEmpty) {
 /// Who attacks is protected no more.
 void endProtection(const MarchInfo& march) {
     world().playerTiles[march.owner].protectEndTime = protectionJustEnded;
-    if (!march.isOwn()) return;
-    state().playerInfo.protectEndTime = 0;
-    for (int status = firstProtection; status <= lastProtection; ++status) state().statusEndTime[status] = 0;
+    if (march.isOwn()) endCityShield();
 }
 
 bool isShieldDrawn() {

@@ -20,6 +20,7 @@
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/models/State.h"
+#include "game/ui/dialogs/GoldCheck.h"
 
 #include <fmt/format.h>
 
@@ -52,7 +53,7 @@ bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
     if (gold <= 0 && !hasQueue) obstacle = "102152";
     else if (gold <= 0 && !hasResourcesFor(building)) obstacle = "102197";
     else if (!building.isUnLock()) obstacle = "102196";
-    else if (!hasGold(gold)) return false;
+    else if (!checkGold(gold)) return false;
     else if (gold <= 0 && !hasItemsFor(building)) obstacle = "102198";
     if (obstacle) tell(obstacle);
     return !obstacle;
@@ -217,7 +218,7 @@ void FunBuildController::takeBack(int key) {
 bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, int count) {
     auto& building = getFunbuildById(key);
     int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
-    if (!isKnownToServer(building) || qid == 0 || !hasGold(gold)) return false;
+    if (!isKnownToServer(building) || qid == 0 || !checkGold(gold)) return false;
 
     SpeedUp speedUp{building, {}};
     count = itemId.empty() ? 0 : std::max(count, 1);

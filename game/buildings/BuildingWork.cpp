@@ -8,8 +8,6 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/dialogs/GoldCheck.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/villages/Village.h"
 

@@ -8,6 +8,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;
 using namespace BuildingWork;
@@ -25,7 +26,7 @@ std::optional<int> queueFor(const FunBuildInfo& building, int64_t gold, GoldMode
         qid = QueueController::getInstance()->canMakeItemByType(QueueType::DragonBuilding, building.secondsOfWork());
     if (mode != GoldMode::All && qid == QueueController::noQueue) tell("102152");
     else if (gold <= 0 && !hasItemsFor(building)) tell("102198");
-    else if (hasGold(gold)) return qid;
+    else if (checkGold(gold)) return qid;
     return std::nullopt;
 }
 
@@ -110,7 +111,7 @@ bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t 
     int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
     int done = stateWhenDone(building);
     bool isRunning = done != building.state && state().dragonBuildingsInSetUp.contains(key);
-    if (!isRunning || qid == 0 || !hasGold(gold)) return false;
+    if (!isRunning || qid == 0 || !checkGold(gold)) return false;
     auto* item = itemId.empty() ? nullptr : &ToolController::getInstance()->getToolInfoById(int(integerOf(itemId)));
     if (item && item->getCNT() < 1) {
         tell("102198");

@@ -52,6 +52,7 @@ TEST_F(GreetingTest, TheWeightsTakeTurnsAndBeginAnewEachDay) {
 }
 
 TEST_F(GreetingTest, ThePracticeServerGreetsInEveryWay) {
+    server.player()->array("monthLyCards")->dictionary(0)->set("available", 0);
     logInWithoutScene();
     PortActController::getInstance()->signedToday = 0;
     std::set<std::string> greetings;

@@ -14,7 +14,8 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/items/ToolCreateView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -24,16 +25,9 @@ using namespace engine;
 
 namespace {
 
-GlobalData& state() { return *GlobalData::shared(); }
-
 bool send(CommandBase* command) {
     command->sendAndRelease();
     return true;
-}
-
-bool sendAndWait(CommandBase* command) {
-    command->waitOver();
-    return send(command);
 }
 
 /// The view in front, if it is of that class.
@@ -93,7 +87,8 @@ void EquipmentController::retCreateEquipment(const Dictionary* params) {
 }
 
 bool EquipmentController::startFinishCrtEquip(const std::string& queueUuid) {
-    return sendAndWait(new HavestEquipCommand(queueUuid));
+    sendAndWait(new HavestEquipCommand(queueUuid));
+    return true;
 }
 
 void EquipmentController::retFinishCrtEquipChina(const Dictionary* params) {
@@ -179,7 +174,8 @@ void EquipmentController::retSellLongEquipment(const Dictionary* params, const s
 }
 
 bool EquipmentController::startMaterialCreate(int itemId, int mode) {
-    return sendAndWait(new MaterialCreateCommand(std::to_string(itemId), mode));
+    sendAndWait(new MaterialCreateCommand(std::to_string(itemId), mode));
+    return true;
 }
 
 void EquipmentController::retMaterialCreate(const Dictionary* params, const Uuids& consumed) {

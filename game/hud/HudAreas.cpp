@@ -3,6 +3,7 @@
 #include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/hud/parts/HudQuestBar.h"
@@ -18,8 +19,6 @@ using namespace engine;
 namespace {
 
 constexpr int slideTag = 100;
-
-bool isInCity() { return SceneController::getInstance()->currentSceneId == SceneController::City; }
 
 /// The player has done nothing yet.
 bool isAtFirstQuest() {
@@ -52,8 +51,6 @@ void HudAreas::onSceneChanged(int scene) {
     CheckGuideUIShow();
     if (scene == SceneController::World) showWorld();
     if (scene == SceneController::Battle) showBattle();
-    m_nodes.setVisible("m_mainButtons", scene != SceneController::World);
-    m_nodes.setVisible("m_worldMainButtons", scene == SceneController::World);
     m_nodes.setVisible("m_skillNode", scene != SceneController::City);
 }
 
@@ -153,6 +150,12 @@ void HudAreas::showButtonsOfTitle(HudTitle title) {
             break;
         default: break;
     }
+}
+
+void HudAreas::hidePopupBG() {
+    bool wasHidden = !m_nodes.isVisible("m_popupTitleBg1");
+    for (auto* part : {"m_popupTitleBg1", "m_popupTitleBg2", "m_popupTitleName", "m_mainControlNode"})
+        m_nodes.setVisible(part, wasHidden);
 }
 
 void HudAreas::UIHide() {

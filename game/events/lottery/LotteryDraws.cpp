@@ -5,6 +5,8 @@
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/LotteryController.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
@@ -28,11 +30,7 @@ Money moneyOf(int type) {
 
 std::string amountText(int64_t amount, const Money& money) { return CC_CMDITOA(amount) + " " + textFor(money.name); }
 
-void sendDraw(int type, int position, bool useGold) {
-    auto* command = new LotteryActCommand(type, position, useGold);
-    command->waitOver();
-    command->sendAndRelease();
-}
+void sendDraw(int type, int position, bool useGold) { sendAndWait(new LotteryActCommand(type, position, useGold)); }
 
 }  // namespace
 
@@ -53,8 +51,7 @@ void startLotteryDraw(int type, int position) {
     if (missing <= 0) return sendDraw(type, position, false);
 
     int gold = int(std::ceil(float(missing) * money.goldEach));
-    if (GlobalData::shared()->playerInfo.gold < gold) YesNoDialog::gotoPayTips();
-    else
+    if (checkGold(gold))
         YesNoDialog::show(
             textFor("lottery_gold_question", amountText(missing, money)), [=] { sendDraw(type, position, true); }, gold);
 }

@@ -5,6 +5,7 @@
 #include "game/base/Settings.h"
 #include "game/login/ServerAccount.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/ui/hints/Hints.h"
 
@@ -12,9 +13,9 @@ using namespace engine;
 
 namespace {
 
-class ServerCell : public ListRow {
+class ServerGroupCell : public ListRow {
 public:
-    ServerCell() { setLayout("ChangeSeverCell"); }
+    ServerGroupCell() { setLayout("ChangeSeverCell"); }
 
     void setData(const ServerGroup& server, int selected) {
         m_name->setString(server.name);
@@ -78,7 +79,7 @@ void ChangeServeView::takeServers(const HttpAnswer& answer) {
     showCurrent();
 }
 
-void ChangeServeView::showServers(int selected) { m_list->show<ServerCell>(m_servers, selected); }
+void ChangeServeView::showServers(int selected) { m_list->show<ServerGroupCell>(m_servers, selected); }
 
 void ChangeServeView::showCurrent() {
     auto account = ServerAccount::stored();
@@ -113,7 +114,5 @@ void ChangeServeView::onChangeClick() {
         logInfo(">>> {} {} {}", account.ip, account.port, account.zone);
         return GMCommand::switchTo(account);
     }
-    auto* command = new GMCommand(serverAt(account.ip).id, account);
-    command->waitOver(m_changeBtn);
-    command->sendAndRelease();
+    sendAndWait(new GMCommand(serverAt(account.ip).id, account), m_changeBtn);
 }

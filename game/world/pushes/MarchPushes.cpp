@@ -1,14 +1,18 @@
 #include "game/world/pushes/MarchPushes.h"
 
 #include "engine/base/Log.h"
+#include "game/app/Controllers.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/status/CityShield.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/model/TileKinds.h"
 #include "game/world/pushes/MarchNews.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -18,17 +22,7 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr int firstProtection = 500000, lastProtection = 500004;  // statuses
-constexpr double protectionJustEnded = 2;                         // long past, but the map has yet to take the shield away
-
-WorldController& world() { return *WorldController::getInstance(); }
-GlobalData& state() { return *GlobalData::shared(); }
-
-bool isAmong(WorldCityType type, std::initializer_list<WorldCityType> types) { return std::ranges::count(types, type) > 0; }
-
-bool isAllianceBuilding(WorldCityType type) {
-    return isAmong(type, {AllianceFortress, AllianceSuperMine, AllianceTower, AllianceWarehouse, AllianceBanner});
-}
+constexpr double protectionJustEnded = 2;  // long past, but the map has yet to take the shield away
 
 bool isOrdinary(const MarchInfo& march) { return march.marchType == MethodNormal || march.marchType == MethodType11; }
 
@@ -86,9 +80,7 @@ void turnHome(MarchInfo& march, bool isTargetEmpty) {
 /// Who attacks is protected no more.
 void endProtection(const MarchInfo& march) {
     world().playerTiles[march.owner].protectEndTime = protectionJustEnded;
-    if (!march.isOwn()) return;
-    state().playerInfo.protectEndTime = 0;
-    for (int status = firstProtection; status <= lastProtection; ++status) state().statusEndTime[status] = 0;
+    if (march.isOwn()) endCityShield();
 }
 
 bool isShieldDrawn() {

@@ -1,5 +1,6 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingCommands.h"
+#include "game/app/Controllers.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/TaxCommands.h"
 #include "game/buildings/income/Taxes.h"
@@ -8,7 +9,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/MarchQueueType.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerTime.h"
@@ -18,8 +19,6 @@ using namespace engine;
 
 namespace {
 
-GlobalData& state() { return *GlobalData::shared(); }
-FunBuildController& city() { return *FunBuildController::getInstance(); }
 QueueController& queues() { return *QueueController::getInstance(); }
 int keyOf(const Dictionary* building) { return city().getBuildKey(building->integer("itemId"), building->integer("pos")); }
 

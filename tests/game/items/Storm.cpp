@@ -1,4 +1,5 @@
 #include "game/buildings/queues/QueueController.h"
+#include "game/app/Controllers.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
@@ -9,8 +10,6 @@
 using namespace engine;
 
 namespace {
-
-ToolController& tools() { return *ToolController::getInstance(); }
 
 const Agreement wealth([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     inGame.note("gold", GlobalData::shared()->playerInfo.gold);

@@ -7,8 +7,8 @@
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/mail/reading/MailReadingView.h"
 #include "game/mail/reports/ReportCells.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -81,9 +81,8 @@ void DetectedByPlayerCell::bindLayout(LayoutBinder& layout) {
     layout.member("m_tipText", m_tipText);
 }
 
-MailItemCell::MailItemCell(const std::string& name, const std::string& icon, const std::string& abilityId,
-                           const std::string& generalUid)
-    : m_abilityId(abilityId), m_generalUid(generalUid) {
+MailItemCell::MailItemCell(const std::string& name, const std::string& icon, const std::string& abilityId, GeneralInfo* general)
+    : m_abilityId(abilityId), m_general(general) {
     setLayout("MailItemRender");
     m_nameTxt->setString(name);
     showIcon(m_icon, icon, 85);
@@ -97,10 +96,8 @@ void MailItemCell::bindLayout(LayoutBinder& layout) {
 }
 
 void MailItemCell::clickAbilityHandle() {
-    constexpr auto plainLord = "240000";
-    auto& state = *GlobalData::shared();
-    if (state.playerInfo.level < state.functionOpenLevels["talent"]) YesNoDialog::showYesDialog(textFor("S000250"));
-    else openFullView(GeneralSkillListPopUpView::create(m_generalUid.empty() ? plainLord : m_generalUid, m_abilityId));
+    if (!hasLevelFor("talent")) YesNoDialog::showYesDialog(textFor("S000250"));
+    else openFullView(GeneralSkillListPopUpView::createForStranger(m_general, m_abilityId));
 }
 
 DetectSiceneInfoCell::DetectSiceneInfoCell(const Dictionary* entry) {

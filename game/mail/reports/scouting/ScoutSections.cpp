@@ -1,5 +1,6 @@
 #include "game/mail/reports/scouting/ScoutSections.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -30,13 +31,6 @@ struct Count {
 };
 
 constexpr auto none = "~0";
-
-std::vector<const Dictionary*> recordsOf(const Array* list) {
-    std::vector<const Dictionary*> records;
-    for (size_t i = 0; i < list->size(); ++i)
-        if (auto* record = list->as<Dictionary>(i)) records.push_back(record);
-    return records;
-}
 
 std::vector<Node*> tilesOf(const std::vector<const Dictionary*>& records, auto tileOf) {
     std::vector<Node*> tiles;
@@ -177,10 +171,10 @@ void ScoutSections::addTalentInfo() {
 void ScoutSections::addAbilityInfo() {
     auto abilities = recordsOf(m_seen.array("ability"));
     if (abilities.empty()) return;
+    auto* general = make<GeneralInfo>(&m_seen);
     addSection(textFor("105533"))->addTiles(tilesOf(abilities, [&](auto* entry) {
         auto id = entry->text("id");
-        return MailItemCell::create(getNameById(id), itemFor(id)->has("icon") ? getIcon(id) : "quest_tianfu.png", id,
-                                    m_seen.text("uuid"));
+        return MailItemCell::create(getNameById(id), itemFor(id)->has("icon") ? getIcon(id) : "quest_tianfu.png", id, general);
     }));
 }
 

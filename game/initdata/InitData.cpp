@@ -19,6 +19,7 @@
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
 #include "game/purchase/PayController.h"
+#include "game/push/PushBase.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/world/commands/WorldActivityGetCommand.h"
@@ -38,6 +39,7 @@ void doWhenInitComplete(const Dictionary*) {
 
     state->isInitFinish = state->isInitPushReady = true;
     state->isInitRunning = false;
+    PushBase::handleEarlyPushes();
 
     auto device = KeyValueStore::shared().text("phoneDevice");
     if (!device.empty() && device != state->phoneDevice) (new PhoneDeviceCommand(device))->sendAndRelease();

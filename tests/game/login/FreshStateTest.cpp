@@ -5,6 +5,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreement.h"
@@ -157,6 +158,32 @@ TEST_F(FreshStateTest, NumbersThatMakeNoSenseOverflowNothing) {
     NetController::shared()->doubtState();
     heal();
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+TEST_F(FreshStateTest, ABookmarkWhoseReplyIsLostIsFetched) {
+    Bookmarks::addFavorite("Mill", 5000, 0);
+    pass(0.2f);
+    holdMessages();
+    Bookmarks::addFavorite("Ford", 5001, 0);
+    pass(0.1f);
+    server.carrier = nullptr;
+    timeOut();
+    heal();
+    EXPECT_EQ(WorldController::getInstance()->favorites.size(), 2u);
+}
+
+using EarlyPushTest = RunningGame;
+
+TEST_F(EarlyPushTest, WhatComesWhileTheLogInDataAreReadIsNotLostAndWhatCameBeforeThemIs) {
+    server.carrier = [](const std::string& name, Dictionary* params, bool) {
+        if (name == "init") ::deliver("push.city.refresh", recordOf({{"iron", 7}}));
+        ::deliver(name, params);
+        if (name == "init") ::deliver("push.city.refresh", recordOf({{"wood", 7}}));
+    };
+    logInWithoutScene();
+    server.carrier = nullptr;
+    EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, 7);
+    EXPECT_NE(GlobalData::shared()->resourceInfo.iron, 7);
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "game/lord/LordCommands.h"
 #include "game/lord/TalentController.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
+#include "game/world/WorldController.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
 
@@ -85,7 +87,12 @@ const Agreement coolDowns([](PracticeServer& server, Ledger& inGame, Ledger& onS
 
 const Whim useSkill("uses a skill", [](Dice&) {
     constexpr auto secondWind = "622300";
-    if (auto* lord = GeneralManager::getLord()) (new UseSkillCommand(secondWind, lord->uuid))->sendAndRelease();
+    auto* lord = GeneralManager::getLord();
+    if (!lord) return;
+    sendAndThen(new UseSkillCommand(secondWind, lord->uuid), [](engine::Dictionary* params) {
+        auto* rested = params->dictionary("itemEffectObj");
+        WorldController::getInstance()->resetStaime(rested->integer("stamina"), rested->number("lastStaminaTime"));
+    });
 });
 
 }  // namespace

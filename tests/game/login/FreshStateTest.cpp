@@ -2,6 +2,7 @@
 #include "game/app/Controllers.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/items/rewards/Reward.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -184,6 +185,15 @@ TEST_F(EarlyPushTest, WhatComesWhileTheLogInDataAreReadIsNotLostAndWhatCameBefor
     server.carrier = nullptr;
     EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, 7);
     EXPECT_NE(GlobalData::shared()->resourceInfo.iron, 7);
+}
+
+TEST_F(FreshStateTest, ARewardsTotalThatCrossesAPaymentDoesNotUndoIt) {
+    holdMessages();
+    int64_t before = state().resourceInfo.wood;
+    ASSERT_TRUE(city().startUpFunBuild(wall, 0, false, 0));
+    int64_t left = state().resourceInfo.wood;
+    Reward::setTotal(Resource::Wood, before + 500);
+    EXPECT_EQ(state().resourceInfo.wood, left + 500);
 }
 
 }  // namespace

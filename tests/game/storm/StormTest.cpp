@@ -144,7 +144,7 @@ private:
         auto at = step();
         auto follow = [&] {
             player.followGuide();
-            if (step() == at) player.closePopup();
+            if (step() == at) tryUntil([] { return popups().getCurrViewCount() == 0; }, 60, [this] { player.closePopup(); });
         };
         if (tryUntil([&] { return isLoading() || step() != at; }, 4, follow)) return AssertionSuccess();
         return failure("The tutorial does not go on from " + at);

@@ -78,6 +78,7 @@ bool AllRankListPopUpView::init(Mode mode) {
     if (!setLayout("AllRankListView")) return false;
     setTitleName(textFor("108100"));
     CCCommonUtils::setButtonTitle(m_gameCenterBtn, textFor(hasPlatformGames() ? "137051" : "111083"));
+    m_gameCenterBtn->setEnabled(hasPlatformGames());
     m_hintText->setString(textFor(hasPlatformGames() ? "137052" : "111084"));
     showIcon(m_facebookIcon, hasPlatformGames() ? "icon_google-play.png" : "Ranking_icon.png", 48);
     m_list = ListView::create(m_infoList);

@@ -21,6 +21,8 @@ using namespace engine;
 
 namespace {
 
+constexpr float starSpacing = 52;
+
 WorldController& world() { return *WorldController::getInstance(); }
 
 }  // namespace
@@ -31,6 +33,7 @@ bool TreasureMapView::init(int colour, int itemId) {
     m_maps = world().getTreasureList(colour);
     m_page->setDelegate(this);
     for (int number = 1; auto& star : m_stars->getChildren()) star->setVisible(number++ <= colour);
+    m_stars->setPositionX(float(int(m_stars->getChildrenCount()) - colour) * starSpacing / 2);
     closeOnTapOutside(m_nodeTouch);
     observe("msg.treasure.map.info.change", &TreasureMapView::refreshData);
     everySecond(&TreasureMapView::showMarch);

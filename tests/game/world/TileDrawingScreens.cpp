@@ -1,3 +1,4 @@
+#include "game/models/GlobalData.h"
 #include "game/world/drawing/MapEffects.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/world/ShownTiles.h"
@@ -59,6 +60,28 @@ void showPalace() {
     WorldMapView::instance()->effects().startShowFirework(WorldController::getInstance()->getIndexByPoint({602, 482}), 200681);
 }
 
+void showBadges() {
+    auto& world = *WorldController::getInstance();
+    lookAt(bareLand, 1);
+    auto stayAt = [&](const char* uuid, Vec2 tile, WorldCityType type) {
+        auto& march = world.marches[uuid];
+        march.targetIndex = world.getIndexByPoint(tile);
+        march.targetType = type;
+        march.owner = "Kay";
+        march.treasureMapFinishTime = world.getTime() + 90'000;
+        showTile(tile, fmt::format(R"("t": {})", int(type)));
+    };
+    stayAt("digging", bareLand + Vec2{1, 2}, WorldCityType::OccupiedTile);
+    stayAt("fishing", bareLand + Vec2{2, 1}, WorldCityType::FishingGround);
+
+    auto& city = showTile(bareLand, R"("t": 1, "o": "Kay", "l": 5)");
+    city.winNum = 12;
+    int& kingdom = GlobalData::shared()->playerInfo.currentServerId;
+    int home = std::exchange(kingdom, 5001);  // only the kingdoms of fights show streaks
+    WorldMapView::instance()->updateWinNum(city.cityIndex);
+    kingdom = home;
+}
+
 const Screens tiles{
     {"Tiles_nearest",
      [] {
@@ -84,6 +107,7 @@ const Screens tiles{
     {"Tiles_wealth", showWealth, onMap},
     {"Tiles_monsters", showMonsters, onMap},
     {"Tiles_cities", showCities, onMap},
+    {"Tiles_badges", showBadges, onMap},
     {"Tiles_alliance", showAllianceBuildings, onMap},
 };
 

@@ -32,7 +32,8 @@ void showSiege() { smallMap(0.4f, {-500, 150})->addChild(BattlefieldScene::creat
 
 void showBrokenGate() {
     showSiege();
-    PlayedGame::hurry(12);
+    post("guide_begin2");
+    PlayedGame::hurry(4);
 }
 
 const Screens streets{

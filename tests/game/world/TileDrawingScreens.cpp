@@ -62,7 +62,7 @@ void showPalace() {
 
 void showBadges() {
     auto& world = *WorldController::getInstance();
-    lookAt(bareLand, 1);
+    lookAt(bareLand + Vec2{1, 1}, 1);
     auto stayAt = [&](const char* uuid, Vec2 tile, WorldCityType type) {
         auto& march = world.marches[uuid];
         march.targetIndex = world.getIndexByPoint(tile);
@@ -77,9 +77,9 @@ void showBadges() {
     auto& city = showTile(bareLand, R"("t": 1, "o": "Kay", "l": 5)");
     city.winNum = 12;
     int& kingdom = GlobalData::shared()->playerInfo.currentServerId;
-    int home = std::exchange(kingdom, 5001);  // only the kingdoms of fights show streaks
+    city.serverId = std::exchange(kingdom, 5001);  // only the kingdoms of fights show streaks
     WorldMapView::instance()->updateWinNum(city.cityIndex);
-    kingdom = home;
+    kingdom = city.serverId;
 }
 
 const Screens tiles{

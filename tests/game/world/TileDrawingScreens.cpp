@@ -1,3 +1,4 @@
+#include "game/app/Controllers.h"
 #include "game/models/GlobalData.h"
 #include "game/world/drawing/MapEffects.h"
 #include "tests/game/screens/Screens.h"
@@ -61,14 +62,13 @@ void showPalace() {
 }
 
 void showBadges() {
-    auto& world = *WorldController::getInstance();
     lookAt(bareLand + Vec2{1, 1}, 1);
     auto stayAt = [&](const char* uuid, Vec2 tile, WorldCityType type) {
-        auto& march = world.marches[uuid];
-        march.targetIndex = world.getIndexByPoint(tile);
+        auto& march = world().marches[uuid];
+        march.targetIndex = world().getIndexByPoint(tile);
         march.targetType = type;
         march.owner = "Kay";
-        march.treasureMapFinishTime = world.getTime() + 90'000;
+        march.treasureMapFinishTime = world().getTime() + 90'000;
         showTile(tile, fmt::format(R"("t": {})", int(type)));
     };
     stayAt("digging", bareLand + Vec2{1, 2}, WorldCityType::OccupiedTile);

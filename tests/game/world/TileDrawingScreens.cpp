@@ -1,4 +1,5 @@
 #include "game/app/Controllers.h"
+#include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
 #include "game/world/drawing/MapEffects.h"
 #include "tests/game/screens/Screens.h"
@@ -62,7 +63,7 @@ void showPalace() {
 }
 
 void showBadges() {
-    lookAt(bareLand + Vec2{1, 1}, 1);
+    lookAt(bareLand + Vec2{1, 1}, 0.8f);
     auto stayAt = [&](const char* uuid, Vec2 tile, WorldCityType type) {
         auto& march = world().marches[uuid];
         march.targetIndex = world().getIndexByPoint(tile);
@@ -76,10 +77,13 @@ void showBadges() {
 
     auto& city = showTile(bareLand, R"("t": 1, "o": "Kay", "l": 5)");
     city.winNum = 12;
-    int& kingdom = GlobalData::shared()->playerInfo.currentServerId;
-    city.serverId = std::exchange(kingdom, 5001);  // only the kingdoms of fights show streaks
+    // Only the kingdoms of fights show streaks: for a moment, one lies where the player's does.
+    auto* places = groupFor("serverpos");
+    places->set("5001", places->as<Dictionary>(1));
+    GlobalData::shared()->playerInfo.currentServerId = 5001;
     WorldMapView::instance()->updateWinNum(city.cityIndex);
-    kingdom = city.serverId;
+    GlobalData::shared()->playerInfo.currentServerId = 1;
+    places->remove("5001");
 }
 
 const Screens tiles{

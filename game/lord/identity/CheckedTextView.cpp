@@ -52,6 +52,7 @@ int CheckedTextView::renamePrice() { return CCCommonUtils::getGoldBuyItem(std::t
 
 void CheckedTextView::showCost(const Look& look) {
     CCCommonUtils::setButtonTitle(m_okBtn, hasRenameItem() ? textFor(look.buttonKey) : "");
+    CCCommonUtils::setButtonSprite(m_okBtn, hasRenameItem() ? "btn_green3.png" : "bnt_02.png");
     m_costNode->setVisible(!hasRenameItem());
     m_btnText->setString(textFor(look.pricedButtonKey));
     m_goldNum->setString(CC_CMDITOA(renamePrice()));

@@ -270,6 +270,31 @@ TEST_F(YoungCityTest, ItKeepsAwayFromTheThrone) {
     EXPECT_THAT(screen(), Contains(textFor("108878")));
 }
 
+TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
+    Vec2 site = findPlace({520, 700}, 2, maySettle, 2);
+    tapTile(site);
+    tapButton(TileButtonState::MoveCity);
+    pass(0.5f);
+    ASSERT_TRUE(overlay());
+    ASSERT_EQ(overlay()->getTilePoint(), site);
+    confirm("confirm");
+    tapText(textFor("confirm"));
+
+    ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::Loading; }));
+    ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+    pass(2);
+    auto& player = GlobalData::shared()->playerInfo;
+    EXPECT_EQ(player.selfServerId, 2);
+    EXPECT_TRUE(player.isInSelfServer());
+    EXPECT_EQ(world().ownCityPoint, site);
+    EXPECT_EQ(item(ItemId::FreeMove).getCNT(), 0);
+    EXPECT_FALSE(scenes().screenCapture);
+    dismissGreetings();
+    tapTile(site);
+    ASSERT_TRUE(menu());
+    EXPECT_EQ(world().findTile(menu()->getTileIndex())->playerName, player.name);
+}
+
 TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {
     auto& state = *GlobalData::shared();
     refuse("cross.world.mv", "108751");

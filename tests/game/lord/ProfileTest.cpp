@@ -280,7 +280,7 @@ TEST_F(ProfileTest, ANewLevelIsCelebratedAndItsSharingEnds) {
     tap({320, 568});
     ASSERT_TRUE(front<UserUpgradeView>()) << "not before the first firework";
     hurry(1);
-    EXPECT_THAT(screen(), IsSupersetOf({"15"s, "+2"s, "x3"s, nameOf("200032")}));
+    EXPECT_THAT(screen(), IsSupersetOf({"15"s, "+2"s, "x3"s, nameOf("200033")}));
 
     tapAndWait(textFor("107098"), 6);
     tapAndWait(textFor("profile_gifts"));

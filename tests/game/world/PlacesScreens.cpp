@@ -1,5 +1,6 @@
 #include "tests/game/screens/Screens.h"
 
+#include "game/app/Controllers.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/navigation/AddFavorite.h"
@@ -24,13 +25,17 @@ namespace {
 
 constexpr int ground = 769203, ownVillage = 772803, strangersVillage = 778815, shownTag = 77;
 
-WorldController& world() { return *WorldController::getInstance(); }
 Node& level() { return *PlayedGame::scenes().getCurrentLayerByLevel(SceneController::PopupLevel); }
 
 void show(Node* node) { level().addChild(node, 0, shownTag); }
 
 ScreenSetting lookingAt(int index) {
     return {.scene = SceneController::World, .prepare = [index] { lookAtTile(world().getPointByIndex(index)); }};
+}
+
+void offerMoveAbroad() {
+    PlayedGame::popups().setTouchPos({320, 480});
+    openPopup(CrossServerMoveCityPopUpView::create());
 }
 
 void offerMove(MoveCityType type, int itemId = 0) {
@@ -60,6 +65,7 @@ const Screens screens{
     {"MoveCityPopUpView_item", [] { offerMove(MoveCityType::Item, 200711); }, onMap},
     {"MoveCityPopUpView_monster", [] { offerMove(MoveCityType::Item, 200712); }, onMap},
     {"MoveCityPopUpView_boss", [] { offerMove(MoveCityType::AllianceBoss); }, onMap},
+    {"CrossServerMoveCityPopUpView", offerMoveAbroad, onMap},
     {"CrossServerAlertPopUpView", [] { openPopup(CrossServerAlertPopUpView::create()); }, onMap},
     {"AllianceAreaPopupView", [] { openPopup(AllianceAreaPopupView::create("fortress", ground)); }, onMap},
     {"QoAddTowerPopup", [] { openPopup(QoAddTowerPopup::create("tower", ground)); }, onMap},

@@ -1,3 +1,4 @@
+#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
@@ -271,6 +272,7 @@ TEST_F(YoungCityTest, ItKeepsAwayFromTheThrone) {
 }
 
 TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
+    KeyValueStore::shared().set(std::string(newcomer) + "firstInGame", false);  // he has seen the opening story
     Vec2 site = findPlace({520, 700}, 2, maySettle, 2);
     tapTile(site);
     tapButton(TileButtonState::MoveCity);

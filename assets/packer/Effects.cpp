@@ -59,9 +59,7 @@ void writeEffectsOf(const std::string& file, Output& output) {
 }  // namespace
 
 void writeEffects(const std::filesystem::path& folder, Output& output) {
-    if (!std::filesystem::exists(folder)) return;
-    for (auto& entry : std::filesystem::directory_iterator(folder))
-        if (entry.path().extension() == ".xml") writeEffectsOf(entry.path().string(), output);
+    for (auto& file : filesIn(folder, ".xml")) writeEffectsOf(file.string(), output);
 }
 
 }  // namespace packer

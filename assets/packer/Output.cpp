@@ -1,5 +1,6 @@
 #include "assets/packer/Output.h"
 
+#include <algorithm>
 #include <fstream>
 #include <iterator>
 #include <stdexcept>
@@ -8,6 +9,15 @@
 namespace packer {
 
 namespace filesystem = std::filesystem;
+
+std::vector<filesystem::path> filesIn(const filesystem::path& folder, std::string_view extension) {
+    std::vector<filesystem::path> files;
+    if (filesystem::exists(folder))
+        for (auto& entry : filesystem::recursive_directory_iterator(folder))
+            if (entry.path().extension() == extension) files.push_back(entry.path());
+    std::ranges::sort(files, {}, [](const filesystem::path& file) { return std::pair(file.filename(), file); });
+    return files;
+}
 
 std::string readFile(const filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);

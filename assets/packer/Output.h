@@ -4,6 +4,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace packer {
 
@@ -27,6 +28,9 @@ private:
     std::filesystem::path m_folder;
     std::map<std::string, std::string> m_sources;  // by the file's name
 };
+
+/// The files of one kind in a folder and all below it, in the order of their own names.
+std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder, std::string_view extension);
 
 /// The whole content, or nothing when there is no such file.
 std::string readFile(const std::filesystem::path& path);

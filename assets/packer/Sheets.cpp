@@ -73,17 +73,13 @@ std::vector<Frame> framesOf(const Element& element) {
 class Art {
 public:
     explicit Art(const filesystem::path& folder) {
-        std::vector<filesystem::path> files;
-        for (auto& entry : filesystem::directory_iterator(folder))
-            if (entry.path().extension() == ".xml") files.push_back(entry.path());
-        std::sort(files.begin(), files.end());
-        for (auto& file : files) read(file);
+        for (auto& file : filesIn(folder, ".xml")) read(file);
     }
 
     Painter painter;
     std::map<std::string, Sheet> sheets;    // by their files' common name
     std::map<std::string, Sheet> pictures;  // frames with a file each, by folder
-    std::string shapes;  // the description of all colours and shapes
+    std::string shapes;                     // the description of all colours and shapes
 
 private:
     void read(const filesystem::path& file) {

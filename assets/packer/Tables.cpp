@@ -2,27 +2,12 @@
 
 #include <tinyxml2.h>
 
-#include <algorithm>
 #include <sstream>
 #include <stdexcept>
-#include <vector>
 
 namespace packer {
 
-namespace {
-
 namespace filesystem = std::filesystem;
-
-std::vector<filesystem::path> filesIn(const filesystem::path& folder, const char* extension) {
-    std::vector<filesystem::path> files;
-    if (filesystem::exists(folder))
-        for (auto& entry : filesystem::directory_iterator(folder))
-            if (entry.path().extension() == extension) files.push_back(entry.path());
-    std::sort(files.begin(), files.end());
-    return files;
-}
-
-}  // namespace
 
 void joinTables(const filesystem::path& folder, const std::string& name, Output& output) {
     tinyxml2::XMLDocument joined;

@@ -13,9 +13,15 @@ namespace {
 
 namespace filesystem = std::filesystem;
 
-/// Copies all that needs no work: layouts, sounds, server replies.
+/// Layouts are kept by feature; the program finds each by its name alone.
+void copyLayouts(const filesystem::path& folder, packer::Output& output) {
+    for (auto& file : packer::filesIn(folder, ".ccbi")) output.copy(file, "ccbi/" + file.filename().string());
+    for (auto& file : packer::filesIn(folder, ".csb")) output.copy(file, file.filename().string());
+}
+
+/// Copies all that needs no work: figures, shaders, server replies.
 void copyRest(const filesystem::path& source, packer::Output& output) {
-    const std::set<std::string> worked{"art", "database", "effects", "texts", "packer", "CMakeLists.txt", "README.md"};
+    const std::set<std::string> worked{"art", "database", "effects", "layouts", "texts", "packer", "CMakeLists.txt", "README.md"};
     for (filesystem::recursive_directory_iterator entry(source), end; entry != end; ++entry) {
         auto name = entry->path().lexically_relative(source);
         if (entry->path().filename().string().starts_with('.') || worked.contains(name.string())) {
@@ -41,6 +47,7 @@ int main(int count, char** arguments) {
         packer::joinTexts(source / "texts", "local/text_zh_TW.ini", output);
         packer::writeEffects(source / "effects", output);
         packer::makeMaps(output);
+        copyLayouts(source / "layouts", output);
         copyRest(source, output);
         output.removeUnclaimed();
     } catch (const std::exception& error) {

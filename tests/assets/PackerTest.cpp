@@ -14,7 +14,9 @@ class PackerTest : public testing::Test {
 protected:
     void TearDown() override { std::filesystem::remove_all(folder); }
 
-    void add(const std::string& name, std::string_view content) const { ASSERT_TRUE(writeFile(folder + "/source/" + name, content)); }
+    void add(const std::string& name, std::string_view content) const {
+        ASSERT_TRUE(writeFile(folder + "/source/" + name, content));
+    }
     bool pack() const {
         auto program = std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "asset_packer/asset_packer";
         auto command = program.string() + " " + folder + "/source " + folder + "/packed 2> " + folder + "/errors";
@@ -38,12 +40,13 @@ TEST_F(PackerTest, JoinsWhatFeaturesKeepApart) {
     add("database/mail.xml", R"(<x><Group id="building"><i id="2"/></Group></x>)");
     add("texts/city.ini", "# the city\n1=One = 1\n\n");
     add("texts/mail.ini", "2=Two");
-    add("ccbi/Wall.ccbi", "<layout/>");
+    add("layouts/city/Wall.ccbi", "<layout/>");
     ASSERT_TRUE(pack()) << errors();
 
     auto* sheet = engine::parsePropertyList(packed("Common/Common_7.plist"));
     EXPECT_EQ(sheet->text("texture"), "Common_7.png");
-    EXPECT_EQ(sheet->dictionary("frames")->keys(), (std::vector<std::string>{"a.png", "b.png", "walk_0.png", "walk_1.png", "walk_2.png"}));
+    EXPECT_EQ(sheet->dictionary("frames")->keys(),
+              (std::vector<std::string>{"a.png", "b.png", "walk_0.png", "walk_1.png", "walk_2.png"}));
     EXPECT_EQ(sheet->dictionary("frames")->dictionary("b.png")->integer("width"), 30);
     EXPECT_TRUE(packed("Common/Common_7.png").starts_with("\x89PNG"));
 
@@ -59,14 +62,14 @@ TEST_F(PackerTest, WritesOnlyWhatChangedAndForgetsWhatIsGone) {
     add("art/shapes.xml", shapes);
     add("art/city.xml", R"(<art><sheet name="city"><dot name="a.png" size="20"/></sheet></art>)");
     add("art/mail.xml", R"(<art><sheet name="mail"><dot name="b.png" size="20"/></sheet></art>)");
-    add("ccbi/Wall.ccbi", "<layout/>");
+    add("layouts/city/Wall.ccbi", "<layout/>");
     ASSERT_TRUE(pack()) << errors();
     auto longAgo = std::filesystem::file_time_type::clock::now() - std::chrono::hours(1);
     auto city = folder + "/packed/city.png", mail = folder + "/packed/mail.png";
     for (auto& picture : {city, mail}) std::filesystem::last_write_time(picture, longAgo);
 
     add("art/mail.xml", R"(<art><sheet name="mail"><dot name="b.png" size="24"/></sheet></art>)");
-    std::filesystem::remove(folder + "/source/ccbi/Wall.ccbi");
+    std::filesystem::remove(folder + "/source/layouts/city/Wall.ccbi");
     ASSERT_TRUE(pack()) << errors();
     EXPECT_EQ(std::filesystem::last_write_time(city), longAgo);
     EXPECT_GT(std::filesystem::last_write_time(mail), longAgo);
@@ -78,9 +81,9 @@ TEST_F(PackerTest, NamesBothFilesOfADuplicate) {
         const char *folder, *content, *extension;
     };
     add("art/shapes.xml", shapes);
-    for (auto& [kind, content, extension] : {Case{"art", R"(<art><sheet name="s"><dot name="a.png" size="9"/></sheet></art>)", ".xml"},
-                                             Case{"database", R"(<x><Group id="g"><i id="1"/></Group></x>)", ".xml"},
-                                             Case{"texts", "1=One\n", ".ini"}}) {
+    for (auto& [kind, content, extension] :
+         {Case{"art", R"(<art><sheet name="s"><dot name="a.png" size="9"/></sheet></art>)", ".xml"},
+          Case{"database", R"(<x><Group id="g"><i id="1"/></Group></x>)", ".xml"}, Case{"texts", "1=One\n", ".ini"}}) {
         auto name = std::string(kind) + "/";
         add(name + "first" + extension, content);
         EXPECT_TRUE(pack()) << errors();

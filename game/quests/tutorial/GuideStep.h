@@ -20,7 +20,7 @@ struct GuideArea {
     std::vector<std::string> pieces;
 };
 
-/// A row of the group "guide"; `assets/database/tutorial.xml` explains them. An unknown id is a step without anything.
+/// A row of the group "guide"; `assets/database/quests/tutorial.xml` explains them. An unknown id is a step without anything.
 struct GuideStep {
     explicit GuideStep(const std::string& id);
 

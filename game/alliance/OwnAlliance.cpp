@@ -10,6 +10,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/net/CommandBase.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -34,8 +35,7 @@ void leavelSuccess(Object*) {
 
 void leaveBy(CommandBase* command) {
     command->setSuccessCallback(Callback::create(nullptr, leavelSuccess));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 void leave(Object*) { leaveBy(new LeaveAllianceCommand); }

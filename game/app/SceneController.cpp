@@ -128,7 +128,8 @@ void SceneController::doSceneInit(const SceneRequest& request) {
     post("msgSceneChangeFinish");
     auto* data = GlobalData::shared();
     if (request.id != Loading && data->isHudCreated) UIComponent::getInstance()->updateBuildState(true);
-    if (!std::exchange(data->isCarbonBattle, false)) post("scene_changed");
+    bool keepsTitle = std::exchange(data->isCarbonBattle, false) && PopupViewController::getInstance()->getCurrViewCount() > 0;
+    if (!keepsTitle) post("scene_changed");  // else the view that the replay has led to does, when it closes
 }
 
 Node* SceneController::getLevelNode(int level) const {
@@ -146,7 +147,9 @@ Layer* SceneController::getCurrentLayerByLevel(int level) {
 }
 
 void SceneController::clearLayerByLevelAndSceneId(int level, int id) {
-    if (getSceneIdByTag(getCurrentLayerByLevel(level)->getTag()) == id) getLevelNode(level)->removeAllChildren();
+    auto* node = getLevelNode(level);
+    auto isOfScene = [id](auto& layer) { return getSceneIdByTag(layer->getTag()) == id; };
+    if (node && std::ranges::any_of(node->getChildren(), isOfScene)) node->removeAllChildren();
 }
 
 void SceneController::onFlyOutPut(int buildingKey, int amount, int mode) {

@@ -83,7 +83,9 @@ void SceneTransition::update(float) {
     unscheduleUpdate();
     if (packs->checkServerFightResource() && WorldMapView::hasMapFile(mapBetweenKingdoms)) return changeScene();
     CCCommonUtils::flyWarning(textFor("map_download_failed"));
-    handleFinishMsg(nullptr);
+    if (SceneController::getInstance()->currentSceneId != SceneController::Loading) return handleFinishMsg(nullptr);
+    m_request = {.id = SceneController::City};  // the loading scene is no place to stay
+    changeScene();
 }
 
 void SceneTransition::changeScene() {

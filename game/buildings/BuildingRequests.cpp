@@ -33,6 +33,10 @@ using namespace BuildingWork;
 struct FunBuildController::SpeedUp {
     FunBuildInfo building;
     std::map<int, FunBuildInfo> next;
+    // What a level of the wall or the castle changes besides
+    int64_t defence = GlobalData::shared()->cityDefValue;
+    double protectEndTime = GlobalData::shared()->playerInfo.protectEndTime;
+    std::map<int, double> statusEndTime = GlobalData::shared()->statusEndTime;
 };
 
 namespace {
@@ -247,7 +251,11 @@ void FunBuildController::takeBack(const SpeedUp& speedUp) {
     auto found = state().imperialInfo.find(speedUp.building.itemId);
     if (found == state().imperialInfo.end()) return;
     auto& building = found->second;
-    if (building.type == BuildingType::Wall) state().cityDefValue -= building.para2 - speedUp.building.para2;
+    if (building.type == BuildingType::Wall) state().cityDefValue = speedUp.defence;
+    if (building.type == BuildingType::Main) {
+        state().playerInfo.protectEndTime = speedUp.protectEndTime;
+        state().statusEndTime = speedUp.statusEndTime;
+    }
     building = speedUp.building;
     state().buildingsInSetUp.insert(speedUp.next.begin(), speedUp.next.end());
     updateAllOutPut();

@@ -7,6 +7,8 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/status/CityFire.h"
+#include "game/buildings/status/CityShield.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
@@ -56,13 +58,6 @@ bool isWorkedOn(const FunBuildInfo& building) {
         case BuildingState::UpgradeDone: return true;
         default: return false;
     }
-}
-
-/// A higher wall stands at once, and a castle of some size has no newcomers' protection any more.
-void strengthenWall(const FunBuildInfo& wall, const FunBuildInfo& next) {
-    auto& state = *GlobalData::shared();
-    state.cityDefValue += next.para2 - wall.para2;
-    if (next.level == state.shieldBase2) state.playerInfo.protectEndTime = 0;
 }
 
 }  // namespace
@@ -184,8 +179,10 @@ bool FunBuildController::completeUpOrCreate(int key, bool keepCollectTime) {
     if (next.empty()) {
         askAnew(building);
     } else {
-        if (building.type == BuildingType::Wall) strengthenWall(building, next.mapped());
+        int growth = next.mapped().para2 - building.para2;
         takeOverLevel(building, next.mapped());
+        if (building.type == BuildingType::Wall) CityFire::raiseDefence(growth);
+        if (building.type == BuildingType::Main && building.level == GlobalData::shared()->shieldBase2) endCityShield();
         building.state = BuildingState::Idle;
         building.workEndTime = 0;
         auto now = double(GlobalData::shared()->getWorldTime());

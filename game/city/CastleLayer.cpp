@@ -22,6 +22,7 @@
 #include "game/events/PortActView.h"
 #include "game/events/TimeRwdShowView.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -287,9 +288,7 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
 /// Fetches what lies ready in a room; false while it is still being made.
 bool CastleLayer::collect(_CASTLE_ROOM& room) {
     if (room.buildingType == BuildingType::Iron) {
-        auto* command = new HavestMilitiaManCommand;
-        command->waitOver();
-        command->sendAndRelease();
+        sendAndWait(new HavestMilitiaManCommand);
     } else if (room.isWorking()) {
         return false;
     } else if (room.buildingType == BuildingType::Embassy) {

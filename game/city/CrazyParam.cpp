@@ -121,6 +121,14 @@ SkeletonAnimation* CrazyParam::creatNewSpine(int buildingType) const {
     return worker;
 }
 
+void CrazyParam::sprAddGray(Sprite* sprite) {
+    if (sprite) sprite->setGrey(true);
+}
+
+void CrazyParam::sprRemoveGray(Sprite* sprite) {
+    if (sprite) sprite->setGrey(false);
+}
+
 int CrazyParam::getCurBuffTimeByType(int type) const {
     return cityBuffs.empty() || cityBuffs.front().type != type ? 0 : int(cityBuffs.front().remainingTime);
 }

@@ -63,6 +63,8 @@ public:
     int getRoomLevelByType(int buildingType) const;
     /// The figure that works in a room. It has yet to be given something to do. Null when its files are missing.
     engine::SkeletonAnimation* creatNewSpine(int buildingType) const;
+    static void sprAddGray(engine::Sprite* sprite);
+    static void sprRemoveGray(engine::Sprite* sprite);
 
     // Bonuses for the city
     /// What is left of the first bonus, in seconds, if it is of that type.

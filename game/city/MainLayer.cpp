@@ -22,6 +22,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/CalendarDay.h"
 #include "game/login/packages/UpdateManager.h"
+#include "game/lord/LordCommands.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/GlobalData.h"
@@ -205,6 +206,10 @@ void MainLayer::onPosChanged(Vec2 view) {
 void MainLayer::downloadXML() {
     logInfo("MainLayer::downloadXML.....");
     startTableUpdate();
+}
+
+void MainLayer::updateLevelRef() {
+    if (data().lordInfo.levelUp < data().playerInfo.level) (new UserLevelRewardCommand)->sendAndRelease();
 }
 
 void MainLayer::update(float) {

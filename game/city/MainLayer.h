@@ -63,6 +63,8 @@ public:
 
     /// Fetches the server's newer tables.
     void downloadXML();
+    /// Asks for the next gift that the lord's level has earned.
+    void updateLevelRef();
 
     void update(float seconds) override;
 

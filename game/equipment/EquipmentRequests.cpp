@@ -15,6 +15,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/ToolCreateView.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -29,11 +30,6 @@ GlobalData& state() { return *GlobalData::shared(); }
 bool send(CommandBase* command) {
     command->sendAndRelease();
     return true;
-}
-
-bool sendAndWait(CommandBase* command) {
-    command->waitOver();
-    return send(command);
 }
 
 /// The view in front, if it is of that class.
@@ -93,7 +89,8 @@ void EquipmentController::retCreateEquipment(const Dictionary* params) {
 }
 
 bool EquipmentController::startFinishCrtEquip(const std::string& queueUuid) {
-    return sendAndWait(new HavestEquipCommand(queueUuid));
+    sendAndWait(new HavestEquipCommand(queueUuid));
+    return true;
 }
 
 void EquipmentController::retFinishCrtEquipChina(const Dictionary* params) {
@@ -179,7 +176,8 @@ void EquipmentController::retSellLongEquipment(const Dictionary* params, const s
 }
 
 bool EquipmentController::startMaterialCreate(int itemId, int mode) {
-    return sendAndWait(new MaterialCreateCommand(std::to_string(itemId), mode));
+    sendAndWait(new MaterialCreateCommand(std::to_string(itemId), mode));
+    return true;
 }
 
 void EquipmentController::retMaterialCreate(const Dictionary* params, const Uuids& consumed) {

@@ -52,8 +52,6 @@ void HudAreas::onSceneChanged(int scene) {
     CheckGuideUIShow();
     if (scene == SceneController::World) showWorld();
     if (scene == SceneController::Battle) showBattle();
-    m_nodes.setVisible("m_mainButtons", scene != SceneController::World);
-    m_nodes.setVisible("m_worldMainButtons", scene == SceneController::World);
     m_nodes.setVisible("m_skillNode", scene != SceneController::City);
 }
 
@@ -153,6 +151,12 @@ void HudAreas::showButtonsOfTitle(HudTitle title) {
             break;
         default: break;
     }
+}
+
+void HudAreas::hidePopupBG() {
+    bool wasHidden = !m_nodes.isVisible("m_popupTitleBg1");
+    for (auto* part : {"m_popupTitleBg1", "m_popupTitleBg2", "m_popupTitleName", "m_mainControlNode"})
+        m_nodes.setVisible(part, wasHidden);
 }
 
 void HudAreas::UIHide() {

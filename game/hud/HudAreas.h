@@ -12,6 +12,8 @@ public:
 
     void onSceneChanged(int scene);
     void showPopupView(HudTitle title);
+    /// Takes the title bar's ground and the bottom bar away, or brings them back.
+    void hidePopupBG();
     void UIHide();
     void UIMove(bool in);
     void showResourceBar(bool visible);
@@ -38,7 +40,8 @@ private:
         float way;
         engine::Vec2 home;
     };
-    std::array<Sliding, 4> m_sliding{{{"m_upNode", 200, {}}, {"m_goldLayer", 200, {}}, {"m_mainControlNode", -150, {}}, {"m_UIQuestNode", -220, {}}}};
+    std::array<Sliding, 4> m_sliding{
+        {{"m_upNode", 200, {}}, {"m_goldLayer", 200, {}}, {"m_mainControlNode", -150, {}}, {"m_UIQuestNode", -220, {}}}};
     bool m_isIn = true;
     bool m_mayShowQuests = true;
 };

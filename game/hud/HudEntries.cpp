@@ -117,6 +117,10 @@ void HudEntries::onAchievementClick() {
     BattleManager::shared()->requestBattleInfo(0, 0, 0);
 }
 
+void HudEntries::onShowGeneralView() {
+    YesNoDialog::show(textFor("E100008"), [] {});
+}
+
 void HudEntries::gameChange() {
     if (GlobalData::shared()->isPlatForm()) PluginChannel::getInstance()->accountSwitch();
     else if (auto* form = AccountSwitch::create()) UIComponent::getInstance()->addChild(form);

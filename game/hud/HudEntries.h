@@ -19,6 +19,7 @@ public:
     void onMilitiaClick();
     void onMonthCardClick();
     void onAchievementClick();
+    void onShowGeneralView();
     /// For testers: another account.
     void gameChange();
 

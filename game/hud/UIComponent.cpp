@@ -133,12 +133,8 @@ void UIComponent::bindLayout(LayoutBinder& layout) {
 }
 
 void UIComponent::onEnter() {
-    // In two places, to leave free the castle's lowest rooms and the top of the world map
-    for (auto* place : {"m_mainButtons", "m_worldMainButtons"}) {
-        m_nodes[place]->removeAllChildren();
-        m_nodes[place]->addChild(MainButtonsView::create());
-    }
-
+    m_nodes["m_mainButtons"]->removeAllChildren();
+    m_nodes["m_mainButtons"]->addChild(MainButtonsView::create());
     EventDispatcher::shared().addKeyListener(this, [this](Key key) {
         if (key != Key::Back || !GuideController::share()->getCurGuideID().empty()) return false;
         if (SceneController::getInstance()->currentSceneId == SceneController::Dragon && !isAnyViewOpen()) return false;
@@ -147,8 +143,9 @@ void UIComponent::onEnter() {
         return true;
     });
     listenToNews();
-    UnlockSystemController::getInstance();
+    UnlockSystemController::getInstance()->updateResPreSed();
     changeChatChannel(GlobalData::shared()->playerInfo.isInAlliance() ? ChatChannel::Alliance : ChatChannel::Country);
+    updateResStatus();  // it has heard no news while a replay was shown
     showWhatWaits();
     m_player->onChangePic();
     m_effects->onShowFrameEff();
@@ -200,6 +197,7 @@ void UIComponent::listenToNews() {
         observe(news, m_badges.get(), &HudBadges::updateHelpData);
     observe("msg.has.new.good", m_badges.get(), &HudBadges::refreshGoodsStatus);
     observe("msg_show_city_fire", this, &UIComponent::showCityFire);
+    observe("popup_view_in", m_events.get(), &HudEvents::placeOffers);
     observe("msg_move_build", m_events.get(), &HudEvents::onShowMoveBuild);
     observe("TESTFEEDBACK_OPEN", m_events.get(), &HudEvents::setTestFBFlame);
     observe("MFBFeedDialogResult", m_events.get(), &HudEvents::pushFeedSuccess);
@@ -215,6 +213,7 @@ void UIComponent::onSceneChanged(Object*) {
     if (scene == SceneController::World) m_coordinates->changeMiniMapIcon();
     if (scene == SceneController::World) onCreateCropSceneUI();
     else m_queues->clearMarches();
+    m_badges->updateHelpData();  // the player may have seen what it stood for
     updateTime();
 }
 

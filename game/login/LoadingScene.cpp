@@ -14,6 +14,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/battle/RoleConfig.h"
@@ -61,6 +62,9 @@ std::string storeName() { return GlobalData::isGoogle() ? "GOOGLE" : GlobalData:
 
 /// Whether the player has a question to answer already.
 bool isAsked() { return dynamic_cast<YesNoDialog*>(PopupViewController::getInstance()->getCurrentPopupView()); }
+
+/// The player comes from one kingdom's server and goes to another's, which the transport knows already.
+bool isChangingKingdom() { return SceneController::getInstance()->screenCapture != nullptr; }
 
 bool isAddress(const std::string& text) { return !text.empty() && text != "nullptr"; }
 
@@ -115,9 +119,11 @@ void LoadingScene::onEnter() {
     auto& store = KeyValueStore::shared();
     store.set("day_load_count", store.integer("day_load_count") + 1);
     store.flush();
+    if (isChangingKingdom()) post("GameStart");
 }
 
 void LoadingScene::onExit() {
+    SceneController::getInstance()->screenCapture = nullptr;
     for (auto& [news, handler] : observed) CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, news);
     NetController::shared()->cancelForTarget(this);
     HttpClient::shared().cancel(m_serverListRequest);
@@ -248,7 +254,7 @@ void LoadingScene::setLoadingTips() {
 
 void LoadingScene::loadingAni(float) {
     if (m_waitingSelectLogin && PluginChannel::getInstance()->userActionCode() == UserAction::LoginSuccess) return selectLogin(0);
-    if (!m_loadingPanel || !m_loadingPanel->isVisible()) return;
+    if (m_loadingPanel ? !m_loadingPanel->isVisible() : !isChangingKingdom()) return;
     RoleConfig::shareConfig()->initSoldierConfig();
     auto* data = GlobalData::shared();
     if (m_remainPercent < 1 && data->isInitFinish && data->playerInfo.level > 0 && data->updateType == 0) {
@@ -324,7 +330,7 @@ void LoadingScene::gotoMainScene(float) {
     auto* scenes = SceneController::getInstance();
     scenes->addGUI();
     SoundController::sharedSound()->playBGMusic("land");
-    if (std::exchange(scenes->screenCapture, nullptr)) return scenes->gotoScene(SceneController::World);
+    if (isChangingKingdom()) return scenes->gotoScene(SceneController::World);
     bool isGuided = itemFor("game_guide")->integer("on") != 0 && FunBuildController::getInstance()->getVillageNum() == 0;
     if (isGuided) GuideController::share()->clearGuideData();
     scenes->gotoScene(isGuided ? SceneController::World : SceneController::City);

@@ -8,6 +8,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/MailDialogCell.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 
 using namespace engine;
 
@@ -105,9 +106,7 @@ void MailDialogView::showSaveState() {
 void MailDialogView::sendReloadMoreMail() {
     constexpr int pageSize = 10;
     if (!hasMore()) return;
-    auto* command = new MailDialogReadBatchCommand(mail().fromUid, mail().key(), int(mail().dialogs.size()), pageSize);
-    command->waitOver(m_infoList);
-    command->sendAndRelease();
+    sendAndWait(new MailDialogReadBatchCommand(mail().fromUid, mail().key(), int(mail().dialogs.size()), pageSize), m_infoList);
 }
 
 void MailDialogView::sendMessage(const std::string& text) {

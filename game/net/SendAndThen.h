@@ -2,6 +2,12 @@
 
 #include "game/net/CommandBase.h"
 
+/// Sends a new command, with a wheel over a node, or over the whole screen, until it has ended.
+inline void sendAndWait(CommandBase* command, engine::Node* node = nullptr) {
+    command->waitOver(node);
+    command->sendAndRelease();
+}
+
 /// Sends a new command, and gives what the server has granted to a function that holds all it needs by value.
 inline void sendAndThen(CommandBase* command, std::function<void(engine::Dictionary* params)> onSuccess) {
     command->setSuccessCallback(engine::Callback::create(

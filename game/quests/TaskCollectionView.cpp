@@ -43,6 +43,11 @@ bool TaskCollectionView::init() {
     return true;
 }
 
+void TaskCollectionView::goBack() {
+    tellGuide("AC_back");
+    PopupBaseView::goBack();
+}
+
 void TaskCollectionView::bindLayout(LayoutBinder& layout) {
     layout.member("m_bagNode", m_bagNode);
     layout.member("m_mallNode", m_mallNode);

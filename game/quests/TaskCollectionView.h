@@ -17,6 +17,7 @@ public:
 
     /// "wine" is the tab of the daily tasks; all else is asked of the page that is shown.
     engine::Node* getGuideNode(std::string_view area);
+    void goBack() override;
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -1,21 +1,23 @@
 #include "game/research/ScienceController.h"
 
+#include <algorithm>
+
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/status/CityFire.h"
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceCommands.h"
+#include "game/troops/training/QueueProgress.h"
 #include "game/troops/TroopReplies.h"
 #include "game/ui/hints/Hints.h"
-
-#include <algorithm>
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -24,14 +26,6 @@ namespace {
 
 GlobalData& state() { return *GlobalData::shared(); }
 
-/// A stronger wall stands at once, as far as it can be that strong.
-void raiseDefence(int64_t growth) {
-    auto* city = FunBuildController::getInstance();
-    int key = city->getMaxLvBuildByType(BuildingType::AllianceHall);
-    auto most = int64_t(float(key == 0 ? 0 : city->getFunbuildById(key).para2) + state().scienceEffect[Effect::CityDefence]);
-    state().cityDefValue = std::min(state().cityDefValue + growth, most);
-}
-
 /// All effects of a piece of research grow by as much as its first. One that opens soldiers or traps names none.
 void raiseEffects(const ScienceItemInfo& research, int64_t valueBefore) {
     if (research.para2.empty()) return;
@@ -39,7 +33,7 @@ void raiseEffects(const ScienceItemInfo& research, int64_t valueBefore) {
     for (auto& text : splitString(research.para1, "|")) {
         int effect = int(integerOf(text));
         if (effect > 0) state().scienceEffect[effect] += float(growth);
-        if (effect == Effect::CityDefence) raiseDefence(growth);
+        if (effect == Effect::CityDefence) CityFire::raiseDefence(growth);
     }
 }
 
@@ -80,8 +74,12 @@ int ScienceController::getSecondsLeft(const ScienceItemInfo& research) {
 }
 
 float ScienceController::getPercentDone(const ScienceItemInfo& research) {
-    if (research.timeResearch <= 0) return 100;
-    return std::max(100 - 100 * float(getSecondsLeft(research)) / float(research.timeResearch), 0.f);
+    int qid = QueueController::getInstance()->getQueueQidByKey(QueueController::getKey(research.scienceId, QueueType::Research));
+    return QueueProgress(QueueController::findQueue(qid)).percent;
+}
+
+int ScienceController::getGoldForRest(const ScienceItemInfo& research) {
+    return CCCommonUtils::getGoldByTime(getSecondsLeft(research) - int(state().freeSpdT));
 }
 
 std::map<int, int64_t> ScienceController::getMissingResources(const ScienceItemInfo& research) {

@@ -217,7 +217,7 @@ void SciencePopupView::showTimeAndPrice() {
     m_timeLabel->setString(CC_SECTOA(isRunning ? secondsLeft() : ScienceController::getResearchTime(research())));
     m_timeBar->setPercent(ScienceController::getPercentDone(research()));
     m_inBtnGoldNum->setString(
-        CC_ITOA(isRunning ? CCCommonUtils::getGoldByTime(secondsLeft()) : ScienceController::getInstantGold(research())));
+        CC_ITOA(isRunning ? ScienceController::getGoldForRest(research()) : ScienceController::getInstantGold(research())));
 }
 
 void SciencePopupView::onClickCloseBtn() {
@@ -257,7 +257,7 @@ void SciencePopupView::onInstantClick() {
     play("determine");
     if (m_mode == Mode::Running) {
         YesNoDialog::showTime(textFor("102283"), Callback::create(this, &SciencePopupView::buyTimeLeft), secondsLeft(),
-                              textFor("104903"), false);
+                              textFor("104903"), true);
     } else {
         YesNoDialog::showButtonAndGold(textFor("102370"), Callback::create(this, &SciencePopupView::buyLevel), textFor("102102"),
                                        ScienceController::getInstantGold(research()));
@@ -273,11 +273,11 @@ void SciencePopupView::buyLevel() {
 
 void SciencePopupView::buyTimeLeft() {
     constexpr int forResearch = 4;  // for the statistics
-    int gold = CCCommonUtils::getGoldByTime(secondsLeft());
+    int gold = ScienceController::getGoldForRest(research());
     if (!canPay(gold)) return;
     play("diamonds");
     int qid = queues().getQueueQidByKey(QueueController::getKey(m_researchId, QueueType::Research));
-    if (qid != 0 && gold > 0) queues().startCCDQueue(qid, "", false, gold, "", forResearch);
+    if (qid != 0) queues().startCCDQueue(qid, "", false, gold, "", forResearch);
     closeAfterRequest();
 }
 

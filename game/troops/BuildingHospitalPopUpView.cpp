@@ -13,6 +13,7 @@
 #include "game/hud/ViewHelp.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/HealingCost.h"
 #include "game/troops/HospitalCommands.h"
@@ -242,7 +243,6 @@ void BuildingHospitalPopUpView::confirmCallBack() {
 }
 
 void BuildingHospitalPopUpView::sendCommand(CommandBase* command) {
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(command);
     resetTreatNum();
 }

@@ -2,6 +2,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/city/MainLayer.h"
 #include "game/hud/UIComponent.h"
+#include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Reading.h"
 
@@ -41,7 +42,8 @@ TEST_F(StoryTest, ABuildingGrowsALevel) {
 
 TEST_F(StoryTest, GoldHasTheWorkDoneAtOnce) {
     auto gold = GlobalData::shared()->playerInfo.gold;
-    GlobalData::shared()->freeSpdT = 0;  // else so short a work costs nothing
+    auto& hall = GlobalData::shared()->imperialInfo.at(419000001);
+    ServerCity(server).building(hall.uuid)->set("time", hall.time = 3600);  // a short work costs nothing
     tapRoom(1);
     tapText("Upgrade");
     EXPECT_THAT(screen(), IsSupersetOf({"Alliance Hall", "Lv.7"}));

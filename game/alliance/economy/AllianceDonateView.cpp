@@ -12,6 +12,7 @@
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -102,9 +103,7 @@ bool AllianceDonateView::init() {
     observe("al.donate.fresh", &AllianceDonateView::updateDonateInfo);
     observe("al.donate", &AllianceDonateView::updateDonateBack);
 
-    auto* command = new AllianceDonateFreshCommand;
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new AllianceDonateFreshCommand);
     return true;
 }
 

@@ -7,6 +7,7 @@
 #include "game/events/ActivityCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -49,9 +50,7 @@ void AllianceActBossView::scheduleHandle() {
 
 void AllianceActBossView::onJijie() {
     if (m_endTime < GlobalData::shared()->getWorldTime()) return CCCommonUtils::flyWarning(textFor("133048", textFor("137444")));
-    auto* command = new GetACTBossCommand;
-    command->waitOver(m_btnBattle);
-    command->sendAndRelease();
+    sendAndWait(new GetACTBossCommand, m_btnBattle);
 }
 
 void AllianceActBossView::onLookTroops() {

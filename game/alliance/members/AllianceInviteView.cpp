@@ -18,6 +18,7 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/net/CommandBase.h"
+#include "game/net/SendAndThen.h"
 #include "game/scripts/LuaController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -242,9 +243,7 @@ void AllianceInviteView::appoint(AllianceInfoMember* lord) {
 }
 
 void AllianceInviteView::givePresent(AllianceInfoMember* lord) {
-    auto* command = new KingsGiftPostCommand(lord->uid, int(integerOf(m_itemId)), lord->name);
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new KingsGiftPostCommand(lord->uid, int(integerOf(m_itemId)), lord->name));
 }
 
 void AllianceInviteView::askToDonate(AllianceInfoMember* lord) {

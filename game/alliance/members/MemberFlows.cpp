@@ -93,8 +93,7 @@ void AllianceManagerFunView::confirm(const std::string& question, Step onYes) {
 void AllianceManagerFunView::send(CommandBase* command, std::function<void(Dictionary*)> onSuccess) {
     command->setSuccessCallback(
         Callback::create(this, [onSuccess](Object* result) { onSuccess(static_cast<NetResult*>(result)->getParams()); }));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 void AllianceManagerFunView::helpWithResources() {

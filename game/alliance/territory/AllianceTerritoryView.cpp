@@ -10,6 +10,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -52,9 +53,7 @@ void AllianceTerritoryView::onEnter() {
     UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Territory);
     updateAllianceInfo(nullptr);
     if (!state().playerInfo.isInAlliance()) return;
-    auto* command = new AllianceTerritoryShowCommand;
-    command->waitOver(m_infoList);
-    command->sendAndRelease();
+    sendAndWait(new AllianceTerritoryShowCommand, m_infoList);
 }
 
 void AllianceTerritoryView::updateAllianceInfo(Dictionary* levelUp) {

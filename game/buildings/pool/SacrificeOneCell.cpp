@@ -7,6 +7,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/events/commands/WishCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -87,7 +88,5 @@ void SacrificeOneCell::buyPray(int resource) {
         return;
     }
     pool().isReady = false;
-    auto* command = new SacrificeBuyCommand(resource, gold, int(amountOf(resource)));
-    command->waitOver(m_hintBG);
-    command->sendAndRelease();
+    sendAndWait(new SacrificeBuyCommand(resource, gold, int(amountOf(resource))), m_hintBG);
 }

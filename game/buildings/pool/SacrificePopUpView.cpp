@@ -10,6 +10,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/commands/WishCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/Hints.h"
@@ -53,9 +54,7 @@ bool SacrificePopUpView::init() {
     observe("user.pray.info", &SacrificePopUpView::refresh);
     observe("user.pray", &SacrificePopUpView::onWishGranted);
 
-    auto* command = new SacrificeGetCommand;
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new SacrificeGetCommand);
     return true;
 }
 

@@ -258,9 +258,7 @@ void QueueController::replaceQueues(const Dictionary* data) {
     if (!data->as<Array>("queue")) return;
     for (auto& [qid, queue] : queues())
         if (isRunning(queue)) CCDevice::cancelNotice(qid);
-    std::erase_if(queues(), [](auto& entry) {
-        return entry.second.type != QueueType::March && entry.second.type != QueueType::CrossMarch;
-    });
+    std::erase_if(queues(), [](auto& entry) { return !QueueType::isMarch(entry.second.type); });
     GlobalData::shared()->buildingsInSetUp.clear();
     initQueueData(data);
 }

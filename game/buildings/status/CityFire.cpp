@@ -80,14 +80,17 @@ int64_t CityFire::defence() {
     return std::max<int64_t>(state().cityDefValue - int64_t(burnTime * burnPerHour() / hour), 0);
 }
 
-int64_t CityFire::fullDefence() { return state().worldConfig.fire2[3]; }
+int64_t CityFire::fullDefence() { return std::max<int64_t>(state().worldConfig.fire2[3], defenceOfWall()); }
 
 int64_t CityFire::defenceOfWall() {
     auto* city = FunBuildController::getInstance();
-    int hall = city->getMaxLvBuildByType(BuildingType::AllianceHall);
-    int64_t built = hall == 0 ? 0 : city->getFunbuildById(hall).para2;
+    int64_t built = 0;
+    for (int type : {BuildingType::Wall, BuildingType::AllianceHall})  // the hall is all that a new city has
+        if (int key = city->getMaxLvBuildByType(type)) built = std::max<int64_t>(built, city->getFunbuildById(key).para2);
     return built + int64_t(CCCommonUtils::getEffectValueByNum(Effect::CityDefence));
 }
+
+void CityFire::raiseDefence(int64_t points) { state().cityDefValue = std::min(state().cityDefValue + points, defenceOfWall()); }
 
 int CityFire::repairAmount() { return state().worldConfig.fire1[2]; }
 int64_t CityFire::secondsToRepair() { return secondsUntil(state().lastCityDefTime + state().cityDefInterval * minute); }

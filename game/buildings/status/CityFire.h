@@ -22,10 +22,12 @@ struct Rate {
 Rate burnRate();
 /// What the server last said, less what has burnt since.
 int64_t defence();
-/// The most there can be, as the settings say.
+/// The most there can be, as the settings say or as the wall has grown since they came.
 int64_t fullDefence();
 /// The same as it follows from buildings and bonuses.
 int64_t defenceOfWall();
+/// A stronger wall stands at once, as far as it can be that strong.
+void raiseDefence(int64_t points);
 int repairAmount();
 /// Until the wall may be repaired again; 0 when it may.
 int64_t secondsToRepair();

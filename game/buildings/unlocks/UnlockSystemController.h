@@ -27,9 +27,8 @@ public:
 
     /// The player looks at the list: it is put in the order new, locked, seen, and what is new counts as seen from now on.
     void watchVec();
+    /// Writes the notice; each second, and for a HUD that is new.
+    void updateResPreSed();
 
     std::vector<CCSafeObject<UnlockSystemInfo>> features;
-
-private:
-    void updateResPreSed();
 };

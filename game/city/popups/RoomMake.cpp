@@ -17,6 +17,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/training/QueueProgress.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
@@ -226,7 +227,5 @@ void RoomMake::onOkInstantUp() {
 void RoomMake::order(bool atOnce) {
     auto* recipe = getItemInfoById(m_chosen);
     if (!recipe) return;
-    auto* command = new MaterialMadeCommand(CC_ITOA(recipe->itemId), count(), atOnce);
-    command->waitOver(atOnce ? nullptr : m_makeBtn.get());
-    command->sendAndRelease();
+    sendAndWait(new MaterialMadeCommand(CC_ITOA(recipe->itemId), count(), atOnce), atOnce ? nullptr : m_makeBtn.get());
 }

@@ -10,20 +10,12 @@
 #include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/net/CommandBase.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
-
-namespace {
-
-void travel(CommandBase* command) {
-    command->waitOver();
-    command->sendAndRelease();
-}
-
-}  // namespace
 
 bool CrossServiceActivityView::init(const ActivityEventObj* event) {
     if (!event || !setLayout("CrossServiceActivityView")) return false;
@@ -65,7 +57,7 @@ void CrossServiceActivityView::onKingdomsClick() { openPopup(ActivityHistoryView
 
 void CrossServiceActivityView::onEnterClick() {
     auto ask = [](const std::string& question, const std::string& passUuid) {
-        YesNoDialog::show(question, [passUuid] { travel(new CrossServiceActivityCommand(passUuid)); });
+        YesNoDialog::show(question, [passUuid] { sendAndWait(new CrossServiceActivityCommand(passUuid)); });
     };
     if (GlobalData::shared()->isCrossFirstEnter) return ask(textFor("fight_enter_question"), "");
     auto& pass = ToolController::getInstance()->getToolInfoById(ActivityController::getInstance()->kingdomFight.entryItem());
@@ -74,5 +66,5 @@ void CrossServiceActivityView::onEnterClick() {
 }
 
 void CrossServiceActivityView::onLeaveClick() {
-    YesNoDialog::show(textFor("fight_leave_question"), [] { travel(new CSALeaveCommand); });
+    YesNoDialog::show(textFor("fight_leave_question"), [] { sendAndWait(new CSALeaveCommand); });
 }

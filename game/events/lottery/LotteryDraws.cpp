@@ -5,6 +5,7 @@
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/LotteryController.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
@@ -28,11 +29,7 @@ Money moneyOf(int type) {
 
 std::string amountText(int64_t amount, const Money& money) { return CC_CMDITOA(amount) + " " + textFor(money.name); }
 
-void sendDraw(int type, int position, bool useGold) {
-    auto* command = new LotteryActCommand(type, position, useGold);
-    command->waitOver();
-    command->sendAndRelease();
-}
+void sendDraw(int type, int position, bool useGold) { sendAndWait(new LotteryActCommand(type, position, useGold)); }
 
 }  // namespace
 

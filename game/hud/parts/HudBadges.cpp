@@ -6,13 +6,12 @@
 #include "game/alliance/JoinRecAllianceTipView.h"
 #include "game/app/SceneController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/common/Bonuses.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/world/villages/Village.h"
 
 using namespace engine;
 
@@ -32,30 +31,11 @@ bool hasAllianceNews() {
            !GuideController::share()->isInTutorial();
 }
 
-bool canSetUpArtifact() {
-    auto* bag = ToolController::getInstance();
-    auto isOwned = [bag](int id) { return bag->getToolInfoById(id).getCNT() > 0; };
-    auto holdsOne = [](auto& entry) {
-        auto& [key, building] = entry;
-        return building.isVillage() && FunBuildController::getInstance()->getArtifactType(key).itemId != 0 &&
-               building.effectTime > double(state().getWorldTime());
-    };
-    return std::ranges::any_of(bag->m_type20Tools, isOwned) && std::ranges::none_of(state().imperialInfo, holdsOne);
-}
-
 /// How full the barn of the last village is, from 0 to 1. Without one it counts as half full.
 double villageFullness() {
-    auto& buildings = state().imperialInfo;
-    auto castle = buildings.find(FunBuildController::getBuildKey(BuildingType::Main, 0));
     double fullness = 0.5;
-    for (auto& [key, village] : buildings) {
-        if (!village.isVillage()) continue;
-        auto barn = buildings.find(FunBuildController::keyOfVillagePart(BuildingType::VillageBarn, village.pos));
-        if (barn == buildings.end() || castle == buildings.end()) continue;
-        int capacity = int(barn->second.para1 * castle->second.para4 / 100 *
-                           (100 + CCCommonUtils::getEffectValueByNum(Effect::VillageCapacity)) / 100);
-        if (capacity > 0) fullness = double(std::min(FunBuildController::getInstance()->getOutPut(key), capacity)) / capacity;
-    }
+    for (auto& village : Village::all())
+        if (int capacity = village.capacity(); capacity > 0) fullness = double(village.stock()) / capacity;
     return fullness;
 }
 
@@ -85,7 +65,7 @@ void HudBadges::refreshGoodsStatus(Object*) {
 
 void HudBadges::checkVillages() {
     bool isAway = SceneController::getInstance()->currentSceneId != SceneController::City;
-    m_nodes.setVisible("shenqi_hongdian", isAway && (canSetUpArtifact() || villageFullness() >= state().villagePercent));
+    m_nodes.setVisible("shenqi_hongdian", isAway && (Village::hasIdleArtifact() || villageFullness() >= state().villagePercent));
 }
 
 void HudBadges::showAllianceTip() { Scheduler::shared().schedule(this, &HudBadges::addAllianceTip, 0, 0, 3); }

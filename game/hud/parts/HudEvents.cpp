@@ -26,6 +26,8 @@ constexpr int palaceWar = 9, monsterSiege = 10;  // as events are numbered for t
 constexpr int64_t announcedBefore = 1800;        // seconds
 constexpr float entryDistance = 100;
 
+bool isOnMap() { return SceneController::getInstance()->currentSceneId == SceneController::World; }
+
 /// The buttons of a room need the place of the entries.
 bool isCityShowingButtons() {
     auto* scene = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::SceneLevel);
@@ -41,6 +43,13 @@ void HudEvents::updateTime() {
         m_nodes.hide({"m_UIQuestNode", "gongneng_jiesuo", "m_zhaohuoNode", "m_battleinfoNode", "m_watchNode"});
     showEvents(!isCityBusy && !isAnyViewOpen());
     sortButtonNode();
+    placeOffers();
+}
+
+void HudEvents::placeOffers(Object*) {
+    auto* offers = m_nodes["m_mainButtons"];
+    offers->setPosition(m_nodes[isOnMap() ? "offersOnMap" : "offersInCity"]->getPosition());
+    offers->setVisible(!isOnMap() || !isAnyViewOpen());
 }
 
 void HudEvents::showEvents(bool haveRoom) {
@@ -66,7 +75,7 @@ void HudEvents::sortButtonNode() {
             y += entryDistance;
         }
     };
-    stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44, 195);
+    stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44, isOnMap() ? 280 : 195);  // above the offers
     bool isAboveOthers = m_nodes.isVisible("sousuo_node") || m_nodes.isVisible("m_skillNode");
     stack({"allance_wanfa", "xinggong_node"}, 45, isAboveOthers ? 390 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
 }

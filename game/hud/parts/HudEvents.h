@@ -9,6 +9,8 @@ public:
 
     /// What may have begun or ended since the last second.
     void updateTime();
+    /// On the world map they make room for what is open there, such as the buttons that place a city.
+    void placeOffers(engine::Object* = nullptr);
     /// Shows the testers' button, in builds that have it.
     void offerFeedback();
     void setTestFBFlame(engine::Object* = nullptr);

@@ -12,6 +12,7 @@
 #include "game/legacy/trial/TrainingConfirmView.h"
 #include "game/legacy/trial/TrialStrike.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Icons.h"
@@ -92,9 +93,7 @@ void Training2View::onTouchEnded(Touch* touch) {
     noteActivity();
     if (!isChestWaiting()) return followState();  // a purchase that has failed is offered again
     if (!isSeenAt(m_monsterNode, touch->getLocation())) return;
-    auto* command = new TrialRwdCmd;
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new TrialRwdCmd);
 }
 
 void Training2View::refreshInterface() {

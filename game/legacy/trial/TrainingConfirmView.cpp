@@ -9,6 +9,7 @@
 #include "game/legacy/trial/Training1View.h"
 #include "game/legacy/trial/TrialRules.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -23,11 +24,6 @@ constexpr float abovePrice = 16;
 bool hasTicket() {
     auto* ticket = ToolController::getInstance()->findTool(TrialState::trialTicket);
     return ticket && ticket->getCNT() > 0;
-}
-
-void sendAndWait(CommandBase* command) {
-    command->waitOver();
-    command->sendAndRelease();
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/events/commands/TrialCommands.h"
 #include "game/legacy/trial/TrialRules.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/animations/Celebration.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -77,7 +78,5 @@ void TrainingRwdView::showTiers(const std::vector<int>& trophies) {
 void TrainingRwdView::onOkClick() {
     playSoundEffect("thechest");
     closeSelf();
-    auto* command = new TrialFinishCmd;
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new TrialFinishCmd);
 }

@@ -19,6 +19,7 @@
 #include "game/lord/ProfileCommands.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/honours/AchievementNewView.h"
@@ -222,11 +223,7 @@ void RoleInfoView::onMedalTap() {
     openFullView(MedalNewView::create());
 }
 
-void RoleInfoView::onBadgeTap() {
-    auto* command = new supermanDesGetCommand(shown().uid, shown().selfServerId);
-    command->waitOver(m_renzhengSp);
-    command->sendAndRelease();
-}
+void RoleInfoView::onBadgeTap() { sendAndWait(new supermanDesGetCommand(shown().uid, shown().selfServerId), m_renzhengSp); }
 
 void RoleInfoView::onAllianceClick() {
     auto& alliance = shown().allianceInfo;

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundController.h"
 
@@ -27,7 +28,5 @@ void ChangeAutograghView::onOkBtnClick() {
 
 void signCity(const std::string& ownerUid, const std::string& words) {
     SoundController::sharedSound()->playEffects("currency");
-    auto* command = new CheckAutographCommand(words, ownerUid);
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new CheckAutographCommand(words, ownerUid));
 }

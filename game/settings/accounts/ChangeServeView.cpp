@@ -5,6 +5,7 @@
 #include "game/base/Settings.h"
 #include "game/login/ServerAccount.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/ui/hints/Hints.h"
 
@@ -113,7 +114,5 @@ void ChangeServeView::onChangeClick() {
         logInfo(">>> {} {} {}", account.ip, account.port, account.zone);
         return GMCommand::switchTo(account);
     }
-    auto* command = new GMCommand(serverAt(account.ip).id, account);
-    command->waitOver(m_changeBtn);
-    command->sendAndRelease();
+    sendAndWait(new GMCommand(serverAt(account.ip).id, account), m_changeBtn);
 }

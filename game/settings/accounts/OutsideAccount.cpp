@@ -2,6 +2,7 @@
 
 #include "game/app/FBUtilies.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 
 using namespace engine;
 
@@ -27,8 +28,4 @@ void bindFacebookLogin(BindAction action) {
         bindAccount({.facebookId = id, .facebookName = store.text("tmpFaceBook_Name")}, action);
 }
 
-void bindAccount(const PlatformAccount& account, BindAction action) {
-    auto* command = new UserBindCommand(account, action);
-    command->waitOver();
-    command->sendAndRelease();
-}
+void bindAccount(const PlatformAccount& account, BindAction action) { sendAndWait(new UserBindCommand(account, action)); }

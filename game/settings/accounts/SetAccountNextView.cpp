@@ -11,6 +11,7 @@
 #include "game/common/SocialPlatforms.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/UserInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/options/SwitchRow.h"
 #include "game/ui/controls/Buttons.h"
@@ -103,11 +104,7 @@ private:
     }
 
     void onBtnClick() {
-        auto unbind = [type = m_network.type] {
-            auto* command = new UserBindCancelCommand(type);
-            command->waitOver();
-            command->sendAndRelease();
-        };
+        auto unbind = [type = m_network.type] { sendAndWait(new UserBindCancelCommand(type)); };
         if (m_action == BindAction::Bind && m_network.isBound)
             openPopup(WarningView::create(textFor("105261"), textFor("105250"), unbind));
         else if (m_action == BindAction::Switch && !hasWayBack())

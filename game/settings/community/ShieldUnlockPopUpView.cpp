@@ -6,6 +6,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/models/mail/ChatShieldInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/lists/TextRow.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -32,11 +33,7 @@ private:
         layout.handler("onUnBlockClick", this, &ShieldUnlockCellView::onUnBlockClick);
     }
 
-    void onUnBlockClick() {
-        auto* command = new ChatUnLockCommand(m_uuid);
-        command->waitOver();
-        command->sendAndRelease();
-    }
+    void onUnBlockClick() { sendAndWait(new ChatUnLockCommand(m_uuid)); }
 
     std::string m_uuid;
     CCSafeObject<Node> m_picContainer;

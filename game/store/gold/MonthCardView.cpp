@@ -6,6 +6,7 @@
 #include "game/initdata/InitData.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/store/GoldPacks.h"
 #include "game/ui/controls/Buttons.h"
@@ -64,9 +65,7 @@ private:
 
     void onClickReward() {
         SoundController::sharedSound()->playEffects("thechest");
-        auto* command = new MonthCardRewardCommand(m_packId);
-        command->waitOver(m_btnReward);
-        command->sendAndRelease();
+        sendAndWait(new MonthCardRewardCommand(m_packId), m_btnReward);
     }
 
     void onClickBuy() { GoldPacks::buy(m_packId); }

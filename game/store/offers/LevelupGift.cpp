@@ -9,6 +9,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/GeneralInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/TreeBoard.h"
@@ -115,7 +116,5 @@ void LevelupGift::setLabelInfo() {
 void LevelupGift::onOkClick() {
     if (m_cells[m_selectedId]->level() != lastTaken() + 1) return CCCommonUtils::flyWarning(textFor("X000347"));
     SoundController::sharedSound()->playEffects("thechest");
-    auto* command = new UserLevelRewardCommand();
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new UserLevelRewardCommand);
 }

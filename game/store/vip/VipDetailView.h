@@ -10,6 +10,8 @@ public:
     static VipDetailView* create() { return engine::makeInitialised<VipDetailView>(); }
     bool init();
 
+    HudTitle hudTitle() const override { return HudTitle::Goods; }
+
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override { setVipProgress(); }

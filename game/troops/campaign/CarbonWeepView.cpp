@@ -9,6 +9,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/troops/campaign/BattleCellInfo.h"
 #include "game/troops/campaign/Campaign.h"
 #include "game/ui/pictures/Icons.h"
@@ -89,9 +90,7 @@ void CarbonWeepView::showRewards(const Array& rewards) {
 
 void CarbonWeepView::onButtonClick() {
     if (m_deed == Deed::Start) {
-        auto* command = new SweepStartCommand;
-        command->waitOver();
-        command->sendAndRelease();
+        sendAndWait(new SweepStartCommand);
     } else if (m_deed == Deed::Collect && Campaign::sweepState() == Sweep::Finished) {
         EquipmentController::getInstance()->startFinishCrtEquip(Campaign::sweepQueue()->uuid);
     }

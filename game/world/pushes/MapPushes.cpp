@@ -59,6 +59,10 @@ void WorldMilitiamanPush::handleResponse(Dictionary* message) {
     post("msg_currentMilitiaMan");
 }
 
+void MillitamanPush::handleResponse(Dictionary* message) {
+    message->dictionary("params")->readIfPresent("lastMilitiaManTime", world().lastMilitiaTime);
+}
+
 void WorldProtectUpdatePush::handleResponse(Dictionary* message) { changeProtection(message->dictionary("params"), true); }
 
 void WorldResourceProtectUpdatePush::handleResponse(Dictionary* message) {

@@ -58,6 +58,12 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
+/// Only the time of the last militia man. No name leads here.
+class MillitamanPush : public PushBase {
+public:
+    static void handleResponse(engine::Dictionary* message);
+};
+
 /// A player's city and villages are protected until other times.
 class WorldProtectUpdatePush : public PushBase {
 public:

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/status/CityShield.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/TroopsController.h"
@@ -18,8 +19,7 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr int firstProtection = 500000, lastProtection = 500004;  // statuses
-constexpr double protectionJustEnded = 2;                         // long past, but the map has yet to take the shield away
+constexpr double protectionJustEnded = 2;  // long past, but the map has yet to take the shield away
 
 WorldController& world() { return *WorldController::getInstance(); }
 GlobalData& state() { return *GlobalData::shared(); }
@@ -86,9 +86,7 @@ void turnHome(MarchInfo& march, bool isTargetEmpty) {
 /// Who attacks is protected no more.
 void endProtection(const MarchInfo& march) {
     world().playerTiles[march.owner].protectEndTime = protectionJustEnded;
-    if (!march.isOwn()) return;
-    state().playerInfo.protectEndTime = 0;
-    for (int status = firstProtection; status <= lastProtection; ++status) state().statusEndTime[status] = 0;
+    if (march.isOwn()) endCityShield();
 }
 
 bool isShieldDrawn() {

@@ -16,6 +16,7 @@
 #include "host/answers/city/Harvest.h"
 #include "host/answers/city/Places.h"
 #include "host/answers/equipment/Artifacts.h"
+#include "host/answers/troops/Wall.h"
 #include "host/java/Values.h"
 #include "host/server/Levels.h"
 #include "host/server/player/Deeds.h"
@@ -23,6 +24,7 @@
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 using ServerTime::now;
@@ -58,8 +60,9 @@ void grow(PracticeServer& server, const Dictionary& work) {
     if (beginsToYield) building->set("refreshTime", now());
     building->set("level", work.integer("level"));
     describeBuilding(*building);
-    if (building->integer("itemId") == BuildingType::Wall)
-        addTo(recordAt(*server.player(), "world"), "cityDefValue", building->integer64("para2") - defenceBefore);
+    if (building->integer("itemId") == BuildingType::Wall) raiseDefence(server, building->integer64("para2") - defenceBefore);
+    bool outgrowsShield = building->integer("level") == server.settings().integer("shield_base_2");
+    if (building->integer("itemId") == BuildingType::Main && outgrowsShield) dropShield(server);
     addPower(server, Power::Buildings, building->integer64("exp") - powerBefore);
     tellDeed(server, {Deed::BuildingRaised, building->integer("itemId")});
 }
@@ -110,7 +113,7 @@ bool raise(PracticeServer& server, const Dictionary& building, GoldMode mode, Re
     if (!city.hasBuildings(building.text("building"))) return refuse(Refusal::BuildingsFirst);
     if (mode == GoldMode::None && !city.canPay(building)) return refuse(Refusal::NoResources);
     int64_t gold = mode == GoldMode::None ? 0 : city.goldForMissing(building);
-    if (mode == GoldMode::All) gold += city.goldForTime(seconds - server.settings().integer64("freeSpdT"));
+    if (mode == GoldMode::All) gold += goldBeyondFreeTime(server, seconds);
     if (city.gold() < gold) return refuse(Refusal::NoGold);
     if (!city.takeItems(building.text("item"))) return refuse(Refusal::NoItems);
     city.takeGold(gold);

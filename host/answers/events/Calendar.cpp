@@ -38,7 +38,15 @@ void listEvents(PracticeServer& server, Dictionary& data) {
     data.set("activity", events);
 }
 
-const Answers answers([](PracticeServer& server) { server.onLogIn(listEvents); });
+/// The game greets the player with an event only so many times.
+void countGreeting(PracticeServer& server, const Dictionary&, Reply&) {
+    addTo(recordAt(*server.player(), "mixedInfo"), "popupTimes", 1);
+}
+
+const Answers answers([](PracticeServer& server) {
+    server.onLogIn(listEvents);
+    server.on("act.popup", countGreeting);
+});
 
 }  // namespace
 

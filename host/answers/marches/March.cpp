@@ -40,15 +40,6 @@ void moveSoldiers(const March& march, int direction) {
     }
 }
 
-/// False when the player has none.
-bool dropShield(PracticeServer& server) {
-    if (shieldEndOf(server, server.uid()) == 0) return false;
-    auto* statuses = server.player()->dictionary("effectState");
-    for (auto& id : statuses->keys())
-        if (isShield(id)) statuses->remove(id);
-    return true;
-}
-
 void unload(PracticeServer& server, const Array& loot) {
     if (loot.empty()) return;
     for (auto& item : recordsIn(*totalsOf(*grant(server, loot))->array("goods"))) server.push("push.item.add", item);

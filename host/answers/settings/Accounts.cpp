@@ -75,10 +75,20 @@ void chooseNotices(PracticeServer& server, const Dictionary& request, Reply&) {
             update(*setting, *copyOf(request, {"status", "audio"}));
 }
 
+void noteDevice(PracticeServer& server, const Dictionary& request, Reply&) {
+    recordAt(*server.player(), "user").set("phoneDevice", request.text("phoneDevice"));
+}
+
+void noteAdvertisingId(PracticeServer& server, const Dictionary& request, Reply&) {
+    server.player()->set("gaid", request.text("gaid"));
+}
+
 const Answers answers([](PracticeServer& server) {
     server.on("user.bind", bind);
     server.on("bind.cancel", unbind);
     server.on("parse.push.set", chooseNotices);
+    server.on("save.phone.device", noteDevice);
+    server.on("bind.gaid", noteAdvertisingId);
 });
 
 }  // namespace

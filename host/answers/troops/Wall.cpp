@@ -1,12 +1,10 @@
 #include "host/answers/troops/Wall.h"
 
-#include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
-#include "game/models/city/BuildingInfo.h"
 #include "host/server/player/ItemUses.h"
-#include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 using ServerTime::now;
@@ -20,11 +18,6 @@ namespace {
 
 /// Has the wall's "cityDefValue", the end of its fire "ft" and its last repair.
 Dictionary& wallOf(PracticeServer& server) { return recordAt(*server.player(), "world"); }
-
-int64_t mostDefence(PracticeServer& server) {
-    auto* hall = ServerCity(server).bestBuilding(BuildingType::AllianceHall);
-    return int64_t((hall ? hall->number("para2") : 0) + bonusOf(server, Effect::CityDefence));
-}
 
 void burn(PracticeServer& server) {
     auto &wall = wallOf(server), &fire = server.kept("fire");

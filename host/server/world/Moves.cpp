@@ -28,11 +28,8 @@ void announceMove(PracticeServer& server, WorldCityType type, int level, Place f
 }
 
 void restoreDefence(PracticeServer& server) {
-    constexpr int defenceEffect = 125;
-    auto& world = recordAt(*server.player(), "world");
-    update(world, *recordOf({{"ft", 0}, {"lastCityDefTime", 0}}));
-    if (auto* hall = ServerCity(server).bestBuilding(BuildingType::AllianceHall))
-        world.set("cityDefValue", int64_t(hall->number("para2") + bonusOf(server, defenceEffect)));
+    update(recordAt(*server.player(), "world"),
+           *recordOf({{"ft", 0}, {"lastCityDefTime", 0}, {"cityDefValue", mostDefence(server)}}));
 }
 
 }  // namespace

@@ -1,11 +1,14 @@
 #include "host/server/world/Settlements.h"
 
 #include "game/buildings/income/VillageYield.h"
+#include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
+#include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
 #include "host/server/world/Territory.h"
 
 using namespace engine;
@@ -70,6 +73,21 @@ int64_t shieldEndOf(PracticeServer& server, const std::string& uid) {
             if (isShield(id)) ends = std::max(ends, statuses->integer64(id));
     }
     return ends > ServerTime::now() ? ends : 0;
+}
+
+bool dropShield(PracticeServer& server) {
+    if (shieldEndOf(server, server.uid()) == 0) return false;
+    auto* statuses = server.player()->dictionary("effectState");
+    for (auto& id : statuses->keys())
+        if (isShield(id)) statuses->remove(id);
+    return true;
+}
+
+int64_t mostDefence(PracticeServer& server) {
+    double built = 0;
+    for (int type : {BuildingType::Wall, BuildingType::AllianceHall})
+        if (auto* building = ServerCity(server).bestBuilding(type)) built = std::max(built, building->number("para2"));
+    return int64_t(built + bonusOf(server, Effect::CityDefence));
 }
 
 std::unordered_map<int, Ref<Dictionary>> settlementsOf(PracticeServer& server, int kingdom) {

@@ -20,6 +20,10 @@ bool isShield(const std::string& statusId);
 /// When the shield over a lord's city and villages ends; 0 for none. A made-up lord has "shieldEnds" and "fireEnds" in
 /// `changesOf`.
 int64_t shieldEndOf(PracticeServer& server, const std::string& uid);
+/// Ends the player's shield. False when he has none.
+bool dropShield(PracticeServer& server);
+/// What the player's city withstands while its wall is whole.
+int64_t mostDefence(PracticeServer& server);
 
 /// The cities, the players' villages and the alliances' buildings of a kingdom, by their main tile.
 std::unordered_map<int, engine::Ref<engine::Dictionary>> settlementsOf(PracticeServer& server, int kingdom);

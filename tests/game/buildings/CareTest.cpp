@@ -89,11 +89,12 @@ TEST_F(CareRules, AFiresRateIsToldInWholeNumbers) {
     }
 }
 
-TEST_F(CareRules, TheWallHoldsAsMuchWhereverItsHallStands) {
+TEST_F(CareRules, TheWallHoldsAsMuchWhereverItStands) {
     logInWithoutScene();
-    auto hall = state().imperialInfo.extract(419000001);
-    hall.key() = hall.mapped().itemId = 419000019;
-    state().imperialInfo.insert(std::move(hall));
+    auto wall = state().imperialInfo.extract(402000003);
+    EXPECT_EQ(CityFire::defenceOfWall(), 1000) << "without one";
+    wall.key() = wall.mapped().itemId = 402000019;
+    state().imperialInfo.insert(std::move(wall));
     EXPECT_EQ(CityFire::defenceOfWall(), 2000);
 }
 

@@ -1,7 +1,9 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/status/CityFire.h"
 #include "game/city/popups/NextLevelBenefits.h"
+#include "host/server/world/Settlements.h"
 #include "tests/game/app/RunningGame.h"
 
 #include <set>
@@ -78,6 +80,21 @@ TEST_F(NewcomerTest, CanRaiseAGreatCastleAndFillItsRooms) {
         EXPECT_FALSE(NextLevelBenefits(building).rows.empty()) << textFor(building.name) << " promises nothing";
     }
     EXPECT_EQ(data.playerInfo.gold, server.player()->dictionary("user")->integer64("gold"));
+}
+
+TEST_F(NewcomerTest, HisCastleOutgrowsHisShieldAndHisFirstWallIsWhole) {
+    int64_t end = ServerTime::now() + 365 * 24 * ServerTime::hour;
+    server.player()->dictionary("effectState")->set("500000", end);
+    data.playerInfo.protectEndTime = double(end);
+    for (int level = 2; level < data.shieldBase2; ++level)
+        for (int type : {BuildingType::Food, BuildingType::Wood, BuildingType::Wall, BuildingType::Main})
+            ASSERT_TRUE(raise(type, level - (type == BuildingType::Wall)));
+    EXPECT_GT(data.playerInfo.protectEndTime, 0);
+    EXPECT_THAT((std::array{CityFire::defence(), CityFire::fullDefence()}), testing::Each(mostDefence(server)));
+
+    ASSERT_TRUE(raise(BuildingType::Main, data.shieldBase2));
+    EXPECT_EQ(data.playerInfo.protectEndTime, 0);
+    EXPECT_EQ(shieldEndOf(server, server.uid()), 0);
 }
 
 }  // namespace

@@ -1,7 +1,11 @@
+#include "game/buildings/BuildingStep.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/status/CityFire.h"
 #include "game/items/ToolController.h"
+#include "game/models/city/MarchQueueType.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 #include "tests/game/app/RunningGame.h"
 
 using engine::Dictionary;
@@ -98,24 +102,33 @@ TEST_F(WorksTest, ACancelledUpgradeGivesHalfBack) {
 }
 
 TEST_F(WorksTest, GoldEndsWorkAtOnce) {
-    data.freeSpdT = 0;  // else so short a work costs nothing
-    server.player()->dictionary("dataConfig")->set("freeSpdT", 0);
+    pass(1);
+    ASSERT_GT(data.freeSpdT, city.settings.freeSpeedUpSeconds) << "a VIP has more minutes for free";
+    theirs.building(building(storehouse).uuid)->set("time", building(storehouse).time = 3600);
+    int price = BuildingStep(building(storehouse), building(storehouse).pos, BuildingStep::Room).instantGold;
     int level = building(storehouse).level;
     auto gold = data.playerInfo.gold;
-    ASSERT_TRUE(city.startUpFunBuild(storehouse, 100, true, 0));
+    ASSERT_TRUE(city.startUpFunBuild(storehouse, price, true, 0));
     pass(0.2f);
     city.completeUpOrCreate(storehouse, false);
     EXPECT_EQ(building(storehouse).level, level + 1);
     EXPECT_EQ(levelThere(storehouse), level + 1);
-    EXPECT_LT(data.playerInfo.gold, gold);
+    EXPECT_GT(price, 0);
+    EXPECT_EQ(data.playerInfo.gold, gold - price);
     expectSamePurse();
 
     int wall = int(engine::integerOf(queues.findQueue(firstQueue)->key)), wallLevel = building(wall).level;
     ASSERT_TRUE(city.costCD(wall, "", 1000, 0));
     pass(2);
     EXPECT_EQ(building(wall).level, wallLevel + 1);
+    EXPECT_THAT((std::array{CityFire::defence(), CityFire::defenceOfWall(), CityFire::fullDefence(), mostDefence(server)}),
+                testing::Each(2200));
     EXPECT_EQ(finishRequests, 1);
     expectSamePurse();
+}
+
+TEST_F(WorksTest, AnArmyThatGathersKeepsItsQueueThroughTheLogIn) {
+    EXPECT_EQ(queues.getQidByType(QueueType::Gathering), queues.getMarchQueueQid("march_1"));
 }
 
 TEST_F(WorksTest, ARefusalChangesNothing) {

@@ -1,5 +1,6 @@
 #include "tests/game/screens/Screens.h"
-
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/BuildQueueCell.h"
 #include "game/city/MainLayer.h"
 #include "game/city/popups/RoomBuild.h"
 #include "game/models/city/BuildingInfo.h"
@@ -26,6 +27,16 @@ const Screens screens{
      {.close = [] { city().hideButtons(true); }}},
     {"RoomButtons_working",
      [] { city().showButtons(city().getRoomByType(BuildingType::Research)); },
+     {.close = [] { city().hideButtons(true); }}},
+    {"RoomButtons_six",
+     [] {
+         auto* queue = QueueController::findQueue(BuildQueueCell::firstQueue);
+         queue->key = std::to_string(FunBuildController::getBuildKey(BuildingType::Main, castle));
+         queue->canHelp = true;
+         FunBuildController::getInstance()->getFunbuildById(std::stoi(queue->key)).state = BuildingState::Upgrading;
+         PlayedGame::pass(0.1f);
+         city().showButtons(city().getRoomByType(BuildingType::Main));
+     },
      {.close = [] { city().hideButtons(true); }}},
     {"RoomBuild", [] { openFullView(RoomBuild::create(watchtower)); }},
     {"RoomBuild_lacking", [] { openFullView(RoomBuild::create(castle)); }},

@@ -24,10 +24,16 @@ struct EventStory : EventGame {
         pass(0.2f);
     }
     /// After a log-out.
-    void comeBack(std::string_view player = rowena) {
+    void comeBack(std::string_view player) {
         pass(0.2f);
         NetController::shared()->setIsLogout(false);
         logInWithoutScene(player);
+    }
+    /// After a change of kingdom the game logs in by itself.
+    void arriveIn(int scene) {
+        ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::Loading; }));
+        ASSERT_TRUE(passUntil([=] { return scenes().currentSceneId == scene; }));
+        EXPECT_FALSE(scenes().screenCapture);
     }
 };
 
@@ -189,20 +195,20 @@ TEST_F(EventStory, TheFightIsEnteredLeftAndEnds) {
     deliver(new CrossServiceActivityCommand(""));
     EXPECT_EQ(ServerAccount::stored().zone, "ZEM2");
     EXPECT_TRUE(scenes().screenCapture);
-    comeBack();
+    arriveIn(SceneController::City);  // this server does not offer the fight's map
     EXPECT_TRUE(state().isCrossFight);
     tellDeed(server, {Deed::BattleWon});
     EXPECT_EQ(ask(new CrossServerScoreCommand("user"))->getParams()->integer("userScore"), 100);
 
     deliver(new CSALeaveCommand);
     EXPECT_EQ(ServerAccount::stored().zone, "ZEM1");
-    comeBack();
+    arriveIn(SceneController::World);
     EXPECT_FALSE(state().isCrossFight);
     EXPECT_FALSE(ask(new CrossServiceActivityCommand(""))->isSuccess()) << "the second time takes a pass";
     int pass = events().kingdomFight.entryItem();
     giveItems(pass, 1);
     deliver(new CrossServiceActivityCommand(ToolController::getInstance()->getToolInfoById(pass).uuid));
-    comeBack();
+    arriveIn(SceneController::City);
     EXPECT_EQ(countOf(pass), 0);
 
     skip(3 * day);

@@ -1,13 +1,19 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/events/views/ActivityListView.h"
 #include "game/hud/UIComponent.h"
+#include "game/quests/TaskCollectionView.h"
+#include "game/store/offers/RepayView.h"
+#include "game/store/vip/VipDetailView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
@@ -165,6 +171,32 @@ TEST_F(HudTest, TheVillageButtonStaysOutOfFullViews) {
         EXPECT_FALSE(isNodeVisible(hud.m_skillBG));
         post("scene_changed");
     }
+}
+
+TEST_F(HudTest, OnTheMapTheOffersStandClearOfAlertsAndMakeRoomForPopups) {
+    scenes().gotoScene(SceneController::World);
+    data.cityDefFireTime = WorldController::getInstance()->getTime() + 600'000;
+    hurry(3);
+    auto offers = textFor("qsd0057");
+    EXPECT_THAT(texts(), Contains(offers));
+    popups().addPopupView(EmptyView::create());
+    EXPECT_THAT(texts(), Not(Contains(offers)));
+    popups().removeAllPopupView();
+    EXPECT_THAT(texts(), Contains(offers));
+
+    tap(Vec2{596, 196});
+    EXPECT_TRUE(dynamic_cast<ActivityListView*>(popups().getCurrentPopupView()));
+}
+
+TEST_F(HudTest, ViewsThatSpendGoldShowItAndTheQuestsTellOfTheWayBack) {
+    for (auto* view : std::initializer_list<PopupBaseView*>{VipDetailView::create(), RepayView::create()}) {
+        openFullView(view);
+        EXPECT_THAT(texts(), Contains(CC_CMDITOA(data.playerInfo.gold)));
+    }
+    openFullView(TaskCollectionView::create());
+    Newsreader news{"guide_index_change"};
+    press(Key::Back);
+    EXPECT_THAT(news.take(), testing::SizeIs(2)) << "AC_back, and SO_back as all views";
 }
 
 TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {

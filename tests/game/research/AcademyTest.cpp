@@ -94,12 +94,14 @@ TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
     EXPECT_EQ(data.playerInfo.gold, left);
 
     pass(0.2f);
+    findRecord(*server.player()->array("science"), "itemId", second)->set("time_research", 3600);  // beyond the free minutes
     begin(second);
     choose(second);
+    left = data.playerInfo.gold;
     tapText("Speed up");
     tapText("Speed up");
     EXPECT_TRUE(passUntil([] { return research(second).level == 1; }));
-    EXPECT_GT(CCCommonUtils::castDict(sent.last("queue.ccd"))->integer("isGold"), 0);
+    EXPECT_EQ(CCCommonUtils::castDict(sent.last("queue.ccd"))->integer("isGold"), left - data.playerInfo.gold);
 }
 
 TEST_F(AcademyTest, AsksBeforeGoldIsSpentAndSendsNothingWithoutIt) {

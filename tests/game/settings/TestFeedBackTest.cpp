@@ -2,6 +2,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
+#include "game/settings/community/TestFeedBackCommands.h"
 #include "game/settings/community/TestFeedBackController.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -48,6 +49,17 @@ TEST_F(TestFeedBackTest, SendsTheLastCommentOnEachChangeOnce) {
     feedback->sendCmd();
     pass(0.2f);
     EXPECT_THAT(saved, ElementsAre("Ann4 2: Too large"));
+}
+
+TEST_F(TestFeedBackTest, ThePracticeServersSurveyIsOpenAndKeepsComments) {
+    logInWithoutScene();
+    deliver(new TestFeedBackSaveCommand("1.0", 2, "Too slow", "Ann", 1));
+    auto* feedback = TestFeedBackController::shared();
+    feedback->initFeedBack();
+    pass(0.2f);
+    EXPECT_GT(feedback->getEndTime(), GlobalData::shared()->getTimeStamp());
+    EXPECT_EQ(feedback->getName(), "Ann");
+    EXPECT_TRUE(feedback->getHasAtLeastOne());
 }
 
 }  // namespace

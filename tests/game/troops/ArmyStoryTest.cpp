@@ -122,7 +122,7 @@ TEST_F(ArmyStory, TheWoundedAreHealedInEveryWay) {
 
 TEST_F(ArmyStory, TheWallBurnsAndIsMended) {
     logInWithoutScene();
-    EXPECT_EQ(state().worldConfig.fire2[3], state().imperialInfo[419000001].para2);
+    EXPECT_EQ(state().worldConfig.fire2[3], state().imperialInfo[402000003].para2);
     EXPECT_EQ(refusalOf(new AddDefenseCommand), "wall_is_whole");
     EXPECT_EQ(refusalOf(new BuyCityDefCommand), "wall_no_fire");
     wall().set("ft", ServerTime::now() + ServerTime::day);

@@ -1,0 +1,22 @@
+#include "engine/system/KeyValueStore.h"
+#include "game/commands/DeviceCommands.h"
+#include "game/login/InitCommand.h"
+#include "game/models/GlobalData.h"
+#include "tests/game/app/RunningGame.h"
+
+using namespace engine;
+
+namespace {
+
+using DeviceReportsTest = RunningGame;
+
+TEST_F(DeviceReportsTest, TheServerRemembersWhatTheDeviceHasToldIt) {
+    KeyValueStore::shared().set("phoneDevice", "Slate 7");
+    logInWithoutScene();
+    deliver(new UserBindGaidCommand("ad-17"));
+    deliver(new InitCommand);
+    EXPECT_EQ(GlobalData::shared()->phoneDevice, "Slate 7");
+    EXPECT_EQ(GlobalData::shared()->gaid, "ad-17");
+}
+
+}  // namespace

@@ -25,6 +25,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/WorldController.h"
@@ -224,6 +225,7 @@ void AllianceManager::showRecAlliance() {
 void AllianceManager::joinAllianceSuccess(Object*) {
     if (!player().isInAlliance()) return;
     CCCommonUtils::setIsHDViewPort(true);
+    PopupViewController::getInstance()->removeAllPopupView();  // Back must not lead to the offer to join
     openFullView(AllianceInfoView::create(&ownAlliance()));
     ChatController::getInstance()->sendCountryChat(allianceNoticeText("115188"), ChatChannel::Alliance, allianceNoticePost, "",
                                                    "115188");

@@ -18,17 +18,19 @@
 #include "game/login/LoginCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"
-#include "tests/game/app/Restart.h"
 #include "game/net/NetController.h"
 #include "game/purchase/PayController.h"
 #include "game/push/DataParse.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/Delivery.h"
+#include "tests/game/app/Restart.h"
 
 using namespace engine;
 
 namespace {
+
+std::vector<std::string> searchPathsAtLaunch;  // each launch adds its folders to them
 
 /// The player has heard already that his castle has grown.
 void rememberCastleNews(std::string_view player) {
@@ -95,6 +97,7 @@ PlayedGame::Surroundings::~Surroundings() {
 }
 
 PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
+    searchPathsAtLaunch = Files::shared().getSearchPaths();
     offerLoosePictures();
     game.applicationDidFinishLaunching();
     itemFor("game_guide")->set("on", 0);  // tests of the tutorial switch it on again
@@ -110,6 +113,7 @@ void restartApp(PlayedGame& played, double secondsAway) {
     endApp();
     Clock::shared().step(secondsAway);
     KeyValueStore::shared().open(store);
+    Files::shared().setSearchPaths(searchPathsAtLaunch);
     offerLoosePictures();
     played.game.applicationDidFinishLaunching();
 }

@@ -7,14 +7,25 @@
 
 using namespace engine;
 
-/// Prints what a frame of the largest battle takes, on average over its first half minute, in which most figures still stand.
+/// Prints what the largest battle takes: while its armies are made, and then on average over its first half minute, in which most
+/// figures still stand.
 void bench::measureReplay(Window& window) {
     constexpr int second = 60, frames = 30 * second;
     PlayedGame game;
     game.logIn();
     PlayedGame::dismissGreetings();
-    auto* scene = Reports::replay(Reports::ofLargestBattle());
-    PlayedGame::pass(4);
+    auto* report = Reports::ofLargestBattle();
+    BattleScene* scene = nullptr;
+    double longest = 0;
+    for (int frame = 0; frame < 4 * second; ++frame) {
+        double start = processorMilliseconds();
+        if (!scene) scene = Reports::replay(report);
+        Director::shared().step();
+        window.present();
+        longest = std::max(longest, processorMilliseconds() - start);
+    }
+    std::printf("replay begins %8.2f ms the longest frame, behind its cover\n", longest);
+
     size_t figures = 0, mostCalls = 0;
     for (auto& phalanx : scene->phalanxes()) figures += phalanx->soldiers().size();
 

@@ -25,7 +25,7 @@ double millisecondsToOpen(const ScreenEntry& entry, Window& window) {
         window.present();
         best = std::min(best, bench::processorMilliseconds() - start);
         loaded = TextureCache::shared();
-        PlayedGame::hurry(2);  // a change of scene must have ended before the screen is closed
+        visit.settle();
         visit.close();
     }
     return best;

@@ -11,6 +11,11 @@ namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
+Surface surfaceOver(std::vector<uint8_t>& pixels, int width, int height) {
+    return {SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
+            SDL_FreeSurface};
+}
+
 void premultiply(std::vector<uint8_t>& pixels) {
     for (size_t i = 0; i < pixels.size(); i += 4) {
         unsigned alpha = pixels[i + 3];
@@ -36,13 +41,11 @@ Image Image::decode(std::string_view content) {
     if (formats == 0) return {};
     Surface read(IMG_Load_RW(SDL_RWFromConstMem(content.data(), int(content.size())), 1), SDL_FreeSurface);
     if (!read) return {};
-    Surface surface(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!surface) return {};
 
-    Image image{surface->w, surface->h, std::vector<uint8_t>(size_t(surface->w) * size_t(surface->h) * 4)};
-    size_t row = size_t(surface->w) * 4;
-    for (int y = 0; y < surface->h; ++y)
-        std::copy_n(static_cast<uint8_t*>(surface->pixels) + size_t(y) * size_t(surface->pitch), row, &image.pixels[size_t(y) * row]);
+    Image image{read->w, read->h, std::vector<uint8_t>(size_t(read->w) * size_t(read->h) * 4)};
+    Surface converted = surfaceOver(image.pixels, image.width, image.height);
+    SDL_SetSurfaceBlendMode(read.get(), SDL_BLENDMODE_NONE);
+    if (!converted || SDL_BlitSurface(read.get(), nullptr, converted.get(), nullptr) != 0) return {};
     premultiply(image.pixels);
     return image;
 }
@@ -58,8 +61,7 @@ bool Image::savePng(const std::string& path) const {
     if (empty()) return false;
     auto plain = pixels;
     unpremultiply(plain);
-    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
-                    SDL_FreeSurface);
+    Surface surface = surfaceOver(plain, width, height);
     std::FILE* file = surface ? std::fopen(path.c_str(), "wbe") : nullptr;
     if (!file) return false;
     // The encoder takes no notice of a full disk.

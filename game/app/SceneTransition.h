@@ -13,6 +13,8 @@ public:
     SceneTransition(const SceneRequest& request, bool animated);
 
     void start();
+    /// Parts the clouds as if the new scene were there.
+    void forceTransitionFinish() { handleFinishMsg(nullptr); }
     void update(float seconds) override;
 
 protected:

@@ -75,7 +75,9 @@ void BattleScene::initBattleLayer() {
     m_fieldLayer->setPosition(middleOf(getContentSize()) + Vec2{preset.startX, preset.startY});
     m_fieldLayer->setMinMaxStartScale(preset.minScale, preset.maxScale, preset.startScale);
     addChild(m_fieldLayer, FieldZ);
+}
 
+void BattleScene::addBackground() {
     auto* background = CCLoadSprite::createSprite("background.jpg");
     background->setPosition(middleOf(m_fieldLayer->getContentSize()));
     background->setScale(2);
@@ -134,6 +136,7 @@ void BattleScene::showKnight() {
 void BattleScene::loadBattleJson(float) {
     if (m_stepCounter++ <= 1) return;
     m_stepCounter = 0;
+    addBackground();
     GameConfig::getInstance()->setRandomIndex(m_battle.seed);
     unschedule(&BattleScene::loadBattleJson);
     schedule(&BattleScene::initBattlePhalanx);

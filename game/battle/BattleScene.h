@@ -39,6 +39,7 @@ private:
 
     // The armies are made behind a cover, over some frames.
     void loadBattleJson(float);
+    void addBackground();
     void initBattlePhalanx(float);
     void addPhalanxes(int position);
     void sortPhalanxPos(bool isAttacker);

@@ -19,8 +19,8 @@ void initTime(const Dictionary* data) {
 }
 
 void initEffect(const Dictionary* data) {
-    auto* effects = data->dictionary("effect");
-    if (data->has("effect")) GlobalData::shared()->scienceEffect.clear();
+    auto* effects = data->as<Dictionary>("effect");
+    if (!effects) return;
     GlobalData::shared()->scienceEffect.clear();
     for (auto& [effect, value] : *effects)
         GlobalData::shared()->scienceEffect[int(integerOf(effect))] = float(effects->integer(effect));

@@ -33,7 +33,11 @@ void initTranslation(const Dictionary* data) {
     readAll(data, {{"mail_translation", state->isMailTranslationOn}});
 }
 
-void initGaid(const Dictionary* data) { readPresent(data, {{"gaid", GlobalData::shared()->gaid}}); }
+void initGaid(const Dictionary* data) {
+    auto* state = GlobalData::shared();
+    readPresent(data, {{"gaid", state->gaid}});
+    if (state->gaid.empty()) state->gaidFromDevice = "missed";  // the id that the device reports next goes to the server
+}
 
 void initPray(const Dictionary* data) {
     if (data->has("pray")) GlobalData::shared()->sacrificeInfo.parse(data->dictionary("pray"));

@@ -171,7 +171,13 @@ void CCCommonUtils::parseData(Dictionary* data) {
 }
 
 void CCCommonUtils::refreshData(Dictionary* data) {
+    // The player may be looking at another kingdom, or at another map than that of his city.
+    auto* world = WorldController::getInstance();
+    int shownMap = world->mapType;
+    GlobalData::shared()->keepCurrentServer = true;
     parseData(data);
+    if (world->isViewOpen) world->enterMap(shownMap);
+
     for (auto* news : {"msg_queue_add", "msg_queue_time_update", "msg_update_castle_level", "msg_refreash_build_upgrade",
                        "armyNumChange", "msg_troops_change", "msg_currentMilitiaMan", "vip.refresh", "update_head_tips",
                        "questStateUpdate", "update_emperor_road_info", "msg.trial.refresh"})

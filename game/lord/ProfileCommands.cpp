@@ -16,7 +16,7 @@ namespace {
 void showNewName() {
     ChatServiceVantor::setPlayerInfo();
     UIComponent::getInstance()->refreshChatInfo(0);
-    if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap({-1, -1});
+    if (auto* map = WorldMapView::instance()) map->updateSelfName();
     CCCommonUtils::flyWarning(textFor("105227"));
     post("msg_change_player_NAME");
 }

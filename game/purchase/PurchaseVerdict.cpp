@@ -31,7 +31,7 @@ enum : int { Success = 0, Refused = 1, UnknownOrder = 2 };
 
 void creditGold(const Dictionary* verdict) {
     auto& player = GlobalData::shared()->playerInfo;
-    GlobalData::shared()->playerInfo.readGold(verdict, "gold");
+    player.readGold(verdict, "gold");
     auto paidBefore = player.payTotal;
     verdict->readIfPresent("payTotal", player.payTotal);
     if (paidBefore <= 0 && player.payTotal > 0) post("repay.pay.one", IntValue::create(1));

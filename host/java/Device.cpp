@@ -85,6 +85,10 @@ void Device::defineApp() {
     m_platform.method("gotoMarket", "(Ljava/lang/String;)V", openPage);
     m_platform.method("onUploadPhoto", "(III)V", uploadPhoto);
     m_activity.method("downloadApk", "(Ljava/lang/String;)V", openPage);
+    m_activity.method("joinQQGroup", "(Ljava/lang/String;)Z", [](std::string group) {
+        logInfo("joins the players' group {}", group);
+        return true;
+    });
     m_app.method("pushNotification", "(IILjava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
                  [](int id, int seconds, std::string body, std::string, std::string) {
                      logInfo("notice {} in {} s: {}", id, seconds, body);

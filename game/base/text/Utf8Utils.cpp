@@ -1,5 +1,7 @@
 #include "game/base/text/Utf8Utils.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 namespace Utf8Utils {
@@ -31,6 +33,12 @@ int strlen(std::string_view text) {
 std::string utf8sub(std::string_view text, int start, int count) {
     take(text, start);
     return std::string(take(text, count));
+}
+
+std::string byteToHexStr(std::string_view bytes) {
+    std::string text;
+    for (unsigned char byte : bytes) text += fmt::format(" {:02X}", byte);
+    return text;
 }
 
 }  // namespace Utf8Utils

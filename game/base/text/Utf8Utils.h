@@ -12,5 +12,7 @@ int fetch_utf_length(std::string_view text);
 int strlen(std::string_view text);
 /// Up to `count` characters after the first `start`.
 std::string utf8sub(std::string_view text, int start, int count);
+/// " 41 0A", for the log.
+std::string byteToHexStr(std::string_view bytes);
 
 }  // namespace Utf8Utils

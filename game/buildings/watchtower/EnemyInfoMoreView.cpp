@@ -32,21 +32,23 @@ private:
 /// A talent of the march's general, which leads to its tree.
 class AbilityCell : public ItemMsgCell {
 public:
-    void setData(int abilityId, const std::string& generalId) {
+    void setData(int abilityId, Dictionary* march) {
         ItemMsgCell::setData(abilityId, "");
         m_abilityId = abilityId;
-        m_generalId = generalId;
+        m_march = march;
     }
 
     void onTapped() override {
         auto& state = *GlobalData::shared();
         if (state.playerInfo.level < state.functionOpenLevels["talent"]) YesNoDialog::showYesDialog(textFor("S000250"));
-        else openFullView(GeneralSkillListPopUpView::create(m_generalId, std::to_string(m_abilityId)));
+        else
+            openFullView(
+                GeneralSkillListPopUpView::createForStranger(make<GeneralInfo>(m_march.get()), std::to_string(m_abilityId)));
     }
 
 private:
     int m_abilityId = 0;
-    std::string m_generalId;
+    CCSafeObject<Dictionary> m_march;
 };
 
 std::string purposeOf(const EnemyInfo& march) {
@@ -70,7 +72,7 @@ ListRows linesOf(const EnemyInfo& march) {
     rows.add<EnemyMsgCell>(textFor("108604"));
     for (auto [id, level] : march.science) rows.add<ItemMsgCell>(id, CC_ITOA(level));
     rows.add<EnemyMsgCell>(textFor("108603", ""));
-    rows.addAll<AbilityCell>(march.ability, march.generals.empty() ? "" : march.generals.begin()->first);
+    rows.addAll<AbilityCell>(march.ability, march.params);
     return rows;
 }
 

@@ -92,6 +92,12 @@ private:
 
 }  // namespace
 
+GeneralSkillListPopUpView* GeneralSkillListPopUpView::createForStranger(GeneralInfo* stranger, const std::string& abilityId) {
+    auto* view = make<GeneralSkillListPopUpView>();
+    view->m_stranger = stranger;
+    return view->init({}, abilityId, {}) ? view : nullptr;
+}
+
 bool GeneralSkillListPopUpView::init(const std::string& generalUid, const std::string& abilityId, const std::string& skillId) {
     if (!setLayout("Generaltianfu_02")) return false;
     m_generalUid = generalUid;
@@ -143,6 +149,8 @@ void GeneralSkillListPopUpView::onEnter() {
 
 GeneralInfo* GeneralSkillListPopUpView::general() const { return GeneralManager::findGeneral(m_generalUid); }
 
+GeneralInfo* GeneralSkillListPopUpView::shownGeneral() const { return m_stranger ? m_stranger.get() : general(); }
+
 std::optional<int> GeneralSkillListPopUpView::offerIndex() const {
     auto* owner = general();
     if (!owner || owner->skills.contains(m_abilityId)) return std::nullopt;
@@ -174,7 +182,7 @@ void GeneralSkillListPopUpView::showTab(int tab) {
 void GeneralSkillListPopUpView::refresh(float) {
     Vec2 scrolled = m_container->getContentOffset();
     layOutTree(m_container, itemFor(m_abilityId), "skill", [this](auto& id) {
-        auto* skill = general() ? general()->getSkill(m_abilityId, id) : nullptr;
+        auto* skill = shownGeneral() ? shownGeneral()->getSkill(m_abilityId, id) : nullptr;
         return make<GeneralSkillCell>(skill ? skill : GeneralSkillInfo::create(id, 0, "", m_abilityId), m_aniContainer, m_expTxt);
     });
     m_container->setContentOffset(scrolled);
@@ -184,7 +192,7 @@ void GeneralSkillListPopUpView::refresh(float) {
 void GeneralSkillListPopUpView::showPoints() {
     auto* owner = general();
     for (size_t tab = 0; tab < m_tabValues.size(); ++tab)
-        m_tabValues[tab]->setString(owner ? CC_ITOA(owner->getUsePoint(abilityTrees[tab])) : "");
+        m_tabValues[tab]->setString(shownGeneral() ? CC_ITOA(shownGeneral()->getUsePoint(abilityTrees[tab])) : "");
     m_bNode->setVisible(owner);
     m_expTxt->setVisible(owner);
     m_skillResetBtn->setEnabled(owner && (generals().getTotalUsedSkillPoint(*owner) > 0 || offerIndex()));

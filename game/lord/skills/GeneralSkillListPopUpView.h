@@ -2,10 +2,9 @@
 
 #include "engine/widgets/ScrollView.h"
 #include "game/base/CCSafeObject.h"
+#include "game/models/lord/GeneralInfo.h"
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/popups/PopupBaseView.h"
-
-class GeneralInfo;
 
 /// A general's trees of skills, opened at one of them. Those of a general who is not the player's are only to be looked at.
 class GeneralSkillListPopUpView : public PopupBaseView {
@@ -15,6 +14,8 @@ public:
                                              const std::string& skillId = {}) {
         return engine::makeInitialised<GeneralSkillListPopUpView>(generalUid, abilityId, skillId);
     }
+    /// The trees of somebody else's general, as a report tells them.
+    static GeneralSkillListPopUpView* createForStranger(GeneralInfo* stranger, const std::string& abilityId);
     bool init(const std::string& generalUid, const std::string& abilityId, const std::string& skillId);
 
     /// "tab1", "tab2" or the id of a skill.
@@ -28,6 +29,7 @@ private:
 
     /// Null for somebody else's.
     GeneralInfo* general() const;
+    GeneralInfo* shownGeneral() const;
     /// Where the tree on show stands among those that the general may still choose.
     std::optional<int> offerIndex() const;
 
@@ -47,6 +49,7 @@ private:
     void countUp(float = 0);
 
     std::string m_generalUid, m_abilityId;
+    CCSafeObject<GeneralInfo> m_stranger;
     bool m_isDirty = false;  // a level has changed since the tree was saved
     int m_countedPoints = 0, m_countsLeft = 0;
     Tabs m_tabs;

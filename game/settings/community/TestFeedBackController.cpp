@@ -17,6 +17,22 @@ TestFeedBackController::TestFeedBackController() {
 
 void TestFeedBackController::initFeedBack() { (new TestFeedBackCommand)->sendAndRelease(); }
 
+void TestFeedBackController::test() {
+    std::string content;
+    for (int times = 0; times < 6; ++times) content += "全服更新，赶紧去更新";
+    for (int index = 0; index <= 10; ++index) addEntry(std::to_string(index), content, "这版很好");
+    m_hasInit = true;
+}
+
+void TestFeedBackController::addEntry(const std::string& index, const std::string& content, const std::string& suggestion) {
+    auto* entry = Dictionary::create();
+    entry->set("index", index);
+    entry->set("content", content);
+    entry->set("suggestion", suggestion);
+    entry->set("fixFlag", "0");
+    m_entries->add(entry);
+}
+
 void TestFeedBackController::parseTestData(Object* object) {
     auto* params = dynamic_cast<Dictionary*>(object);
     if (!params) return;
@@ -29,10 +45,7 @@ void TestFeedBackController::parseTestData(Object* object) {
     for (auto& change : *params->array("suggestion")) {
         auto* data = dynamic_cast<Dictionary*>(change.get());
         if (!data) continue;
-        auto* entry = Dictionary::create();
-        for (auto* key : {"index", "content", "suggestion"}) entry->set(key, data->object(key));
-        entry->set("fixFlag", "0");
-        m_entries->add(entry);
+        addEntry(data->text("index"), data->text("content"), data->text("suggestion"));
         m_hasAtLeastOne |= !data->text("suggestion").empty();
     }
     m_hasInit = true;

@@ -15,6 +15,8 @@ public:
     void initFeedBack();
     /// Sends the comments that were edited since the last time.
     void sendCmd();
+    /// Fills the list with samples, to try the form's layout without a server.
+    void test();
 
     bool getHasInit() const { return m_hasInit; }
     /// Whether the tester has commented on anything.
@@ -29,6 +31,7 @@ public:
     engine::Array* getEntries() const { return m_entries; }
 
 private:
+    void addEntry(const std::string& index, const std::string& content, const std::string& suggestion);
     void parseTestData(engine::Object* params);
     void dataChange(engine::Object* edit);
 

@@ -241,6 +241,17 @@ void placeItem(PracticeServer& server, const Dictionary& request, Reply& reply) 
     reply.set("itemid", item->integer("itemId"));
 }
 
+/// Tells the player when his city has come to stand on his alliance's ground, and when it no longer does.
+void followGround(PracticeServer& server) {
+    constexpr auto key = "territory_positive_effect";
+    Realm realm(server);
+    auto* claimant = Territory(server, realm.kingdom()).claimantOf(realm.home());
+    int isOnGround = claimant && Territory::isFinished(*claimant) && claimant->text("allianceId") == ownLord(server).allianceId;
+    if (isOnGround == server.player()->integer(key)) return;
+    server.player()->set(key, isOnGround);
+    server.push("push.territory.effect", recordOf({{key, isOnGround}}));
+}
+
 /// What the alliance's ground brings to a member who lives on it, by the alliance's level.
 double bonusOfTerritory(PracticeServer& server, int effect) {
     auto* alliance = server.player()->integer("territory_positive_effect") > 0 ? ownAlliance(server) : nullptr;
@@ -264,6 +275,7 @@ const Answers answers([](PracticeServer& server) {
     server.on("boss.put", summonBoss);
     server.on("world.use", placeItem);
     server.onTime(Territory::finishWork);
+    server.onTime(followGround);
     addBonusSource(server, bonusOfTerritory);
 });
 

@@ -244,6 +244,10 @@ TEST_F(TerritoryDetails, TheScreenAsksAgainWhenSomethingIsDueAndFollowsPushes) {
 
 TEST_F(TerritoryDetails, AMineTellsThePlayersRateAndHaul) {
     state().scienceEffect[Effect::GatheringOnTerritory] += 50 - CCCommonUtils::getEffectValueByNum(Effect::GatheringOnTerritory);
+    state().territoryCollectEffect = 1;
+    state().scienceEffect[Effect::GatheringOnTerritory] -= CCCommonUtils::getTerritoryEffectValueByNum(
+        Effect::GatheringOnTerritory);
+    state().territoryCollectEffect = 1;  // as the mine's menu leaves it
     open<TerritoryResourceDetailView>(mine, R"("stat": 6, "army": [{"uid": "100000417", "uuid": "digger"}])");
     auto& march = world().marches["digger"];
     march.stateType = MarchState::Staying;

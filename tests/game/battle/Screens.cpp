@@ -4,20 +4,23 @@
 
 namespace {
 
-BattleScene* watch(bool isWon, int frames) {
-    std::vector<Reports::Troop> army{{107003, 300, 60}, {107103, 90, 10}, {107203, 200, 0}, {107302, 20, 0}};
-    auto* scene = Reports::replay(Reports::ofAttack(army, army, isWon));
-    PlayedGame::hurry(float(frames) / 10);
-    return scene;
+ScreenEntry replay(const char* name, bool isWon, float watchedSeconds, bool isSkipped) {
+    auto open = [=] {
+        std::vector<Reports::Troop> army{{107003, 300, 60}, {107103, 90, 10}, {107203, 200, 0}, {107302, 20, 0}};
+        Reports::replay(Reports::ofAttack(army, army, isWon));
+    };
+    auto watch = [=] {
+        PlayedGame::hurry(watchedSeconds);
+        if (isSkipped) Reports::shownReplay()->jumpToEnd();
+    };
+    return {name, open, {.then = watch, .close = [] { PlayedGame::press(engine::Key::Back); }}};
 }
 
-const ScreenSetting leftByKey{.close = [] { PlayedGame::press(engine::Key::Back); }};
-
 const Screens battle{
-    {"BattleScene_beginning", [] { watch(true, 10); }, leftByKey},
-    {"BattleScene", [] { watch(true, 110); }, leftByKey},
-    {"BattleScene_victory", [] { watch(true, 30)->jumpToEnd(); }, leftByKey},
-    {"BattleScene_defeat", [] { watch(false, 30)->jumpToEnd(); }, leftByKey},
+    replay("BattleScene_beginning", true, 1, false),
+    replay("BattleScene", true, 11, false),
+    replay("BattleScene_victory", true, 3, true),
+    replay("BattleScene_defeat", false, 3, true),
 };
 
 }  // namespace

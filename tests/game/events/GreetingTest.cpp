@@ -51,6 +51,15 @@ TEST_F(GreetingTest, TheWeightsTakeTurnsAndBeginAnewEachDay) {
     EXPECT_EQ(activities().drawEnterView(), "");
 }
 
+TEST_F(GreetingTest, ThePracticeServerGreetsInEveryWay) {
+    server.player()->array("monthLyCards")->dictionary(0)->set("available", 0);
+    logInWithoutScene();
+    PortActController::getInstance()->signedToday = 0;
+    std::set<std::string> greetings;
+    for (int logIns = 0; logIns < 100; ++logIns) greetings.insert(activities().drawEnterView());
+    EXPECT_EQ(greetings, (std::set<std::string>{"gift_pop", "sign_pop", "event_pop", "month_pop"}));
+}
+
 TEST_F(GreetingTest, ANewPlayerIsGreetedWithHisOwnGifts) {
     begin(R"({"k1": "sign_pop;1"})", newcomer);
     QuestController::getInstance()->forgetProgress();

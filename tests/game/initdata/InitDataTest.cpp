@@ -1,4 +1,5 @@
 #include "engine/system/KeyValueStore.h"
+#include "game/app/NativeExports.h"
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/ActivityController.h"
@@ -8,6 +9,7 @@
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"
 #include "game/world/WorldController.h"
+#include "host/java/Machine.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/initdata/Vandal.h"
@@ -121,6 +123,16 @@ TEST_F(InitDataTest, TheSamePlayerAgainIsNotDoubled) {
     EXPECT_EQ(portrait(), once);
     EXPECT_EQ(state.worldConfig.worldmapTime, times);
     EXPECT_EQ(state.cdCostCurve, costs);
+}
+
+TEST_F(InitDataTest, TheDevicesAdvertisingIdGoesToAServerThatHasNone) {
+    auto* sentData = data();
+    for (auto [known, kept] : {std::pair("known", "known"), std::pair("", "device")}) {
+        sentData->set("gaid", known);
+        CCCommonUtils::parseData(sentData);
+        java::callNative(Java_org_vantor_ext_Native_nativeSetGaid, "device");
+        EXPECT_EQ(GlobalData::shared()->gaid, kept);
+    }
 }
 
 TEST_F(InitDataTest, LogsInWithoutAnyData) {

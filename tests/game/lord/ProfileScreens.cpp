@@ -34,7 +34,8 @@ const Screens profile{
              R"({{"uid": "7", "name": "Ysolde", "pic": "g041", "level": 20, "medal": "{0}", "medalList": [{{"id": "{0}", "level": 6}}]}})");
      }},
     {"GeneralSkillListPopUpView", openTree},
-    {"GeneralSkillListPopUpView_foreign", [] { openFullView(GeneralSkillListPopUpView::create("240000", "50000")); }},
+    {"GeneralSkillListPopUpView_foreign",
+     [] { openFullView(GeneralSkillListPopUpView::createForStranger(engine::make<GeneralInfo>(), "50000")); }},
     {"GeneralSkillUpdatePopUpView",
      [] { openPopup(GeneralSkillUpdatePopUpView::create(GeneralManager::getLord()->getSkill("50001", "620101"))); }},
     {"GeneralSkillView", [] { openFullView(GeneralSkillView::create()); }},

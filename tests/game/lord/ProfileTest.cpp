@@ -146,10 +146,11 @@ TEST_F(ProfileTest, ABustComesLateAndTakesItsHeight) {
 }
 
 TEST_F(ProfileTest, TheTreeOfAnotherGeneralIsOnlyShown) {
-    openFullView(GeneralSkillListPopUpView::create("somebody", "50001"));
+    auto* scouted = make<GeneralInfo>(parseJsonDictionary(R"({"uuid": "somebody", "ability": [{"id": "50001", "620101": 7}]})"));
+    openFullView(GeneralSkillListPopUpView::createForStranger(scouted, "50001"));
     tapAndWait(nameOf("620101"));
     EXPECT_TRUE(front<GeneralSkillListPopUpView>());
-    EXPECT_THAT(screen(), Not(Contains("5/10")));
+    EXPECT_THAT(screen(), Contains("7/10"));
     EXPECT_THAT(screen(), Not(Contains(textFor("105447"))));
 }
 
@@ -279,7 +280,7 @@ TEST_F(ProfileTest, ANewLevelIsCelebratedAndItsSharingEnds) {
     tap({320, 568});
     ASSERT_TRUE(front<UserUpgradeView>()) << "not before the first firework";
     hurry(1);
-    EXPECT_THAT(screen(), IsSupersetOf({"15"s, "+2"s, "x3"s, nameOf("200032")}));
+    EXPECT_THAT(screen(), IsSupersetOf({"15"s, "+2"s, "x3"s, nameOf("200033")}));
 
     tapAndWait(textFor("107098"), 6);
     tapAndWait(textFor("profile_gifts"));

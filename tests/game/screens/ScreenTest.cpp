@@ -88,8 +88,7 @@ public:
             return m_faults;
         }
         auto views = newcomers->ofKind<PopupBaseView>();
-        HttpClient::shared().finishRequests();
-        PlayedGame::hurry(2);
+        m_visit.settle();
         if (!screenshot.empty()) saveScreenshot(screenshot);
         readTexts(Director::shared().getRunningScene());
         for (auto& list : newcomers->ofKind<ScrollView>()) scrollThrough(list);

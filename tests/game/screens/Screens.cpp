@@ -52,6 +52,12 @@ bool ScreenVisit::open() {
     return PlayedGame::passUntil(isOpen, longestWait);
 }
 
+void ScreenVisit::settle() {
+    if (m_entry.setting.then) m_entry.setting.then(m_game);
+    HttpClient::shared().finishRequests();
+    PlayedGame::hurry(2);
+}
+
 void ScreenVisit::close() {
     auto& popups = PlayedGame::popups();
     if (m_entry.setting.close) m_entry.setting.close(m_game);

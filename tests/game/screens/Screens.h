@@ -15,6 +15,7 @@ struct ScreenSetting {
     const char* player = PlayedGame::rowena;
     ScreenStep beforeLogIn;       // changes what the server knows: `game.server.player()`
     ScreenStep prepare;           // in the scene; what it asks of the server is answered before the screen opens
+    ScreenStep then;              // between its first frame and the look at it
     ScreenStep close;             // for what is neither popup nor full view
     std::string expectedWarning;  // a part of a line in the log that is no fault here
 };
@@ -45,6 +46,8 @@ public:
 
     /// Returns with the screen's first frame. False when none comes.
     bool open();
+    /// Lets all happen that the screen is to show.
+    void settle();
     void close();
 
 private:

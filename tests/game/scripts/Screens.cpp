@@ -1,6 +1,8 @@
 #include "tests/game/screens/Screens.h"
-
 #include "game/chat/ChatController.h"
+#include "game/events/ActivityController.h"
+#include "game/events/views/ActivityDetailView.h"
+#include "game/models/quests/ActivityInfo.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/ConfirmCoinView.h"
 #include "tests/game/login/Downloading.h"
@@ -27,6 +29,15 @@ void fetchOffer(PlayedGame& game) {
     }
 }
 
+void offerEventScripts(PlayedGame& game) { downloadsOf(game).offerScripts("1.1.0", Downloads::scriptFiles({"57005"})); }
+
+ActivityEventObj* fair() { return ActivityController::getInstance()->getActObj("57005"); }
+
+void fetchEventScripts() {
+    LuaController::getInstance()->checkActLuaValid(fair());
+    finishDownloads();
+}
+
 void announce() {
     ChatController::getInstance()->setIsNoticeOpen(true);
     LuaController::getInstance()->addChatNotice(recordOf({{"msg", "Rowena: the harvest fair opens at dusk!"}}));
@@ -37,6 +48,9 @@ const Screens screens{
     {"ConfirmCoinView_scripted",
      [] { openPopup(ConfirmCoinView::create()); },
      {.beforeLogIn = offerScripts, .prepare = fetchOffer}},
+    {"ActivityDetailView",
+     [] { openPopup(ActivityDetailView::create(fair())); },
+     {.beforeLogIn = offerEventScripts, .prepare = fetchEventScripts}},
     {"ChatNotice",
      announce,
      {.beforeLogIn = offerScripts, .prepare = fetchOffer, .close = [] { LuaController::getInstance()->clearChatNotice(); }}},

@@ -59,10 +59,15 @@ const Screens accounts{
 
 const Screens community{
     {"Community_rating", [] { openPopup(EvaluationView::create()); }},
+    {"Community_fiveStars", [] { openPopup(FiveStarTaskView::create()); }},
     {"Community_like", [] { openPopup(FacebookLikeView::create()); }},
     {"Community_suggestion", [] { openFullView(SuggestionView::create()); }},
     {"Community_invite", [] { openFullView(InviteForGiftView::create()); }},
     {"Community_inviteCopied", [] { openPopup(InvitationMethodView::create("A1B2C3")); }},
+    {"Community_inviteFriends",
+     [] {
+         openFullView(FacebookInviteView::create({"Kay", "Godric"}));
+     }},
     {"Community_inviteRewards", [] { openFullView(InviteRewardInfoView::create()); }},
     {"Community_moderator", [] { openFullView(MODView::create()); }, {.beforeLogIn = makeSeniorModerator}},
     {"Community_appoint", [] { openFullView(MODManagerPopUpView::create(MODManagerPopUpView::Add)); }},

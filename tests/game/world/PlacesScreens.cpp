@@ -33,6 +33,11 @@ ScreenSetting lookingAt(int index) {
     return {.scene = SceneController::World, .prepare = [index] { lookAtTile(world().getPointByIndex(index)); }};
 }
 
+void offerMoveAbroad() {
+    PlayedGame::popups().setTouchPos({320, 480});
+    openPopup(CrossServerMoveCityPopUpView::create());
+}
+
 void offerMove(MoveCityType type, int itemId = 0) {
     PlayedGame::popups().setTouchPos({320, 480});
     GlobalData::shared()->playerInfo.allianceInfo.bossId = 91001;
@@ -60,6 +65,7 @@ const Screens screens{
     {"MoveCityPopUpView_item", [] { offerMove(MoveCityType::Item, 200711); }, onMap},
     {"MoveCityPopUpView_monster", [] { offerMove(MoveCityType::Item, 200712); }, onMap},
     {"MoveCityPopUpView_boss", [] { offerMove(MoveCityType::AllianceBoss); }, onMap},
+    {"CrossServerMoveCityPopUpView", offerMoveAbroad, onMap},
     {"CrossServerAlertPopUpView", [] { openPopup(CrossServerAlertPopUpView::create()); }, onMap},
     {"AllianceAreaPopupView", [] { openPopup(AllianceAreaPopupView::create("fortress", ground)); }, onMap},
     {"QoAddTowerPopup", [] { openPopup(QoAddTowerPopup::create("tower", ground)); }, onMap},

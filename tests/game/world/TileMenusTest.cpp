@@ -1,6 +1,9 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/common/Bonuses.h"
 #include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
+#include "host/server/people/Alliances.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/world/TileTaps.h"
 
@@ -85,6 +88,34 @@ TEST_F(TileMenusTest, ACampsMenuClosesWhenTheCampIsGone) {
     post("worldMapRefresh");
     pass(0.5f);
     EXPECT_EQ(menu(), nullptr);
+}
+
+TEST_F(TileMenusTest, APointTellsOfItsOwnGroundAndLeavesTheCitysBonusesAlone) {
+    auto gatheringBonus = [] { return CCCommonUtils::getTerritoryEffectValueByNum(Effect::GatheringOnTerritory); };
+    answerWith("world.get.detail", R"({"point": 768003, "resInitValue": 10})");
+    open(wood);
+    EXPECT_EQ(gatheringBonus(), 0);
+    EXPECT_EQ(GlobalData::shared()->territoryPositiveEffect, 1);
+
+    answerWith("world.get.detail", R"({"point": 768003, "resInitValue": 10, "territory_positive_effect": 1})");
+    open(wood);
+    EXPECT_GT(gatheringBonus(), 0);
+}
+
+TEST_F(TileMenusTest, TheGroundHelpsOnlyWhileThePlayerIsOfItsAlliance) {
+    for (auto [alliance, helps] : {std::pair("al_wolves", 0), std::pair("al_ravens", 1)}) {
+        setMembership(server, server.uid(), alliance, 1);
+        pass(1.2f);
+        EXPECT_EQ(GlobalData::shared()->territoryPositiveEffect, helps) << alliance;
+    }
+}
+
+TEST_F(TileMenusTest, AForeignKingdomStaysForeignWhenTheStateIsFetchedAgain) {
+    lookAtTile({600, 600}, 2);
+    NetController::shared()->doubtState();
+    pass(1);
+    ASSERT_EQ(sent.count("login.init"), 1);
+    EXPECT_EQ(GlobalData::shared()->playerInfo.currentServerId, 2);
 }
 
 TEST_F(TileMenusTest, AnEmptiedPointIsNotAskedForInEveryFrame) {

@@ -3,9 +3,11 @@
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/popups/TreasureMapView.h"
+#include "game/world/throne/ThroneTile.h"
 #include "game/world/throne/WarBuildInfoPopUpView.h"
 #include "game/world/throne/WarNoticeInfoView.h"
 #include "game/world/throne/ZodiacAllInfoPopUpView.h"
+#include "game/world/throne/ZodiacTile.h"
 #include "game/world/WorldCityInfo.h"
 #include "game/world/WorldController.h"
 #include "host/server/world/Place.h"
@@ -16,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int wood = 768003, relic = 760800;
+constexpr int wood = 768003, relic = 760800, palace = 577081, trebuchet = 715191;
 constexpr ScreenSetting (*onMap)(ScreenStep) = [](ScreenStep prepare) {
     return ScreenSetting{.scene = SceneController::World, .prepare = std::move(prepare)};
 };
@@ -24,6 +26,14 @@ constexpr ScreenSetting (*onMap)(ScreenStep) = [](ScreenStep prepare) {
 WorldCityInfo& tileAt(int index) {
     lookAtTile(WorldController::getInstance()->getPointByIndex(index));
     return *WorldController::getInstance()->findTile(index);
+}
+
+template <class Menu>
+ScreenStep openMenuAt(int index) {
+    return [index] {
+        Menu::create(tileAt(index));  // it places itself when the server has told it more
+        PlayedGame::pass(1);
+    };
 }
 
 void openThrone(const char* tab = nullptr) {
@@ -41,6 +51,8 @@ void gather() {
 
 const Screens screens{
     {"WarThroneTile", [] { tapTile(WorldGeometry::thronePoint); }, {.scene = SceneController::World, .close = closeTilePanels}},
+    {"ZodiacTile", openMenuAt<ZodiacTile>(palace), {.scene = SceneController::World, .close = closeTilePanels}},
+    {"TrebuchetTile", openMenuAt<TrebuchetTile>(trebuchet), {.scene = SceneController::World, .close = closeTilePanels}},
     {"WarBuildInfoPopUpView", [] { openThrone(); }, onMap({})},
     {"WarBuildInfoPopUpView_battles", [] { openThrone("m_historyBtn"); }, onMap({})},
     {"WarBuildInfoPopUpView_kings", [] { openThrone("m_kingRecordBtn"); }, onMap({})},

@@ -21,9 +21,9 @@ struct Yield {
     int64_t haul = 0;
 };
 
-Yield yieldOf(const MarchInfo& march) {
+Yield yieldOf(const MarchInfo& march, float bonusPercent) {
     double hourly = std::round(march.digSpeed * 3600.0);
-    double factor = 1 + CCCommonUtils::getEffectValueByNum(Effect::GatheringOnTerritory) / 100.0;
+    double factor = 1 + bonusPercent / 100.0;
     double bonus = factor > 0 ? std::round(hourly - hourly / factor) : 0;
 
     bool hasChangedSpeed = march.changeCollectSpdTime != 0;
@@ -46,7 +46,10 @@ public:
 
 }  // namespace
 
-bool TerritoryResourceDetailView::init() { return TerritoryCrewView::init(mineNews, 2); }
+bool TerritoryResourceDetailView::init() {
+    m_bonusPercent = CCCommonUtils::getEffectValueByNum(Effect::GatheringOnTerritory);
+    return TerritoryCrewView::init(mineNews, 2);
+}
 
 void TerritoryResourceDetailView::readDetail(const Dictionary& detail) {
     TerritoryCrewView::readDetail(detail);
@@ -72,7 +75,7 @@ TerritoryDetailView::Summary TerritoryResourceDetailView::summaryOfGathering() c
     bool isWorked = m_building.state() == Falling;
     auto* troops = isWorked ? ownTroops() : nullptr;
     auto* march = troops ? WorldController::getInstance()->findMarch(troops->uuid) : nullptr;
-    auto yield = march ? yieldOf(*march) : Yield{};
+    auto yield = march ? yieldOf(*march, m_bonusPercent) : Yield{};
     return {textFor(isWorked ? "115380" : "115381"),
             textFor("115481"),
             {Figure{textFor("115382"), CC_CMDITOA(m_building.stockNow())},

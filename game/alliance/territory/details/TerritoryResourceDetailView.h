@@ -15,4 +15,6 @@ private:
     void showRows() override;
 
     Summary summaryOfGathering() const;
+
+    float m_bonusPercent = 0;  // kept, because the ground's share in it is told only once after the mine's menu
 };

@@ -81,9 +81,8 @@ void DetectedByPlayerCell::bindLayout(LayoutBinder& layout) {
     layout.member("m_tipText", m_tipText);
 }
 
-MailItemCell::MailItemCell(const std::string& name, const std::string& icon, const std::string& abilityId,
-                           const std::string& generalUid)
-    : m_abilityId(abilityId), m_generalUid(generalUid) {
+MailItemCell::MailItemCell(const std::string& name, const std::string& icon, const std::string& abilityId, GeneralInfo* general)
+    : m_abilityId(abilityId), m_general(general) {
     setLayout("MailItemRender");
     m_nameTxt->setString(name);
     showIcon(m_icon, icon, 85);
@@ -97,10 +96,9 @@ void MailItemCell::bindLayout(LayoutBinder& layout) {
 }
 
 void MailItemCell::clickAbilityHandle() {
-    constexpr auto plainLord = "240000";
     auto& state = *GlobalData::shared();
     if (state.playerInfo.level < state.functionOpenLevels["talent"]) YesNoDialog::showYesDialog(textFor("S000250"));
-    else openFullView(GeneralSkillListPopUpView::create(m_generalUid.empty() ? plainLord : m_generalUid, m_abilityId));
+    else openFullView(GeneralSkillListPopUpView::createForStranger(m_general, m_abilityId));
 }
 
 DetectSiceneInfoCell::DetectSiceneInfoCell(const Dictionary* entry) {

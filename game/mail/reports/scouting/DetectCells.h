@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
+#include "game/models/lord/GeneralInfo.h"
 #include "game/ui/layout/CCAniNode.h"
 #include "game/world/WorldCityType.h"
 
@@ -40,16 +41,17 @@ private:
 class MailItemCell : public CCAniNode {
 public:
     static MailItemCell* create(const std::string& name, const std::string& icon, const std::string& abilityId = {},
-                                const std::string& generalUid = {}) {
-        return engine::make<MailItemCell>(name, icon, abilityId, generalUid);
+                                GeneralInfo* general = nullptr) {
+        return engine::make<MailItemCell>(name, icon, abilityId, general);
     }
-    MailItemCell(const std::string& name, const std::string& icon, const std::string& abilityId, const std::string& generalUid);
+    MailItemCell(const std::string& name, const std::string& icon, const std::string& abilityId, GeneralInfo* general);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void clickAbilityHandle();
 
-    std::string m_abilityId, m_generalUid;
+    std::string m_abilityId;
+    CCSafeObject<GeneralInfo> m_general;
     CCSafeObject<engine::Sprite> m_btn;
     CCSafeObject<engine::Node> m_icon;
     CCSafeObject<engine::Label> m_nameTxt;

@@ -177,10 +177,10 @@ void ScoutSections::addTalentInfo() {
 void ScoutSections::addAbilityInfo() {
     auto abilities = recordsOf(m_seen.array("ability"));
     if (abilities.empty()) return;
+    auto* general = make<GeneralInfo>(&m_seen);
     addSection(textFor("105533"))->addTiles(tilesOf(abilities, [&](auto* entry) {
         auto id = entry->text("id");
-        return MailItemCell::create(getNameById(id), itemFor(id)->has("icon") ? getIcon(id) : "quest_tianfu.png", id,
-                                    m_seen.text("uuid"));
+        return MailItemCell::create(getNameById(id), itemFor(id)->has("icon") ? getIcon(id) : "quest_tianfu.png", id, general);
     }));
 }
 

@@ -75,7 +75,7 @@ void ResourceTile::onDetailCallback(const Dictionary* detail) {
         return closeThis();
     }
     m_gathering = {.digSpeed = detail->number("collectSpdTotal"), .digStartTime = WorldController::getInstance()->getTime()};
-    state().territoryPositiveEffect = detail->has("territory_positive_effect");
+    state().territoryCollectEffect = detail->has("territory_positive_effect");
     m_title->setString(getResourceStr(m_remaining));
     updateView();
 }

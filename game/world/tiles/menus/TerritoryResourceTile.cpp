@@ -50,7 +50,7 @@ void TerritoryResourceTile::readMore(const Dictionary& detail, const Dictionary&
     }
     if (territory.has("resType")) mine.tres = WorldResourceTypeLord(territory.integer("resType"));
     detail.readIfPresent("tq", mine.remaining);
-    GlobalData::shared()->territoryPositiveEffect = detail.has("territory_positive_effect");
+    GlobalData::shared()->territoryCollectEffect = detail.has("territory_positive_effect");
 }
 
 bool TerritoryResourceTile::onClickButton(TileButtonState action) {

@@ -90,7 +90,7 @@ void VillageTile::onDetailCallback(const Dictionary* detail) {
                          {"changeCollectSpdTime", work.changeCollectSpdTime}});
     if (!detail->has("uid") && !std::exchange(tile().playerName, "").empty())
         if (auto* map = WorldMapView::instance()) map->marchSprites().occupations().endAt(getTileIndex());
-    GlobalData::shared()->territoryPositiveEffect = detail->has("territory_positive_effect");
+    GlobalData::shared()->territoryCollectEffect = detail->has("territory_positive_effect");
     updateView();
 }
 

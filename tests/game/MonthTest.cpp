@@ -1,6 +1,8 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/system/Clock.h"
 #include "engine/system/HttpClient.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/quests/Pupil.h"
@@ -90,7 +92,7 @@ protected:
             return label && label->getString() == text;
         };
         auto* label = findShown(readsSo, popups().getCurrentPopupView());
-        ASSERT_TRUE(label) << text;
+        ASSERT_TRUE(label && Rect({}, Director::shared().getWinSize()).contains(middleOf(label))) << text << " cannot be seen";
         tap(label);
         hurry(0.5f);
     }

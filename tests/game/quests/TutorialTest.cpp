@@ -6,7 +6,9 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/ItemId.h"
 #include "game/items/mall/StoreView.h"
+#include "game/items/ToolController.h"
 #include "game/items/ToolCreateView.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
@@ -232,6 +234,16 @@ const Lesson lessons[] = {
          GuideController::share()->setGuide("3131500");
      }},
     {"Campaign", "3170121", [] { openFullView(CarbonPopView::create()); }},
+    {"Chest", "3100100",
+     [] {
+         ToolController::getInstance()->getToolInfoById(ItemId::FirstBox).setCNT(1);
+         openFullView(StoreView::create(StoreType::Bag));
+     }},
+    {"Talents", "3031530",
+     [] {
+         openFullView(GeneralSkillListPopUpView::create(GlobalData::shared()->generals.begin()->first, ""));
+         GuideController::share()->setGuide("3031530");
+     }},
     {"Research", "3040100",
      [] {
          PlayedGame::skip(4 * 3600);
